@@ -1,0 +1,66 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+
+namespace engine {
+namespace {
+
+using Listener = std::function<void(const LogLine&)>;
+std::mutex guard;
+int lastNumber = 0;
+std::vector<std::pair<int, std::shared_ptr<Listener>>>& Listeners() {
+  static auto& listeners = *new std::vector<std::pair<int, std::shared_ptr<Listener>>>;
+  return listeners;
+}
+
+constexpr std::string_view names[] = {"ERROR", "ASSERT", "WARNING", "", "FAULT"};
+
+}  // namespace
+
+void WriteLog(LogType type, std::string text, std::source_location place) {
+  std::string_view file = place.file_name();
+  file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
+  LogLine line{type, std::move(text), std::string(file) + ":" + std::to_string(place.line())};
+  std::string_view name = names[static_cast<int>(type)];
+  std::fprintf(stderr, "%.*s%s%s  (%s)\n", static_cast<int>(name.size()), name.data(), name.empty() ? "" : ": ",
+               line.text.c_str(), line.place.c_str());
+  std::vector<std::shared_ptr<Listener>> all;
+  {
+    std::lock_guard lock(guard);
+    for (auto& [number, listener] : Listeners()) all.push_back(listener);
+  }
+  static thread_local bool inside = false;  // a listener that logs must not hear itself
+  if (std::exchange(inside, true)) return;
+  for (auto& listener : all) {
+    try {
+      (*listener)(line);
+    } catch (...) {
+    }
+  }
+  inside = false;
+}
+
+int ListenToLog(std::function<void(const LogLine&)> listener) {
+  std::lock_guard lock(guard);
+  Listeners().emplace_back(++lastNumber, std::make_shared<Listener>(std::move(listener)));
+  return lastNumber;
+}
+
+void StopListeningToLog(int number) {
+  std::lock_guard lock(guard);
+  std::erase_if(Listeners(), [&](const auto& entry) { return entry.first == number; });
+}
+
+void LogCaught(std::string_view what, std::source_location place) {
+  std::string text(what);
+  try {
+    throw;
+  } catch (const std::exception& failure) {
+    text += std::string(": ") + failure.what();
+  } catch (...) {
+    text += ": something unknown was thrown";
+  }
+  WriteLog(LogType::Exception, std::move(text), place);
+}
+
+}  // namespace engine
