@@ -16,6 +16,8 @@ Color Color::Parse(std::string_view text, Color fallback) {
   return {part(24), part(16), part(8), part(0)};
 }
 
+Color Color::Parse(std::string_view text) { return Parse(text, {}); }
+
 Color Color::FromHsv(float hue, float saturation, float value) {
   float sector = (hue - std::floor(hue)) * 6;
   auto part = [&](float n) {

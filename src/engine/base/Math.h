@@ -29,7 +29,8 @@ struct Color {
   friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
   friend bool operator==(const Color&, const Color&) = default;
   Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-  static Color Parse(std::string_view text, Color fallback = {});  // "#RRGGBB", "#RRGGBBAA" or "#RGB"
+  static Color Parse(std::string_view text, Color fallback);  // "#RRGGBB", "#RRGGBBAA" or "#RGB"
+  static Color Parse(std::string_view text);  // white when it is no colour
   static Color FromHsv(float hue, float saturation, float value);  // each 0 to 1
   std::string Text() const;                                        // "#RRGGBBAA"
 };
