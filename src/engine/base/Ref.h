@@ -1,0 +1,93 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace engine {
+
+class Owner;
+
+// The place of an owner in the table of the living. Reads as nothing once the owner is gone.
+struct Handle {
+  uint32_t slot = 0, generation = 0;
+  Owner* Get() const;
+  friend bool operator==(const Handle&, const Handle&) = default;
+  static Handle Reserve();         // a place for something that is built later
+  static void Release(Handle place);  // of something that was never built
+};
+
+// Whatever others may refer to or listen through: objects, components, models, proxies. Main thread only.
+class Owner {
+ public:
+  Owner(const Owner&) = delete;
+  Owner& operator=(const Owner&) = delete;
+  virtual ~Owner();
+  Handle GetHandle() const { return handle; }
+  bool IsGone() const { return handle.Get() != this; }
+  virtual Owner* Part(size_t index) const { return nullptr; }  // what a reference to the whole may mean
+
+  // The next owner that is built takes this place.
+  class Placing {
+   public:
+    explicit Placing(Handle place);
+    ~Placing();
+  };
+
+ protected:
+  Owner();
+  void Retire();  // references read as nothing from now on, though the memory still stands
+
+ private:
+  Handle handle;
+};
+
+struct AbsentReference : std::logic_error {
+  using std::logic_error::logic_error;
+};
+
+// A reference to an owner, or to an interface that one implements. Never keep a raw pointer across frames.
+template <class T> class Ref {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* target) {
+    if (!target) return;
+    handle = Of(target)->GetHandle();
+    cast = target;
+  }
+  template <class U> requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+  explicit Ref(Handle place) : handle(place) {}
+
+  T* Get() const {
+    Owner* owner = handle.Get();
+    if (!owner) return nullptr;
+    if (!cast) cast = dynamic_cast<T*>(owner);
+    // A reference that names an object alone means its first component of the right kind.
+    for (size_t i = 0; !cast; ++i) {
+      Owner* part = owner->Part(i);
+      if (!part) return nullptr;
+      if ((cast = dynamic_cast<T*>(part))) handle = part->GetHandle();
+    }
+    return cast;
+  }
+  operator T*() const { return Get(); }
+  T* operator->() const {
+    if (T* target = Get()) return target;
+    throw AbsentReference(std::string("used a reference to nothing: ") + typeid(T).name());
+  }
+  T& operator*() const { return *operator->(); }
+  Handle GetHandle() const { return handle; }
+
+ private:
+  static Owner* Of(T* target) {
+    if constexpr (std::convertible_to<T*, Owner*>) return target;
+    else {
+      Owner* owner = dynamic_cast<Owner*>(target);
+      if (!owner) throw AbsentReference("only owners can be referred to");
+      return owner;
+    }
+  }
+
+  mutable Handle handle;
+  mutable T* cast = nullptr;
+};
+
+}  // namespace engine

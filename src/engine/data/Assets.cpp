@@ -1,0 +1,71 @@
+#include "engine/data/Assets.h"
+
+#include "engine/base/Home.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::filesystem::path>& Folders() {
+  static auto& folders = *new std::vector<std::filesystem::path>{AssetRoot()};
+  return folders;
+}
+
+bool Outside(std::string_view name) {
+  if (name.empty() || name.front() == '/') return true;
+  for (const auto& part : std::filesystem::path(name))
+    if (part == "..") return true;
+  return false;
+}
+
+}  // namespace
+
+std::filesystem::path AssetRoot() {
+  const char* given = std::getenv("MARQUELL_ASSETS");
+  return given && *given ? std::filesystem::path(given) : ProjectHome() / "assets";
+}
+
+void AddAssetFolder(std::filesystem::path folder) { Folders().push_back(std::move(folder)); }
+void RemoveAssetFolder(const std::filesystem::path& folder) { std::erase(Folders(), folder); }
+
+std::optional<std::filesystem::path> FindAssetFile(std::string_view name) {
+  if (Outside(name)) return {};
+  for (auto folder = Folders().rbegin(); folder != Folders().rend(); ++folder) {
+    std::error_code error;
+    if (auto file = *folder / name; std::filesystem::is_regular_file(file, error)) return file;
+  }
+  return {};
+}
+
+std::optional<std::string> ReadAssetText(std::string_view name) {
+  auto file = FindAssetFile(name);
+  if (!file) return {};
+  std::ifstream stream(*file, std::ios::binary);
+  return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+std::vector<std::string> ListAssets(std::string_view folder, std::string_view suffix) {
+  std::set<std::string> names;
+  if (Outside(folder)) return {};
+  for (const auto& root : Folders()) {
+    std::error_code error;
+    for (std::filesystem::recursive_directory_iterator entry(root / folder, error), end; !error && entry != end; entry.increment(error))
+      if (entry->is_regular_file() && entry->path().string().ends_with(suffix))
+        names.insert(std::filesystem::relative(entry->path(), root).generic_string());
+  }
+  return {names.begin(), names.end()};
+}
+
+std::optional<Json> ReadDataFile(std::string_view name) {
+  auto text = ReadAssetText(name);
+  if (!text) {
+    LogError("there is no data file " + std::string(name));
+    return {};
+  }
+  std::string error;
+  auto json = Json::Parse(*text, &error);
+  if (!json) LogError(std::string(name) + " can't be read: " + error);
+  return json;
+}
+
+}  // namespace engine

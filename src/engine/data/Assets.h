@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/data/Json.h"
+
+namespace engine {
+
+// Where the data of the program stands: the folder assets/, and before it any folder that was put on top (tests bring
+// their own scenes that way; the last one on top wins).
+std::filesystem::path AssetRoot();
+void AddAssetFolder(std::filesystem::path folder);
+void RemoveAssetFolder(const std::filesystem::path& folder);
+std::optional<std::filesystem::path> FindAssetFile(std::string_view name);  // no way leads out of the folders
+std::optional<std::string> ReadAssetText(std::string_view name);
+std::vector<std::string> ListAssets(std::string_view folder, std::string_view suffix);  // names below assets/, sorted
+
+// JSON with comments. A missing or broken file is one log line and nothing.
+std::optional<Json> ReadDataFile(std::string_view name);
+
+}  // namespace engine

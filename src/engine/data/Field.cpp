@@ -1,0 +1,59 @@
+#include "engine/data/Field.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/Assets.h"
+
+namespace engine {
+namespace {
+
+thread_local Record* open = nullptr;
+
+struct Shared {
+  std::string name;
+  std::type_index type;
+  std::shared_ptr<void> value;
+};
+std::vector<Shared>& SharedAssets() {
+  static auto& assets = *new std::vector<Shared>;
+  return assets;
+}
+
+}  // namespace
+
+Record::Record(const Json& json, const Resolver* resolver, std::string_view source)
+    : json(json), resolver(resolver), source(source), outer(std::exchange(open, this)) {}
+
+Record::~Record() {
+  open = outer;
+  if (source.empty()) return;
+  for (const auto& [key, value] : json.Entries())
+    if (key != "is" && !key.starts_with('/') && std::find(asked.begin(), asked.end(), key) == asked.end())
+      LogWarning("nobody reads \"" + key + "\" in " + source);
+}
+
+Record* Record::Open() { return open; }
+
+Record::Closed::Closed() : outer(std::exchange(open, nullptr)) {}
+Record::Closed::~Closed() { open = outer; }
+
+const Json* Record::Find(std::string_view key) {
+  if (!source.empty()) asked.emplace_back(key);
+  const Json* value = json.FindAnyCase(key);
+  return value && !value->IsNull() ? value : nullptr;
+}
+
+std::shared_ptr<void> FindSharedAsset(const std::string& name, const std::type_info& type,
+                                      std::shared_ptr<void> (*read)(const Json&)) {
+  if (name.empty()) return nullptr;
+  for (const Shared& asset : SharedAssets())
+    if (asset.name == name && asset.type == type) return asset.value;
+  auto json = ReadDataFile(name + ".json");
+  Record::Closed closed;
+  std::shared_ptr<void> value = json ? read(*json) : nullptr;
+  SharedAssets().push_back({name, type, value});
+  return value;
+}
+
+void ForgetSharedAssets() { SharedAssets().clear(); }
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#include "engine/scene/Component.h"
+
+#include <cxxabi.h>
+
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+struct Class {
+  std::type_index type;
+  Component::Maker maker;
+};
+std::map<std::string, Class, std::less<>>& Classes() {
+  static auto& classes = *new std::map<std::string, Class, std::less<>>;
+  return classes;
+}
+
+}  // namespace
+
+Component::~Component() = default;
+
+// These are only reached by classes without a frame hook of their own: they leave the list.
+void Component::OnFrame() { wantsFrames = false; }
+void Component::OnLateFrame() { wantsLateFrames = false; }
+
+void Component::SetEnabled(bool on) {
+  if (enabled == on) return;
+  enabled = on;
+  if (!host || !host->IsActiveInTree()) return;
+  std::vector<Ref<Component>> self{this};
+  if (on) World::Current().Wake(self);
+  else World::Current().Sleep(self);
+}
+
+void Component::StopRoutines() {
+  if (!routines) return;
+  auto all = World::Current().routines;  // ending one may change the list
+  for (const auto& routine : all)
+    if (routine->owner.GetHandle() == GetHandle()) routine->End();
+}
+
+void Component::Destroy() {
+  if (!host || IsGone()) return;
+  auto& own = host->components;
+  auto at = std::find_if(own.begin(), own.end(), [this](const auto& one) { return one.get() == this; });
+  if (at == own.end()) return;
+  std::vector<Ref<Component>> self{this};
+  World::Current().Sleep(self);
+  if (std::exchange(created, false)) Guarded("OnDestroy", [&] { OnDestroy(); });
+  at = std::find_if(own.begin(), own.end(), [this](const auto& one) { return one.get() == this; });
+  if (at == own.end()) return;  // a hook destroyed it meanwhile
+  Retire();
+  World::Current().goneComponents.push_back(std::move(*at));
+  own.erase(at);
+}
+
+void Component::Register(const char* name, const std::type_info& type, Maker maker) {
+  auto [entry, fresh] = Classes().emplace(name, Class{type, maker});
+  if (!fresh && entry->second.type != type) LogError(std::string("two classes are registered as ") + name);
+}
+
+Component::Maker Component::FindMaker(std::string_view name) {
+  auto found = Classes().find(name);
+  return found == Classes().end() ? nullptr : found->second.maker;
+}
+
+std::string Component::NameOfClass(const Component& component) {
+  for (const auto& [name, one] : Classes())
+    if (one.type == typeid(component)) return name;
+  int failed = 0;
+  std::unique_ptr<char, decltype(&std::free)> readable(abi::__cxa_demangle(typeid(component).name(), nullptr, nullptr, &failed), std::free);
+  return failed ? typeid(component).name() : readable.get();
+}
+
+}  // namespace engine

@@ -1,0 +1,291 @@
+#include "engine/scene/Template.h"
+
+#include "engine/data/Assets.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+using Node = TemplateNode;
+using NodePtr = std::shared_ptr<Node>;
+
+std::map<std::string, NodePtr, std::less<>>& Known() {
+  static auto& known = *new std::map<std::string, NodePtr, std::less<>>;
+  return known;
+}
+
+std::map<std::string, Template::Grower, std::less<>>& Growers() {
+  static auto& growers = *new std::map<std::string, Template::Grower, std::less<>>;
+  return growers;
+}
+
+NodePtr Load(const std::string& name, int depth);
+NodePtr Expand(const Json& json, const std::string& file, int depth);
+
+NodePtr Clone(const Node& node) {
+  auto copy = std::make_shared<Node>(node);
+  for (auto& child : copy->children) child = Clone(*child);
+  return copy;
+}
+
+void ReadRect(Rectangle& rect, const Json& json, const std::string& where) {
+  for (const auto& [key, value] : json.Entries()) {
+    auto pair = [&](Vec2 fallback) { return Reading<Vec2>::Read(value, fallback); };
+    if (key == "anchors") {
+      rect.anchorMin = pair(rect.anchorMin);
+      rect.anchorMax = value.Size() >= 4 ? Vec2(value[2].Double(), value[3].Double()) : rect.anchorMin;
+    } else if (key == "pivot") rect.pivot = pair(rect.pivot);
+    else if (key == "position") rect.position = pair(rect.position);
+    else if (key == "size") rect.size = pair(rect.size);
+    else if (key == "scale") rect.scale = pair(rect.scale);
+    else if (key == "rotation") rect.rotation = static_cast<float>(value.Double());
+    else if (key == "stretch") {  // fills the parent but for these margins
+      Insets margin = ReadValue<Insets>(value);
+      rect.anchorMin = {0, 0}, rect.anchorMax = {1, 1};
+      rect.size = {-margin.left - margin.right, -margin.top - margin.bottom};
+      rect.position = Vec2{margin.left, margin.bottom} * (Vec2{1, 1} - rect.pivot) - Vec2{margin.right, margin.top} * rect.pivot;
+    } else LogWarning("a rectangle has no \"" + key + "\" in " + where);
+  }
+}
+
+Node* Descend(Node& from, std::string_view path) {
+  Node* at = &from;
+  while (!path.empty()) {
+    std::string_view step = path.substr(0, path.find('/'));
+    path.remove_prefix(std::min(path.size(), step.size() + 1));
+    auto next = std::find_if(at->children.begin(), at->children.end(), [&](const auto& child) { return child->name == step; });
+    if (next == at->children.end()) return nullptr;
+    at = next->get();
+  }
+  return at;
+}
+
+bool Is(const Node::Part& part, std::string_view name) {
+  return part.is == name || std::find(part.was.begin(), part.was.end(), name) != part.was.end();
+}
+
+// "Class" or "Class#2", the latter counted from 0.
+template <class Parts> auto FindPart(Parts& parts, std::string_view name) -> decltype(&parts[0]) {
+  int wanted = 0;
+  if (size_t hash = name.find('#'); hash != name.npos) {
+    wanted = std::atoi(std::string(name.substr(hash + 1)).c_str());
+    name = name.substr(0, hash);
+  }
+  for (auto& part : parts)
+    if (Is(part, name) && wanted-- == 0) return &part;
+  return nullptr;
+}
+
+void SetField(Json& fields, std::string_view path, const Json& value) {
+  Json* at = &fields;
+  while (true) {
+    size_t dot = path.find('.');
+    at = &at->At(path.substr(0, dot));
+    if (dot == path.npos) break;
+    path.remove_prefix(dot + 1);
+  }
+  *at = value;
+}
+
+void Set(Node& root, const std::string& key, const Json& value, const std::string& file) {
+  size_t colon = key.find(':'), dot = key.find('.', colon == key.npos ? 0 : colon);
+  std::string path = key.substr(0, std::min(colon, dot));
+  Node* node = dot == key.npos ? nullptr : Descend(root, path);
+  if (!node) return LogError("\"" + key + "\" sets nothing in " + file);
+  std::string field = key.substr(dot + 1);
+  if (colon != key.npos) {
+    auto* part = FindPart(node->parts, std::string_view(key).substr(colon + 1, dot - colon - 1));
+    if (!part) return LogError("\"" + key + "\" sets a component that isn't there in " + file);
+    SetField(part->fields, field, value);
+  } else if (field == "active") node->active = value.Bool();
+  else if (field == "name") node->name = value.Text();
+  else if (field == "rect") ReadRect(node->rect, value, file);
+  else if (field.starts_with("rect.")) ReadRect(node->rect, Json::Object({{field.substr(5), value}}), file);
+  else LogError("\"" + key + "\" sets nothing in " + file);
+}
+
+bool Swap(Node& node, const std::string& from, const std::string& to) {
+  bool found = false;
+  for (auto& part : node.parts)
+    if (Is(part, from)) {
+      part.was.push_back(part.is);
+      part.is = to;
+      found = true;
+    }
+  for (auto& child : node.children) found |= Swap(*child, from, to);
+  return found;
+}
+
+void AddParts(Node& node, const Json& json, const std::string& file, int depth) {
+  for (const Json& part : json["components"].Items()) node.parts.push_back({part["is"].Text(), {}, part});
+  for (const Json& child : json["children"].Items()) node.children.push_back(Expand(child, file, depth + 1));
+}
+
+NodePtr Expand(const Json& json, const std::string& file, int depth) {
+  const Json* base = json.Find("from");
+  NodePtr node = base ? Clone(*Load(base->Text(), depth + 1)) : std::make_shared<Node>();
+  for (const auto& [key, value] : json.Entries()) {
+    if (key == "name") node->name = value.Text();
+    else if (key == "active") node->active = value.Bool();
+    else if (key == "survives") node->survives = value.Bool();
+    else if (key == "rect") ReadRect(node->rect, value, file);
+    else if (key != "from" && key != "set" && key != "swap" && key != "components" && key != "children" && key != "grow" && !key.starts_with('/'))
+      LogWarning("an object has no \"" + key + "\" in " + file);
+  }
+  for (const auto& [from, to] : json["swap"].Entries())
+    if (!Swap(*node, from, to.Text())) LogError("there is no " + from + " to swap in " + file);
+  for (const auto& [key, value] : json["set"].Entries()) Set(*node, key, value, file);
+  if (const Json* grow = json.Find("grow")) {
+    auto grower = Growers().find((*grow)["by"].Text());
+    if (grower == Growers().end()) LogError("nothing grows by \"" + (*grow)["by"].Text() + "\" in " + file);
+    else AddParts(*node, grower->second(*grow), file, depth);
+  }
+  AddParts(*node, json, file, depth);
+  return node;
+}
+
+NodePtr Load(const std::string& name, int depth) {
+  if (auto known = Known().find(name); known != Known().end()) return known->second;
+  NodePtr node;
+  if (depth > 40) LogError(name + " grows from itself");
+  else if (auto json = ReadDataFile(name + ".json")) node = Expand(*json, name, depth);
+  if (!node) node = std::make_shared<Node>();
+  node->file = name;
+  if (node->name.empty()) node->name = name.substr(name.rfind('/') + 1);
+  if (depth <= 40) Known()[name] = node;
+  return node;
+}
+
+// Builds one tree. Everything in it gets its place first, so that references may point to what is built later.
+class Builder {
+ public:
+  explicit Builder(const Node& root) { Plan(root, -1); }
+
+  struct Entry {
+    const Node* node;
+    int parent;
+    Handle object;
+    std::vector<Handle> parts;
+    std::vector<int> children;
+  };
+  std::vector<Entry> entries;
+
+  int Plan(const Node& node, int parent) {
+    int index = static_cast<int>(entries.size());
+    entries.push_back({&node, parent, Handle::Reserve(), {}, {}});
+    for (size_t i = 0; i < node.parts.size(); ++i) entries[index].parts.push_back(Handle::Reserve());
+    for (const auto& child : node.children) {
+      int made = Plan(*child, index);
+      entries[index].children.push_back(made);
+    }
+    return index;
+  }
+
+  std::unique_ptr<Component> Make(int index, size_t k) {
+    const Node::Part& part = entries[index].node->parts[k];
+    Component::Maker maker = Component::FindMaker(part.is);
+    if (!maker) {
+      LogError("there is no component \"" + part.is + "\" for " + FileOf(index));
+      Handle::Release(entries[index].parts[k]);
+      return nullptr;
+    }
+    Record::Resolver resolver = [this, index](std::string_view path, const std::type_info&) { return Resolve(index, path); };
+    std::unique_ptr<Component> component;
+    Guarded("making " + part.is + " in " + FileOf(index), [&] {
+      Record record(part.fields, &resolver, part.is + " of " + FileOf(index));
+      Owner::Placing place(entries[index].parts[k]);
+      component = maker();
+    });
+    return component;
+  }
+
+  // A path counts from the root of the template it was written in; what isn't there is looked for further out.
+  Handle Resolve(int from, std::string_view text) const {
+    size_t colon = text.find(':');
+    std::string_view path = text.substr(0, colon), part = colon == text.npos ? "" : text.substr(colon + 1);
+    for (int at = from; at >= 0; at = entries[at].parent) {
+      if (entries[at].node->file.empty() && entries[at].parent >= 0) continue;
+      int found = Descend(at, path);
+      if (found < 0) continue;
+      if (part.empty()) return entries[found].object;
+      const auto& parts = entries[found].node->parts;
+      if (auto* one = FindPart(parts, part)) return entries[found].parts[one - parts.data()];
+    }
+    LogError("\"" + std::string(text) + "\" refers to nothing in " + FileOf(from));
+    return {};
+  }
+
+ private:
+  int Descend(int at, std::string_view path) const {
+    while (!path.empty()) {
+      std::string_view step = path.substr(0, path.find('/'));
+      path.remove_prefix(std::min(path.size(), step.size() + 1));
+      const auto& children = entries[at].children;
+      auto next = std::find_if(children.begin(), children.end(), [&](int child) { return entries[child].node->name == step; });
+      if (next == children.end()) return -1;
+      at = *next;
+    }
+    return at;
+  }
+  std::string FileOf(int index) const {
+    std::string place = entries[index].node->name;
+    for (int at = index; at >= 0; at = entries[at].parent)
+      if (!entries[at].node->file.empty()) return place + " (" + entries[at].node->file + ")";
+    return place;
+  }
+};
+
+}  // namespace
+
+Template::Template(std::string name) : node(Load(name, 0)) {}
+
+Template Template::FromJson(const Json& json, std::string source) {
+  auto node = Expand(json, source, 0);
+  node->file = std::move(source);
+  return Template(std::shared_ptr<const Node>(node));
+}
+
+bool Template::Exists(std::string_view name) { return FindAssetFile(std::string(name) + ".json").has_value(); }
+
+Object* Template::Build(Object* parent, const std::function<void(Object&)>& prepare) const {
+  if (!node) return nullptr;
+  Builder builder(*node);
+  std::vector<Object*> objects;
+  std::unique_ptr<Object> root;
+  for (auto& entry : builder.entries) {
+    Owner::Placing place(entry.object);
+    auto object = std::make_unique<Object>(entry.node->name);
+    object->rect = entry.node->rect;
+    object->active = entry.node->active;
+    object->survives = entry.node->survives;
+    object->source = std::shared_ptr<const Node>(node, entry.node);
+    objects.push_back(object.get());
+    if (entry.parent < 0) root = std::move(object);
+    else {
+      object->parent = objects[entry.parent];
+      objects[entry.parent]->children.push_back(std::move(object));
+    }
+  }
+  for (size_t i = 0; i < objects.size(); ++i)
+    for (size_t k = 0; k < builder.entries[i].parts.size(); ++k)
+      if (auto component = builder.Make(static_cast<int>(i), k)) {
+        component->host = objects[i];
+        objects[i]->components.push_back(std::move(component));
+      }
+
+  Object* built = root.get();
+  auto& world = World::Current();
+  if (parent) parent->Attach(std::move(root));
+  else world.AddRoot(std::move(root));
+  if (prepare) prepare(*built);
+  std::vector<Ref<Component>> woken;
+  built->Spread(!parent || parent->activeInTree, woken);
+  world.Wake(woken);
+  return built;
+}
+
+Template::Grows::Grows(const char* name, Grower grower) { Growers()[name] = grower; }
+
+void Template::ForgetAll() { Known().clear(); }
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// What objects are built from: JSON below assets/, by name without ".json".
+//
+//   {"from": "shell/Popup", "name": "ExitGame", "active": true,
+//    "rect": {"anchors": [0, 1, 1, 1], "pivot": [0.5, 1], "position": [0, 0], "size": [0, 80], "scale": 1, "rotation": 0},
+//    "set": {"Buttons/Ok:Button.interactable": false, "Title.rect.size": [0, 40], "Title.active": false},
+//    "swap": {"SpinService": "BrellowSpinService"},
+//    "components": [{"is": "PopupUniversal", "okBtb": "Buttons/Ok:Button"}],
+//    "children": [...]}
+//
+// `from` grows from another template; `set` changes fields by path, `swap` the class of components; components and
+// children are added to those of the base. "stretch": margin (or [left, right, top, bottom]) in a rect fills the parent.
+// A reference is a path from the template's root and a class ("Buttons/Ok:Button", ":Image"); without a class it means
+// the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of that class.
+// {"grow": {"by": "ReelGrid", ...}} asks a registered function for components and children: what repeats is never listed.
+struct TemplateNode {
+  struct Part {
+    std::string is;
+    std::vector<std::string> was;  // the names it had before a swap: references still find it
+    Json fields;
+  };
+  std::string name, file;  // `file` only at the root of a template
+  bool active = true, survives = false;
+  Rectangle rect;
+  std::vector<Part> parts;
+  std::vector<std::shared_ptr<TemplateNode>> children;
+};
+
+class Template {
+ public:
+  Template() = default;
+  explicit Template(std::string name);  // read now; a missing one is a log line and an empty object with its name
+  static Template FromJson(const Json& json, std::string source = {});
+  explicit Template(std::shared_ptr<const TemplateNode> node) : node(std::move(node)) {}
+
+  explicit operator bool() const { return node != nullptr; }
+  std::string Name() const { return node ? (node->file.empty() ? node->name : node->file) : ""; }
+  static bool Exists(std::string_view name);
+
+  // Builds the objects below `parent` (nothing: a root of the scene). Creation hooks have run when this returns; `prepare`
+  // is called before them.
+  Object* Build(Object* parent, const std::function<void(Object&)>& prepare = {}) const;
+  template <class T> T* Build(Object* parent, const std::function<void(Object&)>& prepare = {}) const {
+    Object* object = Build(parent, prepare);
+    return object ? object->GetBelow<T>(Inactive::Include) : nullptr;
+  }
+
+  using Grower = Json (*)(const Json& settings);
+  struct Grows {  // const Template::Grows reelGrid("ReelGrid", MakeReelGrid);
+    Grows(const char* name, Grower grower);
+  };
+  static void ForgetAll();  // the next use reads the files again
+
+ private:
+  std::shared_ptr<const TemplateNode> node;
+};
+
+template <> struct Reading<Template> {
+  static Template Read(const Json& json) {
+    if (json.IsText()) return json.Text().empty() ? Template() : Template(json.Text());
+    return json.IsObject() ? Template::FromJson(json) : Template();
+  }
+};
+
+}  // namespace engine
