@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/base/Enum.h"
+
+namespace core {
+
+// Where remote values come from; the server names one.
+NAMED_ENUM(RemoteConfigServiceType, Default = 0, Vendor = 1, Gatekeeper = 2)
+
+}  // namespace core

@@ -1,0 +1,32 @@
+#include <gtest/gtest.h>
+
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
+#include "core/names/TypeRequest.h"
+
+namespace core {
+namespace {
+
+NAMED_ENUM(Step, First, Second, Tenth = 10, Eleventh, Again = 1, Below = -3)
+
+TEST(Names, AreWrittenOnceAndReadBothWays) {
+  EXPECT_EQ(NameOf(Step::Eleventh), "Eleventh");
+  EXPECT_EQ(NameOf(Step::Again), "Second") << "the first name of a number counts";
+  EXPECT_EQ(ParseEnum<Step>("Again"), Step::Second);
+  EXPECT_EQ(ParseEnum<Step>("Below"), Step::Below);
+  EXPECT_EQ(ParseEnum<Step>("11"), Step::Eleventh);
+  EXPECT_EQ(ParseEnum<Step>("eleventh"), std::nullopt);
+  EXPECT_EQ(ParseEnum<Step>(""), std::nullopt);
+
+  // One game, three numbers.
+  EXPECT_EQ(static_cast<int>(GameName::Korvathel), 108400);
+  EXPECT_EQ(static_cast<int>(PageId::Korvathel), 108400);
+  EXPECT_EQ(static_cast<int>(RequestKey::Korvathel), 109951);
+  EXPECT_EQ(NameOf(RequestKey::None), "None");
+  EXPECT_EQ(NameOf(TypeRequest::POST_UPLOAD), "POST_UPLOAD");
+  EXPECT_EQ(NameOf(static_cast<PageId>(55)), "55");
+}
+
+}  // namespace
+}  // namespace core
