@@ -1,0 +1,317 @@
+#include "engine/net/Http.h"
+
+#include <curl/curl.h>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+constexpr int maxRedirects = 10;
+constexpr auto pollBudget = std::chrono::milliseconds(3);  // of one frame, while bytes keep coming
+
+bool SameText(std::string_view a, std::string_view b) {
+  return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
+}
+
+struct Address {
+  std::string scheme, host, port;
+  friend bool operator==(const Address&, const Address&) = default;
+  bool IsAllowed() const { return scheme == "https" || (scheme == "http" && IsLoopbackHost(host)); }
+};
+
+Address ParseAddress(const char* text) {
+  Address address;
+  CURLU* url = curl_url();
+  auto read = [&](CURLUPart part, std::string& into) {
+    char* value = nullptr;
+    if (curl_url_get(url, part, &value, CURLU_DEFAULT_PORT) == CURLUE_OK && value) into = value;
+    curl_free(value);
+  };
+  if (curl_url_set(url, CURLUPART_URL, text, 0) == CURLUE_OK) {
+    read(CURLUPART_SCHEME, address.scheme);
+    read(CURLUPART_HOST, address.host);
+    read(CURLUPART_PORT, address.port);
+  }
+  curl_url_cleanup(url);
+  return address;
+}
+
+struct Exchange {
+  Http::Call number = 0;
+  HttpRequest request;
+  HttpAnswer answer;
+  Http::Done done;
+  Http::Progress progress;
+  CURL* easy = nullptr;
+  curl_slist* headers = nullptr;
+  curl_mime* form = nullptr;
+  uint64_t born = 0;  // the poll before it
+  bool ended = false, tooLong = false;
+  int redirects = 0;
+  double moved = 0;  // bytes, both ways
+  Clock::time_point start = Clock::now(), lastMove = start;
+
+  ~Exchange() {
+    if (easy) curl_easy_cleanup(easy);
+    curl_mime_free(form);
+    curl_slist_free_all(headers);
+  }
+};
+
+size_t TakeBody(char* data, size_t one, size_t count, void* user) {
+  auto& exchange = *static_cast<Exchange*>(user);
+  if (exchange.answer.body.size() + count > exchange.request.maxBytes) {
+    exchange.tooLong = true;
+    return 0;
+  }
+  exchange.answer.body.append(data, count);
+  return count;
+}
+
+size_t TakeHeader(char* data, size_t one, size_t count, void* user) {
+  auto& headers = static_cast<Exchange*>(user)->answer.headers;
+  std::string_view line(data, count);
+  if (line.starts_with("HTTP/")) headers.clear();  // of an interim answer or a redirect
+  size_t colon = line.find(':');
+  if (colon == line.npos) return count;
+  std::string_view value = line.substr(colon + 1);
+  value.remove_prefix(std::min(value.find_first_not_of(" \t"), value.size()));
+  value = value.substr(0, value.find_last_not_of(" \t\r\n") + 1);
+  headers.push_back({std::string(line.substr(0, colon)), std::string(value)});
+  return count;
+}
+
+void SetHeaders(Exchange& exchange) {
+  curl_slist_free_all(std::exchange(exchange.headers, nullptr));
+  auto add = [&](const std::string& line) { exchange.headers = curl_slist_append(exchange.headers, line.c_str()); };
+  for (const auto& [name, value] : exchange.request.headers) {
+    std::string line = value.empty() ? name + ";" : name + ": " + value;  // curl's way to send an empty one
+    std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; });
+    add(line);
+  }
+  add("Expect:");  // no waiting for the server's consent before a body
+  curl_easy_setopt(exchange.easy, CURLOPT_HTTPHEADER, exchange.headers);
+}
+
+void SetBody(Exchange& exchange) {
+  const HttpRequest& request = exchange.request;
+  CURL* easy = exchange.easy;
+  if (!request.parts.empty()) {
+    exchange.form = curl_mime_init(easy);
+    for (const HttpPart& part : request.parts) {
+      curl_mimepart* one = curl_mime_addpart(exchange.form);
+      curl_mime_name(one, part.name.c_str());
+      curl_mime_data(one, part.data.data(), part.data.size());
+      if (!part.fileName.empty()) curl_mime_filename(one, part.fileName.c_str());
+      if (!part.type.empty()) curl_mime_type(one, part.type.c_str());
+    }
+    curl_easy_setopt(easy, CURLOPT_MIMEPOST, exchange.form);
+  } else if (request.body || request.method == "POST" || request.method == "PUT" || request.method == "PATCH") {
+    static const std::string empty;
+    const std::string& body = request.body ? *request.body : empty;  // stays where it is until the exchange ends
+    curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
+    curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.c_str());
+  } else {
+    curl_easy_setopt(easy, CURLOPT_HTTPGET, 1L);
+  }
+  curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+}
+
+void SetUp(Exchange& exchange) {
+  CURL* easy = exchange.easy = curl_easy_init();
+  curl_easy_setopt(easy, CURLOPT_PRIVATE, &exchange);
+  curl_easy_setopt(easy, CURLOPT_URL, exchange.request.url.c_str());
+  curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // a name look-up that hangs must not hold the frame
+  curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
+  curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+  curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 256L << 10);
+  curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, TakeBody);
+  curl_easy_setopt(easy, CURLOPT_WRITEDATA, &exchange);
+  curl_easy_setopt(easy, CURLOPT_HEADERFUNCTION, TakeHeader);
+  curl_easy_setopt(easy, CURLOPT_HEADERDATA, &exchange);
+  SetHeaders(exchange);
+  SetBody(exchange);
+}
+
+HttpProgress ReadProgress(CURL* easy) {
+  auto read = [&](CURLINFO what) {
+    curl_off_t bytes = 0;
+    curl_easy_getinfo(easy, what, &bytes);
+    return std::max(0.0, static_cast<double>(bytes));
+  };
+  return {read(CURLINFO_SIZE_UPLOAD_T), read(CURLINFO_CONTENT_LENGTH_UPLOAD_T), read(CURLINFO_SIZE_DOWNLOAD_T),
+          read(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T)};
+}
+
+}  // namespace
+
+struct Http::State {
+  CURLM* multi = curl_multi_init();
+  std::map<Call, std::unique_ptr<Exchange>> exchanges;
+  Call last = 0;
+  uint64_t polls = 0;
+
+  void End(Exchange& exchange, int status, std::string error = {}) {
+    curl_multi_remove_handle(multi, exchange.easy);
+    exchange.ended = true;
+    exchange.answer.status = status;
+    exchange.answer.error = std::move(error);
+    if (!status) exchange.answer.body.clear(), exchange.answer.headers.clear();
+  }
+
+  void Finish(Exchange& exchange, CURLcode result) {
+    if (exchange.tooLong) return End(exchange, 0, "the answer is too long");
+    if (result != CURLE_OK) return End(exchange, 0, curl_easy_strerror(result));
+    const char* next = nullptr;
+    curl_easy_getinfo(exchange.easy, CURLINFO_REDIRECT_URL, &next);
+    if (next) return Follow(exchange, next);
+    long status = 0;
+    curl_easy_getinfo(exchange.easy, CURLINFO_RESPONSE_CODE, &status);
+    End(exchange, static_cast<int>(status));
+  }
+
+  // Redirects are followed here and not by curl, so that each address passes the same rule.
+  void Follow(Exchange& exchange, std::string next) {
+    HttpRequest& request = exchange.request;
+    Address from = ParseAddress(request.url.c_str()), to = ParseAddress(next.c_str());
+    if (!to.IsAllowed()) return End(exchange, 0, "redirected to an address that is not allowed");
+    if (++exchange.redirects > maxRedirects) return End(exchange, 0, "redirected too often");
+    long status = 0;
+    curl_easy_getinfo(exchange.easy, CURLINFO_RESPONSE_CODE, &status);
+    curl_multi_remove_handle(multi, exchange.easy);
+    if (status != 307 && status != 308 && request.method != "GET") {
+      request.method = "GET";
+      request.body.reset();
+      request.parts.clear();
+      std::erase_if(request.headers, [](const auto& header) { return SameText(header.name, "Content-Type"); });
+    }
+    if (from != to)
+      std::erase_if(request.headers, [](const auto& header) {
+        return SameText(header.name, "Authorization") || SameText(header.name, "Cookie");
+      });
+    request.url = std::move(next);
+    exchange.answer = {};
+    curl_easy_cleanup(exchange.easy);
+    curl_mime_free(std::exchange(exchange.form, nullptr));
+    SetUp(exchange);
+    curl_multi_add_handle(multi, exchange.easy);
+  }
+
+  void Drive() {
+    auto until = Clock::now() + pollBudget;
+    int running = 0, ready = 0;
+    do {
+      curl_multi_perform(multi, &running);
+      int left = 0;
+      while (CURLMsg* message = curl_multi_info_read(multi, &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        CURLcode result = message->data.result;
+        Exchange* exchange = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &exchange);
+        Finish(*exchange, result);
+        running = 1;  // a redirect may have begun
+      }
+      curl_multi_wait(multi, nullptr, 0, 0, &ready);
+    } while (running && ready && Clock::now() < until);
+  }
+
+  void Watch(Exchange& exchange) {
+    HttpProgress now = ReadProgress(exchange.easy);
+    auto time = Clock::now();
+    auto since = [&](Clock::time_point then) { return std::chrono::duration<double>(time - then).count(); };
+    bool moved = std::exchange(exchange.moved, now.sent + now.received) != now.sent + now.received;
+    if (moved) exchange.lastMove = time;
+    const HttpRequest& request = exchange.request;
+    if ((request.timeout > 0 && since(exchange.start) > request.timeout) ||
+        (request.stall > 0 && since(exchange.lastMove) > request.stall))
+      return End(exchange, 0, "no answer in time");
+    if (auto progress = exchange.progress; moved && progress)
+      Guarded("HTTP progress", [&] { progress(now); });  // may cancel
+  }
+};
+
+std::string_view HttpAnswer::Header(std::string_view name) const {
+  for (const auto& header : headers)
+    if (SameText(header.name, name)) return header.value;
+  return {};
+}
+
+Http& Http::Shared() {
+  static Http& shared = *new Http;  // outlives every static that may still hold a call
+  return shared;
+}
+
+Http::Http() {
+  static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+  static_cast<void>(ready);
+  state = std::make_unique<State>();
+}
+
+Http::~Http() {
+  for (auto& [number, exchange] : state->exchanges) curl_multi_remove_handle(state->multi, exchange->easy);
+  state->exchanges.clear();
+  curl_multi_cleanup(state->multi);
+}
+
+Http::Call Http::Send(HttpRequest request, Done done, Progress progress) {
+  auto exchange = std::make_unique<Exchange>();
+  exchange->number = ++state->last;
+  exchange->request = std::move(request);
+  exchange->done = std::move(done);
+  exchange->progress = std::move(progress);
+  exchange->born = state->polls;
+  SetUp(*exchange);
+  if (ParseAddress(exchange->request.url.c_str()).IsAllowed())
+    curl_multi_add_handle(state->multi, exchange->easy);
+  else
+    state->End(*exchange, 0, "the address is not allowed");
+  state->exchanges.emplace(exchange->number, std::move(exchange));
+  return state->last;
+}
+
+void Http::Cancel(Call call) {
+  auto found = state->exchanges.find(call);
+  if (found == state->exchanges.end()) return;
+  curl_multi_remove_handle(state->multi, found->second->easy);
+  state->exchanges.erase(found);
+}
+
+size_t Http::InFlight() const { return state->exchanges.size(); }
+
+void Http::Poll() {
+  ++state->polls;
+  if (state->exchanges.empty()) return;
+  state->Drive();
+  std::vector<Call> calls;
+  for (auto& [number, exchange] : state->exchanges) calls.push_back(number);
+  for (Call call : calls) {  // a callback may send and cancel
+    auto found = state->exchanges.find(call);
+    if (found == state->exchanges.end()) continue;
+    if (!found->second->ended) state->Watch(*found->second);
+    found = state->exchanges.find(call);
+    if (found == state->exchanges.end() || !found->second->ended) continue;
+    // What was sent in this very frame, before this poll, is answered in the next one.
+    if (state->polls - found->second->born < 2) continue;
+    auto exchange = std::move(found->second);
+    state->exchanges.erase(found);
+    if (exchange->done) Guarded("HTTP answer", [&] { exchange->done(std::move(exchange->answer)); });
+  }
+}
+
+std::string EscapeUrl(std::string_view text) {
+  char* escaped = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
+  std::string result = escaped && !text.empty() ? escaped : "";
+  curl_free(escaped);
+  return result;
+}
+
+bool IsLoopbackHost(std::string_view host) {
+  if (SameText(host, "localhost") || host == "[::1]") return true;
+  // Whole IPv4 addresses only: "127.evil.example" is a name.
+  return host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos;
+}
+
+}  // namespace engine

@@ -1,0 +1,214 @@
+#include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <openssl/ssl.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/net/Http.h"
+
+using namespace engine;
+
+namespace {
+
+// Answers each connection with what `answer` makes of the request's text, then closes it. An empty answer keeps it
+// open.
+class TinyServer {
+ public:
+  explicit TinyServer(std::function<std::string(const std::string&)> answer, std::function<void(int)> talk = {})
+      : answer(std::move(answer)), talk(std::move(talk)) {
+    listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+    socklen_t size = sizeof address;
+    bind(listener, reinterpret_cast<sockaddr*>(&address), size);
+    listen(listener, 16);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+    worker = std::thread([this] { Run(); });
+  }
+  ~TinyServer() {
+    shutdown(listener, SHUT_RDWR);
+    worker.join();
+    close(listener);
+    for (int one : open) close(one);
+  }
+  std::string url;
+
+ private:
+  void Run() {
+    for (int one; (one = accept(listener, nullptr, nullptr)) >= 0;) {
+      if (talk) {
+        talk(one);
+        close(one);
+        continue;
+      }
+      std::string text = answer(Read(one));
+      for (size_t at = 0; at < text.size();) {
+        ssize_t sent = send(one, text.data() + at, text.size() - at, MSG_NOSIGNAL);
+        if (sent <= 0) break;
+        at += static_cast<size_t>(sent);
+      }
+      if (text.empty())
+        open.push_back(one);
+      else
+        close(one);
+    }
+  }
+  static std::string Read(int one) {
+    std::string text;
+    char buffer[65536];
+    for (size_t need = std::string::npos; text.size() < need;) {
+      ssize_t got = recv(one, buffer, sizeof buffer, 0);
+      if (got <= 0) break;
+      text.append(buffer, static_cast<size_t>(got));
+      size_t end = text.find("\r\n\r\n"), length = text.find("Content-Length: ");
+      if (end != text.npos) need = end + 4 + (length < end ? std::stoul(text.substr(length + 16)) : 0);
+    }
+    return text;
+  }
+
+  std::function<std::string(const std::string&)> answer;
+  std::function<void(int)> talk;  // in place of it, on the bare connection
+  int listener = -1;
+  std::vector<int> open;
+  std::thread worker;
+};
+
+std::string Ok(const std::string& body) {
+  return "HTTP/1.1 200 OK\r\nX-Kind: test\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+}
+
+HttpAnswer Ask(HttpRequest request, Http::Progress progress = {}) {
+  Http http;
+  std::optional<HttpAnswer> answer;
+  http.Send(std::move(request), [&](HttpAnswer got) { answer = std::move(got); }, std::move(progress));
+  http.Poll();
+  EXPECT_FALSE(answer) << "answered in the frame that asked";
+  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (!answer && std::chrono::steady_clock::now() < deadline) http.Poll();
+  EXPECT_TRUE(answer);
+  return answer.value_or(HttpAnswer{-1});
+}
+
+}  // namespace
+
+TEST(Http, SendsEachMethodWithItsHeadersAndBody) {
+  TinyServer server([](const std::string& request) { return Ok(request); });
+  for (const char* method : {"POST", "PUT", "PATCH", "DELETE"}) {
+    HttpAnswer answer = Ask({.method = method,
+                             .url = server.url + "/a?b=1",
+                             .headers = {{"Authorization", "Bearer "}, {"X-Odd", "1\r\nX-Injected: 2"}},
+                             .body = "{\"a\":1}"});
+    EXPECT_EQ(answer.status, 200);
+    EXPECT_EQ(answer.Header("x-kind"), "test");
+    EXPECT_TRUE(answer.body.starts_with(std::string(method) + " /a?b=1 HTTP/1.1\r\n")) << answer.body;
+    EXPECT_TRUE(answer.body.ends_with("\r\n\r\n{\"a\":1}")) << answer.body;
+    EXPECT_NE(answer.body.find("\r\nAuthorization: Bearer"), std::string::npos);
+    EXPECT_EQ(answer.body.find("\r\nX-Injected"), std::string::npos);
+  }
+  EXPECT_TRUE(Ask({.url = server.url}).body.starts_with("GET / HTTP/1.1\r\n"));
+
+  double sent = 0;
+  HttpAnswer form = Ask({.method = "POST",
+                         .url = server.url,
+                         .parts = {{"id", "7"}, {"file", std::string(300'000, 'x'), "a.png", "image/png"}}},
+                        [&](HttpProgress progress) { sent = progress.sent; });
+  EXPECT_NE(form.body.find("name=\"file\"; filename=\"a.png\"\r\nContent-Type: image/png"), std::string::npos);
+  EXPECT_GT(sent, 300'000);
+}
+
+TEST(Http, WhatIsNoWholeAnswerHasStatusZero) {
+  TinyServer server([](const std::string& request) -> std::string {
+    if (request.starts_with("GET /cut")) return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf";
+    if (request.starts_with("GET /silent")) return {};
+    if (request.starts_with("GET /long")) return Ok(std::string(20'000'000, 'x'));
+    if (request.starts_with("GET /out"))
+      return "HTTP/1.1 302 Found\r\nLocation: http://192.0.2.1/\r\nContent-Length: 0\r\n\r\n";
+    if (request.starts_with("GET /round")) return "HTTP/1.1 302 Found\r\nLocation: /round\r\nContent-Length: 0\r\n\r\n";
+    return Ok("fine");
+  });
+  const HttpRequest requests[] = {
+      {.url = server.url + "/cut"},
+      {.url = server.url + "/silent", .timeout = 0.2},
+      {.url = server.url + "/silent", .timeout = 0, .stall = 0.2},
+      {.url = server.url + "/long", .maxBytes = 1'000'000},
+      {.url = server.url + "/out"},
+      {.url = server.url + "/round"},
+      {.url = "http://127.0.0.1:1/"},
+      {.url = "http://192.0.2.1/"},
+      {.url = "http://127.example.org/"},
+      {.url = "file:///etc/hostname"},
+      {.url = "no address"},
+  };
+  for (const HttpRequest& request : requests) {
+    HttpAnswer answer = Ask(request);
+    EXPECT_EQ(answer.status, 0) << request.url;
+    EXPECT_EQ(answer.body, "") << request.url;
+    EXPECT_NE(answer.error, "") << request.url;
+  }
+  EXPECT_EQ(Ask({.url = server.url + "/long"}).body.size(), 20'000'000u);
+}
+
+// A server whose certificate is its own word only.
+TEST(Http, RefusesACertificateThatNobodySigned) {
+  EVP_PKEY* key = EVP_EC_gen("P-256");
+  X509* certificate = X509_new();
+  X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);
+  X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
+  X509_set_pubkey(certificate, key);
+  X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_ASC,
+                             reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1, 0);
+  X509_set_issuer_name(certificate, X509_get_subject_name(certificate));
+  X509_sign(certificate, key, EVP_sha256());
+  SSL_CTX* context = SSL_CTX_new(TLS_server_method());
+  SSL_CTX_use_certificate(context, certificate);
+  SSL_CTX_use_PrivateKey(context, key);
+
+  std::atomic<int> met = 0;
+  {
+    TinyServer server(nullptr, [&](int one) {
+      SSL* session = SSL_new(context);
+      SSL_set_fd(session, one);
+      ++met;
+      std::string text = Ok("secret");
+      if (SSL_accept(session) == 1) SSL_write(session, text.data(), static_cast<int>(text.size()));
+      SSL_free(session);
+    });
+    HttpAnswer answer = Ask({.url = "https" + server.url.substr(4)});
+    EXPECT_EQ(answer.status, 0);
+    EXPECT_NE(answer.error.find("ertificate"), std::string::npos) << answer.error;
+    EXPECT_EQ(met, 1);
+  }
+  SSL_CTX_free(context);
+  X509_free(certificate);
+  EVP_PKEY_free(key);
+}
+
+TEST(Http, RedirectsDropWhatBelongsToTheFirstHost) {
+  TinyServer second([](const std::string& request) { return Ok(request); });
+  TinyServer first([&](const std::string&) {
+    return "HTTP/1.1 302 Found\r\nLocation: " + second.url + "/there\r\nContent-Length: 0\r\n\r\n";
+  });
+  std::string got =
+      Ask({.method = "POST", .url = first.url, .headers = {{"Authorization", "Bearer x"}, {"X-Own", "1"}}, .body = "b"})
+          .body;
+  EXPECT_TRUE(got.starts_with("GET /there HTTP/1.1\r\n")) << got;
+  EXPECT_EQ(got.find("Authorization"), std::string::npos);
+  EXPECT_NE(got.find("X-Own: 1"), std::string::npos);
+}
+
+TEST(Http, CallbacksMaySendCancelAndThrow) {
+  TinyServer server([](const std::string&) { return Ok("x"); });
+  Http http;
+  std::string order;
+  Http::Call second = 0;
+  http.Send({.url = server.url}, [&](HttpAnswer) {
+    order += "1";
+    http.Cancel(second);
+    http.Send({.url = server.url}, [&](HttpAnswer) { order += "3"; });
+    throw std::runtime_error("a handler's own fault");
+  });
+  second = http.Send({.url = server.url + "/2", .timeout = 0}, [&](HttpAnswer) { order += "2"; });
+  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (http.InFlight() && std::chrono::steady_clock::now() < deadline) http.Poll();
+  EXPECT_TRUE(order == "13" || order == "213") << order;
+}
