@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/base/Decimal.h"
+
+namespace engine {
+
+// How a language writes numbers and dates. The table is data: assets/config/cultures.json.
+struct Culture {
+  std::string tag;
+  std::string decimalSeparator = ".";
+  std::string groupSeparator = ",";
+  std::vector<int> groupSizes = {3};  // from the point outwards; the last one repeats
+  std::string negativeSign = "-";
+  std::string shortDate = "MM/dd/yyyy";
+
+  static const Culture& Invariant();                  // for files and servers
+  static const Culture& Device();                     // of the player's phone
+  static const Culture& Find(std::string_view tag);  // "ru-RU"; a tag without a row takes its language's, else the invariant
+
+  // With this culture's sign, grouping and point; an exponent is allowed.
+  std::optional<Decimal> ParseNumber(std::string_view text) const;
+};
+
+// A number through one of these patterns, rounded half away from zero:
+//   "N2"  grouped, two decimals      "F2"  the same without grouping      "D4"  at least four digits
+//   "#,##0.00##", "0.#K", "000 000"  zeros are digits always shown, hashes digits shown when they count,
+//                                    a comma between them groups, everything else stands as written
+//   ""    all its digits
+std::string NumberText(const Decimal& value, std::string_view pattern, const Culture& culture = Culture::Invariant());
+
+}  // namespace engine
