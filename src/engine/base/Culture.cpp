@@ -1,31 +1,13 @@
 #include "engine/base/Culture.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/data/Json.h"
 
 namespace engine {
 namespace {
 
-std::vector<Culture> ReadTable() {
-  std::ifstream file(std::filesystem::path(MARQUELL_HOME) / "assets/config/cultures.json");
-  std::string error = "missing";
-  auto table = Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}), &error);
-  if (!table) LogError("assets/config/cultures.json: " + error);
-  std::vector<Culture> cultures;
-  for (const Json& row : table.value_or(Json())["cultures"].Items()) {
-    Culture culture;
-    culture.tag = row["tag"].Text();
-    culture.decimalSeparator = row["decimal"].Text(culture.decimalSeparator);
-    culture.groupSeparator = row["group"].Text(culture.groupSeparator);
-    culture.negativeSign = row["negative"].Text(culture.negativeSign);
-    culture.shortDate = row["shortDate"].Text(culture.shortDate);
-    if (row.Has("groupSizes")) culture.groupSizes.clear();
-    for (const Json& size : row["groupSizes"].Items()) culture.groupSizes.push_back(static_cast<int>(size.Int()));
-    cultures.push_back(std::move(culture));
-  }
-  return cultures;
-}
+struct CultureTable {
+  std::vector<Culture> cultures = field("cultures");
+};
 
 std::string DeviceTag() {
   for (const char* name : {"LC_ALL", "LC_NUMERIC", "LANG"})
@@ -95,7 +77,8 @@ std::string LongPattern(std::string_view pattern) {
 
 // Whether a group separator stands in front of the last `right` digits.
 bool EndsGroup(size_t right, const std::vector<int>& sizes) {
-  if (right == 0 || sizes.empty()) return false;
+  if (right == 0) return false;
+  if (sizes.empty()) return right % 3 == 0;
   for (size_t i = 0;; i = std::min(i + 1, sizes.size() - 1)) {
     auto size = static_cast<size_t>(std::max(sizes[i], 0));
     if (size == 0 || right < size) return false;
@@ -106,7 +89,7 @@ bool EndsGroup(size_t right, const std::vector<int>& sizes) {
 }  // namespace
 
 const Culture& Culture::Invariant() {
-  static const Culture invariant;
+  static const Culture invariant = Default<Culture>();
   return invariant;
 }
 
@@ -116,11 +99,14 @@ const Culture& Culture::Device() {
 }
 
 const Culture& Culture::Find(std::string_view tag) {
-  static const std::vector<Culture> table = ReadTable();
-  for (const Culture& culture : table)
+  static const std::vector<Culture> cultures = [] {
+    auto table = LoadAsset<CultureTable>("config/cultures");
+    return table ? table->cultures : std::vector<Culture>();
+  }();
+  for (const Culture& culture : cultures)
     if (SameIgnoringCase(culture.tag, tag)) return culture;
   std::string language = Split(tag, "-").front() + "-";
-  for (const Culture& culture : table)
+  for (const Culture& culture : cultures)
     if (language.size() > 1 && SameIgnoringCase(culture.tag.substr(0, language.size()), language)) return culture;
   return Invariant();
 }

@@ -1,16 +1,17 @@
 #pragma once
 #include "engine/base/Decimal.h"
+#include "engine/data/Field.h"
 
 namespace engine {
 
 // How a language writes numbers and dates. The table is data: assets/config/cultures.json.
 struct Culture {
-  std::string tag;
-  std::string decimalSeparator = ".";
-  std::string groupSeparator = ",";
-  std::vector<int> groupSizes = {3};  // from the point outwards; the last one repeats
-  std::string negativeSign = "-";
-  std::string shortDate = "MM/dd/yyyy";
+  std::string tag = field("tag");
+  std::string decimalSeparator = field("decimal", ".");
+  std::string groupSeparator = field("group", ",");
+  std::vector<int> groupSizes = field("groupSizes");  // from the point outwards, the last one repeats; none: threes
+  std::string negativeSign = field("negative", "-");
+  std::string shortDate = field("shortDate", "MM/dd/yyyy");
 
   static const Culture& Invariant();                  // for files and servers
   static const Culture& Device();                     // of the player's phone
