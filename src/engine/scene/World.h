@@ -36,6 +36,15 @@ class World : public Owner {
 
   Clocks time;
 
+  // One T for this world, made at its first use and gone with it: the loop of tweens, the poll of the network.
+  template <class T> T& Service() {
+    for (auto& [type, service] : services)
+      if (type == typeid(T)) return *static_cast<T*>(service.get());
+    auto made = std::make_shared<T>();
+    services.emplace_back(typeid(T), made);
+    return *made;
+  }
+
   // ---- scenes
   // A scene is a template assets/scenes/NAME.json whose children become its roots. The change happens at the end of the
   // frame: what doesn't survive is destroyed and `SceneUnloaded` raised before the first hook of the new scene runs.
@@ -79,6 +88,7 @@ class World : public Owner {
   void FreeGone();
 
   World* outer;
+  std::vector<std::pair<std::type_index, std::shared_ptr<void>>> services;
   std::vector<std::unique_ptr<Object>> roots;
   std::vector<std::unique_ptr<Object>> goneObjects;
   std::vector<std::unique_ptr<Component>> goneComponents;

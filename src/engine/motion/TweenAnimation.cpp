@@ -1,0 +1,135 @@
+#include "engine/motion/TweenAnimation.h"
+
+#include "engine/motion/Animated.h"
+
+namespace engine {
+namespace {
+
+const Component::Known<TweenAnimation> known("TweenAnimation");
+
+using Maker = Tween (*)(Object*, const TweenStep&, const Json& to, float seconds);
+float Number(const Json& json) { return static_cast<float>(json.Double()); }
+Vec2 Pair(const Json& json) { return Reading<Vec2>::Read(json); }
+
+template <class I> Component* Having(Object* object) {
+  return dynamic_cast<Component*>(object->Get<I>());
+}
+
+const std::map<std::string, Maker, std::less<>> makers = {
+    {"move", [](Object* o, const TweenStep&, const Json& to, float s) { return MoveTo(o, Pair(to), s); }},
+    {"moveX", [](Object* o, const TweenStep&, const Json& to, float s) { return MoveXTo(o, Number(to), s); }},
+    {"moveY", [](Object* o, const TweenStep&, const Json& to, float s) { return MoveYTo(o, Number(to), s); }},
+    {"moveLocal", [](Object* o, const TweenStep&, const Json& to, float s) { return MoveLocalTo(o, Pair(to), s); }},
+    {"scale", [](Object* o, const TweenStep&, const Json& to, float s) { return ScaleTo(o, Pair(to), s); }},
+    {"rotate", [](Object* o, const TweenStep&, const Json& to, float s) { return RotateTo(o, Number(to), s); }},
+    {"size", [](Object* o, const TweenStep&, const Json& to, float s) { return SizeTo(o, Pair(to), s); }},
+    {"fade", [](Object* o, const TweenStep&, const Json& to, float s) {
+       Component* fading = Having<IFading>(o);
+       return fading ? FadeTo(fading, Number(to), s) : Tween();
+     }},
+    {"color", [](Object* o, const TweenStep&, const Json& to, float s) {
+       Component* colored = Having<IColored>(o);
+       return colored ? ColorTo(colored, Color::Parse(to.Text()), s) : Tween();
+     }},
+    {"fill", [](Object* o, const TweenStep&, const Json& to, float s) {
+       Component* filled = Having<IFilled>(o);
+       return filled ? FillTo(filled, Number(to), s) : Tween();
+     }},
+    {"shake", [](Object* o, const TweenStep& step, const Json& to, float s) { return ShakePosition(o, s, Pair(to), step.vibrato); }},
+    {"punchScale", [](Object* o, const TweenStep& step, const Json& to, float s) { return PunchScale(o, Pair(to), s, step.vibrato); }},
+    {"punchMove", [](Object* o, const TweenStep& step, const Json& to, float s) { return PunchPosition(o, Pair(to), s, step.vibrato); }},
+};
+
+}  // namespace
+
+Tween TweenStep::Make(Object* host) const {
+  Object* object = target ? target.Get() : host;
+  auto maker = makers.find(what);
+  if (maker == makers.end()) {
+    LogError("\"" + what + "\" is no motion, in " + object->Path());
+    return {};
+  }
+  Tween tween = maker->second(object, *this, to, duration);
+  tween.SetEase(ease).SetLoops(loops, yoyo ? Loops::Yoyo : Loops::Restart);
+  if (from.IsNull()) return tween;
+  // It begins with a jump to where it starts from.
+  return tween.OnStart([object, step = *this, jump = maker->second] {
+    Tween start = jump(object, step, step.from, 0);
+    start.Complete();
+  });
+}
+
+void TweenAnimation::OnEnable() {
+  if (!automatic.empty()) Play(automatic);
+}
+
+bool TweenAnimation::Has(const std::string& id) const {
+  return std::any_of(tweens.begin(), tweens.end(), [&](const TweenStep& step) { return step.id == id; });
+}
+
+float TweenAnimation::Duration(const std::string& id) const {
+  float end = 0;
+  for (const TweenStep& step : tweens)
+    if (step.id == id) end = std::max(end, step.at + step.duration * static_cast<float>(std::max(1, step.loops)));
+  return end;
+}
+
+Tween TweenAnimation::Get(const std::string& id) {
+  auto known = sets.find(id);
+  if (known != sets.end() && known->second.IsAlive()) return known->second;
+  Sequence set(this);
+  set.SetAutoKill(false).SetClock(realTime ? TweenClock::Real : TweenClock::Game);
+  bool endless = false;
+  for (const TweenStep& step : tweens)
+    if (step.id == id) {
+      Tween tween = step.Make(Host());
+      endless |= step.loops < 0;
+      set.Insert(step.at, tween);
+    }
+  if (endless) set.SetLoops(-1, std::any_of(tweens.begin(), tweens.end(), [&](const auto& s) { return s.id == id && s.yoyo; }) ? Loops::Yoyo : Loops::Restart);
+  set.Pause();
+  sets[id] = set;
+  return set;
+}
+
+Tween TweenAnimation::Play(const std::string& id, std::function<void()> done) {
+  if (!Has(id)) LogWarning("there is no motion \"" + id + "\" in " + Host()->Path());
+  Tween tween = Get(id);
+  tween.Restart();
+  tween.OnComplete([this, id, done = std::move(done)] {
+    if (done) done();
+    Ended.Raise(id);
+  });
+  return tween;
+}
+
+Tween TweenAnimation::PlayBackwards(const std::string& id, std::function<void()> done) {
+  Tween tween = Get(id);
+  tween.PlayBackwards();
+  if (done) CallLater(this, tween.Elapsed(), std::move(done), realTime ? TweenClock::Real : TweenClock::Game);
+  return tween;
+}
+
+void TweenAnimation::Complete(const std::string& id) { Get(id).Complete(); }
+void TweenAnimation::Rewind(const std::string& id) { Get(id).Rewind(); }
+
+void TweenAnimation::Stop(const std::string& id) {
+  if (auto set = sets.find(id); set != sets.end()) set->second.Pause();
+}
+
+void TweenAnimation::StopAll() {
+  for (auto& [id, set] : sets) set.Pause();
+}
+
+bool TweenAnimation::IsPlaying(const std::string& id) const {
+  auto set = sets.find(id);
+  return set != sets.end() && set->second.IsPlaying();
+}
+
+TweenAnimation* TweenAnimation::Find(const Object* object, const std::string& id) {
+  for (TweenAnimation* one : object->GetAllBelow<TweenAnimation>(Inactive::Include))
+    if (one->Has(id)) return one;
+  return nullptr;
+}
+
+}  // namespace engine

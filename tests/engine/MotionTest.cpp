@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Template.h"
+
+using namespace engine;
+
+namespace {
+
+struct Motion : testing::Test {
+  World world;
+  Object* object = Object::New("Thing", nullptr);
+  std::string said;
+  std::function<void()> Say(std::string what) {
+    return [this, what] { said += what; };
+  }
+  float X() const { return object->Rect().position.x; }
+};
+
+}  // namespace
+
+TEST_F(Motion, EveryEasingBeginsAndEndsWhereItShould) {
+  for (const auto& entry : NamesOf(Ease::Linear)) {
+    EXPECT_NEAR(Eased(entry.value, 0), 0, 1e-3) << entry.name;
+    EXPECT_NEAR(Eased(entry.value, 1), 1, 1e-3) << entry.name;
+  }
+  EXPECT_GT(Eased(Ease::OutBack, 0.7f), 1);
+  Curve curve = ReadValue<Curve>(*Json::Parse("[[0,0],[0.5,1.2],[1,1]]"));
+  EXPECT_FLOAT_EQ(curve(0.5f), 1.2f);
+  EXPECT_FLOAT_EQ(curve(3), 1);
+}
+
+TEST_F(Motion, TweensDelayLoopCompleteAndDie) {
+  MoveXTo(object, 100, 1).SetEase(Ease::Linear).SetDelay(0.5f).SetLoops(2, Loops::Yoyo)
+      .OnStart(Say("s")).OnLoop(Say("l")).OnComplete(Say("c")).OnKill(Say("k"));
+  object->SetPosition({20, 0});  // the start is read after the delay
+  world.Run(1, 0.25f);
+  EXPECT_NEAR(X(), 60, 1);
+  world.Run(2, 0.25f);
+  EXPECT_NEAR(X(), 20, 1e-3);
+  EXPECT_EQ(said, "sllck");
+
+  said.clear();
+  MoveXTo(object, 100, 1).OnComplete(Say("c")).OnKill(Say("k"));
+  world.Step(0.1f);
+  KillTweens(object);
+  EXPECT_EQ(said, "k");
+  MoveXTo(object, 100, 1).OnComplete(Say("c"));
+  KillTweens(object, true);
+  EXPECT_EQ(X(), 100);
+  EXPECT_EQ(said, "kc");
+
+  // One that ends with its owner touches nothing any more.
+  Object* gone = Object::New("Gone", nullptr);
+  MoveXTo(gone, 5, 1).OnComplete(Say("!"));
+  gone->Destroy();
+  world.Run(2);
+  EXPECT_EQ(said, "kc");
+}
+
+TEST_F(Motion, SequencesPlayInOrderAndAgain) {
+  Sequence all(object);
+  all.AppendCallback(Say("1")).Append(MoveXTo(object, 10, 1).OnComplete(Say("2"))).AppendInterval(1).AppendCallback(Say("3"));
+  all.SetAutoKill(false).OnComplete(Say("4"));
+  world.Run(2.5f, 0.25f);
+  EXPECT_EQ(said, "1234");
+  EXPECT_EQ(X(), 10);
+  all.Restart();
+  EXPECT_EQ(X(), 0);
+  world.Run(1.5f, 0.25f);
+  EXPECT_EQ(said, "123412");
+  all.Complete();
+  EXPECT_EQ(said, "12341234");
+  all.PlayBackwards();
+  world.Run(3, 0.25f);
+  EXPECT_NEAR(X(), 0, 1e-3);
+}
+
+TEST_F(Motion, ClipsEndPassMarksAndNeverHang) {
+  auto json = Json::Parse(R"({"components": [{"is": "ClipPlayer", "clips": [
+    {"name": "jump", "marks": {"top": 0.5}, "tweens": [{"what": "moveY", "from": 5, "to": 50, "duration": 1}]}]}]})");
+  auto* player = Template::FromJson(*json).Build<ClipPlayer>(nullptr);
+  player->Passed.Subscribe(player, [&](const std::string& mark) { said += mark; });
+  player->Play("jump", false, Say(" done"));
+  world.Run(0.3f);
+  EXPECT_GT(player->Host()->Rect().position.y, 5);
+  player->SetTimeScale(0);
+  world.Run(3);
+  EXPECT_EQ(said, "");
+  player->SetTimeScale(1);
+  world.Run(1);
+  EXPECT_EQ(said, "top done");
+  player->Play("missing", true, Say(" anyway"));
+  EXPECT_EQ(said, "top done");  // never within the call
+  world.Step(0.01f);
+  world.Step(0.01f);
+  EXPECT_EQ(said, "top done anyway");
+}
