@@ -99,8 +99,16 @@ def draw():
     arcs = "".join(f'<circle cx="{num(40 + 28 * math.cos(a))}" cy="{num(40 + 28 * math.sin(a))}" r="{num(2.4 + i * .45)}" fill="#fff" opacity="{num(.2 + i * .1)}"/>'
                    for i, a in ((i, i * math.tau / 8) for i in range(8)))
     plate("loader", 80, 80, arcs)
-    with open(os.path.join(PICTURES, "slices.json"), "w") as file:
-        rows = ",\n".join(f'  {json.dumps(name)}: [{", ".join(f"{b:g}" for b in borders)}]' for name, borders in sorted(SLICES.items()))
+    write_slices()
+
+
+def write_slices():
+    """Left, right, top, bottom in canvas units. Other sets add theirs to what is there."""
+    file_name = os.path.join(PICTURES, "slices.json")
+    known = json.load(open(file_name)) if os.path.exists(file_name) else {}
+    known |= SLICES
+    rows = ",\n".join(f'  {json.dumps(name)}: [{", ".join(f"{b:g}" for b in known[name])}]' for name in sorted(known))
+    with open(file_name, "w") as file:
         file.write("{\n" + rows + "\n}\n")
 
 
