@@ -1,0 +1,262 @@
+#include "engine/draw/Bitmap.h"
+
+#include <cstdio>
+
+#include <jpeglib.h>
+#include <png.h>
+
+#include <csetjmp>
+
+namespace engine {
+
+Bitmap::Bitmap(int width, int height, Color color) : width(width), height(height) {
+  pixels.resize(static_cast<size_t>(std::max(0, width)) * std::max(0, height) * 4);
+  if (color == Color{0, 0, 0, 0}) return;
+  for (int y = 0; y < height; y++)
+    for (int x = 0; x < width; x++) Set(x, y, color);
+}
+
+Color Bitmap::ColorAt(int x, int y) const {
+  const uint8_t* p = At(x, y);
+  return {p[0] / 255.0f, p[1] / 255.0f, p[2] / 255.0f, p[3] / 255.0f};
+}
+
+void Bitmap::Set(int x, int y, Color color) {
+  auto byte = [](float part) { return static_cast<uint8_t>(std::lround(Clamp01(part) * 255)); };
+  uint8_t* p = At(x, y);
+  p[0] = byte(color.r), p[1] = byte(color.g), p[2] = byte(color.b), p[3] = byte(color.a);
+}
+
+namespace {
+
+bool IsPng(std::string_view bytes) { return bytes.starts_with("\x89PNG\r\n\x1a\n"); }
+bool IsJpeg(std::string_view bytes) { return bytes.starts_with("\xFF\xD8\xFF"); }
+
+std::optional<Bitmap> DecodePng(std::string_view bytes, std::string& error, int maxSide) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
+    error = image.message;
+    return {};
+  }
+  if (image.width > static_cast<unsigned>(maxSide) || image.height > static_cast<unsigned>(maxSide)) {
+    png_image_free(&image);
+    error = "larger than " + std::to_string(maxSide) + " pixels";
+    return {};
+  }
+  image.format = PNG_FORMAT_RGBA;
+  Bitmap bitmap(static_cast<int>(image.width), static_cast<int>(image.height));
+  if (!png_image_finish_read(&image, nullptr, bitmap.pixels.data(), 0, nullptr)) {
+    error = image.message;
+    png_image_free(&image);
+    return {};
+  }
+  return bitmap;
+}
+
+struct JpegFault {
+  jpeg_error_mgr manager;
+  std::jmp_buf jump;
+  char text[JMSG_LENGTH_MAX];
+};
+
+// The library ends the process on an error unless this function leaves by a jump.
+void OnJpegFault(j_common_ptr common) {
+  auto* fault = reinterpret_cast<JpegFault*>(common->err);
+  common->err->format_message(common, fault->text);
+  std::longjmp(fault->jump, 1);
+}
+
+// Decodes into memory of the caller, who knows the size: nothing here needs a destructor that a jump would skip.
+bool ReadJpeg(std::string_view bytes, JpegFault& fault, int maxSide, int& width, int& height, uint8_t* pixels) {
+  jpeg_decompress_struct reader{};
+  reader.err = jpeg_std_error(&fault.manager);
+  fault.manager.error_exit = OnJpegFault;
+  fault.manager.output_message = [](j_common_ptr) {};
+  if (setjmp(fault.jump)) {
+    jpeg_destroy_decompress(&reader);
+    return false;
+  }
+  jpeg_create_decompress(&reader);
+  jpeg_mem_src(&reader, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+  jpeg_read_header(&reader, TRUE);
+  width = static_cast<int>(reader.image_width);
+  height = static_cast<int>(reader.image_height);
+  if (width > maxSide || height > maxSide) {
+    std::snprintf(fault.text, sizeof fault.text, "larger than %d pixels", maxSide);
+    jpeg_destroy_decompress(&reader);
+    return false;
+  }
+  if (pixels) {
+    reader.out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(&reader);
+    while (reader.output_scanline < reader.output_height) {
+      JSAMPROW row = pixels + static_cast<size_t>(reader.output_scanline) * width * 4;
+      jpeg_read_scanlines(&reader, &row, 1);
+    }
+    jpeg_finish_decompress(&reader);
+  }
+  jpeg_destroy_decompress(&reader);
+  return true;
+}
+
+std::optional<Bitmap> DecodeJpeg(std::string_view bytes, std::string& error, int maxSide) {
+  JpegFault fault{};
+  int width = 0, height = 0;
+  if (ReadJpeg(bytes, fault, maxSide, width, height, nullptr)) {
+    Bitmap bitmap(width, height);
+    if (ReadJpeg(bytes, fault, maxSide, width, height, bitmap.pixels.data())) return bitmap;
+  }
+  error = fault.text;
+  return {};
+}
+
+}  // namespace
+
+std::optional<Bitmap> Bitmap::Decode(std::string_view bytes, std::string* error, int maxSide) {
+  std::string text = "neither PNG nor JPEG";
+  std::optional<Bitmap> bitmap;
+  if (IsPng(bytes)) bitmap = DecodePng(bytes, text, maxSide);
+  else if (IsJpeg(bytes)) bitmap = DecodeJpeg(bytes, text, maxSide);
+  if (!bitmap && error) *error = text;
+  return bitmap;
+}
+
+std::optional<Vec2> Bitmap::SizeOf(std::string_view bytes) {
+  if (IsPng(bytes) && bytes.size() >= 24) {
+    auto number = [&](size_t at) {
+      uint32_t value = 0;
+      for (size_t i = 0; i < 4; i++) value = value << 8 | static_cast<uint8_t>(bytes[at + i]);
+      return static_cast<float>(value);
+    };
+    return Vec2{number(16), number(20)};
+  }
+  JpegFault fault{};
+  int width = 0, height = 0;
+  if (IsJpeg(bytes) && ReadJpeg(bytes, fault, 65535, width, height, nullptr))
+    return Vec2{static_cast<float>(width), static_cast<float>(height)};
+  return {};
+}
+
+std::string Bitmap::EncodePng() const {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = static_cast<unsigned>(width);
+  image.height = static_cast<unsigned>(height);
+  image.format = PNG_FORMAT_RGBA;
+  png_alloc_size_t size = 0;
+  if (IsEmpty() || !png_image_write_to_memory(&image, nullptr, &size, 0, pixels.data(), 0, nullptr)) return {};
+  std::string bytes(size, '\0');
+  if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, pixels.data(), 0, nullptr)) return {};
+  bytes.resize(size);
+  return bytes;
+}
+
+std::string Bitmap::EncodeJpeg(int quality) const {
+  if (IsEmpty()) return {};
+  jpeg_compress_struct writer{};
+  jpeg_error_mgr manager;
+  writer.err = jpeg_std_error(&manager);
+  jpeg_create_compress(&writer);
+  unsigned char* memory = nullptr;
+  unsigned long size = 0;
+  jpeg_mem_dest(&writer, &memory, &size);
+  writer.image_width = static_cast<unsigned>(width);
+  writer.image_height = static_cast<unsigned>(height);
+  writer.input_components = 4;
+  writer.in_color_space = JCS_EXT_RGBX;
+  jpeg_set_defaults(&writer);
+  jpeg_set_quality(&writer, quality, TRUE);
+  jpeg_start_compress(&writer, TRUE);
+  while (writer.next_scanline < writer.image_height) {
+    JSAMPROW row = const_cast<uint8_t*>(At(0, static_cast<int>(writer.next_scanline)));
+    jpeg_write_scanlines(&writer, &row, 1);
+  }
+  jpeg_finish_compress(&writer);
+  std::string bytes(reinterpret_cast<char*>(memory), size);
+  jpeg_destroy_compress(&writer);
+  std::free(memory);
+  return bytes;
+}
+
+bool Bitmap::Save(const std::filesystem::path& file) const {
+  std::error_code ignored;
+  if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
+  std::string bytes = EncodePng();
+  std::ofstream out(file, std::ios::binary);
+  out.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+  out.close();
+  return out && !bytes.empty();
+}
+
+Bitmap Bitmap::Part(int x, int y, int partWidth, int partHeight) const {
+  x = std::clamp(x, 0, width), y = std::clamp(y, 0, height);
+  partWidth = std::clamp(partWidth, 0, width - x), partHeight = std::clamp(partHeight, 0, height - y);
+  Bitmap part(partWidth, partHeight);
+  if (part.IsEmpty()) return part;
+  for (int row = 0; row < partHeight; row++)
+    std::memcpy(part.At(0, row), At(x, y + row), static_cast<size_t>(partWidth) * 4);
+  return part;
+}
+
+namespace {
+
+// Which source places make up one new place along one side, and how much of each: the covered stretch when it shrinks,
+// the two neighbours when it grows.
+struct Share {
+  int first;
+  std::vector<float> weights;
+};
+
+std::vector<Share> Shares(int from, int to) {
+  std::vector<Share> shares(static_cast<size_t>(to));
+  float step = static_cast<float>(from) / to, reach = std::max(1.0f, step);
+  for (int i = 0; i < to; i++) {
+    float center = (i + 0.5f) * step - 0.5f;
+    int first = std::max(0, static_cast<int>(std::ceil(center - reach)));
+    int last = std::min(from - 1, static_cast<int>(std::floor(center + reach)));
+    Share& share = shares[i];
+    share.first = first;
+    float sum = 0;
+    for (int j = first; j <= last; j++) {
+      share.weights.push_back(std::max(0.0f, 1 - std::abs(j - center) / reach));
+      sum += share.weights.back();
+    }
+    for (float& weight : share.weights) weight /= sum;
+  }
+  return shares;
+}
+
+}  // namespace
+
+Bitmap Bitmap::Resampled(int newWidth, int newHeight) const {
+  Bitmap result(newWidth, newHeight);
+  if (IsEmpty() || result.IsEmpty()) return result;
+  // Across first, in premultiplied floats so that clear pixels lend no colour to their neighbours; then down.
+  auto across = Shares(width, newWidth), down = Shares(height, newHeight);
+  std::vector<float> middle(static_cast<size_t>(newWidth) * height * 4);
+  for (int y = 0; y < height; y++)
+    for (int x = 0; x < newWidth; x++) {
+      float* out = &middle[(static_cast<size_t>(y) * newWidth + x) * 4];
+      for (size_t i = 0; i < across[x].weights.size(); i++) {
+        const uint8_t* p = At(across[x].first + static_cast<int>(i), y);
+        float alpha = across[x].weights[i] * p[3];
+        out[0] += p[0] * alpha, out[1] += p[1] * alpha, out[2] += p[2] * alpha, out[3] += alpha;
+      }
+    }
+  for (int y = 0; y < newHeight; y++)
+    for (int x = 0; x < newWidth; x++) {
+      float sum[4] = {};
+      for (size_t i = 0; i < down[y].weights.size(); i++) {
+        const float* p = &middle[((static_cast<size_t>(down[y].first) + i) * newWidth + x) * 4];
+        for (int part = 0; part < 4; part++) sum[part] += p[part] * down[y].weights[i];
+      }
+      uint8_t* out = result.At(x, y);
+      for (int part = 0; part < 3; part++)
+        out[part] = sum[3] > 0 ? static_cast<uint8_t>(std::min(255.0f, sum[part] / sum[3] + 0.5f)) : 0;
+      out[3] = static_cast<uint8_t>(std::min(255.0f, sum[3] + 0.5f));
+    }
+  return result;
+}
+
+}  // namespace engine

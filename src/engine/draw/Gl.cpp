@@ -1,0 +1,149 @@
+#include "engine/draw/Gl.h"
+
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+Device& Device::Get() {
+  static Device* device = new Device();
+  return *device;
+}
+
+Device::Device() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    throw std::runtime_error(std::string("No display to draw on: ") + SDL_GetError());
+  offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
+  window = SDL_CreateWindow("Marquell", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  context = window ? SDL_GL_CreateContext(window) : nullptr;
+  if (!context) throw std::runtime_error(std::string("No OpenGL ES 3 here: ") + SDL_GetError());
+  SDL_GL_SetSwapInterval(1);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  if (offscreen) MakeOffscreenBuffer();
+}
+
+void Device::Show(int newWidth, int newHeight, const std::string& title) {
+  SDL_SetWindowTitle(window, title.c_str());
+  Resize(newWidth, newHeight);
+  SDL_ShowWindow(window);
+}
+
+void Device::Resize(int newWidth, int newHeight) {
+  newWidth = std::clamp(newWidth, 1, 8192), newHeight = std::clamp(newHeight, 1, 8192);
+  if (!offscreen) {
+    SDL_SetWindowSize(window, newWidth, newHeight);
+    return;
+  }
+  if (newWidth == width && newHeight == height) return;
+  width = newWidth, height = newHeight;
+  MakeOffscreenBuffer();
+}
+
+void Device::MakeOffscreenBuffer() {
+  if (!screenBuffer) glGenFramebuffers(1, &screenBuffer);
+  if (screenTexture) glDeleteTextures(1, &screenTexture);
+  glGenTextures(1, &screenTexture);
+  glBindTexture(GL_TEXTURE_2D, screenTexture);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+  glBindFramebuffer(GL_FRAMEBUFFER, screenBuffer);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, screenTexture, 0);
+}
+
+Texture::Texture(int width, int height) : width(width), height(height) {
+  Device::Get();
+  glGenTextures(1, &id);
+  glBindTexture(GL_TEXTURE_2D, id);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+Texture::~Texture() { glDeleteTextures(1, &id); }
+
+void Texture::Write(int x, int y, const Bitmap& bitmap, bool premultiply) {
+  if (bitmap.IsEmpty()) return;
+  std::vector<uint8_t> changed;
+  const uint8_t* pixels = bitmap.pixels.data();
+  if (premultiply) {
+    changed = bitmap.pixels;
+    for (size_t i = 0; i < changed.size(); i += 4)
+      for (size_t part = 0; part < 3; part++)
+        changed[i + part] = static_cast<uint8_t>((changed[i + part] * changed[i + 3] + 127) / 255);
+    pixels = changed.data();
+  }
+  glBindTexture(GL_TEXTURE_2D, id);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
+GLuint MakeBuffer(const Texture& texture) {
+  GLuint buffer = 0;
+  glGenFramebuffers(1, &buffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.id, 0);
+  return buffer;
+}
+
+Bitmap ReadPixels(GLuint buffer, int width, int height) {
+  Bitmap lying(width, height), upright(width, height);
+  glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, lying.pixels.data());
+  for (int y = 0; y < height; y++) {
+    std::memcpy(upright.At(0, y), lying.At(0, height - 1 - y), static_cast<size_t>(width) * 4);
+    for (int x = 0; x < width; x++) {
+      uint8_t* p = upright.At(x, y);
+      if (p[3] == 0 || p[3] == 255) continue;
+      for (int part = 0; part < 3; part++)
+        p[part] = static_cast<uint8_t>(std::min(255, (p[part] * 255 + p[3] / 2) / p[3]));
+    }
+  }
+  return upright;
+}
+
+namespace {
+
+GLuint Compile(GLenum kind, const char* source) {
+  GLuint shader = glCreateShader(kind);
+  glShaderSource(shader, 1, &source, nullptr);
+  glCompileShader(shader);
+  GLint good = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+  if (!good) {
+    char text[2000] = {};
+    glGetShaderInfoLog(shader, sizeof text, nullptr, text);
+    LogError(std::string("A shader does not compile: ") + text);
+  }
+  return shader;
+}
+
+}  // namespace
+
+GLuint MakeProgram(const char* vertex, const char* fragment) {
+  GLuint program = glCreateProgram(), first = Compile(GL_VERTEX_SHADER, vertex), second = Compile(GL_FRAGMENT_SHADER, fragment);
+  glAttachShader(program, first);
+  glAttachShader(program, second);
+  glBindAttribLocation(program, 0, "place");
+  glBindAttribLocation(program, 1, "on");
+  glBindAttribLocation(program, 2, "color");
+  glLinkProgram(program);
+  glDeleteShader(first);
+  glDeleteShader(second);
+  GLint good = 0;
+  glGetProgramiv(program, GL_LINK_STATUS, &good);
+  if (!good) {
+    char text[2000] = {};
+    glGetProgramInfoLog(program, sizeof text, nullptr, text);
+    LogError(std::string("A shader does not link: ") + text);
+  }
+  return program;
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+// The room's own: nothing above includes it.
+#include <GLES3/gl3.h>
+
+#include "engine/draw/Bitmap.h"
+
+struct SDL_Window;
+
+namespace engine {
+
+// The one window and its drawing context, made when first needed and kept until the process ends, so that textures
+// never outlive what they belong to.
+class Device {
+ public:
+  static Device& Get();
+
+  SDL_Window* window = nullptr;
+  void* context = nullptr;
+  int width = 1280, height = 720;  // pixels
+  GLuint screenBuffer = 0;         // off screen the window is a buffer of our own, which can have any size
+
+  void Show(int newWidth, int newHeight, const std::string& title);
+  void Resize(int newWidth, int newHeight);
+
+ private:
+  Device();
+  void MakeOffscreenBuffer();
+  bool offscreen = false;
+  GLuint screenTexture = 0;
+};
+
+// Pixels on the graphics side, premultiplied. Freed with its last owner.
+struct Texture {
+  GLuint id = 0;
+  int width = 0, height = 0;
+  Texture(int width, int height);
+  ~Texture();
+  Texture(const Texture&) = delete;
+  void Write(int x, int y, const Bitmap& bitmap, bool premultiply = true);
+};
+
+// A buffer that draws into a texture.
+GLuint MakeBuffer(const Texture& texture);
+Bitmap ReadPixels(GLuint buffer, int width, int height);  // upright, colours no longer premultiplied
+
+GLuint MakeProgram(const char* vertex, const char* fragment);
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#include "engine/draw/Screen.h"
+
+#include <SDL.h>
+
+#include "engine/draw/Gl.h"
+
+namespace engine {
+
+Screen::Screen(int width, int height, const std::string& title) { Device::Get().Show(width, height, title); }
+
+Screen::~Screen() { SDL_HideWindow(Device::Get().window); }
+
+Vec2 Screen::Size() const {
+  Device& device = Device::Get();
+  int width = device.width, height = device.height;
+  if (!device.screenBuffer) SDL_GL_GetDrawableSize(device.window, &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+float Screen::PixelsPerPoint() const {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(Device::Get().window, &width, &height);
+  return Device::Get().screenBuffer || width == 0 ? 1 : Size().x / static_cast<float>(width);
+}
+
+void Screen::Resize(int width, int height) { Device::Get().Resize(width, height); }
+
+void Screen::Present() {
+  Device& device = Device::Get();
+  if (device.screenBuffer) glFinish();
+  else SDL_GL_SwapWindow(device.window);
+}
+
+Bitmap Screen::Read() {
+  Vec2 size = Size();
+  return ReadPixels(Device::Get().screenBuffer, static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+SDL_Window* Screen::Window() const { return Device::Get().window; }
+
+}  // namespace engine
