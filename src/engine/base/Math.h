@@ -13,6 +13,7 @@ struct Vec2 {
   friend Vec2 operator*(Vec2 a, float f) { return {a.x * f, a.y * f}; }
   friend Vec2 operator*(float f, Vec2 a) { return a * f; }
   friend Vec2 operator/(Vec2 a, float f) { return {a.x / f, a.y / f}; }
+  friend Vec2 operator/(Vec2 a, Vec2 b) { return {a.x / b.x, a.y / b.y}; }
   Vec2& operator+=(Vec2 b) { return *this = *this + b; }
   Vec2& operator-=(Vec2 b) { return *this = *this - b; }
   friend bool operator==(const Vec2&, const Vec2&) = default;

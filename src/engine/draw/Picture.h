@@ -10,7 +10,7 @@ using PicturePtr = std::shared_ptr<const Picture>;
 // Something that can be drawn, known by its name: "shell/button" is assets/pictures/shell/button.svg, or a PNG or JPEG
 // there. Its size is known at once; the pixels are read before the first drawing. Small pictures share atlas pages.
 // A missing or broken picture is drawn as a plate with its name.
-class Picture {
+class Picture : public std::enable_shared_from_this<Picture> {
  public:
   static PicturePtr Find(std::string_view name);  // never null; the same picture for the same name
   static bool Exists(std::string_view name);

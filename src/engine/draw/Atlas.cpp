@@ -1,0 +1,119 @@
+#include "engine/draw/Atlas.h"
+
+namespace engine {
+
+Atlas& Atlas::Get() {
+  static Atlas* atlas = new Atlas();  // outlives every picture
+  return *atlas;
+}
+
+Atlas::Spot::~Spot() {
+  if (texture && width > 0) Atlas::Get().GiveBack(*this);
+}
+
+Atlas::Page& Atlas::AddPage() {
+  Page& page = pages.emplace_back();
+  page.texture = std::make_shared<Texture>(side, side);
+  page.texture->Write(0, 0, Bitmap(4, 4, {1, 1, 1, 1}));
+  page.rows.push_back({4, side - 4, {{0, side}}});
+  return page;
+}
+
+GLuint Atlas::AnyPage() { return (pages.empty() ? AddPage() : pages.front()).texture->id; }
+
+Vec2 Atlas::White(GLuint texture) const {
+  for (const Page& page : pages)
+    if (page.texture->id == texture) return {2.0f / side, 2.0f / side};
+  return {-1, -1};
+}
+
+Atlas::SpotPtr Atlas::Take(int width, int height, int margin) {
+  auto spot = std::make_shared<Spot>();
+  if (width <= 0 || height <= 0) return spot;
+  spot->width = width, spot->height = height, spot->margin = margin;
+  if (width + 2 * margin > largest || height + 2 * margin > largest) {
+    spot->texture = std::make_shared<Texture>(width, height);
+    spot->margin = 0;
+    return spot;
+  }
+  for (Page& page : pages)
+    if (TakeFrom(page, *spot)) return spot;
+  TakeFrom(AddPage(), *spot);
+  return spot;
+}
+
+bool Atlas::TakeFrom(Page& page, Spot& spot) {
+  // Rows come in steps, so that things of about one height share them. The lowest row that fits is the best.
+  int wide = spot.width + 2 * spot.margin, high = spot.height + 2 * spot.margin;
+  int step = high <= 64 ? 8 : 32, height = (high + step - 1) / step * step;
+  Row* best = nullptr;
+  std::map<int, int>::iterator place;
+  for (Row& row : page.rows) {
+    if (row.height < high || (!row.IsEmpty() && row.height > height + step) || (best && row.height >= best->height)) continue;
+    auto open = std::find_if(row.open.begin(), row.open.end(), [&](auto& stretch) { return stretch.second >= wide; });
+    if (open != row.open.end()) best = &row, place = open;
+  }
+  if (!best) return false;
+  if (best->IsEmpty() && best->height > height) {  // cut a row off and leave the rest for others
+    auto index = best - page.rows.data();
+    Row rest{best->y + height, best->height - height, {{0, side}}};
+    best->height = height;
+    page.rows.insert(page.rows.begin() + index + 1, std::move(rest));
+    best = &page.rows[static_cast<size_t>(index)];
+    place = best->open.begin();
+  }
+  spot.texture = page.texture;
+  spot.x = place->first + spot.margin, spot.y = best->y + spot.margin;
+  int start = place->first, left = place->second - wide;
+  best->open.erase(place);
+  if (left > 0) best->open[start + wide] = left;
+  return true;
+}
+
+void Atlas::GiveBack(const Spot& spot) {
+  auto page = std::find_if(pages.begin(), pages.end(), [&](const Page& p) { return p.texture == spot.texture; });
+  if (page == pages.end()) return;
+  auto& rows = page->rows;
+  auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return r.y == spot.y - spot.margin; });
+  auto here = row->open.emplace(spot.x - spot.margin, spot.width + 2 * spot.margin).first;
+  if (auto next = std::next(here); next != row->open.end() && here->first + here->second == next->first) {
+    here->second += next->second;
+    row->open.erase(next);
+  }
+  if (here != row->open.begin())
+    if (auto last = std::prev(here); last->first + last->second == here->first) {
+      last->second += here->second;
+      row->open.erase(here);
+    }
+  // Empty rows that touch become one.
+  if (!row->IsEmpty()) return;
+  if (auto next = std::next(row); next != rows.end() && next->IsEmpty()) {
+    row->height += next->height;
+    rows.erase(next);
+  }
+  if (row != rows.begin())
+    if (auto last = std::prev(row); last->IsEmpty()) {
+      last->height += row->height;
+      rows.erase(row);
+    }
+}
+
+Atlas::SpotPtr Atlas::Add(const Bitmap& bitmap) {
+  SpotPtr spot = Take(bitmap.width, bitmap.height);
+  if (!spot->margin) {
+    if (spot->texture) spot->texture->Write(0, 0, bitmap);
+    return spot;
+  }
+  int width = bitmap.width, height = bitmap.height;
+  Bitmap framed(width + 2, height + 2);
+  for (int y = 0; y < height + 2; y++) {
+    int from = std::clamp(y - 1, 0, height - 1);
+    std::memcpy(framed.At(1, y), bitmap.At(0, from), static_cast<size_t>(width) * 4);
+    std::memcpy(framed.At(0, y), bitmap.At(0, from), 4);
+    std::memcpy(framed.At(width + 1, y), bitmap.At(width - 1, from), 4);
+  }
+  spot->texture->Write(spot->x - 1, spot->y - 1, framed);
+  return spot;
+}
+
+}  // namespace engine

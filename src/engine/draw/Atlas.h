@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/draw/Gl.h"
+
+namespace engine {
+
+// Shared textures for small pictures and letters, so that a whole page is drawn in few calls. Space comes back when its
+// last owner lets go.
+class Atlas {
+ public:
+  static constexpr int side = 2048, largest = 1024;  // pixels of a page, and of what it takes in
+
+  struct Spot {
+    std::shared_ptr<Texture> texture;
+    int x = 0, y = 0, width = 0, height = 0;
+    int margin = 0;  // around it, also its own
+    Spot() = default;
+    Spot(const Spot&) = delete;
+    ~Spot();
+  };
+  using SpotPtr = std::shared_ptr<const Spot>;
+
+  static Atlas& Get();
+  SpotPtr Take(int width, int height, int margin = 1);  // something larger gets a texture of its own, without margin
+  SpotPtr Add(const Bitmap& bitmap);    // with its edge pixels repeated around it, so that neighbours never shine in
+  Vec2 White(GLuint texture) const;     // where a page is plain white, as a texture coordinate; (-1, -1) on no page
+  GLuint AnyPage();
+  int Pages() const { return static_cast<int>(pages.size()); }
+
+ private:
+  // A page is cut into rows, a row into stretches from left to right.
+  struct Row {
+    int y, height;
+    std::map<int, int> open;  // free stretches: where, how wide
+    bool IsEmpty() const { return open.size() == 1 && open.begin()->second == side; }
+  };
+  struct Page {
+    std::shared_ptr<Texture> texture;
+    std::vector<Row> rows;
+  };
+  bool TakeFrom(Page& page, Spot& spot);
+  void GiveBack(const Spot& spot);
+  Page& AddPage();
+  std::vector<Page> pages;
+};
+
+}  // namespace engine

@@ -1,0 +1,93 @@
+#pragma once
+#include "engine/draw/Batch.h"
+#include "engine/draw/Painter.h"
+
+namespace engine {
+
+// Puts the corners of a shape into the batch: each with its pixel, its place on the picture and its colour.
+class Brush {
+ public:
+  Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint, bool additive);
+  int Corner(Vec2 place, float cover = 1) { return Corner(place, skin.At((place - area.min) / area.size), cover); }
+  int Corner(Vec2 place, Vec2 on, float cover = 1);
+  void Quad(int a, int b, int c, int d) {
+    batch.Triangle(a, b, c);
+    batch.Triangle(a, c, d);
+  }
+  Batch& batch;
+
+ private:
+  Matrix matrix;
+  Area area;
+  Skin skin;
+  Corners colors;
+  bool additive, even;
+  uint32_t packed = 0;
+};
+
+// The line around a rounded rectangle, counter-clockwise, that can be drawn at any distance from itself.
+struct Rim {
+  struct Point {
+    Vec2 center, normal, corner;  // of the arc; outwards; towards the rectangle's corner
+    float radius;
+    Vec2 At(float distance) const {
+      float reach = radius + distance;
+      return center + (reach < 0 ? corner : normal) * reach;
+    }
+  };
+  std::vector<Point> points;
+  void Set(Area area, const Radii& radii, float pixelsPerUnit);
+};
+
+struct Painter::State {
+  Batch batch;
+
+  struct Surface {  // what is drawn on: the screen, a target or a layer
+    GLuint buffer;
+    Vec2 origin, size;  // pixels; where it lies on what it will be drawn on
+  };
+  struct Outer {  // put back at End
+    Matrix matrix;
+    Color tint;
+    Effect effect;
+    size_t clips, surfaces;
+  };
+  struct Scratch {
+    std::unique_ptr<Texture> texture;
+    GLuint buffer = 0;
+    bool used = false;
+  };
+  struct Layer {
+    int scratch = -1;  // none: nothing of it could show
+    Area area;
+    PicturePtr mask;
+    Area maskArea;
+    Matrix maskMatrix;
+    bool inverted = false;
+  };
+  std::vector<Surface> surfaces;
+  std::vector<Outer> outers;
+  std::vector<Area> clips;
+  std::vector<Layer> layers;
+  std::vector<Scratch> pool;
+  Rim rim;
+
+  void Begin(Painter& painter, Surface surface, std::optional<Color> clear);
+  void Aim();
+  void Clip(Area area);
+  int TakeScratch(Vec2 size);
+  void PushLayer(Layer layer, Area area);
+  void Mask(const Layer& layer);
+
+  Shading ShadingOf(const Effect& effect, const Skin& skin);
+  PicturePtr noise;
+
+  Brush Solid(const Painter& painter, Area area, const Corners& colors);
+  // Gives nothing when the picture is missing (its stand-in was drawn) or can't be seen.
+  std::optional<Brush> Use(const Painter& painter, const PicturePtr& picture, Area& area, const Corners& colors);
+};
+
+Area BoundsOf(const Matrix& matrix, Area area);
+inline float ScaleOf(const Matrix& matrix) { return std::sqrt(std::abs(matrix.Determinant())); }
+
+}  // namespace engine

@@ -1,0 +1,185 @@
+#include "engine/base/Home.h"
+#include "engine/base/Log.h"
+#include "engine/data/Assets.h"
+#include "engine/draw/PictureData.h"
+
+namespace engine {
+namespace {
+
+constexpr Vec2 standInSize{120, 80};
+
+// Finished pictures first, then what the build made of the drawings.
+std::optional<std::filesystem::path> FindFile(std::string_view name) {
+  std::string start = "pictures/" + std::string(name);
+  for (const char* ending : {".png", ".jpg"})
+    if (auto file = FindAssetFile(start + ending)) return file;
+  if (name.empty() || name.find("..") != name.npos || name.front() == '/') return {};
+  std::error_code error;
+  auto built = BuildFolder() / (start + ".png");
+  if (std::filesystem::is_regular_file(built, error)) return built;
+  return {};
+}
+
+std::string ReadStart(const std::filesystem::path& file, size_t length) {
+  std::ifstream stream(file, std::ios::binary);
+  std::string bytes(length, '\0');
+  stream.read(bytes.data(), static_cast<std::streamsize>(length));
+  bytes.resize(static_cast<size_t>(stream.gcount()));
+  return bytes;
+}
+
+// Each folder of pictures may say more about some of them: {"button": {"border": [l, r, t, b], "pivot": [0.5, 0],
+// "frames": [columns, rows]}} in its pictures.json.
+const Json& NotesOn(std::string_view name) {
+  static auto& folders = *new std::map<std::string, Json>();
+  size_t slash = name.rfind('/');
+  std::string folder(name.substr(0, slash == name.npos ? 0 : slash + 1));
+  auto found = folders.find(folder);
+  if (found == folders.end()) {
+    std::string file = "pictures/" + folder + "pictures.json";
+    std::optional<Json> notes;
+    if (FindAssetFile(file)) notes = ReadDataFile(file);
+    found = folders.emplace(folder, notes ? std::move(*notes) : Json()).first;
+  }
+  return found->second[name.substr(slash == name.npos ? 0 : slash + 1)];
+}
+
+void ReadNotes(Picture::Data& data) {
+  const Json& notes = NotesOn(data.name);
+  auto number = [&](const char* key, int index, float fallback) {
+    return static_cast<float>(notes[key][index].Double(fallback));
+  };
+  data.border = {number("border", 0, 0), number("border", 1, 0), number("border", 2, 0), number("border", 3, 0)};
+  data.pivot = {number("pivot", 0, 0.5f), number("pivot", 1, 0.5f)};
+  data.columns = std::max(1, static_cast<int>(number("frames", 0, 1)));
+  data.rows = std::max(1, static_cast<int>(number("frames", 1, 1)));
+}
+
+void BecomeStandIn(Picture::Data& data, std::string_view why) {
+  LogWarning("Picture \"" + data.name + "\" " + std::string(why));
+  data.missing = true;
+  if (data.size == Vec2{}) data.size = standInSize;
+}
+
+PicturePtr Make(std::unique_ptr<Picture::Data> data) { return std::make_shared<const Picture>(std::move(data)); }
+
+PicturePtr Open(std::string_view name) {
+  auto data = std::make_unique<Picture::Data>();
+  data->name = name;
+  auto file = FindFile(name);
+  if (!file) {
+    BecomeStandIn(*data, "is missing");
+    return Make(std::move(data));
+  }
+  data->file = *file;
+  auto size = Bitmap::SizeOf(ReadStart(*file, 64));
+  if (!size) size = Bitmap::SizeOf(ReadStart(*file, 1 << 20));  // a JPEG says it later
+  if (size) data->size = *size * 0.5f;
+  else BecomeStandIn(*data, "is broken");
+  ReadNotes(*data);
+  return Make(std::move(data));
+}
+
+}  // namespace
+
+Skin SkinOf(const Atlas::Spot& spot) {
+  Vec2 page{static_cast<float>(spot.texture->width), static_cast<float>(spot.texture->height)};
+  auto at = [&](int x, int y) { return Vec2{static_cast<float>(x), static_cast<float>(y)} / page; };
+  return {spot.texture->id, at(spot.x, spot.y + spot.height), at(spot.x + spot.width, spot.y)};
+}
+
+Picture::Picture(std::unique_ptr<Data> data) : data(std::move(data)) {}
+Picture::~Picture() = default;
+
+PicturePtr Picture::Find(std::string_view name) {
+  static auto& known = *new std::map<std::string, PicturePtr, std::less<>>();
+  auto found = known.find(name);
+  if (found == known.end()) found = known.emplace(std::string(name), Open(name)).first;
+  return found->second;
+}
+
+bool Picture::Exists(std::string_view name) { return FindFile(name).has_value(); }
+
+PicturePtr Picture::FromBytes(std::string name, std::string_view bytes) {
+  auto data = std::make_unique<Data>();
+  data->name = std::move(name);
+  std::string error;
+  if (auto bitmap = Bitmap::Decode(bytes, &error, 4096)) {
+    data->size = Vec2{static_cast<float>(bitmap->width), static_cast<float>(bitmap->height)} * 0.5f;
+    data->bitmap = std::move(*bitmap);
+  } else {
+    BecomeStandIn(*data, "is broken: " + error);
+  }
+  return Make(std::move(data));
+}
+
+PicturePtr Picture::FromBitmap(std::string name, Bitmap bitmap, float unitsPerPixel) {
+  auto data = std::make_unique<Data>();
+  data->name = std::move(name);
+  data->size = Vec2{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)} * unitsPerPixel;
+  data->bitmap = std::move(bitmap);
+  if (data->bitmap.IsEmpty()) BecomeStandIn(*data, "is empty");
+  return Make(std::move(data));
+}
+
+const std::string& Picture::Name() const { return data->name; }
+Vec2 Picture::Size() const { return data->size; }
+Insets Picture::Border() const { return data->border; }
+Vec2 Picture::Pivot() const { return data->pivot; }
+bool Picture::IsMissing() const { return data->missing; }
+int Picture::FrameCount() const { return data->columns * data->rows; }
+
+PicturePtr Picture::Part(Area part) const {
+  auto piece = std::make_unique<Data>();
+  piece->name = data->name;
+  piece->size = part.size;
+  piece->missing = data->missing;
+  piece->whole = shared_from_this();
+  piece->part = part;
+  return Make(std::move(piece));
+}
+
+PicturePtr Picture::Frame(int index) const {
+  int count = FrameCount();
+  if (count == 1) return shared_from_this();
+  if (data->frames.empty()) {
+    Vec2 size{data->size.x / data->columns, data->size.y / data->rows};
+    for (int i = 0; i < count; i++) {
+      Vec2 place{static_cast<float>(i % data->columns), static_cast<float>(data->rows - 1 - i / data->columns)};
+      data->frames.push_back(Part({place * size, size}));
+    }
+  }
+  return data->frames[static_cast<size_t>((index % count + count) % count)];
+}
+
+void Picture::Load() const {
+  if (data->loaded) return;
+  data->loaded = true;
+  if (data->whole) {
+    data->whole->Load();
+    const Data& whole = *data->whole->data;
+    data->missing = whole.missing;
+    data->spot = whole.spot;
+    Vec2 low = data->part.min / whole.size, high = data->part.Max() / whole.size;
+    data->skin = {whole.skin.texture, whole.skin.At(low), whole.skin.At(high)};
+    data->pixels = whole.pixels * (high - low);
+    return;
+  }
+  if (data->missing) return;
+  if (data->bitmap.IsEmpty()) {
+    std::string error;
+    auto bitmap = Bitmap::Decode(ReadStart(data->file, std::filesystem::file_size(data->file)), &error);
+    if (!bitmap) return BecomeStandIn(*data, "is broken: " + error);
+    data->bitmap = std::move(*bitmap);
+  }
+  data->spot = Atlas::Get().Add(data->bitmap);
+  data->pixels = {static_cast<float>(data->bitmap.width), static_cast<float>(data->bitmap.height)};
+  data->skin = SkinOf(*data->spot);
+  data->bitmap = {};
+}
+
+float Picture::AlphaAt(Vec2 place) const {
+  return 1;
+}
+
+}  // namespace engine

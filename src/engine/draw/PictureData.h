@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Effect.h"
+
+namespace engine {
+
+// A stretch of a texture: the texture coordinates of a picture's lower left and upper right corner.
+struct Skin {
+  GLuint texture = 0;
+  Vec2 low, high;
+  Vec2 At(Vec2 place) const { return low + (high - low) * place; }
+  friend bool operator==(const Skin&, const Skin&) = default;
+};
+
+Skin SkinOf(const Atlas::Spot& spot);
+
+// What was once worked out from a picture and is then drawn like any other: blurred, outlined, or at half its size.
+struct Variant {
+  Effect::Kind kind;
+  Vec2 radius;  // pixels of the picture
+  Atlas::SpotPtr spot;
+  Skin skin;
+  Vec2 margin;  // how far it reaches beyond the picture on each side, in parts of the picture's size
+};
+
+struct Picture::Data {
+  std::string name;
+  Vec2 size;
+  Insets border;
+  Vec2 pivot{0.5f, 0.5f};
+  int columns = 1, rows = 1;  // of a sprite sheet
+  bool missing = false;
+
+  // Where the pixels come from: one of these.
+  std::filesystem::path file;
+  std::string bytes;
+  Bitmap bitmap;
+  PicturePtr whole;
+  Area part;
+
+  bool loaded = false;
+  Atlas::SpotPtr spot;
+  Skin skin;
+  Vec2 pixels;  // its size in the texture
+  std::vector<Variant> variants;
+  std::vector<PicturePtr> frames;
+  Bitmap shape;  // a small copy, for touches
+};
+
+}  // namespace engine
