@@ -1,0 +1,28 @@
+#include "core/time/DateTimeExtensions.h"
+
+#include "engine/base/Text.h"
+
+namespace core {
+
+DateTime GetTimeSince1970Utc(long long milliseconds) {
+  return DateTime::FromUnixMs(milliseconds).As(DateKind::Unspecified);
+}
+
+std::optional<DateTime> GetTimeSince1970Utc(std::string_view milliseconds) {
+  if (milliseconds.empty()) return GetTimeSince1970Utc(0);
+  auto count = ParseWhole(milliseconds);
+  return count ? std::optional(GetTimeSince1970Utc(*count)) : std::nullopt;
+}
+
+DateTime GetTimeSince1970(long long milliseconds) { return DateTime::FromUnixMs(milliseconds).ToLocal(); }
+
+DateTime GetTimeSince1970(std::string_view text) {
+  if (auto milliseconds = ParseWhole(text)) return GetTimeSince1970(*milliseconds);
+  auto date = DateTime::ParseIso(text);
+  if (!date) return DateTime::Now();
+  return date->Kind() == DateKind::Unspecified ? date->As(DateKind::Local) : date->ToLocal();
+}
+
+std::string GetStringTimeSince1970(DateTime time) { return std::to_string(time.ToUnixMs()); }
+
+}  // namespace core

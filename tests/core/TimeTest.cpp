@@ -1,0 +1,40 @@
+#include "core/time/DateTimeExtensions.h"
+#include "core/time/TweenTimer.h"
+
+#include <gtest/gtest.h>
+
+using namespace core;
+
+TEST(Time, ReadsWhateverServersSend) {
+  EXPECT_EQ(GetTimeSince1970("2024-05-01T10:00:00+03:00").ToUtc(), DateTime(2024, 5, 1, 7));
+  EXPECT_EQ(GetTimeSince1970("1714546800000").ToUtc(), DateTime(2024, 5, 1, 7));
+  EXPECT_GT(GetTimeSince1970("soon"), DateTime(2025, 1, 1));
+  EXPECT_EQ(GetTimeSince1970Utc("0"), DateTime(1970, 1, 1));
+  EXPECT_FALSE(GetTimeSince1970Utc("1.5"));
+  EXPECT_EQ(GetStringTimeSince1970(DateTime(1970, 1, 1).As(DateKind::Utc)), "0");
+}
+
+TEST(Time, CountsDownToItsDeadline) {
+  World world;
+  DateTime now(2024, 3, 31, 0, 59, 50);  // ten seconds before many clocks are put forward
+  DateTime::SetClock([&] { return now.As(DateKind::Utc); });
+  RefTimer deadline(30.0);
+  RefTimer stored = ReadRecord<RefTimer>(Json::Object({{"end_time", deadline.Data()}}));
+  int completed = 0;
+  float last = -1;
+  TweenTimer timer(deadline, [&] { ++completed; }, [&](TimerStatus status) { last = status.TimeLeft(); });
+  TweenTimer killed(deadline, [&] { completed += 100; });
+  killed.Kill();
+
+  world.Run(15, 0.5f);
+  EXPECT_NEAR(last, 15, 0.6);
+  now = now.AddSeconds(15);
+  EXPECT_NEAR(deadline.TimeLeft(), 15, 0.01);
+  EXPECT_NEAR(stored.TimeLeft(), 15, 1);
+  world.Run(16, 0.5f);
+  now = now.AddSeconds(16);
+  EXPECT_EQ(completed, 1);
+  EXPECT_TRUE(deadline.IsCompleted());
+  EXPECT_TRUE(RefTimer().IsCompleted());
+  DateTime::SetClock({});
+}

@@ -1,0 +1,91 @@
+#include "engine/data/Localization.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
+
+#include <gtest/gtest.h>
+
+using namespace services;
+
+// One market writes whole amounts bare and others with two decimals, the other shows decimals only where they count.
+TEST(Amounts, AreWrittenToTheCentInBothMarkets) {
+  NumberFormatHelper russian("ru-RU", 2, 2), english("en-NG", 2, 0);
+  auto blank = [](std::string text) {  // easier to read below
+    for (size_t at; (at = text.find("\u00A0")) != text.npos;) text.replace(at, 2, " ");
+    return text;
+  };
+  struct { double value; const char* russian; const char* english; const char* optional; const char* bare; const char* big; const char* plus; const char* cut; } rows[] = {
+      {0, "0", "0", "0", "0,00", "0", "0", "0"},
+      {0.01, "0,01", "0.01", "0", "0,01", "0,01", "0,01", "0,01"},
+      {0.1 + 0.2, "0,30", "0.30", "0", "0,30", "0,30", "0,30", "0,30"},
+      {1.005, "1,01", "1.01", "1", "1,01", "1", "1,01", "1"},
+      {1.15, "1,15", "1.15", "1", "1,15", "1,15", "1,15", "1,15"},
+      {8.2, "8,20", "8.20", "8", "8,20", "8,20", "8,20", "8,20"},
+      {-1234.5, "-1 234,50", "-1,234.50", "-1,235", "-1234,50", "-1 234,50", "-1 234,50", "-1 234,50"},
+      {-0.001, "0,00", "0.00", "0", "0,00", "-0,01", "0,00", "-0,01"},
+      {999.99, "999,99", "999.99", "1,000", "999,99", "999,99", "999,99", "999,99"},
+      {12345, "12 345", "12,345", "12,345", "12345,00", "12,34 K", "12K+", "12 345"},
+      {999999, "999 999", "999,999", "999,999", "999999,00", "999,99 K", "999K+", "999 999"},
+      {1050000, "1 050 000", "1,050,000", "1,050,000", "1050000,00", "1,05 M", "1M+", "1 050 000"},
+      {2500000, "2 500 000", "2,500,000", "2,500,000", "2500000,00", "2,50 M", "2.5M", "2 500 000"},
+      {999999999.99, "999 999 999,99", "999,999,999.99", "1,000,000,000", "999999999,99", "999,99 M", "999.9M+", "999 999 999,99"},
+  };
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.value);
+    EXPECT_EQ(blank(russian.GetCurrencyFormat(row.value)), row.russian);
+    EXPECT_EQ(english.GetCurrencyFormat(row.value), row.english);
+    EXPECT_EQ(english.GetCurrencyOptionalFormat(row.value), row.optional);
+    EXPECT_EQ(russian.GetCurrencyF2(row.value), row.bare);
+    EXPECT_EQ(blank(russian.GetStringBigValue(row.value)), row.big);
+    EXPECT_EQ(blank(russian.GetStringBigValuePlus(row.value)), row.plus);
+    EXPECT_EQ(blank(russian.GetCurrencyTrimFormat(row.value)), row.cut);
+    EXPECT_NEAR(*russian.ParseDouble(russian.GetCurrencyFormat(row.value)), row.value, 0.00501);
+  }
+  EXPECT_EQ(russian.GetStringBigValue(1e12), "");
+  EXPECT_EQ(english.GetNumberByCurrentCulture(12345678.0f), "12,345,680");  // all that a 32-bit number knows
+  EXPECT_EQ(russian.ParseDouble("1 234,5"), 1234.5);
+  EXPECT_FALSE(russian.ParseDouble("12 р."));
+  EXPECT_EQ(english.GetCurrencyFormat("1234567"), "1,234,567");
+  EXPECT_EQ(english.GetCurrencyFormat("soon"), "soon");
+}
+
+TEST(Amounts, KeepEveryDecimalOfAnExactOne) {
+  NumberFormatHelper format("en-US", 2, 2);
+  struct { const char* value; const char* text; } rows[] = {
+      {"12", "12"}, {"12.00", "12"}, {"12.5", "12.50"}, {"12.123456", "12.123456"}, {"-1234567.891", "-1,234,567.891"}};
+  for (const auto& row : rows) EXPECT_EQ(format.GetExactCurrencyFormat(*engine::Decimal::Parse(row.value)), row.text);
+  EXPECT_EQ(format.GetCurrencyOptionalN2Format(1000), "1,000.00");
+  EXPECT_EQ(NumberFormatHelper::TrimToFloor(-1.25, 1), -1.3);
+}
+
+TEST(Amounts, AreShortenedOnlyWhereAsked) {
+  NumberFormatHelper format("en-US", 2, 2);
+  struct { double value; const char* from1000; const char* from10K; } rows[] = {
+      {999, "999", "999"}, {5000, "5K", "5,000"}, {12340, "12.34K", "12.34K"}, {12345, "12,345", "12,345"},
+      {150000, "150K", "150K"}, {1250000, "1.25M", "1.25M"}, {9990000, "9.99M", "9.99M"}, {123450000, "123.5M", "123.5M"},
+      {1234.5, "1,234.50", "1,234.50"}};
+  for (const auto& row : rows) {
+    EXPECT_EQ(format.RoundedOffFormat(row.value, false), row.from1000);
+    EXPECT_EQ(format.RoundedOffFormat(row.value, true), row.from10K);
+  }
+  EXPECT_EQ(format.GetFloorKFormat(999), "999");
+  EXPECT_EQ(format.GetFloorKFormat(1999), "1.9K");
+  EXPECT_EQ(format.GetFloorKFormat(2000), "2K");
+  EXPECT_EQ(format.GetFloorKFormat(1234567), "1234.5K");
+}
+
+TEST(NumeralEndings, AreRightInBothLanguages) {
+  NumeralEndingHelper tickets("билетов", "билета", "билет"), english("tickets", "tickets", "ticket");
+  struct { int count; const char* russian; const char* english; } rows[] = {
+      {0, "билетов", "tickets"}, {1, "билет", "ticket"}, {2, "билета", "tickets"}, {5, "билетов", "tickets"},
+      {11, "билетов", "tickets"}, {12, "билетов", "tickets"}, {21, "билет", "tickets"}, {22, "билета", "tickets"},
+      {101, "билет", "tickets"}, {111, "билетов", "tickets"}, {112, "билетов", "tickets"}};
+  auto& words = engine::Localization::Instance();
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.count);
+    words.SetLanguage("ru");
+    EXPECT_EQ(tickets.GetFullWordEnding(row.count), row.russian);
+    EXPECT_EQ(tickets.GetTicketLeftEnding(row.count), row.russian);
+    words.SetLanguage("en");
+    EXPECT_EQ(english.GetTicketLeftEnding(row.count), row.english);
+  }
+}
