@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/base/Random.h"
+
+namespace engine {
+
+template <class T> bool Contains(const std::vector<T>& list, const std::type_identity_t<T>& element) {
+  return std::find(list.begin(), list.end(), element) != list.end();
+}
+
+template <class T> void AddUnique(std::vector<T>& list, std::type_identity_t<T> element) {
+  if (!Contains(list, element)) list.push_back(std::move(element));
+}
+
+template <class T, class Range> void AddRangeUnique(std::vector<T>& list, const Range& elements) {
+  for (const auto& element : elements) AddUnique(list, element);
+}
+
+// Up to `count` elements from different places, in random order.
+template <class T> std::vector<T> TakeRandomly(std::vector<T> list, int count, Random& random = Random::Shared()) {
+  size_t wanted = std::min(static_cast<size_t>(std::max(count, 0)), list.size());
+  for (size_t i = 0; i < wanted; ++i)
+    std::swap(list[i], list[static_cast<size_t>(random.Next(static_cast<int>(i), static_cast<int>(list.size())))]);
+  list.erase(list.begin() + static_cast<ptrdiff_t>(wanted), list.end());
+  return list;
+}
+
+// From one place up to another, which is left out. Throws when there is no such part.
+template <class T> std::vector<T> Slice(const std::vector<T>& list, size_t from, size_t to) {
+  if (to < from) throw std::out_of_range("indexFrom is bigger than indexTo!");
+  if (to > list.size()) throw std::out_of_range("the list ends before indexTo");
+  return {list.begin() + static_cast<ptrdiff_t>(from), list.begin() + static_cast<ptrdiff_t>(to)};
+}
+
+}  // namespace engine
