@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include "engine/base/Log.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 namespace {
@@ -116,6 +117,7 @@ void SetBody(Exchange& exchange) {
   } else {
     curl_easy_setopt(easy, CURLOPT_HTTPGET, 1L);
   }
+  curl_easy_setopt(easy, CURLOPT_NOBODY, request.method == "HEAD" ? 1L : 0L);
   curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
 }
 
@@ -269,6 +271,7 @@ Http::Call Http::Send(HttpRequest request, Done done, Progress progress) {
   else
     state->End(*exchange, 0, "the address is not allowed");
   state->exchanges.emplace(exchange->number, std::move(exchange));
+  World::Current().Answers.Subscribe(this, &Http::Poll);
   return state->last;
 }
 

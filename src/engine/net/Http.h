@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/base/Ref.h"
 
 namespace engine {
 
@@ -43,7 +43,7 @@ struct HttpProgress {
 
 // Any number of exchanges at once, driven by the frame loop; main thread only. Certificates are always checked, and
 // plain http reaches this machine alone, by redirects too.
-class Http {
+class Http : public Owner {
  public:
   using Call = uint64_t;  // never 0
   using Done = std::function<void(HttpAnswer)>;
@@ -51,14 +51,14 @@ class Http {
 
   static Http& Shared();
   Http();
-  ~Http();  // what is in flight is dropped without an answer
+  ~Http() override;  // what is in flight is dropped without an answer
 
   // `done` runs once, in the poll of a later frame.
   Call Send(HttpRequest request, Done done, Progress progress = {});
   void Cancel(Call call);  // no answer will come; an ended call is fine
   size_t InFlight() const;
 
-  void Poll();  // once a frame
+  void Poll();  // once a frame; the world does it after the first `Send`
 
  private:
   struct State;

@@ -1,0 +1,102 @@
+#include "engine/files/Content.h"
+
+#include "engine/data/Assets.h"
+#include "engine/files/Files.h"
+#include "engine/net/Http.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+std::filesystem::path Downloads() { return CacheFolder() / "content"; }
+
+bool IsPlainName(const std::string& name) {
+  auto parts = std::filesystem::path(name);
+  return !name.empty() && parts.is_relative() && std::find(parts.begin(), parts.end(), "..") == parts.end();
+}
+
+}  // namespace
+
+Content& Content::Shared() {
+  static Content& shared = *new Content;
+  return shared;
+}
+
+Content::Content() { AddAssetFolder(Downloads()); }
+
+bool Content::Exists(std::string_view name) {
+  return FindAssetFile(name) || FindAssetFile(std::string(name) + ".json") || !ListAssets(name, "").empty();
+}
+
+std::string Content::AddressOf(const std::string& name) const {
+  std::string address = server + "/";
+  for (size_t at = 0; at <= name.size();) {
+    size_t slash = std::min(name.find('/', at), name.size());
+    address += EscapeUrl(name.substr(at, slash - at)) + (slash < name.size() ? "/" : "");
+    at = slash + 1;
+  }
+  return rewriteUrl ? rewriteUrl(address) : address;
+}
+
+FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> done) {
+  Running& entry = running[name];
+  if (done) entry.waiting.push_back(std::move(done));
+  if (entry.fetch) return entry.fetch;
+  auto fetch = entry.fetch = std::make_shared<Fetch>();
+  fetch->name = name;
+  if (Exists(name) || server.empty() || !IsPlainName(name)) {
+    entry.localSince = Time().frame;
+    World::Current().Answers.Subscribe(this, &Content::EndLocal);
+    return fetch;
+  }
+  Http::Shared().Send(
+      {.url = AddressOf(name), .timeout = 0, .stall = 29, .maxBytes = 512 << 20},
+      [this, fetch](HttpAnswer answer) {
+        if (!answer.IsSuccess())
+          return End(fetch, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
+        bool written = WriteFile(Downloads() / fetch->name, answer.body);
+        End(fetch, written ? "" : "it can't be stored");
+      },
+      [fetch](HttpProgress now) {
+        if (now.toReceive > 0) fetch->progress = static_cast<float>(now.received / now.toReceive);
+      });
+  return fetch;
+}
+
+void Content::EndLocal() {
+  std::vector<std::shared_ptr<Fetch>> ended;
+  for (auto& [name, entry] : running)
+    if (entry.localSince && entry.localSince != Time().frame) ended.push_back(entry.fetch);
+  for (auto& fetch : ended) End(fetch, Exists(fetch->name) ? "" : "there is no such content");
+}
+
+void Content::End(std::shared_ptr<Fetch> fetch, std::string error) {
+  auto waiting = std::move(running[fetch->name].waiting);
+  running.erase(fetch->name);
+  fetch->status = error.empty() ? Fetch::Status::Done : Fetch::Status::Failed;
+  if (error.empty()) fetch->progress = 1;
+  fetch->error = std::move(error);
+  if (!fetch->error.empty()) {
+    LogError("can't load " + fetch->name + ": " + fetch->error);
+    LoadFailed.Raise(fetch->name, fetch->error);
+  }
+  for (auto& one : waiting) Guarded("content " + fetch->name, [&] { one(*fetch); });
+}
+
+void Content::SizeOf(std::string name, std::function<void(double)> done) {
+  if (Exists(name) || server.empty() || !IsPlainName(name)) return World::Current().Later([done] { done(0); });
+  Http::Shared().Send({.method = "HEAD", .url = AddressOf(name)}, [done](HttpAnswer answer) {
+    double bytes = 0;
+    if (answer.IsSuccess()) bytes = std::atof(std::string(answer.Header("Content-Length")).c_str());
+    done(bytes);
+  });
+}
+
+bool Content::ClearDownloads() {
+  if (!running.empty()) return false;
+  std::error_code error;
+  std::filesystem::remove_all(Downloads(), error);
+  return !error;
+}
+
+}  // namespace engine

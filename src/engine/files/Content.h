@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace engine {
+
+// One thing that is being fetched by name.
+struct Fetch {
+  std::string name;
+  enum class Status { Running, Done, Failed } status = Status::Running;
+  float progress = 0;
+  std::string error;
+  bool IsDone() const { return status != Status::Running; }
+};
+using FetchHandle = std::shared_ptr<const Fetch>;  // letting go of it releases it
+
+// Games, their animations, pages and pictures that are asked for by name before they are used. What stands in assets/
+// is there at once; the rest comes from the content server, when there is one, and is then found like any other asset.
+// Either way the handle ends on a later frame.
+class Content : public Owner {
+ public:
+  static Content& Shared();
+  Content();
+
+  static bool Exists(std::string_view name);  // here, as a file, a template or a folder below assets/
+
+  FetchHandle Get(std::string name, std::function<void(const Fetch&)> done = {});  // again after a failure: a new try
+  void SizeOf(std::string name, std::function<void(double bytes)> done);           // still to download; 0 when here
+
+  std::string server;                                          // "https://host/folder"; empty: there is none
+  std::function<std::string(std::string address)> rewriteUrl;  // offered every download before it is sent
+  Event<std::string, std::string> LoadFailed;                  // name and reason
+
+  bool ClearDownloads();  // not while something is being downloaded
+
+ private:
+  std::string AddressOf(const std::string& name) const;
+  void EndLocal();
+  void End(std::shared_ptr<Fetch> fetch, std::string error);
+
+  struct Running {
+    std::shared_ptr<Fetch> fetch;
+    std::optional<uint64_t> localSince;  // the frame that asked, when nothing is downloaded
+    std::vector<std::function<void(const Fetch&)>> waiting;
+  };
+  std::map<std::string, Running> running;
+};
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/files/Files.h"
+
+#include <openssl/sha.h>
+#include <unistd.h>
+
+#include "engine/base/Home.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+std::filesystem::path DataFolder() {
+  const char* given = std::getenv("MARQUELL_DATA");
+  return given && *given ? std::filesystem::path(given) : BuildFolder() / "data";
+}
+
+}  // namespace
+
+std::filesystem::path UserFolder() { return DataFolder() / "user"; }
+std::filesystem::path CacheFolder() { return DataFolder() / "cache"; }
+
+std::optional<std::string> ReadFile(const std::filesystem::path& file) {
+  std::error_code error;
+  if (!std::filesystem::is_regular_file(file, error)) return {};
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) return {};
+  std::string bytes(std::istreambuf_iterator<char>(stream), {});
+  if (stream.bad()) return {};
+  return bytes;
+}
+
+bool WriteFile(const std::filesystem::path& file, std::string_view bytes) {
+  static std::atomic<int> count = 0;
+  std::error_code error;
+  std::filesystem::create_directories(file.parent_path(), error);
+  std::filesystem::path part = file;
+  part += "." + std::to_string(getpid()) + "-" + std::to_string(++count) + ".part";
+  std::ofstream stream(part, std::ios::binary);
+  stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+  stream.close();
+  bool written = !stream.fail();
+  if (written) std::filesystem::rename(part, file, error);
+  if (written && !error) return true;
+  LogError("can't write " + file.string() + (error ? ": " + error.message() : ""));
+  std::filesystem::remove(part, error);
+  return false;
+}
+
+std::string HashText(std::string_view text) {
+  unsigned char hash[SHA256_DIGEST_LENGTH];
+  SHA256(reinterpret_cast<const unsigned char*>(text.data()), text.size(), hash);
+  std::string digits;
+  for (unsigned char byte : hash)
+    for (int half : {byte >> 4, byte & 15}) digits += "0123456789abcdef"[half];
+  return digits;
+}
+
+}  // namespace engine

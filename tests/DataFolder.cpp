@@ -1,0 +1,21 @@
+#include <unistd.h>
+
+#include "engine/base/Home.h"
+
+namespace {
+
+// Each run of the tests writes into a folder of its own, so that several can run at once, and leaves the player's key
+// store alone.
+struct DataFolder {
+  std::filesystem::path folder = engine::BuildFolder() / "test-data" / std::to_string(getpid());
+  DataFolder() {
+    setenv("MARQUELL_DATA", folder.c_str(), 1);
+    setenv("MARQUELL_SECRETS", "memory", 1);
+  }
+  ~DataFolder() {
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
+  }
+} dataFolder;
+
+}  // namespace

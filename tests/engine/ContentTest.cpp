@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "engine/data/Assets.h"
+#include "engine/files/Content.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "support/TinyServer.h"
+
+using namespace engine;
+
+TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
+  World world;
+  Content content;
+  AddAssetFolder(UserFolder() / "own");
+  WriteFile(UserFolder() / "own" / "games" / "here.json", "{}");
+  std::string failed;
+  Owner* none = &content;
+  content.LoadFailed.Subscribe(none, [&](std::string name, std::string) { failed += name + ";"; });
+
+  int done = 0;
+  auto local = content.Get("games/here", [&](const Fetch&) { ++done; });
+  auto missing = content.Get("games/nowhere");
+  EXPECT_FALSE(local->IsDone());
+  EXPECT_FALSE(content.ClearDownloads());
+  world.Step(0.01f);
+  EXPECT_EQ(local->status, Fetch::Status::Done);
+  EXPECT_EQ(missing->status, Fetch::Status::Failed);
+  EXPECT_EQ(failed, "games/nowhere;");
+
+  int asked = 0;
+  TinyServer server([&](const std::string& request) {
+    ++asked;
+    return request.starts_with("GET /second/games/far%20away.json ") ? TinyServer::Ok("{\"far\":1}")
+                                                                     : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
+  });
+  content.server = server.url + "/first";
+  content.rewriteUrl = [](std::string address) { return address.replace(address.find("first"), 5, "second"); };
+  auto stepUntil = [&](const FetchHandle& handle) {
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+         !handle->IsDone() && std::chrono::steady_clock::now() < end;)
+      world.Step(0.01f);
+  };
+  auto far = content.Get("games/far away.json", [&](const Fetch&) { ++done; });
+  EXPECT_EQ(content.Get("games/far away.json", [&](const Fetch&) { ++done; }), far);
+  stepUntil(far);
+  EXPECT_EQ(done, 3);
+  EXPECT_EQ(ReadAssetText("games/far away.json"), "{\"far\":1}");
+  stepUntil(content.Get("games/far away.json"));
+  EXPECT_EQ(asked, 1);
+  auto outside = content.Get("../../outside.json");
+  stepUntil(outside);
+  stepUntil(content.Get("games/lost.json"));
+  EXPECT_EQ(failed, "games/nowhere;../../outside.json;games/lost.json;");
+  EXPECT_EQ(asked, 2);
+  EXPECT_TRUE(content.ClearDownloads());
+  EXPECT_FALSE(Content::Exists("games/far away.json"));
+  RemoveAssetFolder(UserFolder() / "own");
+}

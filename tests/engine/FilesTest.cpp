@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <sys/un.h>
+#include <unistd.h>
+
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Secrets.h"
+
+using namespace engine;
+
+TEST(Files, AFailedWriteLeavesTheOldFileWhole) {
+  auto file = UserFolder() / "deep" / "folder" / "a.txt";
+  EXPECT_FALSE(ReadFile(file));
+  ASSERT_TRUE(WriteFile(file, std::string("one\0two", 7)));
+  EXPECT_EQ(ReadFile(file), std::string("one\0two", 7));
+  EXPECT_FALSE(WriteFile(file / "below a file", "x"));
+  EXPECT_EQ(ReadFile(file)->size(), 7u);
+  auto all = std::filesystem::directory_iterator(file.parent_path());
+  EXPECT_EQ(std::distance(begin(all), end(all)), 1) << "a part was left behind";
+}
+
+TEST(Preferences, LastAfterASaveOnly) {
+  auto file = UserFolder() / "prefs.json";
+  {
+    Preferences preferences(file);
+    preferences.Set("IsMuteAudio", 1);
+    preferences.Set("scale", 0.1f);
+    preferences.Set("name", "Анна \"x\"");
+    preferences.Set("gone", "x");
+    preferences.Delete("gone");
+    EXPECT_TRUE(preferences.Save());
+    preferences.Set("IsMuteAudio", 0);
+  }
+  Preferences again(file);
+  EXPECT_EQ(again.GetInt("IsMuteAudio"), 1);
+  EXPECT_EQ(again.GetFloat("scale"), 0.1f);
+  EXPECT_EQ(again.GetText("name"), "Анна \"x\"");
+  EXPECT_FALSE(again.Has("gone"));
+  EXPECT_EQ(again.GetInt("nowhere", 7), 7);
+  again.DeleteAll();
+  again.Save();
+  EXPECT_FALSE(Preferences(file).Has("name"));
+
+  WriteFile(file, "{\"half\": ");
+  Preferences broken(file);
+  broken.Set("a", 2);
+  broken.Save();
+  EXPECT_EQ(Preferences(file).GetInt("a"), 2);
+}
+
+TEST(Secrets, StayInMemoryWhenTheKeyStoreNeverAnswers) {
+  // A session bus that takes the connection and then says nothing.
+  auto path = std::filesystem::temp_directory_path() / ("bus-" + std::to_string(getpid()));
+  sockaddr_un address{AF_UNIX, {}};
+  std::strncpy(address.sun_path, path.c_str(), sizeof address.sun_path - 1);
+  int bus = socket(AF_UNIX, SOCK_STREAM, 0);
+  ASSERT_EQ(bind(bus, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+  listen(bus, 4);
+  setenv("DBUS_SESSION_BUS_ADDRESS", ("unix:path=" + path.string()).c_str(), 1);
+  setenv("MARQUELL_SECRETS", "", 1);
+  {
+    Secrets secrets(0.1);
+    secrets.Set("access_token", "abc");
+    EXPECT_EQ(secrets.Get("access_token"), "abc");
+    secrets.Delete("access_token");
+    EXPECT_EQ(secrets.Get("access_token"), "");
+  }
+  EXPECT_EQ(Secrets(0.1).Get("access_token"), "");
+  setenv("MARQUELL_SECRETS", "memory", 1);
+  unsetenv("DBUS_SESSION_BUS_ADDRESS");
+  close(bus);
+  std::filesystem::remove(path);
+}
