@@ -1,7 +1,9 @@
+#include "engine/net/Http.h"
+
 #include <gtest/gtest.h>
 #include <openssl/ssl.h>
 
-#include "engine/net/Http.h"
+#include "support/TinyServer.h"
 
 using namespace engine;
 
