@@ -1,0 +1,79 @@
+// The local casino as a program: answers the client on this machine until it is interrupted.
+#include "standin/Casino.h"
+
+#include <csignal>
+#include <cstdio>
+
+namespace {
+
+constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1 for the client to play against
+
+  --port N         listen there (default: 8080; 0 takes a free port)
+  --member         the player is signed in (default: a demo player)
+  --balance SUM    what the purse holds at the start (default: 1000.00)
+  --seed N         the same seed plays the same rounds (default: from the clock)
+  --token-life S   seconds until an access token expires (default: 120)
+  --rotate         a refresh token serves once
+  --scene NAME     answers from standin/answers/scenes/NAME.json
+  --answers DIR    folder of answer files
+  --games DIR      folder of games
+
+While it runs, POST JSON to /casino/next:
+  {"game": "brellow", "answer": "free-spins"}                      the next plays come from that answer file
+  {"route": "POST /api/v2/brellow/play", "word": "SERVER_ERROR"}   the next such request is refused
+  also: "status", "body", "delay" (ms), "line" ("cut", "silence", "dropped"), "bytes", "lost", "times"
+)";
+
+standin::Options Read(int count, char** words) {
+  standin::Options options;
+  options.port = 8080;
+  options.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
+  options.log = [](const std::string& line) { std::puts(line.c_str()), std::fflush(stdout); };
+  for (int i = 1; i < count; ++i) {
+    std::string name = words[i];
+    if (name == "--help") std::fputs(help, stdout), std::exit(0);
+    if (name == "--member")
+      options.demo = false;
+    else if (name == "--rotate")
+      options.rotateTokens = true;
+    else if (++i == count)
+      throw std::runtime_error(name + " is unknown or lacks its value; see --help");
+    else if (name == "--port")
+      options.port = std::stoi(words[i]);
+    else if (name == "--balance")
+      options.balance = words[i];
+    else if (name == "--seed")
+      options.seed = std::stoull(words[i]);
+    else if (name == "--token-life")
+      options.tokenLife = std::chrono::seconds(std::stoi(words[i]));
+    else if (name == "--scene")
+      options.scene = words[i];
+    else if (name == "--answers")
+      options.answers = words[i];
+    else if (name == "--games")
+      options.games = words[i];
+    else
+      throw std::runtime_error("unknown option " + name + "; see --help");
+  }
+  return options;
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+  sigset_t end;
+  sigemptyset(&end);
+  sigaddset(&end, SIGINT);
+  sigaddset(&end, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &end, nullptr);  // before the casino's thread starts, which inherits it
+
+  standin::Casino casino(Read(count, words));
+  std::printf("The casino is open at %s\n", casino.BaseUrl().c_str());
+  std::fflush(stdout);
+  int signal = 0;
+  sigwait(&end, &signal);
+  return 0;
+} catch (const std::exception& fault) {
+  std::fprintf(stderr, "casino: %s\n", fault.what());
+  return 1;
+}

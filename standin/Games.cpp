@@ -1,0 +1,185 @@
+#include "standin/Games.h"
+
+#include "engine/base/Text.h"
+#include "standin/Answers.h"
+
+namespace standin {
+namespace {
+
+constexpr std::string_view usualBets = "[0.5, 1, 2, 5, 10, 20, 50]";
+
+// An answer file holds one answer or a list of them.
+std::vector<Json> ReadAnswers(const std::filesystem::path& file) {
+  Json json = ReadJsonFile(file);
+  return json.IsArray() ? json.Items() : std::vector{json};
+}
+
+Json Balance(const Player& player) { return Json::Object({{"balance", MoneyNumber(player.balance)}}); }
+
+bool IsStarted(const Player& player, const std::string& id) {
+  auto play = player.plays.find(id);
+  return play != player.plays.end() && (play->second.unfinished || play->second.freeSpins > 0);
+}
+
+}  // namespace
+
+struct Games::Game {
+  std::filesystem::path folder;
+  Json data;
+  std::vector<Cents> bets;
+  std::optional<LineSlot> slot;
+  std::vector<Json> answers;
+  size_t turn = 0;
+  std::deque<Json> forced;
+};
+
+Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
+  const Json tables = ReadJsonFile(folder.parent_path() / "slots/lines.json");
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    if (!entry.is_directory()) continue;
+    auto game = std::make_unique<Game>();
+    game->folder = entry.path();
+    if (exists(game->folder / "game.json")) game->data = ReadJsonFile(game->folder / "game.json");
+    Json bets = game->data.Has("bets") ? game->data["bets"] : *Json::Parse(usualBets);
+    for (const Json& bet : bets.Items()) game->bets.push_back(ReadCents(bet));
+    if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(game->folder / "strips.json"), tables);
+    for (const auto& file : JsonFilesIn(game->folder / "answers"))
+      for (Json& answer : ReadAnswers(file)) game->answers.push_back(std::move(answer));
+    if (game->slot || !game->answers.empty()) games[entry.path().filename()] = std::move(game);
+  }
+}
+
+Games::~Games() = default;
+
+Games::Game& Games::Find(const std::string& id) const {
+  auto game = games.find(id);
+  if (game == games.end()) throw Refusal(404, "GAME_UNKNOWN");
+  return *game->second;
+}
+
+Json Games::Start(const std::string& id, Player& player, const Json& body) {
+  Game& game = Find(id);
+  Play& play = player.plays[id];
+  if (play.unfinished) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
+  bool free = play.freeSpins > 0;
+  if (!free) {
+    Cents bet = ReadCents(body["bet"]);
+    if (std::ranges::find(game.bets, bet) == game.bets.end()) throw Refusal(400, "INVALID_BET");
+    if (bet > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
+    player.balance -= bet;
+    play = {.bet = bet};
+  }
+
+  Json answer;
+  if (!game.forced.empty()) {
+    answer = std::move(game.forced.front());
+    game.forced.pop_front();
+  } else {
+    answer = game.slot ? Draw(game, play) : game.answers[game.turn++ % game.answers.size()];
+  }
+  play.unfinished = true;
+  play.prize = ReadCents(answer["playPrize"]);
+  play.series += play.prize;
+  play.freeSpins = int(answer["output"]["fs_left"].Int());
+  answer.Set("betAmount", MoneyNumber(play.bet));
+  answer.Set("playerBalance", Balance(player));
+  return play.answer = std::move(answer);
+}
+
+Json Games::Draw(const Game& game, Play& play) {
+  LineSlot::Spin spin = game.slot->Draw(dice, play.bet, play.freeSpins > 0);
+  int left = std::max(0, play.freeSpins - 1) + spin.freeSpins;
+  Json lines = Json::List();
+  for (const auto& win : spin.lines)
+    lines.Add(Json::Object({{"symb", win.symbol},
+                            {"line", win.line},
+                            {"deg", win.cells},
+                            {"win", MoneyText(win.win)},
+                            {"pc", win.cells}}));
+
+  Json output = Json::Object({{"window", spin.window}, {"windowcr", spin.strips}, {"line_wins", std::move(lines)}});
+  if (!spin.scatters.empty())
+    output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
+                                        {"deg", spin.scatters.size()},
+                                        {"win", MoneyText(spin.scatterWin)},
+                                        {"fs_win", spin.freeSpins},
+                                        {"pos", spin.scatters}}));
+  output.Set("spec_exp_symb", 0);
+  output.Set("cumul_win", MoneyText(play.series + spin.Win()));
+  output.Set("fs_left", left);
+  return Json::Object({{"betAmount", 0},
+                       {"input", nullptr},
+                       {"playPrize", MoneyNumber(spin.Win())},
+                       {"textGame", false},
+                       {"playerBalance", nullptr},
+                       {"output", std::move(output)}});
+}
+
+Json Games::Recover(const std::string& id, Player& player) const {
+  Find(id);
+  if (!IsStarted(player, id)) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+  Json answer = player.plays[id].answer;
+  answer.Set("playerBalance", Balance(player));
+  return answer;
+}
+
+Json Games::Finish(const std::string& id, Player& player) {
+  Find(id);
+  if (!IsStarted(player, id)) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+  Play& play = player.plays[id];
+  if (std::exchange(play.unfinished, false)) player.balance += play.prize;
+  return Json::Object({{"playerBalance", Balance(player)}});
+}
+
+void Games::Force(const std::string& id, const std::string& name) {
+  Game& game = Find(id);
+  auto files = JsonFilesIn(game.folder / "answers");
+  auto file = std::ranges::find(files, name, [](const auto& path) { return path.stem().string(); });
+  if (file == files.end()) throw Refusal(404, "ANSWER_UNKNOWN");
+  for (Json& answer : ReadAnswers(*file)) game.forced.push_back(std::move(answer));
+}
+
+void Games::ForceAnswer(const std::string& id, Json answer) { Find(id).forced.push_back(std::move(answer)); }
+
+Json Games::LobbyRecord(const std::string& id, const Player& player) const {
+  const Game& game = Find(id);
+  Json bets = Json::List();
+  for (Cents bet : game.bets)
+    bets.Add(Json::Object({{"id", bets.Size() + 1},
+                           {"amount", MoneyNumber(bet)},
+                           {"coeffs", game.slot ? game.slot->PayTable(bet) : Json::Object()}}));
+  return Json::Object({{"bets", std::move(bets)},
+                       {"defaultBetAmount", game.data["defaultBet"].Text("1.0")},
+                       {"description", ""},
+                       {"locked", false},
+                       {"started", IsStarted(player, id)},
+                       {"textGame", false},
+                       {"statuses", Json::List({nullptr})},
+                       {"numberOfGameTrialBets", 0}});
+}
+
+Json Games::LobbyList(const Player& player) const {
+  Json list = Json::List();
+  for (const auto& [id, game] : games)
+    list.Add(Json::Object({{"name", engine::Upper(id)},
+                           {"description", ""},
+                           {"locked", false},
+                           {"maxWin", game->data["maxWin"].Int(1000)},
+                           {"started", IsStarted(player, id)},
+                           {"statuses", Json::List({nullptr})}}));
+  return list;
+}
+
+Json Games::Tiles() const {
+  Json list = Json::List();
+  for (const auto& [id, game] : games)
+    list.Add(Json::Object({{"type", engine::Upper(id)},
+                           {"size", "SINGLE"},
+                           {"order", list.Size() + 1},
+                           {"fixed", false},
+                           {"betSumAmount", 0},
+                           {"stickers", Json::List()}}));
+  return list;
+}
+
+}  // namespace standin

@@ -1,0 +1,109 @@
+#include "standin/LineSlot.h"
+
+namespace standin {
+namespace {
+
+std::vector<std::vector<int>> ReadStrips(const Json& set, size_t reels, const std::string& name) {
+  std::vector<std::vector<int>> strips;
+  for (const Json& strip : set.Items()) {
+    auto& ids = strips.emplace_back();
+    for (const Json& id : strip.Items()) ids.push_back(static_cast<int>(id.Int()));
+  }
+  if (strips.size() != reels || std::ranges::any_of(strips, [](auto& s) { return s.empty(); }))
+    throw std::runtime_error("strip set " + name + " needs one strip a reel");
+  return strips;
+}
+
+size_t RowOf(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : letter == 'B' ? 2 : size_t(letter - '0'); }
+
+}  // namespace
+
+Cents LineSlot::Spin::Win() const {
+  Cents sum = scatterWin;
+  for (const LineWin& line : lines) sum += line.win;
+  return sum;
+}
+
+LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
+    : reels(size_t(game["grid"]["reels"].Int(5))),
+      rows(size_t(game["grid"]["rows"].Int(3))),
+      firstLine(int(game["lines"]["first"].Int(1))),
+      scatter(int(game["scatter"]["ids"][0].Int(-1))),
+      baseName(game["strips"]["base"].Text("Base_default")),
+      freeName(game["strips"]["free"].Text("Free_default")),
+      baseStrips(ReadStrips(strips[baseName], reels, baseName)),
+      freeStrips(ReadStrips(strips[freeName], reels, freeName)) {
+  for (const Json& id : game["wilds"].Items()) wilds.insert(int(id.Int()));
+  for (const Json& line : tables[game["lines"]["table"].Text()].Items()) {
+    auto& cells = lines.emplace_back();
+    for (char row : line.Text()) cells.push_back(RowOf(row) * reels + cells.size());
+    if (cells.size() != reels) throw std::runtime_error("a win line needs one row a reel");
+  }
+  for (const auto& [symbol, table] : game["pays"].Entries())
+    for (const Json& pay : table.Items()) pays[std::stoi(symbol)].push_back(ReadCents(pay));
+  for (const auto& [count, spins] : game["scatter"]["spins"].Entries()) awards[std::stoul(count)] = int(spins.Int());
+}
+
+Cents LineSlot::Pay(const Pays& table, size_t count, Cents bet) {
+  return count == 0 || count > table.size() ? 0 : table[count - 1] * bet / 100;
+}
+
+LineSlot::Spin LineSlot::Draw(engine::Random& dice, Cents bet, bool free) const {
+  Spin spin;
+  spin.strips = free ? freeName : baseName;
+  spin.window.resize(reels * rows);
+  for (size_t reel = 0; reel < reels; ++reel) {
+    const auto& strip = (free ? freeStrips : baseStrips)[reel];
+    size_t stop = size_t(dice.Next(int(strip.size())));
+    for (size_t row = 0; row < rows; ++row) spin.window[row * reels + reel] = strip[(stop + row) % strip.size()];
+  }
+  PayLines(spin, bet);
+  PayScatters(spin, bet);
+  return spin;
+}
+
+// A line pays its longest run from the left. Wilds stand for the first other symbol, and pay as themselves when that
+// is worth more.
+void LineSlot::PayLines(Spin& spin, Cents bet) const {
+  for (size_t i = 0; i < lines.size(); ++i) {
+    auto at = [&](size_t reel) { return spin.window[lines[i][reel]]; };
+    auto run = [&](int symbol) {
+      size_t count = 0;
+      while (count < reels && (at(count) == symbol || (wilds.contains(at(count)) && symbol != scatter))) ++count;
+      return count;
+    };
+    Spin::LineWin best{0, int(i) + firstLine, 0, 0};
+    for (size_t reel = 0; reel < reels; ++reel) {
+      int symbol = at(reel);
+      auto table = pays.find(symbol);
+      size_t count = run(symbol);
+      Cents win = symbol == scatter || table == pays.end() || count <= reel ? 0 : Pay(table->second, count, bet);
+      if (win > best.win) best = {symbol, best.line, int(count), win};
+      if (!wilds.contains(symbol)) break;
+    }
+    if (best.win > 0) spin.lines.push_back(best);
+  }
+}
+
+void LineSlot::PayScatters(Spin& spin, Cents bet) const {
+  std::vector<int> cells;
+  for (size_t cell = 0; cell < spin.window.size(); ++cell)
+    if (spin.window[cell] == scatter) cells.push_back(int(cell));
+  auto award = awards.find(cells.size());
+  auto table = pays.find(scatter);
+  spin.freeSpins = award == awards.end() ? 0 : award->second;
+  spin.scatterWin = table == pays.end() ? 0 : Pay(table->second, cells.size(), bet);
+  if (spin.freeSpins > 0 || spin.scatterWin > 0) spin.scatters = std::move(cells);
+}
+
+Json LineSlot::PayTable(Cents bet) const {
+  Json all = Json::Object();
+  for (const auto& [symbol, table] : pays) {
+    Json wins = Json::List();
+    for (size_t count = 1; count <= table.size(); ++count) wins.Add(MoneyNumber(Pay(table, count, bet)));
+    all.Set(std::to_string(symbol), std::move(wins));
+  }
+  return all;
+}
+
+}  // namespace standin

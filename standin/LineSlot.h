@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/base/Random.h"
+#include "standin/Money.h"
+
+namespace standin {
+
+using engine::Json;
+
+// A slot with win lines, drawn from the game's own files: strips, lines, pay table, scatter awards.
+class LineSlot {
+ public:
+  // One spin. Cells count row by row from the upper left one.
+  struct Spin {
+    struct LineWin {
+      int symbol, line, cells;
+      Cents win;
+    };
+    std::vector<int> window;
+    std::string strips;  // the name of the strip set
+    std::vector<LineWin> lines;
+    std::vector<int> scatters;  // their cells, when there are enough for an award
+    Cents scatterWin = 0;
+    int freeSpins = 0;
+
+    Cents Win() const;
+  };
+
+  // `game` is game.json, `strips` strips.json, `tables` the line tables that games share.
+  LineSlot(const Json& game, const Json& strips, const Json& tables);
+
+  Spin Draw(engine::Random& dice, Cents bet, bool free) const;
+
+  // What a line or a number of scatters pays at a bet, by count from one: the table the client shows.
+  Json PayTable(Cents bet) const;
+
+ private:
+  using Strips = std::vector<std::vector<int>>;
+  using Pays = std::vector<Cents>;  // hundredths of the bet, by count from one
+
+  size_t reels, rows;
+  int firstLine, scatter;
+  std::set<int> wilds;
+  std::vector<std::vector<size_t>> lines;  // the cell of each reel
+  std::map<int, Pays> pays;
+  std::map<size_t, int> awards;  // free spins by number of scatters
+  std::string baseName, freeName;
+  Strips baseStrips, freeStrips;
+
+  static Cents Pay(const Pays& table, size_t count, Cents bet);
+  void PayLines(Spin& spin, Cents bet) const;
+  void PayScatters(Spin& spin, Cents bet) const;
+};
+
+}  // namespace standin

@@ -1,0 +1,37 @@
+#pragma once
+#include "standin/Games.h"
+
+namespace standin {
+
+// Who is calling: access tokens that run out, refresh tokens, and codes sent to a phone.
+class Sessions {
+ public:
+  Sessions(std::chrono::milliseconds life, bool rotate, uint64_t seed) : life(life), rotate(rotate), dice(~seed) {}
+
+  Json Open(Player& player);                      // an answer with new tokens
+  Json Refresh(const std::string& refreshToken);  // throws a Refusal for an unknown token, as Find does
+  Player& Find(const std::string& accessToken) const;
+  void Expire() { access.clear(); }
+
+  std::string SendCode();
+  void CheckCode(const std::string& code);  // a code serves once
+
+ private:
+  using Clock = std::chrono::steady_clock;
+  struct Pass {
+    Player* player;
+    Clock::time_point end;
+  };
+
+  std::chrono::milliseconds life;
+  bool rotate;
+  engine::Random dice;
+  std::map<std::string, Pass> access;
+  std::map<std::string, Player*> refresh;
+  std::string sentCode;
+
+  std::string NewToken();
+  Json Pair(Player& player, const std::string& refreshToken);
+};
+
+}  // namespace standin
