@@ -1,0 +1,64 @@
+#include "engine/sound/Mixer.h"
+
+#include "engine/scene/World.h"
+#include "engine/sound/Speaker.h"
+
+namespace engine {
+
+void Voice::Play() {
+  Stop();
+  playing = true;
+  time = 0;
+  Mixer::Shared().Start(this);
+}
+
+void Voice::Stop() {
+  if (playing) Mixer::Shared().End(this, true);
+}
+
+Mixer& Mixer::Shared() {
+  static Mixer& shared = *new Mixer;
+  return shared;
+}
+
+Mixer::Mixer() : speaker(Speaker::Open()) {}
+Mixer::~Mixer() = default;
+
+void Mixer::SetGroupVolume(const std::string& group, float value) { groups[group] = value; }
+
+void Mixer::SetPaused(bool now) {
+  paused = now;
+  if (speaker) speaker->SetPaused(now);
+}
+
+void Mixer::Start(Voice* voice) {
+  voices.push_back(voice);
+  World::Current().Motion.Subscribe(this, &Mixer::Advance);
+}
+
+void Mixer::End(Voice* voice, bool atOnce) {
+  voice->playing = false;
+  std::erase(voices, voice);
+  if (speaker) speaker->End(*voice, atOnce);
+}
+
+void Mixer::Advance() {
+  if (paused) return;
+  double step = Time().realDelta;
+  std::vector<Voice*> ended;
+  for (Voice* voice : voices) {
+    auto group = groups.find(voice->group);
+    float loudness = voice->mute ? 0 : voice->volume * volume * (group == groups.end() ? 1 : group->second);
+    if (speaker) speaker->Hear(*voice, loudness);
+    voice->time += step * std::abs(voice->pitch);
+    double length = voice->clip.Length();
+    if (voice->time < length) continue;
+    if (voice->loop && length > 0)
+      voice->time = std::fmod(voice->time, length);
+    else
+      ended.push_back(voice);
+  }
+  for (Voice* voice : ended) End(voice, false);
+}
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/sound/Voice.h"
+
+namespace engine {
+
+class Speaker;
+
+// All voices that play.
+class Mixer : public Owner {
+ public:
+  static Mixer& Shared();
+  Mixer();
+  ~Mixer() override;
+
+  float volume = 1;                                             // of everything
+  void SetGroupVolume(const std::string& group, float volume);  // 1 unless set
+  void SetPaused(bool paused);                                  // every voice stands still and goes on from there
+  bool IsPaused() const { return paused; }
+
+ private:
+  friend class Voice;
+  void Start(Voice* voice);
+  void End(Voice* voice, bool atOnce);
+  void Advance();  // once a frame, after everybody has moved
+
+  std::vector<Voice*> voices;
+  std::map<std::string, float> groups;
+  bool paused = false;
+  std::unique_ptr<Speaker> speaker;  // nothing where there is no sound device
+};
+
+}  // namespace engine

@@ -1,0 +1,178 @@
+#include "engine/sound/Speaker.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <sndfile.h>
+
+#include <future>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr double keptSeconds = 10;  // longer clips are forgotten once nobody plays them
+
+struct Samples {
+  std::vector<short> values;
+  int channels = 0, rate = 0;
+};
+
+Samples Decode(const std::filesystem::path& path) {
+  SF_INFO info{};
+  SNDFILE* file = sf_open(path.c_str(), SFM_READ, &info);
+  if (!file) return {};
+  Samples samples{{}, info.channels, info.samplerate};
+  if (info.channels == 1 || info.channels == 2) {
+    samples.values.resize(static_cast<size_t>(info.frames * info.channels));
+    sf_count_t got = sf_readf_short(file, samples.values.data(), info.frames);
+    samples.values.resize(static_cast<size_t>(std::max<sf_count_t>(got, 0) * info.channels));
+  }
+  sf_close(file);
+  return samples;
+}
+
+struct Sound {
+  std::future<Samples> decoding;
+  ALuint buffer = 0;
+};
+
+struct Source {
+  ALuint name = 0;
+  const Voice* voice = nullptr;  // none: the end of a clip that nobody waits for
+  std::string clip;
+  int priority = 0;
+};
+
+}  // namespace
+
+struct Speaker::State {
+  ALCdevice* device = nullptr;
+  ALCcontext* context = nullptr;
+  std::map<std::string, Sound> sounds;
+  std::vector<Source> sources;
+
+  ~State() {
+    for (Source& source : sources) alDeleteSources(1, &source.name);
+    for (auto& [name, sound] : sounds)
+      if (sound.buffer) alDeleteBuffers(1, &sound.buffer);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+  }
+
+  ALuint BufferOf(const SoundClip& clip) {  // 0 while it is being decoded
+    Sound& sound = sounds[clip.Name()];
+    if (sound.buffer) return sound.buffer;
+    if (!sound.decoding.valid()) sound.decoding = std::async(std::launch::async, Decode, clip.File());
+    if (sound.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return 0;
+    Samples samples = sound.decoding.get();
+    alGenBuffers(1, &sound.buffer);
+    if (!samples.values.empty())
+      alBufferData(sound.buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.values.data(),
+                   static_cast<ALsizei>(samples.values.size() * sizeof(short)), samples.rate);
+    return sound.buffer;
+  }
+
+  Source* SourceOf(const Voice& voice) {
+    for (Source& source : sources)
+      if (source.voice == &voice) return &source;
+    ALuint buffer = voice.clip.Length() > 0 ? BufferOf(voice.clip) : 0;
+    if (!buffer) return nullptr;
+    Source source{0, &voice, voice.clip.Name(), voice.priority};
+    alGetError();
+    alGenSources(1, &source.name);
+    if (alGetError() != AL_NO_ERROR) {  // the device has no more: the least important one gives way
+      auto least =
+          std::max_element(sources.begin(), sources.end(), [](auto& a, auto& b) { return a.priority < b.priority; });
+      if (least == sources.end() || least->priority <= voice.priority) return nullptr;
+      source.name = least->name;
+      alSourceStop(source.name);
+      sources.erase(least);
+    }
+    alSourcei(source.name, AL_BUFFER, static_cast<ALint>(buffer));
+    alSourcei(source.name, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(source.name, AL_ROLLOFF_FACTOR, 0);
+    alSourcef(source.name, AL_SEC_OFFSET,
+              voice.loop ? 0 : static_cast<float>(std::min(voice.Time(), voice.clip.Length() * 0.9)));
+    sources.push_back(std::move(source));
+    return &sources.back();
+  }
+
+  void Forget(Source& source) {
+    alSourceStop(source.name);
+    alDeleteSources(1, &source.name);
+  }
+
+  void Tidy() {
+    std::erase_if(sources, [&](Source& source) {
+      ALint how = AL_STOPPED;
+      if (!source.voice) alGetSourcei(source.name, AL_SOURCE_STATE, &how);
+      if (source.voice || how == AL_PLAYING) return false;
+      Forget(source);
+      return true;
+    });
+    std::erase_if(sounds, [&](auto& entry) {
+      auto& [name, sound] = entry;
+      if (!sound.buffer || SoundClip(name).Length() <= keptSeconds) return false;
+      if (std::any_of(sources.begin(), sources.end(), [&](auto& source) { return source.clip == name; })) return false;
+      alDeleteBuffers(1, &sound.buffer);
+      return true;
+    });
+  }
+};
+
+Speaker::Speaker() : state(std::make_unique<State>()) {}
+Speaker::~Speaker() = default;
+
+std::unique_ptr<Speaker> Speaker::Open() {
+  // The libraries below would say at length that a machine without sound has no sound.
+  setenv("ALSOFT_LOGLEVEL", "0", 0);
+  if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pipewire,pulse", 0);
+  ALCdevice* device = alcOpenDevice(nullptr);
+  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+  if (!context) {
+    if (device) alcCloseDevice(device);
+    LogInfo("no sound device: sounds run silently");
+    return nullptr;
+  }
+  alcMakeContextCurrent(context);
+  std::unique_ptr<Speaker> speaker(new Speaker);
+  speaker->state->device = device;
+  speaker->state->context = context;
+  return speaker;
+}
+
+void Speaker::Hear(const Voice& voice, float loudness) {
+  Source* source = state->SourceOf(voice);
+  if (!source) return;
+  float pan = std::clamp(voice.pan, -1.0f, 1.0f);
+  alSourcef(source->name, AL_GAIN, std::clamp(loudness, 0.0f, 1.0f));
+  alSourcef(source->name, AL_PITCH, std::max(std::abs(voice.pitch), 0.01f));
+  alSourcei(source->name, AL_LOOPING, voice.loop);
+  alSourcei(source->name, AL_SOURCE_SPATIALIZE_SOFT, pan != 0);  // else a stereo clip stays stereo
+  alSource3f(source->name, AL_POSITION, pan, 0, -std::sqrt(1 - pan * pan));
+  ALint how = 0;
+  alGetSourcei(source->name, AL_SOURCE_STATE, &how);
+  if (how == AL_INITIAL) alSourcePlay(source->name);
+}
+
+void Speaker::End(const Voice& voice, bool atOnce) {
+  for (Source& source : state->sources) {
+    if (source.voice != &voice) continue;
+    source.voice = nullptr;
+    if (atOnce) alSourceStop(source.name);
+  }
+  state->Tidy();
+}
+
+void Speaker::SetPaused(bool paused) {
+  static const auto pause =
+      reinterpret_cast<LPALCDEVICEPAUSESOFT>(alcGetProcAddress(state->device, "alcDevicePauseSOFT"));
+  static const auto resume =
+      reinterpret_cast<LPALCDEVICERESUMESOFT>(alcGetProcAddress(state->device, "alcDeviceResumeSOFT"));
+  if (auto action = paused ? pause : resume) action(state->device);
+}
+
+}  // namespace engine

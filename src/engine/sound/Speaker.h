@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/sound/Voice.h"
+
+namespace engine {
+
+// Makes voices heard through OpenAL. Clips are decoded on threads of their own and kept; long ones only while they
+// play.
+class Speaker {
+ public:
+  static std::unique_ptr<Speaker> Open();  // nothing without a sound device
+  ~Speaker();
+
+  void Hear(const Voice& voice, float loudness);  // each frame, as long as it plays
+  void End(const Voice& voice, bool atOnce);      // or let the last moments run out
+  void SetPaused(bool paused);
+
+ private:
+  Speaker();
+  struct State;
+  std::unique_ptr<State> state;
+};
+
+}  // namespace engine
