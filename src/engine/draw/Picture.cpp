@@ -28,31 +28,17 @@ std::string ReadStart(const std::filesystem::path& file, size_t length) {
   return bytes;
 }
 
-// Each folder of pictures may say more about some of them: {"button": {"border": [l, r, t, b], "pivot": [0.5, 0],
-// "frames": [columns, rows]}} in its pictures.json.
-const Json& NotesOn(std::string_view name) {
-  static auto& folders = *new std::map<std::string, Json>();
-  size_t slash = name.rfind('/');
-  std::string folder(name.substr(0, slash == name.npos ? 0 : slash + 1));
-  auto found = folders.find(folder);
-  if (found == folders.end()) {
-    std::string file = "pictures/" + folder + "pictures.json";
-    std::optional<Json> notes;
-    if (FindAssetFile(file)) notes = ReadDataFile(file);
-    found = folders.emplace(folder, notes ? std::move(*notes) : Json()).first;
-  }
-  return found->second[name.substr(slash == name.npos ? 0 : slash + 1)];
-}
-
+// pictures/slices.json tells more about some: {"plates/panel": [left, right, top, bottom]}, or
+// {"effects/coin": {"border": [...], "pivot": [0.5, 0], "frames": [columns, rows]}}.
 void ReadNotes(Picture::Data& data) {
-  const Json& notes = NotesOn(data.name);
-  auto number = [&](const char* key, int index, float fallback) {
-    return static_cast<float>(notes[key][index].Double(fallback));
-  };
-  data.border = {number("border", 0, 0), number("border", 1, 0), number("border", 2, 0), number("border", 3, 0)};
-  data.pivot = {number("pivot", 0, 0.5f), number("pivot", 1, 0.5f)};
-  data.columns = std::max(1, static_cast<int>(number("frames", 0, 1)));
-  data.rows = std::max(1, static_cast<int>(number("frames", 1, 1)));
+  static const Json& notes = *new Json(ReadDataFile("pictures/slices.json").value_or(Json()));
+  const Json& own = notes[data.name];
+  const Json& border = own.IsArray() ? own : own["border"];
+  auto number = [](const Json& list, int index, float fallback) { return static_cast<float>(list[index].Double(fallback)); };
+  data.border = {number(border, 0, 0), number(border, 1, 0), number(border, 2, 0), number(border, 3, 0)};
+  data.pivot = {number(own["pivot"], 0, 0.5f), number(own["pivot"], 1, 0.5f)};
+  data.columns = std::max(1, static_cast<int>(number(own["frames"], 0, 1)));
+  data.rows = std::max(1, static_cast<int>(number(own["frames"], 1, 1)));
 }
 
 void BecomeStandIn(Picture::Data& data, std::string_view why) {

@@ -31,14 +31,15 @@ struct TextSettings {
   float letterSpacing = 0;  // in parts of the size, added to the style's
   float lineSpacing = 1;    // factor on the style's
   bool rich = true;         // false: tags are shown as they stand
+  std::string sprites = "icons";  // where pictures named in the text stand
   friend bool operator==(const TextSettings&, const TextSettings&) = default;
 };
 
 // A text set into a box. Setting the same again costs nothing, and an unchanged layout is drawn without any new work.
 // Places are canvas units from the box's lower left corner. Measuring needs no screen.
 //
-// Tags: <b> <i> <u> <s> <br> <color=#RRGGBB> <alpha=#80> <size=24> <size=80%> <mspace=0.8em> <sprite name=X>
-// <link=id>, each closed by </...>. A tag that isn't one of these is shown as it stands.
+// Tags: <b> <i> <u> <s> <color=#RRGGBB> <color=red> <alpha=#80> <size=24> <size=80%> <mspace=0.8em> <voffset=0.1em>
+// <link=id>, each closed by </...>; and alone <br> <space=0.1em> <sprite name=X>. Any other tag is shown as it stands.
 class TextLayout {
  public:
   TextLayout();

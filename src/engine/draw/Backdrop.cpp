@@ -1,0 +1,2 @@
+#include "engine/draw/PainterState.h"
+namespace engine { PicturePtr Painter::Backdrop(float) { return {}; } }

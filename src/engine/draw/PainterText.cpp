@@ -1,0 +1,109 @@
+#include "engine/draw/PainterState.h"
+#include "engine/draw/TextData.h"
+
+namespace engine {
+namespace {
+
+enum { ShadowLayer, OutlineLayer, FillLayer };
+
+}  // namespace
+
+// Letters are drawn for their exact size on the screen and stand on whole pixels up and quarters across.
+void TextLayout::Data::AddLetter(Vec2 at, const Piece& piece, const RichText::Mark& mark, int layer) {
+  float grown = piece.size / style->size * scale;  // outline and shadow grow with the letters
+  Typeface::Cut cut{piece.glyph, piece.size * scale};
+  cut.bold = settings.bold || mark.bold;
+  cut.italic = settings.italic || mark.italic;
+  float alpha = mark.alpha * (settings.color ? settings.color->a : 1);
+  if (layer != FillLayer) cut.outline = style->outline * grown;
+  if (layer == ShadowLayer) {
+    cut.blur = style->shadowBlur * grown;
+    at += style->shadow * grown;
+  }
+  float whole = std::floor(at.x + 0.125f);
+  cut.shift = std::floor((at.x - whole) * 4 + 0.5f) / 4;
+  Letter letter = piece.face->Draw(cut);
+  if (!letter.spot) return;
+
+  float baseline = std::round(at.y);
+  Quad quad{{Vec2{whole, baseline} + letter.low, letter.size}, letter.spot, SkinOf(*letter.spot), {}, {}, piece.character};
+  if (layer == ShadowLayer) quad.top = quad.bottom = style->shadowColor;
+  else if (layer == OutlineLayer) quad.top = quad.bottom = style->outlineColor;
+  else if (mark.color) quad.top = quad.bottom = *mark.color;
+  else if (settings.color) quad.top = quad.bottom = settings.color->WithAlpha(1);
+  else {
+    // The gradient runs from the top of the capitals to the baseline.
+    float height = std::max(1.0f, piece.face->capitals * piece.size * scale);
+    quad.top = Lerp(style->bottom, style->top, Clamp01((quad.area.Top() - baseline) / height));
+    quad.bottom = Lerp(style->bottom, style->top, Clamp01((quad.area.Bottom() - baseline) / height));
+  }
+  quad.top.a *= alpha, quad.bottom.a *= alpha;
+  quads.push_back(std::move(quad));
+}
+
+void TextLayout::Data::Cut(float toScale) {
+  scale = toScale;
+  quads.clear();
+  bool outlined = style->outline > 0 && style->outlineColor.a > 0;
+  for (int layer : {ShadowLayer, OutlineLayer, FillLayer}) {
+    if (layer == ShadowLayer && style->shadowColor.a <= 0) continue;
+    if (layer == OutlineLayer && !outlined) continue;
+    for (const Piece& piece : pieces)
+      if (piece.face) AddLetter(piece.at * scale, piece, rich.marks[static_cast<size_t>(piece.mark)], layer);
+  }
+  for (const Bar& bar : bars) {
+    const auto& mark = rich.marks[static_cast<size_t>(bar.mark)];
+    Color color = mark.color.value_or(settings.color.value_or(style->bottom));
+    color.a *= mark.alpha;
+    float low = std::round(bar.area.Bottom() * scale), thick = std::max(1.0f, std::round(bar.area.size.y * scale));
+    quads.push_back({{{bar.area.Left() * scale, low}, {bar.area.size.x * scale, thick}}, nullptr, {}, color, color, bar.character});
+  }
+}
+
+void Painter::Draw(const TextLayout& text, Vec2 at, int characters) {
+  auto& data = text.Inside();
+  if (data.pieces.empty() && data.bars.empty()) return;
+  float wanted = ScaleOf(matrix);
+  if (!(wanted > 1e-3f)) return;
+  // While the scale moves, the letters at hand are stretched; once it rests they are drawn anew for it.
+  float stretch = wanted / std::max(data.scale, 1e-6f);
+  if (std::abs(stretch - 1) > 1e-3f && (data.scale <= 0 || wanted == data.lastScale || stretch > 1.6f || stretch < 0.6f)) data.Cut(wanted);
+  data.lastScale = wanted;
+
+  bool upright = matrix.b == 0 && matrix.c == 0 && matrix.a > 0 && std::abs(matrix.a - matrix.d) < 1e-4f * matrix.a;
+  bool exact = upright && std::abs(wanted / data.scale - 1) <= 1e-3f;
+  Vec2 origin = matrix(at);
+  Matrix place = exact ? Matrix::Move({std::round(origin.x), std::round(origin.y)}) : matrix * Matrix::Move(at) * Matrix::Scale({1 / data.scale, 1 / data.scale});
+
+  auto& batch = state->batch;
+  bool additive = effect.kind == Effect::Kind::Additive;
+  GLuint texture = 0;
+  for (const auto& quad : data.quads) {
+    if (quad.character >= characters) continue;
+    GLuint own = quad.spot ? quad.skin.texture : texture ? texture : Atlas::Get().AnyPage();
+    if (own != texture) {
+      if (texture) batch.Finish();
+      texture = own;
+      batch.Start(texture, state->ShadingOf(effect, quad.skin));
+    }
+    Skin skin = quad.skin;
+    if (!quad.spot) skin.low = skin.high = Atlas::Get().White(texture);
+    uint32_t top = Batch::Pack(quad.top * tint, additive), bottom = Batch::Pack(quad.bottom * tint, additive);
+    Area a = quad.area;
+    int first = batch.Corner(place(a.min), skin.low, bottom);
+    batch.Corner(place({a.Right(), a.Bottom()}), {skin.high.x, skin.low.y}, bottom);
+    batch.Corner(place(a.Max()), skin.high, top);
+    batch.Corner(place({a.Left(), a.Top()}), {skin.low.x, skin.high.y}, top);
+    batch.Triangle(first, first + 1, first + 2);
+    batch.Triangle(first, first + 2, first + 3);
+  }
+  if (texture) batch.Finish();
+
+  for (const auto& piece : data.pieces)
+    if (piece.picture && piece.character < characters) {
+      Vec2 size = piece.picture->Size();
+      Draw(piece.picture, {at + piece.at, Vec2{size.x / std::max(size.y, 1.0f), 1} * piece.size});
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/draw/PictureData.h"
+#include "engine/draw/RichText.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/draw/Typeface.h"
+
+namespace engine {
+
+// What a layout knows. Shape: letters and widths in parts of their size, once a text. Break and place: lines for a size
+// and a box. Cut: what is handed to the painter, once a scale of the screen.
+struct TextLayout::Data {
+  struct Line {
+    int first = 0, end = 0;  // characters
+    float left = 0, width = 0, baseline = 0;
+    float ascent = 0, descent = 0, height = 0, capitals = 0;
+  };
+  struct Piece {  // a letter or a picture at its place
+    Typeface* face = nullptr;
+    uint32_t glyph = 0;
+    PicturePtr picture;
+    int character = 0, mark = 0;
+    Vec2 at;
+    float size = 0;
+    float capitals = 0;
+  };
+  struct Bar {  // under or through the text
+    Area area;
+    int character = 0, mark = 0;
+  };
+  struct Quad {  // pixels from the box's corner at the scale it was cut for
+    Area area;
+    Atlas::SpotPtr spot;  // none: plain colour
+    Skin skin;
+    Color top, bottom;
+    int character = 0;
+  };
+
+  std::string text;
+  TextSettings settings;
+  Vec2 box;
+  bool known = false;
+
+  const TextStyle* style = nullptr;
+  Typeface* face = nullptr;
+  RichText rich;
+  std::vector<Typeface::Glyph> glyphs;
+  std::vector<Typeface*> glyphFaces;
+  std::vector<float> widths;  // of each character, in parts of its size
+
+  float size = 16;
+  std::vector<Line> lines;
+  std::vector<float> lefts;  // of each character, canvas units
+  std::vector<Piece> pieces;
+  std::vector<Bar> bars;
+  int shown = 0;  // characters that found a place
+  bool dots = false, broken = false;
+  Vec2 taken;
+
+  float scale = 0, lastScale = 0;
+  std::vector<Quad> quads;
+
+  void Shape();
+  void Break(float atSize);
+  void Fit();
+  void Trim();
+  void Place();
+  void Cut(float toScale);
+
+  const RichText::Mark& MarkOf(int character) const {
+    return rich.marks[static_cast<size_t>(rich.characters[static_cast<size_t>(character)].mark)];
+  }
+  float SizeOf(const RichText::Mark& mark) const { return (mark.size > 0 ? mark.size : size) * mark.scale; }
+  float WidthOf(int character) const { return widths[static_cast<size_t>(character)] * SizeOf(MarkOf(character)); }
+  int LineOf(int character) const;
+
+ private:
+  void AddLetter(Vec2 at, const Piece& piece, const RichText::Mark& mark, int layer);
+  void Measure(Line& line);
+};
+
+}  // namespace engine
