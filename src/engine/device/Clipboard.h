@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace engine {
+
+// The desktop's clipboard; without a window, one of our own.
+std::string ReadClipboard();
+void WriteClipboard(const std::string& text);
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/base/Math.h"
+
+namespace engine {
+
+enum class Orientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Auto };
+
+// The screen as the client sees it. The window loop tells it the size; whoever turns the screen asks here, and the loop
+// shapes its window accordingly.
+class Display : public Owner {
+ public:
+  static Display& Shared();
+
+  Vec2 Size() const { return size; }  // pixels
+  void SetSize(Vec2 pixels);
+  Insets safeMargins;  // pixels that a camera or rounded corners take
+  float Dpi() const;
+
+  Orientation GetOrientation() const { return orientation; }  // never Auto
+  void SetOrientation(Orientation wished);
+  bool IsPortrait() const { return size.y > size.x; }
+
+  Event<> Changed;        // size or orientation
+  Event<bool> TurnAsked;  // true for portrait: for the window loop
+
+ private:
+  Vec2 size{1280, 720};
+  Orientation orientation = Orientation::LandscapeLeft;
+};
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/AppNotices.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/device/Display.h"
+#include "engine/device/OpenOutside.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+
+using namespace engine;
+
+TEST(Device, OpensOnlyKnownKindsOfLinksAndNeverThroughAShell) {
+  auto script = UserFolder() / "opener", seen = UserFolder() / "seen";
+  WriteFile(script, "#!/bin/sh\nprintf '%s|%s' $# \"$1\" > '" + seen.string() + ".part'; mv '" + seen.string() +
+                        ".part' '" + seen.string() + "'\n");
+  std::filesystem::permissions(script, std::filesystem::perms::owner_all);
+  setenv("MARQUELL_OPENER", script.c_str(), 1);
+  std::string link = "HTTPS://example.org/?a=$(id)&b=`id`;'\"";
+  EXPECT_TRUE(OpenOutside(link));
+  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (!ReadFile(seen) && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+  EXPECT_EQ(ReadFile(seen), "1|" + link);
+  setenv("MARQUELL_OPENER", "true", 1);
+
+  for (const char* good : {"tel:+375291112233", "mailto:a@b.by?subject=x%20y", "viber://chat?number=1"})
+    EXPECT_TRUE(MayOpenOutside(good)) << good;
+  for (const char* bad :
+       {"file:///etc/passwd", "javascript:alert(1)", "-v", "", "https", "/bin/sh", "http://a\nb", "smb://x"})
+    EXPECT_FALSE(MayOpenOutside(bad)) << bad;
+}
+
+TEST(Device, FactsAreStableAndGiveNothingAway) {
+  const DeviceFacts& facts = DeviceFacts::Get();
+  std::string machine;
+  std::ifstream("/etc/machine-id") >> machine;
+  EXPECT_EQ(facts.id.size(), 32u);
+  EXPECT_NE(facts.id, machine);
+  EXPECT_GT(facts.memoryMb, 100);
+  EXPECT_FALSE(facts.architecture.empty() || facts.system.empty() || facts.model.empty());
+}
+
+TEST(Device, NoticesComeOnceAndSaveThePreferences) {
+  AppNotices notices;
+  Display display;
+  std::string seen;
+  notices.FocusChanged.Subscribe(&display, [&](bool on) { seen += on ? "F" : "f"; });
+  notices.Quit.Subscribe(&display, [&] { Preferences::Shared().Set("last", "words"), seen += "q"; });
+  notices.SetFocus(true), notices.SetFocus(false), notices.SetFocus(false), notices.SetFocus(true);
+  notices.RaiseQuit(), notices.RaiseQuit();
+  EXPECT_EQ(seen, "fFq");
+  EXPECT_EQ(Preferences(UserFolder() / "preferences.json").GetText("last"), "words");
+
+  display.SetOrientation(Orientation::Portrait);
+  EXPECT_EQ(display.Size(), (Vec2{720, 1280}));
+  display.TurnAsked.Subscribe(&display, [&](bool portrait) { display.SetSize(portrait ? Vec2{600, 800} : Vec2{800, 600}); });
+  display.SetOrientation(Orientation::LandscapeRight);
+  EXPECT_EQ(display.Size(), (Vec2{800, 600}));
+  EXPECT_EQ(display.GetOrientation(), Orientation::LandscapeRight);
+}
