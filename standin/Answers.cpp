@@ -16,6 +16,24 @@ std::string FillText(std::string text, const Answers::Values& values) {
   return text;
 }
 
+void Merge(Json& into, const Json& from) {
+  for (const auto& [key, value] : from.Entries()) into.Set(key, value);
+}
+
+bool Matches(const Json& value, const Json& wanted) {
+  if (!wanted.IsArray()) return value == wanted || (!value.Text().empty() && value.Text() == wanted.Text());
+  return std::ranges::any_of(wanted.Items(), [&](const Json& one) { return Matches(value, one); });
+}
+
+// {"id": 5} takes out the records with that id, a plain value the item itself.
+bool Drop(Json& list, const Json& wanted) {
+  return std::erase_if(list.Items(), [&](const Json& item) {
+    if (!wanted.IsObject()) return Matches(item, wanted);
+    return std::ranges::all_of(wanted.Entries(),
+                               [&](const auto& part) { return Matches(item[part.first], part.second); });
+  });
+}
+
 }  // namespace
 
 bool Fits(std::string_view pattern, std::string_view route, std::vector<std::string>* stars) {
@@ -52,7 +70,14 @@ std::vector<std::filesystem::path> JsonFilesIn(const std::filesystem::path& fold
 
 void Answers::Load(const std::filesystem::path& file) {
   const Json json = ReadJsonFile(file);
-  for (const auto& [route, answer] : json.Entries()) Add(route, answer);
+  for (const auto& [route, answer] : json.Entries()) {
+    if (route == "$start")
+      Merge(start, answer);
+    else if (route == "$player")
+      Merge(player, answer);
+    else
+      Add(route, answer);
+  }
 }
 
 void Answers::LoadFolder(const std::filesystem::path& folder) {
@@ -89,6 +114,16 @@ Json Answers::Fill(const Json& pattern, const Values& values) {
     return members;
   }
   return pattern;
+}
+
+void Answers::Keep(const Json& answer, const Values& values, Json& kept) {
+  for (const auto& [name, value] : answer["$set"].Entries()) kept.Set(name, Fill(value, values));
+  for (const auto& [list, item] : answer["$add"].Entries()) kept.At(list).Add(Fill(item, values));
+  for (const auto& [list, item] : answer["$drop"].Entries()) Drop(kept.At(list), Fill(item, values));
+  for (const auto& [list, item] : answer["$toggle"].Entries()) {
+    Json value = Fill(item, values);
+    if (!Drop(kept.At(list), value)) kept.At(list).Add(value);
+  }
 }
 
 }  // namespace standin

@@ -12,12 +12,24 @@ using engine::Json;
 //
 // A "*" stands for one part of a path; {{1}}, {{2}} are what the stars met. A text that is nothing but {{name}} becomes
 // that value with its own kind, inside a longer text it becomes its text. {{body.key}} and {{query.key}} come from the
-// request, every other name from the casino (balance, userId, baseUrl, port, ...) or from an earlier "$set".
-// Keys with a dollar steer the answer and are not sent:
-//   "$status": 400               answers with that status
-//   "$next": [{...}, {...}]      one answer after the other; the last one stays
-//   "$set": {"nick": "{{body.nick}}"}   keeps values for later answers
-//   "$pay": "{{body.amount}}"    puts money into the player's purse; a negative sum takes it
+// request; other names are the casino's (balance, userId, demo, baseUrl, port, games, tiles) or were kept for the
+// player. A route is asked from the last file to the first, and so is what a test adds.
+//
+// Keys with a dollar steer an answer and are not sent. They act in this order:
+//   "$next": [{...}, {...}]              one answer after the other; the last one stays
+//   "$check": "{{body.code}}"            refuses whatever is not the code that was sent last
+//   "$pay": "{{body.amount}}"            puts money into the player's purse, or takes it: never more than there is
+//   "$set": {"nick": "{{body.nick}}"}    keeps a value for the player
+//   "$add": {"cards": {"id": 5}}         adds to a kept list
+//   "$drop": {"cards": {"id": "{{body.id}}"}}   takes out what has this value, or one of a list of values
+//   "$toggle": {"favourites": "{{1}}"}   takes it out if it is there, else adds it
+//   "$enter": "anonymous"                puts new tokens into the answer: for a newcomer, for whoever shows a refresh
+//                                        token ("renewed"), or for the signed-in player ("member")
+//   "$send": true                        sends a code to the player's phone: it stands in the log
+//   "$status": 400                       answers with that status
+//
+// Two keys stand beside the routes: "$start" is what the player keeps from the beginning, "$player" who comes in, such
+// as {"demo": false, "balance": 125.5}.
 class Answers {
  public:
   using Values = std::function<Json(std::string_view name)>;
@@ -35,7 +47,11 @@ class Answers {
 
   Found Find(const std::string& route);  // "GET /api/v2/news"; steps "$next" on
 
+  const Json& Start() const { return start; }
+  const Json& Player() const { return player; }
+
   static Json Fill(const Json& pattern, const Values& values);
+  static void Keep(const Json& answer, const Values& values, Json& kept);  // "$set", "$add", "$drop" and "$toggle"
 
  private:
   struct Route {
@@ -44,6 +60,7 @@ class Answers {
     size_t turn = 0;
   };
   std::vector<Route> routes;
+  Json start = Json::Object(), player = Json::Object();
 };
 
 // Whether a pattern with stars fits a route, and what the stars met. "*" alone fits everything.

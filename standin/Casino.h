@@ -1,25 +1,11 @@
 #pragma once
-#include "engine/base/Home.h"
-#include "engine/data/Assets.h"
 #include "standin/Fault.h"
 #include "standin/HttpServer.h"
+#include "standin/Options.h"
 
 namespace standin {
 
 using engine::Json;
-
-struct Options {
-  bool demo = true;  // false: the player is signed in from the start
-  std::string balance = "1000.00";
-  std::chrono::milliseconds tokenLife = std::chrono::minutes(2);
-  bool rotateTokens = false;  // a refresh token serves once
-  uint64_t seed = 1;
-  std::string scene;  // answers/scenes/NAME.json: what this player finds
-  int port = 0;       // 0: any free one
-  std::filesystem::path answers = engine::ProjectHome() / "standin/answers";
-  std::filesystem::path games = engine::AssetRoot() / "games";
-  std::function<void(const std::string&)> log;  // one line a request
-};
 
 // A small casino on this machine: speaks HTTP like the real gateway, keeps its state in memory, draws line slots and
 // plays answer files. Every operation may be called from any thread.
@@ -38,15 +24,16 @@ class Casino {
   void Answer(const std::string& route, Json answer);              // as a line in an answer file would
   void ExpireTokens();                                             // the next request is told SESSION_EXPIRED
 
-  std::string Balance() const;                             // "1000.00"
+  std::string Balance() const;                             // "1000.00", of the player who called last
+  std::string SentCode() const;                            // what the phone received
   std::vector<Call> Seen(const std::string& route) const;  // what arrived, oldest first
   // Waits until that many have arrived; false when they don't.
   bool Await(const std::string& route, size_t count = 1,
              std::chrono::milliseconds atMost = std::chrono::seconds(10)) const;
 
  private:
-  struct House;
-  std::unique_ptr<House> house;
+  struct State;
+  std::unique_ptr<State> state;
 };
 
 }  // namespace standin

@@ -16,16 +16,18 @@ std::vector<Json> ReadAnswers(const std::filesystem::path& file) {
 
 Json Balance(const Player& player) { return Json::Object({{"balance", MoneyNumber(player.balance)}}); }
 
-bool IsStarted(const Player& player, const std::string& id) {
+const Play* Running(const Player& player, const std::string& id) {
   auto play = player.plays.find(id);
-  return play != player.plays.end() && (play->second.unfinished || play->second.freeSpins > 0);
+  bool running = play != player.plays.end() && (play->second.unfinished || play->second.freeSpins > 0);
+  return running ? &play->second : nullptr;
 }
 
 }  // namespace
 
 struct Games::Game {
   std::filesystem::path folder;
-  Json data;
+  std::string id, serverId;
+  Json data = Json::Object();
   std::vector<Cents> bets;
   std::optional<LineSlot> slot;
   std::vector<Json> answers;
@@ -35,34 +37,44 @@ struct Games::Game {
 
 Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
   const Json tables = ReadJsonFile(folder.parent_path() / "slots/lines.json");
-  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (!entry.is_directory()) continue;
-    auto game = std::make_unique<Game>();
-    game->folder = entry.path();
-    if (exists(game->folder / "game.json")) game->data = ReadJsonFile(game->folder / "game.json");
-    Json bets = game->data.Has("bets") ? game->data["bets"] : *Json::Parse(usualBets);
-    for (const Json& bet : bets.Items()) game->bets.push_back(ReadCents(bet));
-    if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(game->folder / "strips.json"), tables);
-    for (const auto& file : JsonFilesIn(game->folder / "answers"))
-      for (Json& answer : ReadAnswers(file)) game->answers.push_back(std::move(answer));
-    if (game->slot || !game->answers.empty()) games[entry.path().filename()] = std::move(game);
-  }
+  std::vector<std::filesystem::path> folders;
+  for (const auto& entry : std::filesystem::directory_iterator(folder))
+    if (entry.is_directory()) folders.push_back(entry.path());
+  std::ranges::sort(folders);
+  for (const auto& each : folders) Load(each, tables);
 }
 
 Games::~Games() = default;
 
+void Games::Load(const std::filesystem::path& folder, const Json& tables) {
+  auto game = std::make_unique<Game>();
+  game->folder = folder;
+  game->id = folder.filename();
+  if (exists(folder / "game.json")) game->data = ReadJsonFile(folder / "game.json");
+  game->serverId = game->data["serverId"].Text(game->id);
+  const Json bets = game->data.Has("bets") ? game->data["bets"] : *Json::Parse(usualBets);
+  for (const Json& bet : bets.Items()) game->bets.push_back(ReadCents(bet));
+  if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(folder / "strips.json"), tables);
+  for (const auto& file : JsonFilesIn(folder / "answers"))
+    for (Json& answer : ReadAnswers(file)) game->answers.push_back(std::move(answer));
+  if (!game->slot && game->answers.empty()) return;
+  for (const std::string& name :
+       {game->id, game->serverId, engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
+    names[name] = game.get();
+  games.push_back(std::move(game));
+}
+
 Games::Game& Games::Find(const std::string& id) const {
-  auto game = games.find(id);
-  if (game == games.end()) throw Refusal(404, "GAME_UNKNOWN");
+  auto game = names.find(id);
+  if (game == names.end()) throw Refusal(404, "GAME_UNKNOWN");
   return *game->second;
 }
 
-Json Games::Start(const std::string& id, Player& player, const Json& body) {
+Json Games::Start(const std::string& id, Player& player, const Json& body, bool textGame) {
   Game& game = Find(id);
-  Play& play = player.plays[id];
+  Play& play = player.plays[game.id];
   if (play.unfinished) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-  bool free = play.freeSpins > 0;
-  if (!free) {
+  if (play.freeSpins == 0) {
     Cents bet = ReadCents(body["bet"]);
     if (std::ranges::find(game.bets, bet) == game.bets.end()) throw Refusal(400, "INVALID_BET");
     if (bet > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
@@ -78,10 +90,12 @@ Json Games::Start(const std::string& id, Player& player, const Json& body) {
     answer = game.slot ? Draw(game, play) : game.answers[game.turn++ % game.answers.size()];
   }
   play.unfinished = true;
+  play.textGame = textGame;
   play.prize = ReadCents(answer["playPrize"]);
   play.series += play.prize;
   play.freeSpins = int(answer["output"]["fs_left"].Int());
   answer.Set("betAmount", MoneyNumber(play.bet));
+  answer.Set("textGame", textGame);
   answer.Set("playerBalance", Balance(player));
   return play.answer = std::move(answer);
 }
@@ -116,17 +130,18 @@ Json Games::Draw(const Game& game, Play& play) {
 }
 
 Json Games::Recover(const std::string& id, Player& player) const {
-  Find(id);
-  if (!IsStarted(player, id)) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-  Json answer = player.plays[id].answer;
+  const Play* play = Running(player, Find(id).id);
+  if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+  Json answer = play->answer;
   answer.Set("playerBalance", Balance(player));
   return answer;
 }
 
+// A client that comes back between two free spins finishes the last one again: that is fine, and pays nothing.
 Json Games::Finish(const std::string& id, Player& player) {
-  Find(id);
-  if (!IsStarted(player, id)) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
-  Play& play = player.plays[id];
+  const std::string& key = Find(id).id;
+  if (!Running(player, key)) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
+  Play& play = player.plays[key];
   if (std::exchange(play.unfinished, false)) player.balance += play.prize;
   return Json::Object({{"playerBalance", Balance(player)}});
 }
@@ -143,6 +158,7 @@ void Games::ForceAnswer(const std::string& id, Json answer) { Find(id).forced.pu
 
 Json Games::LobbyRecord(const std::string& id, const Player& player) const {
   const Game& game = Find(id);
+  const Play* play = Running(player, game.id);
   Json bets = Json::List();
   for (Cents bet : game.bets)
     bets.Add(Json::Object({{"id", bets.Size() + 1},
@@ -152,28 +168,32 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
                        {"defaultBetAmount", game.data["defaultBet"].Text("1.0")},
                        {"description", ""},
                        {"locked", false},
-                       {"started", IsStarted(player, id)},
-                       {"textGame", false},
+                       {"started", play != nullptr},
+                       {"textGame", play && play->textGame},
                        {"statuses", Json::List({nullptr})},
                        {"numberOfGameTrialBets", 0}});
 }
 
+// A demo player may play what is open to "no status"; for a signed-in one a game is open since its date.
 Json Games::LobbyList(const Player& player) const {
   Json list = Json::List();
-  for (const auto& [id, game] : games)
-    list.Add(Json::Object({{"name", engine::Upper(id)},
-                           {"description", ""},
-                           {"locked", false},
-                           {"maxWin", game->data["maxWin"].Int(1000)},
-                           {"started", IsStarted(player, id)},
-                           {"statuses", Json::List({nullptr})}}));
+  for (const auto& game : games) {
+    Json record = Json::Object({{"name", engine::Upper(game->serverId)},
+                                {"description", ""},
+                                {"locked", false},
+                                {"maxWin", game->data["maxWin"].Int(1000)},
+                                {"started", Running(player, game->id) != nullptr},
+                                {"statuses", player.demo ? Json::List({nullptr}) : Json::List()}});
+    if (!player.demo) record.Set("openTimeForStatuslessPlayers", 1);
+    list.Add(std::move(record));
+  }
   return list;
 }
 
 Json Games::Tiles() const {
   Json list = Json::List();
-  for (const auto& [id, game] : games)
-    list.Add(Json::Object({{"type", engine::Upper(id)},
+  for (const auto& game : games)
+    list.Add(Json::Object({{"type", engine::Upper(game->id)},
                            {"size", "SINGLE"},
                            {"order", list.Size() + 1},
                            {"fixed", false},

@@ -11,7 +11,7 @@ struct Refusal : std::runtime_error {
 
 // A player's state in one game.
 struct Play {
-  bool unfinished = false;
+  bool unfinished = false, textGame = false;
   Json answer;  // the last one, for a client that comes back
   Cents bet = 0, prize = 0;
   int freeSpins = 0;  // left in the running series
@@ -23,7 +23,7 @@ struct Player {
   bool demo = true;
   Cents balance = 0;
   std::map<std::string, Play> plays;
-  Json favourites = Json::List();
+  Json kept = Json::Object();  // what answers remember for this player
 };
 
 // The games in the assets folder and the plays on them. A game with a pay table and strips is drawn; every other one
@@ -33,10 +33,11 @@ class Games {
   Games(const std::filesystem::path& folder, uint64_t seed);
   ~Games();
 
-  bool Has(const std::string& id) const { return games.contains(id); }
+  // Games go by their folder's name, and by the server id and URL prefix of their game.json where these differ.
+  bool Has(const std::string& id) const { return names.contains(id); }
 
   // Each throws a Refusal for what the real casino would refuse.
-  Json Start(const std::string& id, Player& player, const Json& body);
+  Json Start(const std::string& id, Player& player, const Json& body, bool textGame = false);
   Json Recover(const std::string& id, Player& player) const;
   Json Finish(const std::string& id, Player& player);
 
@@ -50,10 +51,12 @@ class Games {
 
  private:
   struct Game;
-  std::map<std::string, std::unique_ptr<Game>> games;
+  std::vector<std::unique_ptr<Game>> games;
+  std::map<std::string, Game*> names;
   engine::Random dice;
 
   Game& Find(const std::string& id) const;
+  void Load(const std::filesystem::path& folder, const Json& tables);
   Json Draw(const Game& game, Play& play);
 };
 

@@ -14,6 +14,7 @@ class Sessions {
   void Expire() { access.clear(); }
 
   std::string SendCode();
+  const std::string& SentCode() const { return sentCode; }
   void CheckCode(const std::string& code);  // a code serves once
 
  private:

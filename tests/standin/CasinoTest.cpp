@@ -4,15 +4,19 @@
 #include "standin/Visitor.h"
 
 using standin::Casino;
+using standin::Fault;
+using standin::Reply;
 
 TEST(Casino, LetsAPlayerInAndPlaysARound) {
   Casino casino({.balance = "10.00", .seed = 5});
   Visitor visitor(casino);
+  EXPECT_EQ(visitor.Get("/api/v2/lobby").status, 403);
   visitor.Enter();
   auto configuration = visitor.Post("/api/v2/client-configuration/segmented", R"({"key":"api-url"})");
   EXPECT_EQ(configuration["properties"][0]["value"].Text(), casino.BaseUrl());
   EXPECT_EQ(visitor.Get("/api/v2/lobby/tiles")["list"][0]["type"].Text(), "BRELLOW");
-  EXPECT_EQ(visitor.Get("/api/v2/lobby")["playerBalance"]["balance"].Double(), 10);
+  EXPECT_EQ(visitor.Get("/api/v2/lobby")["games"][0]["started"], Json(false));
+  EXPECT_EQ(visitor.Get("/api/v2/lobby/brellow")["bets"][1]["coeffs"]["6"].Write(), "[0.00,0.00,2.00,10.00,50.00]");
   EXPECT_EQ(visitor.Get("/api/v2/something/new").body, "{}");
 
   casino.Force("brellow", "line-win");
@@ -20,7 +24,103 @@ TEST(Casino, LetsAPlayerInAndPlaysARound) {
   EXPECT_EQ(play["playerBalance"]["balance"].Double(), 9);
   EXPECT_TRUE(visitor.Get("/api/v2/lobby/brellow")["started"].Bool());
   EXPECT_EQ(visitor.Get("/api/v2/brellow/recover")["output"], play["output"]);
+  EXPECT_EQ(visitor.Post("/api/v2/brellow/play", R"({"bet":1.0})")["errors"][0]["message"].Text(),
+            "NOT_FINISHED_PLAY_EXISTS");
   EXPECT_EQ(visitor.Post("/api/v2/brellow/finish")["playerBalance"]["balance"].Double(), 11);
   EXPECT_EQ(casino.Balance(), "11.00");
-  EXPECT_EQ(casino.Seen("POST /api/v2/*/play").at(0).body, R"({"bet":1.0})");
+
+  struct Refused {
+    const char *path, *body, *word;
+  };
+  for (const Refused& refused : {Refused{"/api/v2/brellow/finish", "{}", "CURRENT_PLAY_NOT_EXISTS"},
+                                 {"/api/v2/brellow/play", R"({"bet":1.3})", "INVALID_BET"},
+                                 {"/api/v2/brellow/play", R"({"bet":20})", "MONEY_NOT_ENOUGH"},
+                                 {"/api/v2/brellow/play", R"({"bet":1)", "MALFORMED_JSON"}}) {
+    auto answer = visitor.Post(refused.path, refused.body);
+    EXPECT_EQ(answer.status, 400);
+    EXPECT_EQ(answer["errors"][0]["message"].Text(), refused.word);
+  }
+  EXPECT_EQ(casino.Balance(), "11.00");
+  EXPECT_EQ(casino.Seen("POST /api/v2/*/play").size(), 5u);
+}
+
+TEST(Casino, TokensRunOutAreRenewedAndAPhoneSignsIn) {
+  std::string log;
+  Casino casino({.rotateTokens = true, .log = [&](const std::string& line) { log += line + "\n"; }});
+  Visitor visitor(casino);
+  visitor.Enter();
+  casino.ExpireTokens();
+  auto expired = visitor.Get("/api/v2/profile");
+  EXPECT_EQ(expired.status, 403);
+  EXPECT_NE(expired.body.find("SESSION_EXPIRED"), std::string::npos);
+  std::string first = visitor.refreshToken;
+  EXPECT_EQ(visitor.Refresh().status, 200);
+  EXPECT_EQ(visitor.Get("/api/v2/profile")["userId"].Int(), 1001);
+  std::swap(visitor.refreshToken, first);
+  EXPECT_EQ(visitor.Refresh().status, 403);  // each serves once
+
+  visitor.Post("/api/v2/login/sendCode", R"({"phone":"375290000000"})");
+  EXPECT_EQ(visitor.Post("/api/v2/login", R"({"code":"none","phone":"375290000000"})")["errors"][0]["message"].Text(),
+            "INVALID_CODE");
+  auto entered = visitor.Post("/api/v2/login", Json::Object({{"code", casino.SentCode()}}).Write());
+  EXPECT_EQ(entered["demo"], Json(false));
+  visitor.accessToken = entered["accessToken"].Text();
+  EXPECT_EQ(visitor.Get("/api/v2/profile")["userId"].Int(), 2001);
+  visitor.Enter();  // signed out
+  EXPECT_EQ(visitor.Get("/api/v2/profile")["userId"].Int(), 1001);
+  EXPECT_EQ(log.find(visitor.accessToken), std::string::npos);
+}
+
+TEST(Casino, GoesWrongOnRequest) {
+  Casino casino;
+  Visitor visitor(casino);
+  visitor.Enter();
+  visitor.patience = 0.3;
+  struct Wrong {
+    const char* how;
+    int status;
+    size_t bytes;
+    bool json, played;
+  };
+  for (const Wrong& wrong : {Wrong{R"({"word":"SERVER_ERROR"})", 400, 39, true, false},
+                             {R"({"status":502,"body":"<html>"})", 502, 6, false, false},
+                             {R"({"status":500,"lost":true})", 500, 0, true, true},
+                             {R"({"body":"<html>"})", 200, 6, false, false},
+                             {R"({"line":"cut"})", 0, 0, false, true},
+                             {R"({"line":"silence"})", 0, 0, false, true},
+                             {R"({"line":"dropped"})", 0, 0, false, true},
+                             {R"({"delay":2000})", 0, 0, false, true}}) {
+    Json fault = *Json::Parse(wrong.how);
+    visitor.Post("/casino/next", fault.Set("route", "POST /api/v2/brellow/play").Write());
+    auto answer = visitor.Post("/api/v2/brellow/play", R"({"bet":1})");
+    EXPECT_EQ(answer.status, wrong.status) << wrong.how;
+    if (wrong.bytes) EXPECT_EQ(answer.body.size(), wrong.bytes) << wrong.how;
+    if (wrong.status) EXPECT_EQ(!answer.json.IsNull(), wrong.json) << wrong.how;
+    EXPECT_EQ(visitor.Post("/api/v2/brellow/finish").status, wrong.played ? 200 : 400) << wrong.how;
+  }
+  EXPECT_EQ(casino.Seen("POST /api/v2/brellow/play").size(), 8u);  // a broken line repeats nothing
+  visitor.patience = 20;
+  casino.Break({.route = "GET /api/v2/lobby", .times = 2, .bytes = 20 << 20});
+  for (size_t least : {20 << 20, 20 << 20, 0}) {
+    auto answer = visitor.Get("/api/v2/lobby");
+    EXPECT_GE(answer.body.size(), least);
+    EXPECT_LE(answer.body.size(), least + 5000);
+    EXPECT_TRUE(answer.json.Has("games"));
+  }
+}
+
+TEST(Casino, ASceneBringsItsPlayerAndRemembersWhatWasDone) {
+  Casino casino({.scene = "two-tiles"});
+  Visitor visitor(casino);
+  visitor.Enter();
+  auto lobby = visitor.Get("/api/v2/lobby");
+  EXPECT_EQ(lobby["playerBalance"]["balance"].Double(), 125.5);
+  EXPECT_EQ(lobby["favouriteGames"].Write(), R"(["Brellow"])");
+  EXPECT_EQ(visitor.Get("/api/v2/lobby/tiles")["list"].Size(), 2u);
+  visitor.Post("/api/v2/lobby/Gorvessa/favourite");
+  visitor.Post("/api/v2/lobby/Brellow/favourite");
+  EXPECT_EQ(visitor.Get("/api/v2/lobby")["favouriteGames"].Write(), R"(["Gorvessa"])");
+  EXPECT_EQ(visitor.Get("/api/v2/notifications/inapp")["list"][0]["data"]["target"].Text(), "BRELLOW");
+  visitor.Post("/api/v2/notifications/inapp/confirm", R"({"inAppId":7})");
+  EXPECT_EQ(visitor.Get("/api/v2/notifications/inapp")["list"].Size(), 0u);
 }

@@ -49,7 +49,7 @@ struct Exchange {
   curl_slist* headers = nullptr;
   curl_mime* form = nullptr;
   uint64_t born = 0;  // the poll before it
-  bool ended = false, tooLong = false;
+  bool ended = false, tooLong = false, sent = false;
   int redirects = 0;
   double moved = 0;  // bytes, both ways
   Clock::time_point start = Clock::now(), lastMove = start;
@@ -121,8 +121,19 @@ void SetBody(Exchange& exchange) {
   curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
 }
 
+// When a kept connection breaks before an answer, curl sends the request again by itself. What may have moved money is
+// never repeated silently: the second time is refused.
+int SendOnce(void* user, char*, char*, int, int) {
+  auto& exchange = *static_cast<Exchange*>(user);
+  bool again = std::exchange(exchange.sent, true);
+  return again && exchange.request.method != "GET" ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
 void SetUp(Exchange& exchange) {
   CURL* easy = exchange.easy = curl_easy_init();
+  exchange.sent = false;
+  curl_easy_setopt(easy, CURLOPT_PREREQFUNCTION, SendOnce);
+  curl_easy_setopt(easy, CURLOPT_PREREQDATA, &exchange);
   curl_easy_setopt(easy, CURLOPT_PRIVATE, &exchange);
   curl_easy_setopt(easy, CURLOPT_URL, exchange.request.url.c_str());
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+
+namespace standin {
+
+struct Options {
+  bool demo = true;  // false: the player is signed in from the start
+  std::string balance = "1000.00";
+  std::chrono::milliseconds tokenLife = std::chrono::minutes(2);
+  bool rotateTokens = false;  // a refresh token serves once
+  uint64_t seed = 1;
+  std::string scene;  // answers/scenes/NAME.json: what this player finds
+  int port = 0;       // 0: any free one
+  std::filesystem::path answers = engine::ProjectHome() / "standin/answers";
+  std::filesystem::path games = engine::AssetRoot() / "games";
+  std::function<void(const std::string&)> log;  // one line a request
+};
+
+}  // namespace standin

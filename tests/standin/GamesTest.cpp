@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include "engine/data/Assets.h"
+#include "standin/Games.h"
+
+using engine::Json;
+using standin::Cents;
+using standin::Games;
+using standin::Player;
+
+// Plays Brellow for a long evening and keeps the books beside the casino.
+TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
+  const Json game = *engine::ReadDataFile("games/brellow/game.json"),
+             tables = *engine::ReadDataFile("slots/lines.json");
+  Games games(engine::AssetRoot() / "games", 42);
+  Player player{.balance = 100'000'00};
+  Cents purse = player.balance, series = 0;
+  int left = 0, seriesSeen = 0, retriggers = 0;
+  for (int round = 0; round < 20'000; ++round) {
+    const Json& bet = game["bets"][size_t(round) % 3];
+    bool free = left > 0;
+    if (!free) purse -= standin::ReadCents(bet), series = 0;
+    Json answer = games.Start("brellow", player, Json::Object({{"bet", bet}}));
+    const Json& output = answer["output"];
+    ASSERT_EQ(player.balance, purse);
+
+    double stake = answer["betAmount"].Double();
+    Cents sum = 0;
+    for (const Json& win : output["line_wins"].Items()) {
+      std::string rows = tables["std50"][size_t(win["line"].Int() - 1)].Text();
+      size_t cells = size_t(win["pc"].Int());
+      for (size_t reel = 0; reel < 5; ++reel) {
+        size_t row = std::string("TMB").find(rows[reel]);
+        if (reel <= cells) ASSERT_EQ(output["window"][row * 5 + reel] == win["symb"], reel < cells);
+      }
+      EXPECT_DOUBLE_EQ(win["win"].Double(), game["pays"][win["symb"].Text()][cells - 1].Double() * stake);
+      sum += standin::ReadCents(win["win"]);
+    }
+    series += sum;
+    purse += sum;
+    EXPECT_EQ(standin::ReadCents(output["cumul_win"]), series);
+
+    auto scatters = std::ranges::count(output["window"].Items(), Json(1));
+    int award = scatters < 3 ? 0 : int(game["scatter"]["spins"][std::to_string(scatters)].Int());
+    EXPECT_EQ(output["special"]["fs_win"].Int(), award);
+    left = std::max(0, left - 1) + award;
+    ASSERT_EQ(output["fs_left"].Int(), left);
+    seriesSeen += award > 0 && !free;
+    retriggers += award > 0 && free;
+    games.Finish("brellow", player);
+    ASSERT_EQ(player.balance, purse);
+  }
+  EXPECT_GT(seriesSeen, 50);
+  EXPECT_GT(retriggers, 3);
+}
