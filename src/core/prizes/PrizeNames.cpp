@@ -9,24 +9,36 @@ const WordTable<MetaCurrency> TypeMetaMoney = {
     {"TYPE_30", MetaCurrency::TYPE_30},           {"METAMONEY_TYPE_10", MetaCurrency::TYPE_10},
     {"METAMONEY_TYPE_20", MetaCurrency::TYPE_20}, {"METAMONEY_TYPE_30", MetaCurrency::TYPE_30}};
 
-const WordTable<PrizeType> PrizeTypesMap = {
-    {"WHEEL_OF_FORTUNE", PrizeType::WheelOfFortune}, {"SUPER_WHEEL", PrizeType::SuperWheel},
-    {"CRYSTAL", PrizeType::Crystal},                 {"SPARKS", PrizeType::Spark},
-    {"SPARK", PrizeType::Spark},                     {"RUBY", PrizeType::Ruby},
-    {"GOLD", PrizeType::Gold},                       {"SILVER", PrizeType::Silver},
-    {"BRONZE", PrizeType::Bronze},                   {"SURPRISE", PrizeType::Surprise},
-    {"BIG_SURPRISE", PrizeType::BigSurprise},        {"DIAMOND", PrizeType::Diamond}};
+const WordTable<PrizeType> PrizeTypesMap = {{"WHEEL_OF_FORTUNE", PrizeType::WheelOfFortune},
+                                            {"SUPER_WHEEL", PrizeType::SuperWheel},
+                                            {"CRYSTAL", PrizeType::Crystal},
+                                            {"SPARKS", PrizeType::Spark},
+                                            {"SPARK", PrizeType::Spark},
+                                            {"RUBY", PrizeType::Ruby},
+                                            {"GOLD", PrizeType::Gold},
+                                            {"SILVER", PrizeType::Silver},
+                                            {"BRONZE", PrizeType::Bronze},
+                                            {"SURPRISE", PrizeType::Surprise},
+                                            {"BIG_SURPRISE", PrizeType::BigSurprise},
+                                            {"DIAMOND", PrizeType::Diamond}};
 
-const WordTable<TypePrize> ParserTypePrize = {
-    {"CRYSTAL", TypePrize::MetaCrystal},           {"SURPRISE", TypePrize::MysteryBox},
-    {"SUPER_MYSTERY_BOX", TypePrize::SuperMysteryBox}, {"BIG_SURPRISE", TypePrize::SuperMysteryBox},
-    {"MYSTERY_BOX", TypePrize::MysteryBox},        {"RUBY", TypePrize::MetaRuby},
-    {"SUPER_WHEEL", TypePrize::SuperWheel},        {"GOLD", TypePrize::VipGold},
-    {"SILVER", TypePrize::VipSilver},              {"BRONZE", TypePrize::VipBronze},
-    {"DIAMOND", TypePrize::VipDiamond},            {"WHEEL_OF_FORTUNE", TypePrize::WheelOfFortune},
-    {"MONEY", TypePrize::Money},                   {"SECRET_WHEEL", TypePrize::SecretWheel},
-    {"SPARKS", TypePrize::Spark},                  {"TYPE_30", TypePrize::Spark},
-    {"TYPE_10", TypePrize::MetaCrystal}};
+const WordTable<TypePrize> ParserTypePrize = {{"CRYSTAL", TypePrize::MetaCrystal},
+                                              {"SURPRISE", TypePrize::MysteryBox},
+                                              {"SUPER_MYSTERY_BOX", TypePrize::SuperMysteryBox},
+                                              {"BIG_SURPRISE", TypePrize::SuperMysteryBox},
+                                              {"MYSTERY_BOX", TypePrize::MysteryBox},
+                                              {"RUBY", TypePrize::MetaRuby},
+                                              {"SUPER_WHEEL", TypePrize::SuperWheel},
+                                              {"GOLD", TypePrize::VipGold},
+                                              {"SILVER", TypePrize::VipSilver},
+                                              {"BRONZE", TypePrize::VipBronze},
+                                              {"DIAMOND", TypePrize::VipDiamond},
+                                              {"WHEEL_OF_FORTUNE", TypePrize::WheelOfFortune},
+                                              {"MONEY", TypePrize::Money},
+                                              {"SECRET_WHEEL", TypePrize::SecretWheel},
+                                              {"SPARKS", TypePrize::Spark},
+                                              {"TYPE_30", TypePrize::Spark},
+                                              {"TYPE_10", TypePrize::MetaCrystal}};
 
 const WordTable<MetaCurrency> ParserCurrency = {
     {"TYPE_10", MetaCurrency::TYPE_10}, {"TYPE_20", MetaCurrency::TYPE_20}, {"TYPE_30", MetaCurrency::TYPE_30}};
@@ -50,13 +62,18 @@ ReasonAddData GetReasonAddDataByKey(std::string_view key) {
 }
 
 std::string GetSpriteInLocalizationByType(TypePrize prize) {
-  static const std::map<TypePrize, std::string> sprites = {
-      {TypePrize::MysteryBox, "SURPRISE"},     {TypePrize::SuperMysteryBox, "BIG_SURPRISE"},
-      {TypePrize::MetaCrystal, "CRYSTAL"},     {TypePrize::MetaRuby, "RUBY"},
-      {TypePrize::WheelOfFortune, "WHEEL_OF_FORTUNE"}, {TypePrize::SuperWheel, "SUPER_WHEEL_PERSPECTIVE"},
-      {TypePrize::VipGold, "GOLD"},            {TypePrize::VipSilver, "SILVER"},
-      {TypePrize::VipBronze, "BRONZE"},        {TypePrize::VipDiamond, "DIAMOND"},
-      {TypePrize::SecretWheel, "SECRET_WHEEL"}, {TypePrize::Spark, "SPARK"}};
+  static const std::map<TypePrize, std::string> sprites = {{TypePrize::MysteryBox, "SURPRISE"},
+                                                           {TypePrize::SuperMysteryBox, "BIG_SURPRISE"},
+                                                           {TypePrize::MetaCrystal, "CRYSTAL"},
+                                                           {TypePrize::MetaRuby, "RUBY"},
+                                                           {TypePrize::WheelOfFortune, "WHEEL_OF_FORTUNE"},
+                                                           {TypePrize::SuperWheel, "SUPER_WHEEL_PERSPECTIVE"},
+                                                           {TypePrize::VipGold, "GOLD"},
+                                                           {TypePrize::VipSilver, "SILVER"},
+                                                           {TypePrize::VipBronze, "BRONZE"},
+                                                           {TypePrize::VipDiamond, "DIAMOND"},
+                                                           {TypePrize::SecretWheel, "SECRET_WHEEL"},
+                                                           {TypePrize::Spark, "SPARK"}};
   if (auto sprite = FindWord(sprites, prize)) return "<sprite name=" + *sprite + ">";
   LogError("Can't find type " + NameOf(prize));
   return {};

@@ -90,4 +90,11 @@ template <class T> class Ref {
   mutable T* cast = nullptr;
 };
 
+// A callback that does nothing once its owner is gone: `Ask(WhileAlive(this, [this](const Answer& answer) {...}))`.
+template <class F> auto WhileAlive(const Owner* owner, F run) {
+  return [place = owner->GetHandle(), run = std::move(run)](auto&&... args) mutable {
+    if (place.Get()) run(std::forward<decltype(args)>(args)...);
+  };
+}
+
 }  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+#include "api/requests/AccountRequests.h"
+#include "api/requests/BattleRequests.h"
+#include "api/requests/BonusRequests.h"
+#include "api/requests/CampaignRequests.h"
+#include "api/requests/GameRequests.h"
+#include "api/requests/JackpotRequests.h"
+#include "api/requests/MarketplaceRequests.h"
+#include "api/requests/MessageRequests.h"
+#include "api/requests/PaymentRequests.h"
+#include "api/requests/RewardRequests.h"
+#include "api/requests/ServiceRequests.h"
+#include "api/requests/SignInRequests.h"
+
+namespace api {
+
+// Every request that this client sends to the casino. A builder describes one and sends nothing: hand it to the
+// transport. `token` is the player's access token, as it is now. Who needs one topic includes its own header.
+struct NetworkMessagesFactory : SignInRequests,
+                                AccountRequests,
+                                PaymentRequests,
+                                BonusRequests,
+                                MessageRequests,
+                                ServiceRequests,
+                                CampaignRequests,
+                                RewardRequests,
+                                JackpotRequests,
+                                MarketplaceRequests,
+                                BattleRequests,
+                                GameRequests {};
+
+}  // namespace api

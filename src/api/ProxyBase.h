@@ -1,0 +1,17 @@
+#pragma once
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+
+namespace api {
+
+// What asks the servers on behalf of a feature: `Send(NetworkMessagesFactory::GetProfile(AccessToken(), ...))`.
+class ProxyBase : public Owner {
+ protected:
+  std::string AccessToken() const { return IPlayer::Current ? IPlayer::Current->AccessToken() : ""; }
+  void Send(Request request) const { transport->SendRequest(std::move(request)); }
+
+  Ref<INetworkTransportSystem> transport = GetController<INetworkTransportSystem>();
+};
+
+}  // namespace api

@@ -1,0 +1,26 @@
+#include "api/ReqEvtArgs.h"
+
+#include "core/Secrets.h"
+#include "core/names/HttpStatusCode.h"
+#include "engine/base/Log.h"
+
+namespace api {
+
+ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(key, code) {
+  content = std::move(text);
+  if (content.empty() || content == "[]" || content == "{}") return;
+  if (content.starts_with('[')) {
+    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read: " + MaskSecrets(content));
+  } else if (auto json = Json::Parse(content); json && json->IsObject()) {
+    parsedContent = std::move(*json);
+  } else {
+    LogError("Response content is invalid for " + NameOf(key) + " \n " + MaskSecrets(content));
+  }
+}
+
+std::string ReqEvtArgs::ToString() const {
+  return "key:" + NameOf(reqKey) + " | statusCode: " + NameOf(static_cast<HttpStatusCode>(statusCode)) +
+         " | content: " + MaskSecrets(content);
+}
+
+}  // namespace api

@@ -1,0 +1,21 @@
+#pragma once
+#include "core/names/RequestKey.h"
+#include "engine/data/Json.h"
+
+namespace api {
+
+// The answer to a request. `parsedContent` is always an object to read from; `content` stays as it came.
+struct ReqEvtArgs {
+  RequestKey reqKey = RequestKey::None;
+  int statusCode = 0;  // 0: no answer arrived
+  std::string content;
+  Json parsedContent = Json::Object();
+
+  explicit ReqEvtArgs(RequestKey key, int code = 0) : reqKey(key), statusCode(code) {}
+  ReqEvtArgs(RequestKey key, int code, std::string content);
+
+  bool IsSuccessResponse() const { return statusCode >= 200 && statusCode <= 299; }
+  std::string ToString() const;  // for logs: secrets are stars
+};
+
+}  // namespace api

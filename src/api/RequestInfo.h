@@ -1,0 +1,38 @@
+#pragma once
+#include "api/ReqEvtArgs.h"
+#include "core/names/TypeRequest.h"
+#include "engine/net/Http.h"
+
+namespace api {
+
+// Bind it with engine::WhileAlive: the player may have left the page when the answer comes.
+using AnswerHandler = std::function<void(const ReqEvtArgs&)>;
+
+struct RequestInfo;
+using Request = std::shared_ptr<RequestInfo>;
+
+// One request to the casino. It is never copied on its way: what was held back or is sent again is this very object.
+// Most are made by the request factory (NetworkMessagesFactory).
+struct RequestInfo {
+  TypeRequest type = TypeRequest::GET;
+  RequestKey key = RequestKey::None;  // `None` when it is addressed by a path: its answer goes by its callback alone
+  std::string subUrl;                 // path and query, behind the address of the servers
+  std::string token;                  // of the player, or to refresh that one
+  Json body;                          // null: none
+  std::vector<HttpPart> formData;     // of an upload
+  AnswerHandler callback;
+  bool ignoreErrorHandler = false;  // lost and failed answers come to the callback, and to nobody else
+  bool needShard = false;           // goes to the second gateway
+  std::string serverId;             // of the game it is about, for the caller
+
+  // To the path that is known for the key.
+  RequestInfo(TypeRequest type, RequestKey key, std::string token, AnswerHandler callback = {}, Json body = {});
+  // To a path of its own, under a key or under none.
+  RequestInfo(TypeRequest type, RequestKey key, std::string subUrl, std::string token, AnswerHandler callback,
+              Json body);
+  virtual ~RequestInfo() = default;
+
+  std::string ToString() const;  // "type GET key GetProfile"
+};
+
+}  // namespace api

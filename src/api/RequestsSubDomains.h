@@ -1,0 +1,16 @@
+#pragma once
+#include "core/names/Country.h"
+#include "core/names/RequestKey.h"
+
+namespace api {
+
+// The path of each request below the servers' address. Some differ by market; a game's module adds the one of its lobby
+// data when it registers. A key without a path gives an empty text and an error line.
+class RequestsSubDomains {
+ public:
+  static std::string GetSubDomain(RequestKey key);
+  static void RegisterSubdomain(RequestKey key, const std::string& path);  // without "/api/v2"
+  static void UseMarket(Country country);                                  // the build's own until then
+};
+
+}  // namespace api

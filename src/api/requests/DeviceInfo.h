@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/data/Json.h"
+
+namespace api {
+
+// How the servers tell this device and client from others. The fingerprint joins where there is one.
+Json DeviceInfo(const std::string& fingerPrint = {});
+std::string DeviceId();
+std::string AppVersion();
+
+}  // namespace api

@@ -1,0 +1,100 @@
+#include "api/requests/SignInRequests.h"
+
+#include "api/IInstallation.h"
+#include "api/requests/DeviceInfo.h"
+#include "api/requests/Make.h"
+#include "core/ControllersManager.h"
+
+namespace api {
+namespace {
+
+// The servers hear of an installation until one of them has answered that it did.
+AnswerHandler TellNews(const std::string& news, const AnswerHandler& callback) {
+  if (news.empty()) return callback;
+  return [callback](const ReqEvtArgs& answer) {
+    auto* installation = GetController<IInstallation>();
+    if (answer.IsSuccessResponse() && installation) installation->ForgetNews();
+    if (callback) callback(answer);
+  };
+}
+
+std::string InstallNews() {
+  auto* installation = GetController<IInstallation>();
+  std::string word = installation ? installation->News() : "";
+  return word.empty() ? word : "{appInstalledOrUpdated:" + word + "}";
+}
+
+}  // namespace
+
+Request SignInRequests::AuthMessage(AnswerHandler callback, const std::string& fingerPrint) {
+  std::string news = InstallNews();
+  Json body = DeviceInfo();
+  if (!news.empty()) body.Set("additionalData", news);
+  if (!fingerPrint.empty()) body.Set("fingerPrint", fingerPrint);
+  return Make(POST, Key::Authenticate, "", TellNews(news, callback), body);
+}
+
+Request SignInRequests::RefreshToken(const std::string& accessToken, const std::string& refreshToken,
+                                     AnswerHandler callback, const std::string& fingerPrint) {
+  std::string news = InstallNews();
+  Json device = DeviceInfo(fingerPrint);
+  if (!news.empty()) device.Set("additionalData", news);
+  return Make(POST, Key::RefreshAccessToken, refreshToken, TellNews(news, callback),
+              Json::Object({{"deviceInfo", device}, {"accessToken", accessToken}}));
+}
+
+Request SignInRequests::RegisterInstall(const std::string& token, AnswerHandler callback) {
+  return Make(POST, Key::RegisterInstall, token, callback, DeviceInfo());
+}
+
+Request SignInRequests::AttributionData(const Json& data, const std::string& token, AnswerHandler callback) {
+  return Make(POST, Key::AttributionData, token, callback, Json::Object({{"data", data}, {"deviceId", DeviceId()}}));
+}
+
+Request SignInRequests::Login(const std::string& email, const std::string& password, const std::string& token,
+                              const std::string& fingerPrint, AnswerHandler callback) {
+  return Make(POST, Key::LoginByEmail, token, callback,
+              Json::Object({{"password", password}, {"deviceInfo", DeviceInfo(fingerPrint)}, {"email", email}}));
+}
+
+Request SignInRequests::RequestCode(const std::string& phone, const std::string& token, AnswerHandler callback) {
+  return Make(POST, Key::RequestCode, token, callback, Json::Object({{"phone", phone}}));
+}
+
+Request SignInRequests::ConfirmSMSCode(const std::string& code, const std::string& phone, const std::string& token,
+                                       const std::string& fingerPrint, AnswerHandler callback) {
+  return Make(POST, Key::ConfirmSMSCode, token, callback,
+              Json::Object({{"code", code}, {"deviceInfo", DeviceInfo(fingerPrint)}, {"phone", phone}}));
+}
+
+Request SignInRequests::Register(const std::string& code, const std::string& phone, const std::string& promoCode,
+                                 const std::string& token, const std::string& fingerPrint, AnswerHandler callback) {
+  return Make(POST, Key::Register, token, callback,
+              Json::Object({{"code", code},
+                            {"deviceInfo", DeviceInfo(fingerPrint)},
+                            {"phone", phone},
+                            {"promoCode", promoCode.empty() ? Json() : Json(promoCode)}}));
+}
+
+Request SignInRequests::ResetPassword(const std::string& email, const std::string& newPassword,
+                                      const std::string& token, AnswerHandler callback) {
+  return Make(POST, Key::ResetPasswordByEmail, token, callback,
+              Json::Object({{"password", newPassword}, {"email", email}}));
+}
+
+Request SignInRequests::ConfirmResetPasswordCode(const std::string& code, const std::string& token,
+                                                 AnswerHandler callback) {
+  return Make(POST, Key::ConfirmResetPasswordCode, token, callback, Json::Object({{"code", code}}));
+}
+
+Request SignInRequests::GetUnblockCode(const std::string& phone, const std::string& token, AnswerHandler callback) {
+  return Make(POST, Key::ReactivationCode, token, callback, Json::Object({{"phone", phone}}));
+}
+
+Request SignInRequests::UnblockUser(const std::string& code, const std::string& phone, const std::string& token,
+                                    const std::string& fingerPrint, AnswerHandler callback) {
+  return Make(POST, Key::ReactivateAccount, token, callback,
+              Json::Object({{"code", code}, {"phone", phone}, {"deviceInfo", DeviceInfo(fingerPrint)}}));
+}
+
+}  // namespace api

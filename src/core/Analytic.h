@@ -1,0 +1,41 @@
+#pragma once
+#include "core/IPlayer.h"
+#include "engine/base/DateTime.h"
+#include "engine/data/Json.h"
+
+namespace core {
+
+// A value travels as JSON to our own collector; the others read texts, and names where it is an enumeration's.
+struct AnalyticValue {
+  Json value;
+  std::string name;
+
+  template <NamedEnum E>
+  AnalyticValue(E number) : value(static_cast<int>(number)), name(NameOf(number)) {}
+  template <class T>
+  requires std::constructible_from<Json, T> AnalyticValue(const T& content) : value(content) {}
+  std::string Text() const;
+};
+
+// Something that happened: {"mq_open_page", {{"page", PageId::Profile}, {"seconds", 3}}}. Who the player was is settled
+// when the event is made, not when it is sent.
+struct AnalyticEvent {
+  using Data = std::vector<std::pair<std::string, AnalyticValue>>;
+
+  std::string name;
+  long long userId = -1;
+  bool isDemo = true;
+  DateTime time = DateTime::UtcNow();
+  std::optional<Data> data;  // some collectors take only what has data, be it empty
+
+  AnalyticEvent(std::string name, std::optional<Data> data = {});
+  Json DataJson() const;
+};
+
+// Where every room reports; nobody waits and nothing fails. What is sent while nobody collects is dropped.
+struct Analytic {
+  static void Send(const AnalyticEvent& event) { Sent.Raise(event); }
+  static inline Event<const AnalyticEvent&> Sent;
+};
+
+}  // namespace core

@@ -1,0 +1,113 @@
+#include "core/GameNameMapping.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+namespace core {
+namespace {
+
+const std::string tag = "<color=red>GameNameMapping</color> ";
+
+struct Tables {
+  std::vector<std::pair<GameName, std::string>> serverIds = {{GameName::Tulmac, "tulmac"},
+                                                             {GameName::Drossen, "lotto"},
+                                                             {GameName::WithdrawalGame, "withdrawal_game"},
+                                                             {GameName::Undefined, "undefined"},
+                                                             {GameName::SorbelleOld, "sorbelle_old"}};
+  std::unordered_map<GameName, RequestKey> lobbyRequests = {{GameName::Sorbelle, RequestKey::Sorbelle}};
+  std::unordered_map<GameName, PageId> pages;
+  std::unordered_map<PageId, GameName> games;
+
+  // A game's page has the game's name. Only Fennick is played on the page of Cazzorin, which has none of its own.
+  Tables() {
+    for (const auto& [game, name] : NamesOf(GameName{}))
+      if (auto page = ParseEnum<PageId>(game == GameName::Fennick ? "Cazzorin" : name);
+          page && game != GameName::Cazzorin) {
+        pages[game] = *page;
+        games[*page] = game;
+      }
+    games[PageId::None] = GameName::Tulmac;
+  }
+
+  std::string* FindId(GameName game) {
+    for (auto& [key, id] : serverIds)
+      if (key == game) return &id;
+    return nullptr;
+  }
+  std::optional<GameName> FindGame(std::string_view serverId) {
+    std::string lower = Lower(serverId);
+    for (const auto& [game, id] : serverIds)
+      if (id == lower) return game;
+    return {};
+  }
+};
+
+Tables& Known() {
+  static Tables tables;
+  return tables;
+}
+
+template <class Map, class Key, class Value>
+Value Find(const Map& map, Key key, Value fallback) {
+  auto found = map.find(key);
+  return found == map.end() ? fallback : found->second;
+}
+
+}  // namespace
+
+void GameNameMapping::RegisterGame(GameName game, std::string serverId) {
+  if (std::string* known = Known().FindId(game))
+    *known = std::move(serverId);
+  else
+    Known().serverIds.emplace_back(game, std::move(serverId));
+}
+
+void GameNameMapping::RegisterGame(GameName game, RequestKey lobbyRequest, std::string serverId) {
+  RegisterGame(game, std::move(serverId));
+  Known().lobbyRequests[game] = lobbyRequest;
+}
+
+std::string GameNameMapping::GetName(GameName game) {
+  if (const std::string* id = Known().FindId(game)) return *id;
+  LogInfo(tag + "No gameNameId for game " + NameOf(game) + ". return default(string) == null");
+  return {};
+}
+
+RequestKey GameNameMapping::GetRequestKey(GameName game) { return Find(Known().lobbyRequests, game, RequestKey::None); }
+
+bool GameNameMapping::HasItem(std::string_view serverId) {
+  LogWarning("GameNameMapping.HasItem(nameOfGame: " + std::string(serverId) + ")");
+  return Known().FindGame(serverId).has_value();
+}
+
+GameName GameNameMapping::GetGameNameIdByName(std::string_view serverId) {
+  if (auto game = Known().FindGame(serverId)) return *game;
+  LogInfo(tag + "No gameNameId for game " + std::string(serverId) + ". GameNameId set to GameName.Undefined");
+  return GameName::Undefined;
+}
+
+PageId GameNameMapping::GetPageIdByGameNameId(GameName game) { return Find(Known().pages, game, PageId::None); }
+
+GameName GameNameMapping::GetGameNameByIdPageId(PageId page) { return Find(Known().games, page, GameName::Undefined); }
+
+std::string GameNameMapping::GetPrettyGameName2linesNew(const std::string& title, int charsInLine) {
+  if (charsInLine > 0 && Lower(title).starts_with("the")) return GetPrettyGameName2lines(title, charsInLine);
+  std::string lines = title;
+  if (size_t blank = lines.find(' '); blank != lines.npos) lines[blank] = '\n';
+  return lines;
+}
+
+std::string GameNameMapping::GetPrettyGameName2lines(const std::string& title, int charsInLine) {
+  std::string lines, line;
+  for (const std::string& word : Split(title, " ")) {
+    if (TextLength(line) + TextLength(word) <= static_cast<size_t>(charsInLine)) {
+      line += " " + word;
+    } else {
+      lines += Trim(line) + "\n";
+      line = word;
+    }
+  }
+  return lines + Trim(line) + "\n";
+}
+
+}  // namespace core

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace core {
+
+// What the floors below the models ask of the player. The player model stands in `Current` as long as it lives: it
+// survives restarts of the scenes, which empty the registry of managers.
+class IPlayer {
+ public:
+  virtual ~IPlayer() = default;
+  virtual const std::string& AccessToken() const = 0;
+  virtual const std::string& RefreshToken() const = 0;
+  virtual bool Demo() const = 0;  // nobody has signed in
+  virtual long long UserId() const = 0;
+  virtual const std::string& RemoteService() const = 0;  // empty until the server named one
+
+  Event<> ModelUpdated;
+  Event<bool> DemoUpdated;
+
+  static inline Ref<IPlayer> Current;
+};
+
+}  // namespace core

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/names/Country.h"
+#include "core/names/ServerType.h"
+#include "engine/data/Field.h"
+
+namespace core {
+
+// What was settled when this client was built: whose servers it talks to, and so for which market it is.
+class InfoMQContainer {
+ public:
+  static InfoMQContainer& Instance();                       // assets/config/InfoMQ.json
+  static void Use(std::shared_ptr<InfoMQContainer> other);  // in place of the file; nothing: the file again
+
+  ServerType typeServer = field("typeServer", ServerType::Marquell_Dev);
+  bool isLite = field("isLite");
+  std::string buildNumber = field("buildNumber", "Not set yet");
+  std::string customPort = field("customPort");  // the host of the environment `Custom`, without a scheme
+  bool splitByArchitecture = field("splitByArchitecture");
+
+  std::string BuildNumber() const { return "Version: " + buildNumber; }
+  bool IsProdServer() const;
+  Country GetCurrentCountry() const;
+  ServerType ReachableServer() const;  // a custom build without a host talks to the test environment
+};
+
+}  // namespace core

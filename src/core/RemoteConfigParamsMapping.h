@@ -1,0 +1,14 @@
+#pragma once
+#include "core/names/RemoteConfigParam.h"
+#include "engine/data/Json.h"
+
+namespace core {
+
+// The key of each value that the casino can change, and what it is until then: assets/config/RemoteDefaults.json.
+struct RemoteConfigParamsMapping {
+  static std::string GetParamValue(RemoteConfigParam param);    // the remote key, or how the keys of all games begin
+  static std::string GetDefaultValue(RemoteConfigParam param);  // as text; empty without one
+  static const Json& GetDefaults();                             // by remote key
+};
+
+}  // namespace core

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace core {
+
+// A request or an answer as it may stand in logs and analytics: the values of tokens, passwords, confirmation codes and
+// fingerprints are stars. Goes by the keys of the text, so a text that was cut short, or holds JSON inside a text, is
+// masked too.
+std::string MaskSecrets(std::string_view text);
+bool IsSecretKey(std::string_view key);
+
+}  // namespace core

@@ -1,0 +1,65 @@
+#include "core/SeverActionPageMapping.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+namespace core {
+namespace {
+
+std::unordered_map<std::string, PageData>& Actions() {
+  static std::unordered_map<std::string, PageData> actions = {
+      {"ABOUT", {PageId::MarquellRules}},
+      {"ACCOUNT_INFO", {PageId::Profile}},
+      {"DEPOSIT", {PageId::Purchase}},
+      {"LOBBY", {PageId::GameSelector}},
+      {"WITHDRAWAL", {PageId::Withdraw}},
+      {"TULMAC", {PageId::None}},
+      {"LOTTO", {PageId::None}},
+      {"WHEEL_OF_FORTUNE", {PageId::SuperWheel}},  // the small wheel is opened by the lobby alone
+      {"JACKPOT_CODES", {PageId::JackPot}},
+      {"JACKPOT_DIGITS", {PageId::JackPot}},
+      {"JACKPOT_PRIZES", {PageId::JackPot}},
+      {"BONUS", {PageId::BonusPage}},
+      {"SUPPORT", {PageId::Support}},
+      {"PIGGY_BONUS", {PageId::PiggyBank}},
+      {"DED_MOROZ", {PageId::HolidayEvent}},
+      {"VIP_BENEFITS", {PageId::VipPrivilege, SubPageId::VipBenefits}},
+      {"QUIZ", {PageId::Quiz}},
+      {"PROMO_BANNER", {PageId::Promo}},
+      {"MARKETPLACE", {PageId::Marketplace}},
+      {"SURPRISE_NOTIFY", {PageId::SurpriseNotify}},
+      {"LOGIN", {PageId::Login}},
+      {"ACHIEVEMENTS", {PageId::Achievements}},
+      {"CONTEST", {PageId::ContestsRoot}},
+      {"SETTING", {PageId::Setting}},
+      {"BATTLE", {PageId::BattleRoot}},
+      {"INBOX", {PageId::Inbox}},
+      {"VIP_CLUB", {PageId::VipPrivilege}},
+      {"SPARKS", {PageId::Sparks}},
+  };
+  return actions;
+}
+
+}  // namespace
+
+void SeverActionPageMapping::RegisterPageData(std::string_view action, PageId page) {
+  Actions()[Upper(action)] = {page};
+}
+
+PageData SeverActionPageMapping::GetPageData(std::string_view action) {
+  if (auto found = Actions().find(Upper(action)); found != Actions().end()) return found->second;
+  LogInfo("<color=red>SeverActionPageMapping</color> No key found for page " + std::string(action) +
+          ". Returned PageData for LOBBY");
+  return Actions().at("LOBBY");
+}
+
+bool SeverActionPageMapping::HasItem(std::string_view action) { return Actions().contains(Upper(action)); }
+
+bool SeverActionPageMapping::CanShowPageWithoutAuthorization(std::string_view action) {
+  std::string word = Upper(action);
+  return word == "ABOUT" || word == "SUPPORT";
+}
+
+bool SeverActionPageMapping::IsOverlappedPage(std::string_view action) { return Upper(action) == "LOGIN"; }
+
+}  // namespace core

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
+#include "engine/base/Param.h"
+
+namespace core {
+
+struct PageData {
+  PageId pageId = PageId::None;
+  SubPageId subPageId = SubPageId::None;
+};
+
+// A parameter of a page that goes back to where it was opened from.
+struct PageNavigationData {
+  PageId sourcePageId = PageId::None;
+  Param param;
+};
+
+// Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games add theirs.
+class SeverActionPageMapping {
+ public:
+  static void RegisterPageData(std::string_view action, PageId page);
+  static PageData GetPageData(std::string_view action);  // the lobby for an unknown word
+  static bool HasItem(std::string_view action);
+
+  static bool CanShowPageWithoutAuthorization(std::string_view action);
+  static bool IsOverlappedPage(std::string_view action);  // it opens over the page that is shown
+  static bool IsOverlappedPage(PageId page) { return page == PageId::Login; }
+};
+
+}  // namespace core

@@ -1,0 +1,37 @@
+#pragma once
+#include "core/InfoMQContainer.h"
+#include "core/names/SpecialSkinDataKey.h"
+#include "engine/scene/Template.h"
+
+namespace core {
+
+// The assets of a market's own look.
+struct SpecialSkinDataPair {
+  SpecialSkinDataKey key = field("key", SpecialSkinDataKey::SkinAssetLabel);
+  std::string assetNameValue = field("assetNameValue");
+};
+
+struct SpecialSkinData {
+  std::vector<SpecialSkinDataPair> specialSkinDataPairs = field("specialSkinDataPairs");
+  std::string GetValueByKey(SpecialSkinDataKey key) const;  // empty when the market has none
+};
+
+// A picture or a template for one market.
+struct SkinSpriteCountryPair {
+  Country country = field("country", Country::Belarus);
+  std::string sprite = field("sprite");
+};
+
+struct SkinPrefabCountryPair {
+  Country country = field("country", Country::Belarus);
+  Template prefab = field("prefab");
+};
+
+// The first of the current market; nothing for a market without one.
+template <class Pair>
+const Pair* FindForMarket(const std::vector<Pair>& pairs) {
+  auto found = std::ranges::find(pairs, InfoMQContainer::Instance().GetCurrentCountry(), &Pair::country);
+  return found == pairs.end() ? nullptr : &*found;
+}
+
+}  // namespace core
