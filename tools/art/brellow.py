@@ -55,5 +55,8 @@ def draw():
     save("games/brellow/background_free", scenes.savanna(
         [(0, "#5A1050", 1), (0.4, "#B5284E", 1), (0.7, "#FF8A3A", 1)], "#FFF0A0", "#FFB03A",
         (("#A8323E", "#7A1F3E"), ("#6A1A40", "#4A1036"), ("#3A0C30", "#22061F")), .85, 4, False))
-    for kind in scenes.SIZES:
-        save("games/brellow/tile_" + kind, scenes.tile(kind, "orange", shapes.lion(), (shapes.cat(), shapes.tiger())))
+    for kind, (w, h) in scenes.SIZES.items():
+        foot = h - 96
+        plain = (scenes.acacia(46, foot + 6, .9, INK) + scenes.acacia(w - 40, foot + 2, 1.1, INK)
+                 + f'<path d="M0 {foot}Q{w * .25:.0f} {foot - 22} {w * .5:.0f} {foot + 6}T{w} {foot}V{h}H0Z" fill="{INK}"/>')
+        save("games/brellow/tile_" + kind, scenes.tile(kind, "orange", shapes.lion(), (shapes.cat(), shapes.tiger()), f'<g opacity=".22">{plain}</g>'))

@@ -127,10 +127,14 @@ def around():
     save("wins/horn", svg(200, 360, lifted(horn + puffs, 100, 210, 1, 0, "soft")))
 
 
-def trophy():
-    body = (path("M-46 -40C-84 -48 -84 6 -28 8M46 -40C84 -48 84 6 28 8", "none", 15) + '<path d="M-46 -40C-84 -48 -84 6 -28 8M46 -40C84 -48 84 6 28 8" fill="none" stroke="#FFC93C" stroke-width="7" stroke-linecap="round"/>'
+def cup():
+    return (path("M-46 -40C-84 -48 -84 6 -28 8M46 -40C84 -48 84 6 28 8", "none", 15) + '<path d="M-46 -40C-84 -48 -84 6 -28 8M46 -40C84 -48 84 6 28 8" fill="none" stroke="#FFC93C" stroke-width="7" stroke-linecap="round"/>'
             + path("M-50 -56H50C50 -4 34 22 0 24C-34 22 -50 -4 -50 -56Z", "gold") + shine("M-40 -48H-26C-26 -22 -20 -4 -8 10C-30 2 -40 -18 -40 -48Z", .55)
             + path("M-9 22H9L13 42H-13Z", "orange") + rect(-34, 41, 68, 17, 6, "gold") + rect(-56, -64, 112, 13, 6.5, "gold") + poly(ring(5, 19, 9, cy=-20), "#fff", 3))
+
+
+def trophy():
+    body = cup()
     save("wins/trophy", svg(320, 320, lifted(body, 160, 166, 1.85)))
     save("icons/trophy", svg(48, 48, group(body, 24, 25, .34)))
 
