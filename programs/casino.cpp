@@ -4,6 +4,8 @@
 #include <csignal>
 #include <cstdio>
 
+#include "standin/Games.h"
+
 namespace {
 
 constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1 for the client to play against
@@ -17,12 +19,24 @@ constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1
   --scene NAME     answers from standin/answers/scenes/NAME.json
   --answers DIR    folder of answer files
   --games DIR      folder of games
+  --measure GAME   plays a million rounds of a drawn slot and says what they return
 
 While it runs, POST JSON to /casino/next:
   {"game": "brellow", "answer": "free-spins"}                      the next plays come from that answer file
   {"route": "POST /api/v2/brellow/play", "word": "SERVER_ERROR"}   the next such request is refused
   also: "status", "body", "delay" (ms), "line" ("cut", "silence", "dropped"), "bytes", "lost", "times"
 )";
+
+void Measure(const standin::Options& options, const std::string& id) {
+  standin::Games games(options.games, 0);
+  const auto* slot = games.Slot(id);
+  if (!slot) throw std::runtime_error(id + " plays answer files");
+  engine::Random dice(options.seed);
+  auto figures = slot->Measure(dice, 1'000'000);
+  std::printf(
+      "return %.2f %%, of it free spins %.2f %%; a win every %.1f rounds, free spins every %.0f; best win %.0f bets\n",
+      100 * figures.returned, 100 * figures.returnedFree, 1 / figures.hits, 1 / figures.series, figures.best);
+}
 
 standin::Options Read(int count, char** words) {
   standin::Options options;
@@ -52,6 +66,8 @@ standin::Options Read(int count, char** words) {
       options.answers = words[i];
     else if (name == "--games")
       options.games = words[i];
+    else if (name == "--measure")
+      Measure(options, words[i]), std::exit(0);
     else
       throw std::runtime_error("unknown option " + name + "; see --help");
   }

@@ -146,6 +146,11 @@ Json Games::Finish(const std::string& id, Player& player) {
   return Json::Object({{"playerBalance", Balance(player)}});
 }
 
+const LineSlot* Games::Slot(const std::string& id) const {
+  const auto& slot = Find(id).slot;
+  return slot ? &*slot : nullptr;
+}
+
 void Games::Force(const std::string& id, const std::string& name) {
   Game& game = Find(id);
   auto files = JsonFilesIn(game.folder / "answers");

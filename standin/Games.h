@@ -45,6 +45,8 @@ class Games {
   void Force(const std::string& id, const std::string& name);
   void ForceAnswer(const std::string& id, Json answer);
 
+  const LineSlot* Slot(const std::string& id) const;  // nothing for a game that plays answer files
+
   Json LobbyRecord(const std::string& id, const Player& player) const;  // the game's own page: bets and pay tables
   Json LobbyList(const Player& player) const;
   Json Tiles() const;

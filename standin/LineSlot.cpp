@@ -96,6 +96,26 @@ void LineSlot::PayScatters(Spin& spin, Cents bet) const {
   if (spin.freeSpins > 0 || spin.scatterWin > 0) spin.scatters = std::move(cells);
 }
 
+LineSlot::Figures LineSlot::Measure(engine::Random& dice, int rounds) const {
+  constexpr Cents bet = 100;
+  Figures sum;
+  for (int round = 0; round < rounds; ++round) {
+    Spin spin = Draw(dice, bet, false);
+    double won = double(spin.Win()) / bet, wonFree = 0;
+    sum.hits += won > 0;
+    sum.series += spin.freeSpins > 0;
+    for (int left = spin.freeSpins; left > 0; --left) {
+      Spin free = Draw(dice, bet, true);
+      wonFree += double(free.Win()) / bet;
+      left += free.freeSpins;
+    }
+    sum.returned += won + wonFree;
+    sum.returnedFree += wonFree;
+    sum.best = std::max(sum.best, won + wonFree);
+  }
+  return {sum.returned / rounds, sum.returnedFree / rounds, sum.hits / rounds, sum.series / rounds, sum.best};
+}
+
 Json LineSlot::PayTable(Cents bet) const {
   Json all = Json::Object();
   for (const auto& [symbol, table] : pays) {

@@ -30,6 +30,15 @@ class LineSlot {
 
   Spin Draw(engine::Random& dice, Cents bet, bool free) const;
 
+  // What a long run of rounds gives back, to balance strips and pay table by.
+  struct Figures {
+    double returned = 0, returnedFree = 0;  // of every coin staked; the part that free spins gave
+    double hits = 0;                        // rounds of the base game that win something
+    double series = 0;                      // rounds that open free spins
+    double best = 0;                        // the largest win of a round with its series, in bets
+  };
+  Figures Measure(engine::Random& dice, int rounds) const;
+
   // What a line or a number of scatters pays at a bet, by count from one: the table the client shows.
   Json PayTable(Cents bet) const;
 
