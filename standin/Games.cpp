@@ -1,5 +1,6 @@
 #include "standin/Games.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "standin/Answers.h"
 
@@ -41,7 +42,8 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
   for (const auto& entry : std::filesystem::directory_iterator(folder))
     if (entry.is_directory()) folders.push_back(entry.path());
   std::ranges::sort(folders);
-  for (const auto& each : folders) Load(each, tables);
+  for (const auto& each : folders)
+    engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
 }
 
 Games::~Games() = default;

@@ -41,7 +41,7 @@ Player& Sessions::Find(const std::string& accessToken) const {
   return *pass->second.player;
 }
 
-std::string Sessions::SendCode() { return sentCode = fmt::format("{:06}", dice.Next(1'000'000)); }
+std::string Sessions::SendCode() { return sentCode = fmt::format("{:05}", dice.Next(100'000)); }
 
 void Sessions::CheckCode(const std::string& code) {
   if (sentCode.empty() || code != sentCode) throw Refusal(400, "INVALID_CODE");
