@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/base/Event.h"
+#include "core/ModelEvents.h"
 
 namespace core {
 
 // What the floors below the models ask of the player. The player model stands in `Current` as long as it lives: it
 // survives restarts of the scenes, which empty the registry of managers.
-class IPlayer {
+class IPlayer : public virtual ModelEvents {
  public:
   virtual ~IPlayer() = default;
   virtual const std::string& AccessToken() const = 0;
@@ -14,7 +14,6 @@ class IPlayer {
   virtual long long UserId() const = 0;
   virtual const std::string& RemoteService() const = 0;  // empty until the server named one
 
-  Event<> ModelUpdated;
   Event<bool> DemoUpdated;
 
   static inline Ref<IPlayer> Current;

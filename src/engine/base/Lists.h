@@ -15,6 +15,13 @@ template <class T, class Range> void AddRangeUnique(std::vector<T>& list, const 
   for (const auto& element : elements) AddUnique(list, element);
 }
 
+// By a member or a function of each element; equals keep their order. For short lists.
+template <class T, class Key> void SortBy(std::vector<T>& list, Key key) {
+  auto less = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
+  for (auto next = list.begin(); next != list.end(); ++next)
+    std::rotate(std::upper_bound(list.begin(), next, *next, less), next, next + 1);
+}
+
 // Up to `count` elements from different places, in random order.
 template <class T> std::vector<T> TakeRandomly(std::vector<T> list, int count, Random& random = Random::Shared()) {
   size_t wanted = std::min(static_cast<size_t>(std::max(count, 0)), list.size());

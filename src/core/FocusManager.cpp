@@ -1,0 +1,27 @@
+#include "core/FocusManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "engine/base/Format.h"
+#include "engine/device/AppNotices.h"
+
+namespace core {
+
+const Component::Known<FocusManager> known("FocusManager");
+
+void FocusManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  AppNotices::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged);
+}
+
+void FocusManager::OnFocusChanged(bool focus) {
+  if (!focus) {
+    timeLossFocus = DateTime::UtcNow();
+    return;
+  }
+  float away = static_cast<float>((DateTime::UtcNow() - timeLossFocus).TotalSeconds());
+  MQLogger::Log(Format("FocusManager: App regained focus after {0:F1}s", away));
+  OnGetFocusWithTime.Raise(away);
+}
+
+}  // namespace core

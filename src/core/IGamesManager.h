@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace core {
+
+// What the floors below the games ask of whoever keeps the open ones.
+class IGamesManager {
+ public:
+  virtual ~IGamesManager() = default;
+  virtual bool IsGameBusy() const = 0;  // a play is under way in the open game
+  virtual void RemoveAllGamesFromStack() = 0;
+};
+
+}  // namespace core

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace core {
+
+// Brings what other threads want done to the main thread, in the order in which it was handed over.
+class MainThreadDispatcherManager : public Component {
+ public:
+  void Enqueue(std::function<void()> action);  // any thread
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void Drain();  // until nothing is left: an action may hand over another
+
+  std::mutex guard;
+  std::deque<std::function<void()>> queueMainThread;
+};
+
+}  // namespace core

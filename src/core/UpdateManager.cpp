@@ -1,0 +1,25 @@
+#include "core/UpdateManager.h"
+
+#include "core/ControllersManager.h"
+#include "engine/scene/World.h"
+
+namespace core {
+
+const Component::Known<UpdateManager> known("UpdateManager");
+
+void UpdateManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void UpdateManager::OnFrame() {
+  OnUpdate.Raise();
+  timer = OnSecondUpdate.HasSubscribers() ? timer + Time().delta : 0;
+  if (timer < 1) return;
+  timer = 0;
+  OnSecondUpdate.Raise();
+}
+
+Routine UpdateManager::Delay(float time, std::function<void()> callback) {
+  co_await Seconds(time);
+  if (callback) callback();
+}
+
+}  // namespace core

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace core {
+
+// Lends the frame to those who are no components: models, proxies, managers. Found in the registry.
+class UpdateManager : public Component {
+ public:
+  Event<> OnUpdate;
+  Event<> OnLateUpdate;
+  Event<> OnSecondUpdate;  // at least a second of game time apart; late at times, never early
+
+  Routine Delay(float time, std::function<void()> callback);  // seconds of game time
+
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnLateFrame() override { OnLateUpdate.Raise(); }
+
+ private:
+  float timer = 0;
+};
+
+}  // namespace core

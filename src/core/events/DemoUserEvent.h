@@ -1,0 +1,7 @@
+#pragma once
+
+namespace core {
+
+struct DemoUserEvent {};  // the player signed in, or is anonymous again
+
+}  // namespace core

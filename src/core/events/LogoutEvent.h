@@ -1,0 +1,7 @@
+#pragma once
+
+namespace core {
+
+struct LogoutEvent {};
+
+}  // namespace core

@@ -1,0 +1,43 @@
+#include "models/AchievementsModel.h"
+
+namespace models {
+
+void AchievementsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
+  if (args.reqKey == RequestKey::GetAchievementsNewPrizeInfo)
+    NewPrizeDataUpdated.Raise(args.parsedContent["newBonusAvailable"].Bool());
+  if (args.reqKey != RequestKey::GetAchievementsInfo || args.statusCode != 200) return;
+
+  auto data = ReadRecord<AchievementsData>(args.parsedContent);
+  bool received = data.CountByYears.has_value();
+  UpdatePageData(received ? ReceivedAchievements : Achievements, data);
+  if (received) ReceivedByYears = *data.CountByYears;
+  (received ? LoadedReceivedPageId : LoadedPageId) = data.PageId;
+  (received ? HasNextReceivedPage : HasNextPage) = data.HasNext;
+  (received ? ReceivedModelUpdated : ModelUpdated).Raise();
+}
+
+void AchievementsModel::UpdatePageData(std::vector<Achievement>& list, const AchievementsData& data) const {
+  const auto& page = data.Achievements;
+  if (page.empty()) return list.clear();
+  size_t start = static_cast<size_t>(std::max(data.PageId, 0) * PageItemsCount);
+  start = std::min(start, list.size());  // pages between were never loaded
+  size_t end = start + page.size();
+  if (end > list.size() || !data.HasNext) list.resize(end);
+  std::ranges::copy(page, list.begin() + static_cast<ptrdiff_t>(start));
+}
+
+void AchievementsModel::ResetModel() {
+  Achievements.clear();
+  ReceivedAchievements.clear();
+  NewPrizeDataUpdated.Raise(false);
+  ModelReset.Raise();
+}
+
+void AchievementsModel::ResetAllListeners() {
+  ModelUpdated.Clear();
+  ReceivedModelUpdated.Clear();
+  NewPrizeDataUpdated.Clear();
+  ModelReset.Clear();
+}
+
+}  // namespace models

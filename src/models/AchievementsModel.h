@@ -1,0 +1,31 @@
+#pragma once
+#include "models/IParseble.h"
+#include "models/achievements/Achievement.h"
+
+namespace models {
+
+// The pages of achievements that were loaded so far: all of them, and those the player has received.
+class AchievementsModel : public Owner, public IParseble {
+ public:
+  std::vector<Achievement> Achievements, ReceivedAchievements;
+  std::vector<CountByYears> ReceivedByYears;
+  bool HasNextPage = false, HasNextReceivedPage = false;
+  int LoadedPageId = 0, LoadedReceivedPageId = 0;
+  int CurrentPageId = 0, CurrentReceivedPageId = 0;  // as the screens show them
+  int PageItemsCount = 20;
+
+  void SetCurrentShownPageId(bool isReceived, int id) { (isReceived ? CurrentReceivedPageId : CurrentPageId) = id; }
+
+  Event<> ReceivedModelUpdated;     // `ModelUpdated` is for the list of all
+  Event<bool> NewPrizeDataUpdated;  // a prize waits
+  Event<> ModelReset;
+
+  void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) override;
+  void ResetModel() override;
+  void ResetAllListeners() override;
+
+ private:
+  void UpdatePageData(std::vector<Achievement>& list, const AchievementsData& data) const;
+};
+
+}  // namespace models

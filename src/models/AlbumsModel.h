@@ -1,0 +1,31 @@
+#pragma once
+#include "models/IParseble.h"
+#include "models/albums/AlbumData.h"
+
+namespace models {
+
+// The albums of the slots, by the slot's server id. Their own requests bring them, and they stay when the player signs
+// out.
+class AlbumsModel : public Owner, public IParseble {
+ public:
+  void UpdateFromServerResponse(const std::string& json);      // all albums
+  void UpdateByIdFromServerResponse(const std::string& json);  // one slot's
+
+  const CollectionData* GetCollectionData(const std::string& slotServerId, int collectionId) const;
+  const CollectionData* GetLastActiveCollection(const std::string& slotServerId) const;
+  std::vector<int> GetOpenedCardsForBet(const std::string& slotServerId, int collectionId, float currentBet) const;
+  bool GetActivity(const std::string& slotServerId, int collectionId) const;
+  std::string GetCollectionName(const std::string& slotServerId, int collectionId) const;
+  int GetCollectionPuzzleCount(const std::string& slotServerId, int collectionId) const;  // -1 when unknown
+  bool IsCollectionFinished(const std::string& slotServerId, int collectionId, float currentBet) const;
+
+  void Parse(const ReqEvtArgs&, const RequestInfo&) override {}
+  void ResetModel() override {}
+  void ResetAllListeners() override { ModelUpdated.Clear(); }
+
+ private:
+  const CollectionBetFillRate* Level(const std::string& slotServerId, int collectionId, float bet) const;
+  std::map<std::string, AlbumData> albumsBySlotId;
+};
+
+}  // namespace models

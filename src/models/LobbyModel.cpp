@@ -1,0 +1,89 @@
+#include "models/LobbyModel.h"
+
+#include "core/GameNameMapping.h"
+#include "engine/base/Text.h"
+
+namespace models {
+
+void LobbyModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
+  bool modified = false;
+  // A refusal says nothing about the lobby, but whoever waits for the first promotion must learn that there is none.
+  if (!args.IsSuccessResponse()) {
+    if (args.reqKey != RequestKey::LobbyTilesPromo || tilesPromo) return;
+    modified = TakePromo(Json::Object());
+  } else if (args.reqKey == RequestKey::ShortLobbyInfo) {
+    modified = TakeLobby(args.parsedContent);
+  } else if (args.reqKey == RequestKey::LobbyTiles) {
+    modified = TakeTiles(args.parsedContent);
+  } else if (args.reqKey == RequestKey::LobbyTilesPromo) {
+    modified = TakePromo(args.parsedContent);
+  }
+  if (modified) ModelUpdated.Raise();
+}
+
+bool LobbyModel::TakeLobby(const Json& body) {
+  currentIDLobby = body["currentIDLobby"].Int();
+  if (body.Has("leaderboardsDisplayed")) {
+    isLeaderboardDisplayed = body["leaderboardsDisplayed"].Bool();
+    LeaderboardsDisplayed.Raise(isLeaderboardDisplayed);
+  }
+  if (body.Has("bonusMoneyEnabledAll")) {
+    isBonusMoneyEnabledAll = body["bonusMoneyEnabledAll"].Bool();
+    isBonusMoneyEnabledExists = body["bonusMoneyEnabledExists"].Bool();
+    BonusMoneyEnabled.Raise(isBonusMoneyEnabledAll, isBonusMoneyEnabledExists);
+  }
+  if (body.Has("favouriteGames")) {
+    favoriteGames = ReadValue<std::vector<std::string>>(body["favouriteGames"]);
+    FavouriteGamesReceived.Raise(favoriteGames);
+  }
+  auto games = ReadValue<std::vector<std::shared_ptr<LobbyGameInfo>>>(body["games"]);
+  for (auto& game : games) {
+    if (!game) continue;
+    if (LobbyGameInfo* held = GetGameLobbyGameInfo(game->Name)) held->UpdateLobbyGameInfo(*game);
+    else lobbyGames.push_back(game);
+  }
+  return !games.empty();
+}
+
+bool LobbyModel::TakeTiles(const Json& body) {
+  auto answer = ReadRecord<LobbyTiles>(body);
+  LobbyTiles::HideTilesByConfig(answer.tiles);
+  LobbyTiles::OrderingTilesByConfig(answer.tiles);
+  tiles = std::move(answer.tiles);
+  if (tiles.empty()) return false;
+  isSpecialSkin = answer.IsSpecialSkin;
+  TilesUpdated.Raise();
+  return true;
+}
+
+bool LobbyModel::TakePromo(const Json& body) {
+  auto promo = ReadRecord<LobbyTilesPromo>(body);
+  if (tilesPromo && tilesPromo->Shows(promo)) return false;
+  tilesPromo = std::move(promo);
+  return true;
+}
+
+LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(GameName game) const {
+  return GetGameLobbyGameInfo(Upper(GameNameMapping::GetName(game)));
+}
+
+LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(const std::string& game) const {
+  auto found = std::ranges::find(lobbyGames, game, [](const auto& info) { return info->Name; });
+  return game.empty() || found == lobbyGames.end() ? nullptr : found->get();
+}
+
+void LobbyModel::ResetModel() {
+  lobbyGames.clear();
+  tiles.clear();
+  isLeaderboardDisplayed = false;
+}
+
+void LobbyModel::ResetAllListeners() {
+  ModelUpdated.Clear();
+  TilesUpdated.Clear();
+  LeaderboardsDisplayed.Clear();
+  BonusMoneyEnabled.Clear();
+  FavouriteGamesReceived.Clear();
+}
+
+}  // namespace models

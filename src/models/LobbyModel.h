@@ -1,0 +1,51 @@
+#pragma once
+#include "core/names/GameName.h"
+#include "models/IParseble.h"
+#include "models/lobby/LobbyGameInfo.h"
+#include "models/lobby/LobbyTiles.h"
+#include "models/lobby/LobbyTilesPromo.h"
+
+namespace models {
+
+// What the lobby shows: its tiles, the promotion above them and the state of each game.
+class LobbyModel : public Owner, public IParseble {
+ public:
+  const models::Tiles& Tiles() const { return tiles; }
+  const std::optional<LobbyTilesPromo>& TilesPromo() const { return tilesPromo; }  // absent until the first answer
+  const std::vector<std::string>& FavoriteGames() const { return favoriteGames; }
+  long long CurrentIDLobby() const { return currentIDLobby; }  // the version that later differences refer to
+  bool IsLeaderboardDisplayed() const { return isLeaderboardDisplayed; }
+  bool IsBonusMoneyEnabledAll() const { return isBonusMoneyEnabledAll; }
+  bool IsBonusMoneyEnabledExists() const { return isBonusMoneyEnabledExists; }
+  bool IsSpecialSkin() const { return isSpecialSkin; }
+
+  LobbyGameInfo* GetGameLobbyGameInfo(GameName game) const;           // nothing when the lobby lacks it
+  LobbyGameInfo* GetGameLobbyGameInfo(const std::string& game) const;  // exactly that name
+  void RegisterLobbyGame(std::shared_ptr<LobbyGameInfo> game) { lobbyGames.push_back(std::move(game)); }
+
+  Event<> TilesUpdated;
+  // What the lobby says about other features; each hears it even when nothing changed.
+  Event<bool> LeaderboardsDisplayed;
+  Event<bool, bool> BonusMoneyEnabled;  // in all games, in some
+  Event<const std::vector<std::string>&> FavouriteGamesReceived;
+
+  void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) override;
+  void UpdateModel() override { ModelUpdated.Raise(); }
+  void ResetModel() override;
+  void ResetAllListeners() override;
+
+ private:
+  bool TakeLobby(const Json& body);
+  bool TakeTiles(const Json& body);
+  bool TakePromo(const Json& body);
+
+  std::vector<std::shared_ptr<LobbyGameInfo>> lobbyGames;
+  models::Tiles tiles;
+  std::optional<LobbyTilesPromo> tilesPromo;
+  std::vector<std::string> favoriteGames;
+  long long currentIDLobby = 0;
+  bool isLeaderboardDisplayed = false, isBonusMoneyEnabledAll = false, isBonusMoneyEnabledExists = false;
+  bool isSpecialSkin = false;
+};
+
+}  // namespace models

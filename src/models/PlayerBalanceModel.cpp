@@ -1,0 +1,74 @@
+#include "models/PlayerBalanceModel.h"
+
+#include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+
+namespace models {
+namespace {
+
+bool SameBonuses(const PlayerBalanceData& held, const PlayerBalanceData& fresh) {
+  if (!held.BonusBalances || !fresh.BonusBalances) return false;
+  return std::ranges::equal(*held.BonusBalances, *fresh.BonusBalances,
+                            [](const auto& a, const auto& b) { return a.Equals(b); });
+}
+
+}  // namespace
+
+void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
+  if (const Json& change = args.parsedContent["playerBalance"]; change.IsObject())
+    TryUpdateData(PlayerBalance.With(change));
+}
+
+void PlayerBalanceModel::TryUpdateData(PlayerBalanceData data) {
+  const PlayerBalanceData& held = PlayerBalance;
+  bool bonuses = !SameBonuses(held, data);
+  bool metaMoney = IsUpdateMetaMoney(data);
+  bool changed = bonuses || metaMoney || held.Balance != data.Balance || held.Prize != data.Prize ||
+                 held.BonusMoneyTotalBalance != data.BonusMoneyTotalBalance || held.DailyBetsSum != data.DailyBetsSum ||
+                 held.ContestBalance != data.ContestBalance || held.Balance != ClientBalance;
+  bool piggy = data.PiggyBank && held.PiggyBank != data.PiggyBank;
+  if (changed || piggy) PlayerBalance = std::move(data);
+  if (piggy) PiggyModelUpdated.Raise();
+  if (changed) ModelUpdated.Raise();
+  if (bonuses) BonusBalanceUpdated.Raise();
+}
+
+bool PlayerBalanceModel::IsUpdateMetaMoney(PlayerBalanceData& dataNew) const {
+  const auto& fresh = dataNew.MetaMoneyBalanceData;
+  const auto& held = PlayerBalance.MetaMoneyBalanceData;
+  if (!fresh) return false;
+  if (!held) return true;
+  if (FindByType(fresh->metaMoneyBalance, MetaCurrency::TYPE_30))
+    for (const auto& filter : metaMoneyUpdateFilters)
+      if (filter && filter->ShouldPreventUpdate()) {
+        filter->AdjustBalanceData(PlayerBalance, dataNew);
+        return true;
+      }
+  return !std::ranges::is_permutation(fresh->metaMoneyBalance, held->metaMoneyBalance);
+}
+
+void PlayerBalanceModel::ResetModel() {
+  PlayerBalance = {};
+  ModelUpdated.Raise();
+}
+
+void PlayerBalanceModel::NoMoneyBonusCheck() {
+  auto* remoteConfig = GetController<RemoteConfig>();
+  if (!remoteConfig || Balance() >= remoteConfig->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum)) return;
+  if (auto* games = GetController<IGamesManager>(); games && games->IsGameBusy())
+    return MQLogger::Log("NoMoneyBonusCheck: skip due curGame.IsBusy");
+  NoMoneyBalance.Raise();
+}
+
+void PlayerBalanceModel::RegisterMetaMoneyUpdateFilter(IMetaMoneyUpdateFilter* filter) {
+  if (std::ranges::none_of(metaMoneyUpdateFilters, [&](const auto& one) { return one.Get() == filter; }))
+    metaMoneyUpdateFilters.push_back(filter);
+}
+
+void PlayerBalanceModel::UnregisterMetaMoneyUpdateFilter(IMetaMoneyUpdateFilter* filter) {
+  std::erase_if(metaMoneyUpdateFilters, [&](const auto& one) { return !one || one.Get() == filter; });
+}
+
+}  // namespace models

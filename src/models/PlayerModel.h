@@ -1,0 +1,38 @@
+#pragma once
+#include "core/IPlayer.h"
+#include "models/IParseble.h"
+
+namespace models {
+
+// Who the player is to the casino. Both tokens also stand in the protected storage, so that the next start finds them.
+class PlayerModel : public Owner, public IParseble, public IPlayer {
+ public:
+  PlayerModel();
+
+  const std::string& AccessToken() const override { return accessToken; }
+  const std::string& RefreshToken() const override { return refreshToken; }
+  bool Demo() const override { return demo; }  // nobody has signed in
+  long long UserId() const override { return userId; }
+  const std::string& RemoteService() const override { return remoteService; }
+
+  void LoadTokens();  // of the last run; announces nothing
+  void SetToken(const std::string& newToken, long long newUserId, bool isDemo);  // from the page that holds a web build
+
+  void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) override;
+  void UpdateModel() override;  // takes the refresh token that others stored
+  void ResetModel() override;   // leaves the protected storage alone
+  void ResetAllListeners() override;
+
+  Event<> ModelReset;
+
+  static constexpr const char* accessTokenPrefsKey = "access_token";
+  static constexpr const char* refreshTokenPrefsKey = "reftresh_token";
+
+ private:
+  std::string accessToken, refreshToken, remoteService;
+  bool demo = true;
+  bool prevDemo = false;  // as last announced: the first answer after a reset announces it in any case
+  long long userId = -1;
+};
+
+}  // namespace models

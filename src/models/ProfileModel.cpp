@@ -1,0 +1,17 @@
+#include "models/ProfileModel.h"
+
+namespace models {
+
+void ProfileModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
+  if (args.reqKey != RequestKey::GetProfile || !args.IsSuccessResponse()) return;
+  ProfileData = ReadRecord<models::ProfileData>(args.parsedContent);
+  IsLoaded = true;
+  ModelUpdated.Raise();
+}
+
+void ProfileModel::ResetModel() {
+  ProfileData = {};
+  IsLoaded = false;
+}
+
+}  // namespace models

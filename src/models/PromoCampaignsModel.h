@@ -1,0 +1,29 @@
+#pragma once
+#include "models/IParseble.h"
+#include "models/campaigns/CampaignData.h"
+
+namespace models {
+
+// The player's campaigns as cards: one that asks for deposits in order becomes a card for each level to act on.
+class PromoCampaignsModel : public Owner, public IParseble {
+ public:
+  const std::vector<CampaignData>& Campaigns() const { return campaigns; }
+
+  // Between the two nothing is announced: the screen waits for bonuses that belong to the change.
+  void SetBonusesUpdateStarted(bool value) { bonusesUpdateStarted = value; }
+  void FinishBonusesUpdate();
+  void DeletePrizeLevel(int campaignId, const PromoCampaignLevel& level);  // as the next: the screen knows already
+  void DeleteCampaign(int campaignId);
+
+  Event<> ModelReset;
+
+  void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) override;
+  void ResetModel() override;
+  void ResetAllListeners() override;
+
+ private:
+  std::vector<CampaignData> campaigns;
+  bool bonusesUpdateStarted = false;
+};
+
+}  // namespace models

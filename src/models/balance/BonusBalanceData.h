@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/data/Field.h"
+
+namespace models {
+
+NAMED_ENUM(BonusBalanceType, None = 0, WHEEL_OF_FORTUNE = 100, SUPER_WHEEL = 200, MYSTERY_BOX = 300,
+           SUPER_MYSTERY_BOX = 400, SECRET_WHEEL = 500, CRYSTAL = 600)
+
+struct SecretWheelBalanceData {
+  int Id = 0;
+  double Balance = 0, UnconfirmedBalance = 0;
+};
+
+// What the player has of one kind of bonus. The secret wheels are one entry together: its amounts are their sums.
+class BonusBalanceData {
+ public:
+  BonusBalanceData(BonusBalanceType currency, double balance, double unconfirmed, double unconfirmedCampaigns = 0)
+      : currency(currency), balance(balance), unconfirmed(unconfirmed), unconfirmedCampaigns(unconfirmedCampaigns) {}
+  explicit BonusBalanceData(std::vector<SecretWheelBalanceData> wheels)
+      : currency(BonusBalanceType::SECRET_WHEEL), wheels(std::move(wheels)) {}
+
+  BonusBalanceType Currency() const { return currency; }
+  double Balance() const;
+  double UnconfirmedBalance() const;
+  double UnconfirmedCampaignsBalance() const { return unconfirmedCampaigns; }
+  bool Equals(const BonusBalanceData& other) const;  // but for rounding
+
+  // ---- of the secret wheels, in the order in which the player got them
+  const SecretWheelBalanceData* GetSecretWheelBalance(int id) const;
+  bool HasSecretWheel(int id) const { return GetSecretWheelBalance(id); }
+  int GetSecretWheelCount() const { return static_cast<int>(wheels.size()); }
+  int GetFirstSecretWheelWithBalance() const;  // -1 and an error line without one
+  void UpdateSecretBonusBalanceData(const std::vector<SecretWheelBalanceData>& fresh);  // new wheels go to the end
+
+ private:
+  BonusBalanceType currency;
+  double balance = 0, unconfirmed = 0, unconfirmedCampaigns = 0;
+  std::vector<SecretWheelBalanceData> wheels;
+};
+
+}  // namespace models

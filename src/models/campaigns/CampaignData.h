@@ -1,0 +1,51 @@
+#pragma once
+#include "models/campaigns/PromoCampaignLevel.h"
+
+namespace models {
+
+enum class PromoCampaignType {
+  None = 0, FixedDeposit = 1, RangeDeposit = 2, LevelDeposit = 3, CashbackBet = 4, CashbackBetCount = 5,
+  CashbackBetSum = 6, LevelCashback = 7, OrderedDeposit = 8
+};
+constexpr EnumName<PromoCampaignType> campaignTypeNames[] = {
+    {PromoCampaignType::FixedDeposit, "DEPOSIT_FIXED"},        {PromoCampaignType::RangeDeposit, "DEPOSIT_RANGE"},
+    {PromoCampaignType::LevelDeposit, "DEPOSIT_LEVEL"},        {PromoCampaignType::CashbackBet, "CASHBACK_BET"},
+    {PromoCampaignType::CashbackBetCount, "CASHBACK_BET_AMOUNT"}, {PromoCampaignType::CashbackBetSum, "CASHBACK_SUM"},
+    {PromoCampaignType::LevelCashback, "CASHBACK_LEVEL"},      {PromoCampaignType::OrderedDeposit, "DEPOSIT_ORDERED"}};
+constexpr std::span<const EnumName<PromoCampaignType>> NamesOf(PromoCampaignType) { return campaignTypeNames; }
+
+enum class PromoCampaignStatus { None = 0, Available = 2, Active = 3, Completed = 4 };
+
+// The amounts that a campaign's counter offers.
+struct PromoCampaignsCounter {
+  double Initial = 0;
+  int Step = 1;
+  double Max = 0, Min = 0;
+};
+
+// A promotion that the player can take part in.
+struct CampaignData {
+  int Id = field("id");
+  std::string Title = field("title");
+  std::string TypeString = field("type");
+  std::string Finish = field("finish");  // milliseconds since 1970
+  std::string ImageUrlDay = field("imageUrlDay"), ImageUrlNight = field("imageUrlNight");
+  std::string Rules = field("description");
+  std::vector<PromoCampaignLevel> PrizeLevels = field("typeConditions");
+  std::vector<std::string> Games = field("games");  // none: all
+  bool activated = HasMarker(field("activated")), completed = HasMarker(field("completed"));
+  bool Confirmed = HasMarker(field("confirmed"));
+
+  PromoCampaignType Type() const { return ParseEnum<PromoCampaignType>(TypeString).value_or(PromoCampaignType::None); }
+  PromoCampaignStatus Status() const;
+  bool IsCashback() const { return Type() >= PromoCampaignType::CashbackBet && Type() <= PromoCampaignType::LevelCashback; }
+  bool IsDeposit() const { return Type() != PromoCampaignType::None && !IsCashback(); }
+  // Nothing without levels. `maxDeposit` is what the payment systems allow.
+  std::optional<PromoCampaignsCounter> LocalCounter(double maxDeposit) const;
+
+  void SetCurrentLevel();  // marks the level that an active cash-back campaign works on
+  bool IsValid() const;    // the first fault is an error line
+  bool Equals(const CampaignData& other) const;
+};
+
+}  // namespace models

@@ -1,0 +1,40 @@
+#pragma once
+#include "core/names/VipStatus.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Event.h"
+#include "engine/data/Field.h"
+
+namespace models {
+
+std::vector<VipStatus> ReadVipStatuses(const Json& names);  // a null among them is `None`, unknown ones are left out
+
+// What the lobby says of one game. It stays the same object while the player stays: tiles follow its changes.
+class LobbyGameInfo : public Owner {
+ public:
+  LobbyGameInfo() = default;
+
+  std::string Name = field("name");  // the game's server id in upper case
+  std::string Description = field("description");
+  bool Locked = field("locked");
+  float MaxWin = field("maxWin");
+  bool Started = field("started");  // a play waits to be finished
+  std::optional<DateTime> OpenTime = ReadOpenTime(raw("openTimeForStatuslessPlayers"));  // local
+  std::vector<VipStatus> EnableStatuses = ReadVipStatuses(raw("statuses"));
+  std::string LastUnfinishedBet = field("lastUnfinishedBet");
+  std::optional<int> TrialBetsDelta = maybe("trialBetsDelta");  // trial spins the player was given
+
+  bool IsNullOpenTime() const { return !OpenTime; }
+  void UpdateLobbyGameInfo(const LobbyGameInfo& fresh);  // all but the name
+  // Of the same game, with other locks.
+  std::shared_ptr<LobbyGameInfo> WithLocked(bool locked, std::optional<int> trialBetsDelta, const Json& openTime,
+                                            const Json& statuses) const;
+
+  Event<> Updated;               // something changed
+  Event<LobbyGameInfo*> InfoUpdated;
+  Event<> ReceivedResponseData;  // after every update, changed or not
+
+ private:
+  static std::optional<DateTime> ReadOpenTime(const Json& time);
+};
+
+}  // namespace models

@@ -1,0 +1,174 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/World.h"
+#include "models/AchievementsModel.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/PlayerModel.h"
+#include "models/ProfileModel.h"
+#include "models/PromoCampaignsModel.h"
+
+using namespace models;
+
+namespace {
+
+// Notes what models announce, in the order in which they do.
+struct Listener : Owner {
+  std::string heard;
+  template <class E> void To(E& event, const char* name) {
+    event.Subscribe(this, [this, name](auto&&...) { heard += (heard.empty() ? "" : " ") + std::string(name); });
+  }
+  std::string Heard() { return std::exchange(heard, ""); }
+};
+
+void Answer(const char* body, RequestKey key = RequestKey::None, int status = 200) {
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "/path", "", AnswerHandler(), Json());
+  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, status, body), request);
+}
+
+struct Models : testing::Test {
+  World world;
+  Listener listener;
+  Models() { GameData::Instance().ResetModels(); }
+  ~Models() override { GameData::Instance().ResetModels(); }
+};
+
+}  // namespace
+
+TEST_F(Models, ThePlayerIsAnnouncedOnceForEachChange) {
+  auto* player = GetModel<PlayerModel>();
+  listener.To(player->ModelUpdated, "updated");
+  listener.To(player->DemoUpdated, "demo");
+  Answer(R"({"accessToken":"A1","refreshToken":"R1","demo":true,"userId":5})");
+  EXPECT_EQ(listener.Heard(), "demo updated");  // the first answer after a reset says it in any case
+  EXPECT_EQ(player->RemoteService(), "default");
+  Answer(R"({"accessToken":"A2","refreshToken":"R1","demo":true,"userId":5})");
+  EXPECT_EQ(listener.Heard(), "");
+  EXPECT_EQ(player->AccessToken(), "A2");
+  Answer(R"({"refreshToken":"R2","userId":"6","demo":false})");
+  EXPECT_EQ(listener.Heard(), "demo updated");
+
+  player->ResetModel();
+  player->LoadTokens();  // as the next start does: the renewed one, not the first
+  EXPECT_EQ(player->RefreshToken(), "R2");
+  EXPECT_EQ(listener.Heard(), "");
+}
+
+TEST_F(Models, ABalanceTellsWhatChanged) {
+  auto* balance = GetModel<PlayerBalanceModel>();
+  Answer(R"({"playerBalance":{"balance":12,"bonusBalances":[
+    {"currency":"WHEEL_OF_FORTUNE","balance":1,"unconfirmedBalance":0,"unconfirmedCampaignsBalance":4},
+    {"currency":"SECRET_WHEEL_2","balance":3}],"metaMoney":{"enabled":true,"balances":[
+    {"balance":5,"type":"TYPE_10"},{"balance":2,"type":"TYPE_20"}]}}})");
+  balance->ClientBalance = 12;
+  listener.To(balance->ModelUpdated, "balance");
+  listener.To(balance->BonusBalanceUpdated, "bonus");
+  listener.To(balance->PiggyModelUpdated, "piggy");
+
+  const std::tuple<const char*, const char*> answers[] = {
+      {R"({"playerBalance":null})", ""},
+      {R"({"playerBalance":{"balance":12}})", ""},
+      {R"({"playerBalance":{"bonusBalances":[{"currency":"WHEEL_OF_FORTUNE","balance":1.005}]}})", ""},
+      {R"({"playerBalance":{"bonusBalances":[{"currency":"CRYSTAL","balance":7}]}})", "balance bonus"},
+      {R"({"playerBalance":{"bonusBalances":[{"currency":"SECRET_WHEEL_1","balance":1}]}})", "balance bonus"},
+      {R"({"playerBalance":{"metaMoney":{"balances":[{"balance":6,"type":"TYPE_10"}]}}})", "balance"},
+      {R"({"playerBalance":{"piggyBank":{"enabled":true,"balance":1}}})", "piggy"},
+      {R"({"playerBalance":{"piggyBank":{"enabled":true,"balance":1}}})", ""},
+      {R"({"playerBalance":{"balance":"11.5","contests":[9]}})", "balance"},
+  };
+  for (auto [body, heard] : answers) {
+    Answer(body);
+    EXPECT_EQ(listener.Heard(), heard) << body;
+  }
+  const PlayerBalanceData& now = balance->PlayerBalance;
+  EXPECT_EQ(now.Balance, 11.5);
+  EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::WHEEL_OF_FORTUNE)->UnconfirmedCampaignsBalance(), 4);
+  EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::SECRET_WHEEL)->Balance(), 4);
+  EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::SECRET_WHEEL)->GetFirstSecretWheelWithBalance(), 2);
+  EXPECT_EQ(now.MetaMoneyBalanceData->GetAmountAllTypes(), 8);
+}
+
+TEST_F(Models, TheLobbyKeepsItsGamesThroughRefusals) {
+  auto* lobby = GetModel<LobbyModel>();
+  listener.To(lobby->ModelUpdated, "lobby");
+  listener.To(lobby->TilesUpdated, "tiles");
+  Answer("", RequestKey::LobbyTilesPromo, 400);  // whoever waits for the promotion learns that there is none
+  EXPECT_EQ(listener.Heard(), "lobby");
+  Answer(R"({"list":[{"type":"B","order":2},{"type":"C","order":1},{"type":"A","order":1}],"skin":"regular_v2"})",
+         RequestKey::LobbyTiles);
+  Answer(R"({"currentIDLobby":3,"games":[{"name":"B","maxWin":5,"statuses":[null,"GOLD","?"]}]})",
+         RequestKey::ShortLobbyInfo);
+  EXPECT_EQ(listener.Heard(), "tiles lobby lobby");
+  std::string order;
+  for (const auto& tile : lobby->Tiles()) order += tile->Type;
+  EXPECT_EQ(order, "CAB");
+  EXPECT_FALSE(lobby->IsSpecialSkin());
+
+  Ref<LobbyGameInfo> game = lobby->GetGameLobbyGameInfo("B");
+  EXPECT_EQ(game->EnableStatuses, (std::vector{VipStatus::None, VipStatus::GOLD}));
+  Answer(R"({"errors":[]})", RequestKey::LobbyTiles, 400);
+  Answer(R"({"errors":[]})", RequestKey::ShortLobbyInfo, 400);
+  EXPECT_EQ(listener.Heard(), "");
+  EXPECT_EQ(lobby->Tiles().size(), 3u);
+  EXPECT_EQ(lobby->CurrentIDLobby(), 3);
+  Answer(R"({"games":[{"name":"B","maxWin":6},{"name":"b"}]})", RequestKey::ShortLobbyInfo);
+  EXPECT_EQ(game->MaxWin, 6);
+  lobby->ResetModel();
+  EXPECT_FALSE(game);
+}
+
+TEST_F(Models, PagesOfAchievementsJoin) {
+  auto* model = GetModel<AchievementsModel>();
+  auto page = [](int number, int count, bool hasNext) {
+    std::string items;
+    for (int i = 0; i < count; ++i) items += std::string(i ? "," : "") + "{\"id\":" + std::to_string(number * 100 + i) + "}";
+    Answer(("{\"achievements\":[" + items + "],\"page\":" + std::to_string(number) +
+            ",\"hasNext\":" + (hasNext ? "true}" : "false}")).c_str(),
+           RequestKey::GetAchievementsInfo);
+  };
+  page(0, 20, true);
+  page(3, 20, true);  // whatever lies between never came
+  EXPECT_EQ(model->Achievements.size(), 40u);
+  page(1, 20, false);
+  EXPECT_EQ(model->Achievements.size(), 40u);
+  EXPECT_EQ(model->Achievements[20].ID, 100);
+  page(0, 15, false);
+  EXPECT_EQ(model->Achievements.size(), 15u);
+  page(0, 0, false);
+  EXPECT_TRUE(model->Achievements.empty());
+}
+
+TEST_F(Models, CampaignsBecomeCards) {
+  auto* model = GetModel<PromoCampaignsModel>();
+  listener.To(model->ModelUpdated, "campaigns");
+  auto level = [](int id, const char* completed, const char* confirmed) {
+    return Json::Object({{"id", id}, {"title", "L" + std::to_string(id)}, {"completed", completed}, {"confirmed", confirmed},
+                         {"count", 3}, {"bonuses", Json::List({Json::Object({{"type", "crystal"}, {"count", 1}})})}});
+  };
+  auto campaign = [&](int id, const char* type, std::vector<Json> levels) {
+    return Json::Object({{"id", id}, {"title", "T"}, {"type", type}, {"finish", "1700000000000"}, {"typeConditions", levels}});
+  };
+  Json done = level(1, "true", "true"), open = level(4, "", " NULL ");
+  std::string answer = Json::Object({{"bonusCampaigns", Json::List({
+      campaign(1, "DEPOSIT_ORDERED", {done, level(2, "yes", "null"), level(3, "", ""), open}),
+      campaign(2, "DEPOSIT_ORDERED", {done}),
+      campaign(3, "CASHBACK_LEVEL", {done, level(2, "1", "1"), open}),
+      campaign(4, "CASHBACK_BET", {open}),
+      campaign(0, "CASHBACK_BET", {open}),  // no id: refused alone
+  })}}).Write();
+  model->SetBonusesUpdateStarted(true);
+  Answer(answer.c_str(), RequestKey::PromoCampaigns);
+  EXPECT_EQ(listener.Heard(), "");
+  model->FinishBonusesUpdate();
+  Answer(answer.c_str(), RequestKey::PromoCampaigns);
+  EXPECT_EQ(listener.Heard(), "campaigns");
+
+  std::string cards;
+  for (const CampaignData& card : model->Campaigns()) {
+    cards += std::to_string(card.Id) + ":" + std::to_string(static_cast<int>(card.Type()));
+    for (const auto& one : card.PrizeLevels) cards += "/" + std::to_string(one.Id);
+    cards += " ";
+  }
+  EXPECT_EQ(cards, "1:8/2 1:8/3 3:7/2/4 4:5/4 ");
+}
