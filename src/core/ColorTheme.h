@@ -13,7 +13,7 @@
 namespace core {
 
 // The colours of a button by its state.
-struct ColorBlock {
+struct ThemeColorBlock {
   Color normal = field("normal", Color{0, 0, 0, 0});
   Color highlighted = field("highlighted", Color{0, 0, 0, 0});
   Color pressed = field("pressed", Color{0, 0, 0, 0});
@@ -24,7 +24,7 @@ struct ColorBlock {
 };
 
 // The pictures of a button by its state, by their names.
-struct SpriteState {
+struct ThemeSpriteState {
   std::string highlighted = field("highlighted");
   std::string pressed = field("pressed");
   std::string selected = field("selected");
@@ -40,10 +40,10 @@ struct PairDataColorDataBlock {
 // doesn't list reads as nothing: no picture, no colours, transparent black.
 class ColorTheme {
  public:
-  ColorBlock GetColorBlock(ThemeElementColorBlock type) const { return Find(colorBlockItems, type); }
+  ThemeColorBlock GetColorBlock(ThemeElementColorBlock type) const { return Find(colorBlockItems, type); }
   std::vector<Color> GetColors(ThemeElementColor type) const { return Find(colorItems, type); }
   std::string GetSprite(ThemeElementSprite type) const { return Find(spriteItems, type); }
-  SpriteState GetSpriteState(ThemeElementSpriteState type) const { return Find(spriteStateItems, type); }
+  ThemeSpriteState GetSpriteState(ThemeElementSpriteState type) const { return Find(spriteStateItems, type); }
   std::string GetMaterial(ThemeElementMaterial type) const { return Find(materialItems, type); }
   Color GetMaterialColor(ThemeElementMaterialColor type) const {
     auto found = materialColorItems.find(type);
@@ -59,10 +59,10 @@ class ColorTheme {
     return found == items.end() ? Default<Value>() : found->second;
   }
 
-  std::map<ThemeElementColorBlock, ColorBlock> colorBlockItems = field("colorBlockItems");
+  std::map<ThemeElementColorBlock, ThemeColorBlock> colorBlockItems = field("colorBlockItems");
   std::map<ThemeElementColor, std::vector<Color>> colorItems = field("colorItems");
   std::map<ThemeElementSprite, std::string> spriteItems = field("spriteItems");
-  std::map<ThemeElementSpriteState, SpriteState> spriteStateItems = field("spriteStateItems");
+  std::map<ThemeElementSpriteState, ThemeSpriteState> spriteStateItems = field("spriteStateItems");
   std::map<ThemeElementMaterial, std::string> materialItems = field("materialItems");
   std::map<ThemeElementMaterialColor, Color> materialColorItems = field("materialColorItems");
   std::map<ThemeElementSpriteAsset, std::string> spriteAssetItems = field("spriteAssetItems");

@@ -1,9 +1,8 @@
 #include "core/CountryData.h"
 
-#include <unistd.h>
-
 #include "core/InfoMQContainer.h"
 #include "engine/base/Log.h"
+#include "engine/device/DeviceFacts.h"
 
 namespace core {
 
@@ -15,8 +14,8 @@ bool CountryDependingUIElements::IsActive(ElemetsUI type) const {
 }
 
 bool CountryData::HasDeviceRestrictions() const {
-  long long bytes = static_cast<long long>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE);
-  return (deviceRestrictions.useFor2GbRam && bytes / (1 << 20) <= twoGB) || deviceRestrictions.useForAndroid;
+  bool isSmall = deviceRestrictions.useFor2GbRam && DeviceFacts::Get().memoryMb <= twoGB;
+  return isSmall || deviceRestrictions.useForAndroid;
 }
 
 std::string CountryData::ContentUrl() const {

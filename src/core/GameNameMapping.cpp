@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 
 namespace core {
 namespace {
@@ -89,6 +90,13 @@ GameName GameNameMapping::GetGameNameIdByName(std::string_view serverId) {
 PageId GameNameMapping::GetPageIdByGameNameId(GameName game) { return Find(Known().pages, game, PageId::None); }
 
 GameName GameNameMapping::GetGameNameByIdPageId(PageId page) { return Find(Known().games, page, GameName::Undefined); }
+
+std::string GameNameMapping::GetPrettyGameName(GameName game, std::string_view languageCode) {
+  const std::string* id = Known().FindId(game);
+  if (!id || id->empty()) return {};
+  const Localization& words = Localization::Instance();
+  return languageCode.empty() ? words.GetTranslation(*id) : words.FindTranslation(*id, languageCode).value_or("");
+}
 
 std::string GameNameMapping::GetPrettyGameName2linesNew(const std::string& title, int charsInLine) {
   if (charsInLine > 0 && Lower(title).starts_with("the")) return GetPrettyGameName2lines(title, charsInLine);

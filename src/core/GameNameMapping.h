@@ -20,6 +20,9 @@ class GameNameMapping {
   static PageId GetPageIdByGameNameId(GameName game);
   static GameName GetGameNameByIdPageId(PageId page);  // `None` is Tulmac's: test for it first
 
+  // The game's title in the player's language, or in another; empty without a server id.
+  static std::string GetPrettyGameName(GameName game, std::string_view languageCode = {});
+
   // A title on two lines for a tile: broken at its first blank, or one that begins with "The" into lines of this
   // length.
   static std::string GetPrettyGameName2linesNew(const std::string& title, int charsInLine);

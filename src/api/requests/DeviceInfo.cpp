@@ -1,40 +1,25 @@
 #include "api/requests/DeviceInfo.h"
 
-#include <sys/utsname.h>
-
 #include "core/CountryContainer.h"
-#include "engine/files/Files.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/device/Display.h"
 
 namespace api {
-namespace {
-
-const utsname& System() {
-  static const utsname system = [] {
-    utsname found{};
-    uname(&found);
-    return found;
-  }();
-  return system;
-}
-
-}  // namespace
-
-std::string DeviceId() {
-  static const std::string id = HashText("marquell " + ReadFile("/etc/machine-id").value_or(System().nodename));
-  return id;
-}
 
 std::string AppVersion() { return CountryContainer::Current().version.appVersion; }
 
 Json DeviceInfo(const std::string& fingerPrint) {
-  Json info = Json::Object({{"deviceIdentifier", DeviceId()},
-                            {"browser", "none"},
-                            {"screenResolution", "1280x720"},
-                            {"platform", "android"},  // the servers know no other
-                            {"appVersion", AppVersion()},
-                            {"deviceOs", std::string(System().sysname) + " " + System().release},
-                            {"deviceType", System().nodename},
-                            {"architecture", System().machine}});
+  const DeviceFacts& device = DeviceFacts::Get();
+  Vec2 screen = Display::Shared().Size();
+  Json info = Json::Object(
+      {{"deviceIdentifier", device.id},
+       {"browser", "none"},
+       {"screenResolution", std::to_string(std::lround(screen.x)) + "x" + std::to_string(std::lround(screen.y))},
+       {"platform", device.platform},
+       {"appVersion", AppVersion()},
+       {"deviceOs", device.system},
+       {"deviceType", device.model},
+       {"architecture", device.architecture}});
   if (!fingerPrint.empty()) info.Set("fingerPrint", fingerPrint);
   return info;
 }

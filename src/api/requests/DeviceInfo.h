@@ -5,7 +5,6 @@ namespace api {
 
 // How the servers tell this device and client from others. The fingerprint joins where there is one.
 Json DeviceInfo(const std::string& fingerPrint = {});
-std::string DeviceId();
 std::string AppVersion();
 
 }  // namespace api

@@ -3,6 +3,7 @@
 #include "api/requests/DeviceInfo.h"
 #include "api/requests/Make.h"
 #include "engine/data/Localization.h"
+#include "engine/device/DeviceFacts.h"
 
 namespace api {
 namespace {
@@ -101,7 +102,7 @@ Request MessageRequests::SetTutorial(const std::string& token, const std::string
 Request MessageRequests::UpdatePushToken(const std::string& pushToken, const std::string& token,
                                          AnswerHandler callback) {
   return Make(POST, Key::UpdatePushToken, token, callback,
-              Json::Object({{"deviceId", DeviceId()}, {"displayingPermitted", true}, {"token", pushToken}}));
+              Json::Object({{"deviceId", DeviceFacts::Get().id}, {"displayingPermitted", true}, {"token", pushToken}}));
 }
 
 Request MessageRequests::SubscribeToPushTopic(const std::string& topic, const std::string& token,

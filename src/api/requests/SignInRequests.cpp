@@ -4,6 +4,7 @@
 #include "api/requests/DeviceInfo.h"
 #include "api/requests/Make.h"
 #include "core/ControllersManager.h"
+#include "engine/device/DeviceFacts.h"
 
 namespace api {
 namespace {
@@ -48,7 +49,8 @@ Request SignInRequests::RegisterInstall(const std::string& token, AnswerHandler 
 }
 
 Request SignInRequests::AttributionData(const Json& data, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::AttributionData, token, callback, Json::Object({{"data", data}, {"deviceId", DeviceId()}}));
+  return Make(POST, Key::AttributionData, token, callback,
+              Json::Object({{"data", data}, {"deviceId", DeviceFacts::Get().id}}));
 }
 
 Request SignInRequests::Login(const std::string& email, const std::string& password, const std::string& token,

@@ -1,0 +1,55 @@
+#include "api/GameModule.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "api/RequestsSubDomains.h"
+#include "core/GameNameMapping.h"
+#include "core/PageNameMapping.h"
+#include "core/SeverActionPageMapping.h"
+#include "engine/scene/Component.h"
+
+namespace api {
+namespace {
+
+std::vector<GameModule>& Waiting() {
+  static std::vector<GameModule> modules;
+  return modules;
+}
+
+std::vector<GameModule>& Done() {
+  static std::vector<GameModule> modules;
+  return modules;
+}
+
+void Register(GameModule module) {
+  const std::string& id = module.serverId;
+  if (module.urlPrefix.empty()) module.urlPrefix = "/" + id + "/";
+  if (module.lobbyPath.empty()) module.lobbyPath = "/lobby/" + id;
+  if (module.page == PageId::None) module.page = GameNameMapping::GetPageIdByGameNameId(module.game);
+  if (module.lobbyRequest == RequestKey::None)
+    module.lobbyRequest = ParseEnum<RequestKey>(NameOf(module.game)).value_or(RequestKey::None);
+
+  PageNameMapping::RegisterPage(module.page, id);
+  GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
+  SeverActionPageMapping::RegisterPageData(id, module.page);
+  GameRequestsSubDomains::RegisterGame(module.game, id, module.urlPrefix);
+  RequestsSubDomains::RegisterSubdomain(module.lobbyRequest, module.lobbyPath);
+  Done().push_back(std::move(module));
+}
+
+// Stands in the first scene, before a page, a push or a link looks for a game.
+struct CommonSlotRegisrator : Component {
+  void OnCreate() override { GameModule::RegisterAll(); }
+};
+const Component::Known<CommonSlotRegisrator> known("CommonSlotRegisrator");
+
+}  // namespace
+
+GameModule::Known::Known(GameModule module) { Waiting().push_back(std::move(module)); }
+
+void GameModule::RegisterAll() {
+  for (GameModule& module : std::exchange(Waiting(), {})) Register(std::move(module));
+}
+
+const std::vector<GameModule>& GameModule::Registered() { return Done(); }
+
+}  // namespace api

@@ -1,0 +1,28 @@
+#pragma once
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
+
+namespace api {
+
+// How a game becomes known to the client. Its folder holds one of these, and nobody keeps a list:
+//
+//   const GameModule::Known brellow({.game = GameName::Brellow, .serverId = "brellow"});
+//
+// What is left out follows from the game's name and server id.
+struct GameModule {
+  GameName game = GameName::Undefined;
+  std::string serverId;   // also names its page and, in capitals, opens it from a push or a link
+  std::string urlPrefix;  // where it is played: "/brellow/"
+  std::string lobbyPath;  // of its lobby data: "/lobby/brellow"
+  RequestKey lobbyRequest = RequestKey::None;
+  PageId page = PageId::None;
+
+  struct Known {
+    Known(GameModule module);
+  };
+  static void RegisterAll();                           // once for each module, however often it is called
+  static const std::vector<GameModule>& Registered();  // for the tables of upper rooms: panels, rules, pushes
+};
+
+}  // namespace api

@@ -1,0 +1,46 @@
+#include "api/GatekeeperRemoteConfig.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "api/requests/ServiceRequests.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Text.h"
+
+namespace api {
+namespace {
+
+const Component::Known<GatekeeperRemoteConfig> known("GatekeeperRemoteConfig");
+
+}  // namespace
+
+void GatekeeperRemoteConfig::UpdateRemoteValues() {
+  auto* transport = GetController<INetworkTransportSystem>();
+  if (!transport || !IPlayer::Current) return RemoteValuesErrorReceived.Raise();
+  auto take = WhileAlive(this, [this, number = ++asked](const ReqEvtArgs& answer) {
+    if (number == asked) Take(answer);
+  });
+  transport->SendRequest(ServiceRequests::GetRemoteConfig(IPlayer::Current->AccessToken(), take));
+}
+
+void GatekeeperRemoteConfig::Take(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse()) return RemoteValuesErrorReceived.Raise();
+  for (const auto& [key, value] : answer.parsedContent.Entries()) {
+    if (value.IsNull()) continue;  // as good as not sent
+    std::string text = value.IsObject() || value.IsArray() ? value.Write() : value.Text();
+    LogInfo("MqRemoteConfig :: GATEKEEPER :: Set config value: " + key + " = " + text);
+    values[key] = std::move(text);
+  }
+  RemoteValuesReceived.Raise();
+}
+
+std::optional<std::string> GatekeeperRemoteConfig::Find(const std::string& key) const {
+  auto found = values.find(key);
+  return found == values.end() ? std::nullopt : std::optional(found->second);
+}
+
+void GatekeeperRemoteConfig::Forget() { values.clear(); }
+
+double GatekeeperRemoteConfig::ParseNumber(const std::string& text) const {
+  return AbstractRemoteConfigService::ParseNumber(Replace(text, ",", "."));
+}
+
+}  // namespace api

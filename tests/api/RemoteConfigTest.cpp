@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "api/GatekeeperRemoteConfig.h"
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+namespace api {
+namespace {
+
+struct Player : Owner, IPlayer {
+  std::string token = "A1", service;
+  bool demo = true;
+  const std::string& AccessToken() const override { return token; }
+  const std::string& RefreshToken() const override { return token; }
+  bool Demo() const override { return demo; }
+  long long UserId() const override { return 7; }
+  const std::string& RemoteService() const override { return service; }
+};
+
+struct Transport : Owner, INetworkTransportSystem {
+  std::vector<Request> sent;
+  void SendRequest(Request request) override { sent.push_back(request); }
+  int InProgressRequestsAmount() const override { return 0; }
+  bool HasInProgressRequests(std::span<const RequestKey>) const override { return false; }
+  void SetBaseUrl(const std::string&) override {}
+  void OpenLink(Request) override {}
+  void OpenLink(const std::string&) override {}
+  void Answer(int number, int status, std::string text) {
+    sent.at(number)->callback(ReqEvtArgs(RequestKey::RemoteConfig, status, std::move(text)));
+  }
+};
+
+class RemoteValues : public testing::Test, public Owner {
+ protected:
+  RemoteValues() {
+    IPlayer::Current = &player;
+    ControllersManager::Instance().AddController(&transport);
+    Object* object = Template::FromJson(*Json::Parse(R"({"name": "Config", "components": [
+      {"is": "GatekeeperRemoteConfig"}, {"is": "DefaultRemoteConfig"},
+      {"is": "RemoteConfig", "services": [":DefaultRemoteConfig", ":GatekeeperRemoteConfig"],
+       "defaultService": ":DefaultRemoteConfig"}]})"))
+                         .Build(nullptr);
+    config = object->Get<RemoteConfig>();
+    config->RemoteValuesReceived.Subscribe(this, [this] { ++received; });
+    config->RemoteValuesErrorReceived.Subscribe(this, [this] { ++failed; });
+    world.Step(0);
+  }
+  void Name(const char* service) {
+    player.service = service;
+    player.ModelUpdated.Raise();
+  }
+
+  World world;
+  Player player;
+  Transport transport;
+  RemoteConfig* config;
+  int received = 0, failed = 0;
+};
+
+TEST_F(RemoteValues, AreTheDefaultsUntilAServiceAnswers) {
+  EXPECT_DOUBLE_EQ(config->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum), 0.1);
+  EXPECT_EQ(config->GetStringValue(RemoteConfigParam::IconVariantPrefix, "Brellow"), "Default");
+  EXPECT_FALSE(config->GetBoolValue(RemoteConfigParam::AutoSpinsContinue, "AllGames"));
+  EXPECT_EQ(config->GetJsonValue(RemoteConfigParam::CardsEnabled)["disabled"][0].Int(), -1);
+  EXPECT_FALSE(config->IsRemoteValuesReceivedOrError());
+
+  Name("a service that this build lacks");
+  EXPECT_TRUE(config->IsRemoteValuesReceivedOrError());
+  EXPECT_EQ(received, 1);
+  EXPECT_TRUE(config->GetBoolValue(RemoteConfigParam::TutorialEnabled));
+}
+
+TEST_F(RemoteValues, BelongToOnePlayer) {
+  Name("GateKeeper");
+  ASSERT_EQ(transport.sent.size(), 1u);
+  EXPECT_TRUE(transport.sent[0]->ignoreErrorHandler);
+  transport.Answer(0, 200, R"({"jackpot": "true", "zero_balance_time": "7,5", "personal_agreements": {"enabled": true},
+                               "max_win_show": null, "is_autospins_continue_after_FS_Brellow": true})");
+  EXPECT_EQ(received, 1);
+  EXPECT_TRUE(config->GetBoolValue(RemoteConfigParam::Jackpot));
+  EXPECT_FLOAT_EQ(config->GetFloatValue(RemoteConfigParam::ZeroBalanceTime), 7.5f);
+  EXPECT_TRUE(config->GetJsonValue(RemoteConfigParam::PersonalAgreements)["enabled"].Bool());
+  EXPECT_EQ(config->GetStringValue(RemoteConfigParam::MaxWinShow), "HideAll");
+  EXPECT_TRUE(config->GetBoolValue(RemoteConfigParam::AutoSpinsContinue, "Brellow"));
+
+  // Somebody signs in, and out again before the answer came: it is nobody's.
+  player.DemoUpdated.Raise(false);
+  EXPECT_FALSE(config->GetBoolValue(RemoteConfigParam::Jackpot));
+  player.DemoUpdated.Raise(true);
+  transport.Answer(1, 200, R"({"jackpot": "true"})");
+  EXPECT_FALSE(config->GetBoolValue(RemoteConfigParam::Jackpot));
+  transport.Answer(2, 500, "");
+  EXPECT_EQ(received, 1);
+  EXPECT_EQ(failed, 1);
+}
+
+}  // namespace
+}  // namespace api
