@@ -27,6 +27,7 @@ void Component::OnLateFrame() { wantsLateFrames = false; }
 void Component::SetEnabled(bool on) {
   if (enabled == on) return;
   enabled = on;
+  ++Object::changes;
   if (!host || !host->IsActiveInTree()) return;
   std::vector<Ref<Component>> self{this};
   if (on) World::Current().Wake(self);

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class Visual;
+
 // What gives an object its behaviour. Constructors only read fields; everything else happens in the hooks:
 //   OnCreate     once, at once when the object is built and active; parents first, all of a scene's before any start
 //   OnEnable     each time it becomes active, after the creation of everything that was built with it
@@ -38,6 +40,8 @@ class Component : public Owner {
     return host->template GetAllBelow<T>(inactive);
   }
 
+  virtual Visual* AsVisual() { return nullptr; }  // what takes part in drawing and touch says so
+
   void StopRoutines();  // also from inside one: it runs on to its next wait
   void Destroy();       // this component alone
 
@@ -60,7 +64,8 @@ class Component : public Owner {
   friend struct Routine::promise_type;
   friend struct RoutineState;
   Object* host = nullptr;
-  bool enabled = true, created = false, enabledNow = false, started = false;
+  bool enabled = field("enabled", true);
+  bool created = false, enabledNow = false, started = false;
   bool wantsFrames = true, wantsLateFrames = true;
   int routines = 0;  // that still run
 };

@@ -71,6 +71,7 @@ void Object::SetSiblingIndex(int index) {
   if (from < to) std::rotate(all.begin() + from, all.begin() + from + 1, all.begin() + to + 1);
   else std::rotate(all.begin() + to, all.begin() + from, all.begin() + from + 1);
   ++parent->structure;
+  ++changes;
 }
 
 std::unique_ptr<Object> Object::Detach() {
@@ -80,6 +81,7 @@ std::unique_ptr<Object> Object::Detach() {
   auto self = std::move(*at);
   all.erase(at);
   if (parent) ++parent->structure;
+  ++changes;
   parent = nullptr;
   return self;
 }
@@ -90,6 +92,7 @@ void Object::Attach(std::unique_ptr<Object> child) {
   child->Dirty();
   children.push_back(std::move(child));
   ++structure;
+  ++changes;
 }
 
 void Object::SetParent(Object* newParent, bool keepPlace) {
@@ -117,6 +120,7 @@ void Object::Spread(bool parentActive, std::vector<Ref<Component>>& changed) {
   bool now = active && parentActive;
   if (now == activeInTree) return;
   activeInTree = now;
+  ++changes;
   for (const auto& component : components) changed.push_back(component.get());
   for (const auto& child : children) child->Spread(now, changed);
 }
@@ -155,6 +159,7 @@ void Object::Destroy() {
 void Object::Dirty() {
   if (dirty) return;
   dirty = true;
+  ++changes;
   for (const auto& child : children) child->Dirty();
 }
 

@@ -70,12 +70,14 @@ class Object : public Owner {
   Vec2 ToLocal(Vec2 world) const { return World().Inverse()(world); }
   uint32_t Version() const;          // changes whenever its place on the screen or its size does
   uint32_t Structure() const { return structure; }  // changes when children come, go, move or switch
+  static inline uint64_t changes = 0;  // grows with whatever may show on the screen: while it stands still, so does that
   void SetRootArea(Vec2 size, Matrix toScreen = {});  // of a root canvas: the size is given from outside
 
   // ---- components
   Component* Add(std::unique_ptr<Component> component);
   template <class T> T* Add() { return static_cast<T*>(Add(std::make_unique<T>())); }
   std::vector<Component*> Components() const;  // a snapshot
+  Component* ComponentAt(size_t index) const { return index < components.size() ? components[index].get() : nullptr; }
   Owner* Part(size_t index) const override;
   template <class T> T* Get() const;
   template <class T> std::vector<T*> GetAll() const;

@@ -1,0 +1,17 @@
+#include "engine/ui/Button.h"
+
+namespace engine {
+namespace {
+const Component::Known<Button> known("Button");
+const Action::Known click("Click", &Button::Click);
+}  // namespace
+
+void Button::Click() {
+  if (!IsActive() || !IsInteractable()) return;
+  onClick.Run();
+  Clicked.Raise();
+}
+
+void Button::OnPointerClick(PointerEvent&) { Click(); }
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Stage.h"
+
+namespace engine {
+namespace {
+const Component::Known<Canvas> canvas("Canvas");
+const Component::Known<Raycaster> raycaster("Raycaster");
+const Component::Known<CanvasScaler> scaler("CanvasScaler");
+}  // namespace
+
+Canvas::Canvas() : Visual(Role::Canvas) {
+  if (std::optional<int> own = maybe("order")) order = *own, overrides = true;
+}
+
+void Canvas::OnCreate() { Stage::Get().Add(this); }
+
+bool Canvas::IsRoot() const { return !Host()->Parent() || !Host()->Parent()->GetInParents<Canvas>(); }
+
+void Canvas::SetOrder(int value) {
+  order = value;
+  Redraw();
+}
+
+void Canvas::SetOverridesOrder(bool on) {
+  overrides = on;
+  Redraw();
+}
+
+void CanvasScaler::SetReferenceResolution(Vec2 size) {
+  if (reference == size) return;
+  reference = size;
+  Stage::Get().FitCanvases();
+}
+
+}  // namespace engine

@@ -1,0 +1,275 @@
+#include "engine/ui/InputField.h"
+
+#include "engine/base/Text.h"
+#include "engine/device/Clipboard.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
+
+namespace engine {
+
+// The mark where the next character goes, and what is selected. Lies over the label.
+class Caret : public Graphic {
+ public:
+  std::vector<Area> selection;
+  std::optional<Area> mark;
+  Color selectionColor;
+  void Paint(Painter& painter, Area area) override {
+    for (Area one : selection) painter.Fill({area.min + one.min, one.size}, selectionColor);
+    if (mark) painter.Fill({area.min + mark->min, mark->size}, GetColor());
+  }
+  bool TakesTouchUnasked() const override { return false; }
+};
+
+namespace {
+
+const Component::Known<InputField> known("InputField");
+
+bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
+bool IsLetter(char32_t c) {
+  std::string one = FromCodePoints(std::u32string(1, c));
+  return Upper(one) != Lower(one);
+}
+
+KeyboardType KeyboardFor(InputField::Content content) {
+  switch (content) {
+    case InputField::Content::Whole:
+    case InputField::Content::Pin: return KeyboardType::Numbers;
+    case InputField::Content::Decimal: return KeyboardType::Decimal;
+    case InputField::Content::Phone: return KeyboardType::Phone;
+    case InputField::Content::Email: return KeyboardType::Email;
+    default: return KeyboardType::Default;
+  }
+}
+
+}  // namespace
+
+void InputField::OnCreate() {
+  Selectable::OnCreate();
+  if (!label)
+    for (Text* one : GetAllBelow<Text>(Inactive::Include))
+      if (!placeholder || !one->Host()->IsBelow(placeholder)) {
+        label = one;
+        break;
+      }
+  if (label && text.empty()) text = label->GetText();
+}
+
+void InputField::OnEnable() {
+  Selectable::OnEnable();
+  Show();
+}
+
+void InputField::OnDisable() {
+  Deactivate();
+  Selectable::OnDisable();
+}
+
+// ---- the text
+
+void InputField::SetText(std::string_view value) { Write(value, true); }
+void InputField::SetTextSilently(std::string_view value) { Write(value, false); }
+
+void InputField::Write(std::string_view value, bool tell) {
+  std::string cut = limit > 0 ? Substring(value, 0, static_cast<size_t>(limit)) : std::string(value);
+  if (text == cut) return;
+  text = cut;
+  int length = static_cast<int>(TextLength(text));
+  caret = std::min(caret, length), anchor = std::min(anchor, length);
+  Show();
+  if (!tell) return;
+  onChange.Run(text);
+  Changed.Raise(text);
+}
+
+void InputField::SetContent(Content value) {
+  content = value;
+  Show();
+}
+
+bool InputField::Accepts(char32_t c, size_t place) const {
+  if (c < ' ' || c == 127) return false;
+  if (accepts && !accepts(c)) return false;
+  switch (content) {
+    case Content::Whole: return IsDigit(c) || (c == '-' && place == 0);
+    case Content::Decimal: {
+      bool separator = c == '.' || c == ',';
+      return IsDigit(c) || (c == '-' && place == 0) || (separator && text.find_first_of(".,") == text.npos);
+    }
+    case Content::Pin: return IsDigit(c);
+    case Content::Phone: return IsDigit(c) || (c == '+' && place == 0);
+    case Content::Letters: return IsDigit(c) || IsLetter(c);
+    case Content::Name: return IsLetter(c) || c == ' ' || c == '-' || c == '\'';
+    case Content::Email: return c != ' ';
+    default: return true;
+  }
+}
+
+void InputField::Replace(std::string_view with) {
+  std::u32string all = ToCodePoints(text);
+  size_t from = static_cast<size_t>(std::min(caret, anchor)), to = static_cast<size_t>(std::max(caret, anchor));
+  std::u32string added;
+  size_t room = limit > 0 ? static_cast<size_t>(limit) - std::min(static_cast<size_t>(limit), all.size() - (to - from)) : all.max_size();
+  for (char32_t c : ToCodePoints(with))
+    if (added.size() < room && Accepts(c, from + added.size())) added += c;
+  if (added.empty() && !with.empty()) return;
+  all.replace(from, to - from, added);
+  caret = anchor = static_cast<int>(from + added.size());
+  blinkFrom = Time().real;
+  Write(FromCodePoints(all), true);
+  Show();
+}
+
+// ---- caret and selection
+
+void InputField::SetCaret(int place) { SetSelection(place, place); }
+
+void InputField::SetSelection(int from, int to) {
+  int length = static_cast<int>(TextLength(text));
+  anchor = std::clamp(from, 0, length), caret = std::clamp(to, 0, length);
+  blinkFrom = Time().real;
+  Show();
+}
+
+std::string InputField::SelectedText() const {
+  return Substring(text, static_cast<size_t>(std::min(caret, anchor)), static_cast<size_t>(std::abs(caret - anchor)));
+}
+
+void InputField::SetCaretColor(Color color) {
+  caretColor = color;
+  Show();
+}
+void InputField::SetSelectionColor(Color color) {
+  selectionColor = color;
+  Show();
+}
+
+// ---- focus
+
+void InputField::Activate() {
+  if (!IsInteractable()) return;
+  Select();
+  if (std::exchange(focused, true)) return;
+  bool secret = content == Content::Password || content == Content::Pin;
+  if (!readOnly) ScreenKeyboard::Current().Open(text, KeyboardFor(content), secret);
+  MoveCaretToEnd();
+}
+
+void InputField::Deactivate() {
+  if (!std::exchange(focused, false)) return;
+  ScreenKeyboard::Current().Close();
+  anchor = caret;
+  Show();
+  onEndEdit.Run(text);
+  EndEdit.Raise(text);
+}
+
+void InputField::OnSelect() { Selectable::OnSelect(); }
+void InputField::OnDeselect() {
+  Selectable::OnDeselect();
+  Deactivate();
+}
+
+void InputField::OnPointerDown(PointerEvent& event) {
+  Selectable::OnPointerDown(event);
+  if (!IsInteractable()) return;
+  bool before = focused;
+  Activate();
+  if (before || !text.empty()) SetCaret(CharacterAt(event.place));
+}
+
+void InputField::OnDrag(PointerEvent& event) {
+  if (focused) SetSelection(anchor, CharacterAt(event.place));
+}
+
+// ---- keys
+
+void InputField::OnTyped(const std::string& typed) {
+  if (focused && !readOnly) Replace(typed);
+}
+
+void InputField::OnKey(const KeyPress& press) {
+  if (!focused) return;
+  const std::string& key = press.key;
+  bool marked = caret != anchor;
+  auto go = [&](int place) { press.shift ? SetSelection(anchor, place) : SetCaret(place); };
+  if (key == "Left") go(marked && !press.shift ? std::min(caret, anchor) : caret - 1);
+  else if (key == "Right") go(marked && !press.shift ? std::max(caret, anchor) : caret + 1);
+  else if (key == "Home" || key == "Up") go(0);
+  else if (key == "End" || key == "Down") go(std::numeric_limits<int>::max());
+  else if (key == "Return" || key == "Escape") Touch::Get().Select(nullptr);
+  else if (press.control && key == "A") SetSelection(0, std::numeric_limits<int>::max());
+  else if (press.control && (key == "C" || key == "X")) {
+    if (marked && content != Content::Password && content != Content::Pin) WriteClipboard(SelectedText());
+    if (key == "X" && marked && !readOnly) Replace("");
+  } else if (readOnly) return;
+  else if (press.control && key == "V") Replace(ReadClipboard());
+  else if (key == "Backspace" || key == "Delete") {
+    if (!marked) anchor = std::clamp(caret + (key == "Delete" ? 1 : -1), 0, static_cast<int>(TextLength(text)));
+    if (caret != anchor) Replace("");
+  }
+}
+
+// ---- looks
+
+int InputField::CharacterAt(Vec2 place) const {
+  if (!label) return 0;
+  Vec2 local = label->Host()->ToLocal(place) - label->Host()->LocalArea().min;
+  return first + label->SetLayout().CharacterAt(local);
+}
+
+void InputField::Show() {
+  if (placeholder) placeholder->SetActive(text.empty());
+  if (!label) return;
+  bool secret = content == Content::Password || content == Content::Pin;
+  std::string shown = text;
+  if (secret) {
+    shown.clear();
+    for (size_t i = 0; i < TextLength(text); ++i) shown += "•";
+  }
+  TextSettings settings = label->Settings();
+  settings.rich = false, settings.wrap = false;
+  label->SetSettings(settings);
+
+  // What is longer than the label is shown from where the caret is still to be seen.
+  auto widthUpTo = [&](int from, int to) {
+    return TextLayout::Measure(Substring(shown, static_cast<size_t>(from), static_cast<size_t>(to - from)), settings).x;
+  };
+  float room = label->Host()->Size().x;
+  first = focused ? std::min(first, caret) : 0;
+  while (first < caret && widthUpTo(first, caret) > room) ++first;
+  std::string part = Substring(shown, static_cast<size_t>(first));
+  while (!part.empty() && TextLayout::Measure(part, settings).x > room) part = Substring(part, 0, TextLength(part) - 1);
+  label->SetText(part);
+
+  if (focused && !caretGraphic) {
+    Object* object = Object::New("Caret", label->Host());
+    object->SetAnchors({0, 0}, {1, 1});
+    object->SetRectSize({0, 0});
+    caretGraphic = object->Add<Caret>();
+  }
+  if (!caretGraphic) return;
+  caretGraphic->Host()->SetActive(focused);
+  if (!focused) return;
+  const TextLayout& layout = label->SetLayout();
+  int length = static_cast<int>(TextLength(part));
+  auto at = [&](int character) { return layout.CaretAt(std::clamp(character - first, 0, length)); };
+  Area mark = at(caret);
+  mark.size.x = 2;
+  caretGraphic->SetColor(caretColor);
+  caretGraphic->selectionColor = selectionColor;
+  caretGraphic->selection.clear();
+  if (caret != anchor) {
+    Area low = at(std::min(caret, anchor)), high = at(std::max(caret, anchor));
+    caretGraphic->selection.push_back({low.min, {high.min.x - low.min.x, low.size.y}});
+  }
+  caretGraphic->mark = mark;
+  Visual::Redraw();
+}
+
+void InputField::OnFrame() {
+  if (!focused || !caretGraphic) return;
+  bool lit = std::fmod(Time().real - blinkFrom, 1.1) < 0.6 && caret == anchor;
+  caretGraphic->SetAlpha(lit ? caretColor.a : 0);
+}
+
+}  // namespace engine

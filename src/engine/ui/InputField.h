@@ -1,0 +1,83 @@
+#pragma once
+#include "engine/ui/Action.h"
+#include "engine/ui/ScreenKeyboard.h"
+#include "engine/ui/Selectable.h"
+#include "engine/ui/Text.h"
+
+namespace engine {
+
+// A line of text that the player writes. Lengths and places count characters, not bytes. Data: those of Selectable, "text",
+// "label" (the Text that shows it), "placeholder" (an object shown while it is empty), "limit" (0: none), "content",
+// "readOnly", "caretColor", "selectionColor", "onChange" and "onEndEdit" (get the text).
+class InputField : public Selectable, public IPointerClick, public IDrag, public ITyping {
+ public:
+  enum class Content { Standard, Custom, Whole, Decimal, Letters, Name, Email, Password, Pin, Phone };
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFrame() override;
+
+  const std::string& GetText() const { return text; }
+  void SetText(std::string_view value);
+  void SetTextSilently(std::string_view value);  // without raising Changed
+  Event<std::string> Changed;
+  Event<std::string> EndEdit;  // Return, or the field was left
+
+  int GetLimit() const { return limit; }
+  void SetLimit(int characters) { limit = characters; }
+  Content GetContent() const { return content; }
+  void SetContent(Content value);  // Custom: whatever is typed
+  std::function<bool(char32_t)> accepts;  // asked for each typed character besides
+
+  int GetCaret() const { return caret; }
+  void SetCaret(int place);  // clears the selection
+  void MoveCaretToEnd() { SetCaret(std::numeric_limits<int>::max()); }
+  void SetSelection(int from, int to);
+  std::string SelectedText() const;
+  void SetCaretColor(Color color);
+  void SetSelectionColor(Color color);
+
+  void Activate();    // the player writes here now
+  void Deactivate();
+  bool IsFocused() const { return focused; }
+  Text* Label() const { return label; }
+  Object* Placeholder() const { return placeholder; }
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override {}
+  void OnDrag(PointerEvent& event) override;
+  void OnSelect() override;
+  void OnDeselect() override;
+  void OnTyped(const std::string& typed) override;
+  void OnKey(const KeyPress& key) override;
+
+ private:
+  void Write(std::string_view value, bool tell);
+  void Replace(std::string_view with);  // the selection, or at the caret
+  bool Accepts(char32_t character, size_t place) const;
+  void Show();
+  int CharacterAt(Vec2 place) const;
+  std::string text = field("text");
+  Ref<Text> label = field("label");
+  Ref<Object> placeholder = field("placeholder");
+  int limit = field("limit", 0);
+  Content content = field("content", Content::Standard);
+  bool readOnly = field("readOnly", false);
+  Color caretColor = field("caretColor", Color{1, 1, 1, 1}), selectionColor = field("selectionColor", Color{0.45f, 0.62f, 1, 0.5f});
+  Actions onChange = field("onChange"), onEndEdit = field("onEndEdit");
+  int caret = 0, anchor = 0;  // the selection lies between them
+  int first = 0;              // character that the label shows
+  bool focused = false;
+  double blinkFrom = 0;
+  Ref<class Caret> caretGraphic;
+};
+
+constexpr EnumName<InputField::Content> contentNames[] = {
+    {InputField::Content::Standard, "standard"}, {InputField::Content::Custom, "custom"}, {InputField::Content::Whole, "whole"},
+    {InputField::Content::Decimal, "decimal"},   {InputField::Content::Letters, "letters"}, {InputField::Content::Name, "name"},
+    {InputField::Content::Email, "email"},       {InputField::Content::Password, "password"}, {InputField::Content::Pin, "pin"},
+    {InputField::Content::Phone, "phone"}};
+constexpr std::span<const EnumName<InputField::Content>> NamesOf(InputField::Content) { return contentNames; }
+
+}  // namespace engine

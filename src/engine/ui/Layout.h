@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+enum class Axis { Horizontal, Vertical };
+
+// The length that something asks for. Below 0: no wish.
+struct Wish {
+  float min = -1, preferred = -1, flexible = -1;
+};
+
+// Components with a wish: texts, pictures, groups, LayoutElement. The highest priority decides each value.
+struct ILayoutElement {
+  virtual ~ILayoutElement() = default;
+  virtual Wish GetWish(Axis axis) const = 0;
+  virtual int LayoutPriority() const { return 0; }
+  virtual bool IgnoresLayout() const { return false; }  // its object is no child to the group above
+  // A group that is told nothing else sizes those children that insist; the others keep their size.
+  virtual bool InsistsOn(Axis axis, Axis groupAxis) const { return false; }
+};
+
+// Components that size and place rectangles. First every one below a changed rectangle calculates its wish, children before
+// parents; then each places, parents before children; once for the widths and once for the heights.
+struct ILayoutController {
+  virtual ~ILayoutController() = default;
+  virtual void CalculateLayoutInputHorizontal() {}
+  virtual void CalculateLayoutInputVertical() {}
+  virtual void SetLayoutHorizontal() = 0;
+  virtual void SetLayoutVertical() = 0;
+};
+
+namespace layout {
+
+// Only what changed is laid out, in the Layout phase of the frame. Changes of children and sizes are noticed; what only
+// changes a wish says so here.
+void Mark(Object* object);
+
+void Rebuild(Object* object);  // at once: sizes can be read right after
+void Refresh(const Object* below = nullptr);  // at once, but only what has changed; of nothing: everywhere
+
+// What the components of an object ask for together.
+Wish WishOf(const Object* object, Axis axis);
+inline float MinSize(const Object* object, Axis axis) { return std::max(0.0f, WishOf(object, axis).min); }
+inline float PreferredSize(const Object* object, Axis axis) {
+  Wish wish = WishOf(object, axis);
+  return std::max({0.0f, wish.min, wish.preferred});
+}
+
+}  // namespace layout
+}  // namespace engine

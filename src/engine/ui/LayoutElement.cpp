@@ -1,0 +1,40 @@
+#include "engine/ui/LayoutElement.h"
+
+namespace engine {
+namespace {
+const Component::Known<LayoutElement> element("LayoutElement");
+const Component::Known<ContentSizeFitter> fitter("ContentSizeFitter");
+}  // namespace
+
+LayoutElement::LayoutElement() {
+  min.x = field("minWidth", min.x), min.y = field("minHeight", min.y);
+  preferred.x = field("preferredWidth", preferred.x), preferred.y = field("preferredHeight", preferred.y);
+  flexible.x = field("flexibleWidth", flexible.x), flexible.y = field("flexibleHeight", flexible.y);
+}
+
+Wish LayoutElement::GetWish(Axis axis) const {
+  if (axis == Axis::Horizontal) return {min.x, preferred.x, flexible.x};
+  return {min.y, preferred.y, flexible.y};
+}
+
+bool LayoutElement::InsistsOn(Axis axis, Axis) const {
+  Wish wish = GetWish(axis);
+  return wish.min >= 0 || wish.preferred >= 0 || wish.flexible >= 0;
+}
+
+void ContentSizeFitter::SetFit(Fit horizontally, Fit vertically) {
+  if (horizontal == horizontally && vertical == vertically) return;
+  horizontal = horizontally, vertical = vertically;
+  layout::Mark(Host());
+}
+
+void ContentSizeFitter::Apply(Axis axis) {
+  Fit fit = axis == Axis::Horizontal ? horizontal : vertical;
+  if (fit == Fit::None) return;
+  float length = fit == Fit::Min ? layout::MinSize(Host(), axis) : layout::PreferredSize(Host(), axis);
+  Vec2 size = Host()->Size();
+  (axis == Axis::Horizontal ? size.x : size.y) = length;
+  Host()->SetSize(size);
+}
+
+}  // namespace engine

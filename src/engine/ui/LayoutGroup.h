@@ -1,0 +1,105 @@
+#pragma once
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+enum class ChildAlignment { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight };
+std::span<const EnumName<ChildAlignment>> NamesOf(ChildAlignment);  // "upper left", "middle center"
+
+// The base of everything that arranges the children of its object. One's own group calculates its wish with SetWish and
+// places its children with Place. Data: "padding" (one number, or [left, right, top, bottom]), "alignment".
+class LayoutGroup : public Component, public ILayoutElement, public ILayoutController {
+ public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+  const Insets& GetPadding() const { return padding; }
+  void SetPadding(const Insets& value) { Change(padding, value); }
+  ChildAlignment GetAlignment() const { return alignment; }
+  void SetAlignment(ChildAlignment value) { Change(alignment, value); }
+
+  Wish GetWish(Axis axis) const override { return wishes[static_cast<int>(axis)]; }
+  bool InsistsOn(Axis, Axis) const override { return true; }
+
+ protected:
+  template <class V> void Change(V& value, const V& wanted) {
+    if (value == wanted) return;
+    value = wanted;
+    layout::Mark(Host());
+  }
+  std::vector<Object*> LayoutChildren() const;  // active, and not ignoring layout
+  void SetWish(Axis axis, Wish wish) { wishes[static_cast<int>(axis)] = wish; }
+  float PaddingOn(Axis axis) const { return axis == Axis::Horizontal ? padding.left + padding.right : padding.top + padding.bottom; }
+  // Where contents of this length begin, from the left or the top.
+  float StartOffset(Axis axis, float contents) const;
+  // From the left or the top of the group; with a size, the group decides that too.
+  void Place(Object* child, Axis axis, float offset, std::optional<float> size = {}) const;
+
+ private:
+  Insets padding = field("padding");
+  ChildAlignment alignment = field("alignment", ChildAlignment::UpperLeft);
+  Wish wishes[2];
+};
+
+// Children in a row or a column. Data: "spacing", "control" (whether the group sets the children's [width, height] to what
+// they ask for; left out: of groups, of texts along the row and of whoever says so in a LayoutElement), "expand"
+// ([width, height]: they share what is left over), "reverse".
+class LinearLayoutGroup : public LayoutGroup {
+ public:
+  float GetSpacing() const { return spacing; }
+  void SetSpacing(float value) { Change(spacing, value); }
+  void SetControl(bool width, bool height) { Change(control, std::optional(std::array{width, height})); }
+  void SetExpand(bool width, bool height) { Change(expand, std::array{width, height}); }
+
+  void CalculateLayoutInputHorizontal() override { Calculate(Axis::Horizontal); }
+  void CalculateLayoutInputVertical() override { Calculate(Axis::Vertical); }
+  void SetLayoutHorizontal() override { Arrange(Axis::Horizontal); }
+  void SetLayoutVertical() override { Arrange(Axis::Vertical); }
+
+ protected:
+  explicit LinearLayoutGroup(Axis along) : along(along) {}
+
+ private:
+  void Calculate(Axis axis);
+  void Arrange(Axis axis);
+  bool Controls(const Object* child, Axis axis) const;
+  Wish ChildWish(const Object* child, Axis axis) const;
+  Axis along;
+  float spacing = field("spacing", 0.0f);
+  std::optional<std::array<bool, 2>> control = maybe("control");
+  std::array<bool, 2> expand = field("expand");
+  bool reverse = field("reverse", false);
+};
+
+class HorizontalLayoutGroup : public LinearLayoutGroup {
+ public:
+  HorizontalLayoutGroup() : LinearLayoutGroup(Axis::Horizontal) {}
+};
+class VerticalLayoutGroup : public LinearLayoutGroup {
+ public:
+  VerticalLayoutGroup() : LinearLayoutGroup(Axis::Vertical) {}
+};
+
+// Children in cells of one size, row by row (or with "byColumns" column by column). Data: "cell", "spacing" ([x, y]),
+// "columns" or "rows" (fixed number; neither: as many as fit).
+class GridLayoutGroup : public LayoutGroup {
+ public:
+  Vec2 GetCellSize() const { return cell; }
+  void SetCellSize(Vec2 value) { Change(cell, value); }
+  void SetSpacing(Vec2 value) { Change(spacing, value); }
+  void SetColumns(int value) { Change(columns, value); }
+  void SetRows(int value) { Change(rows, value); }
+
+  void CalculateLayoutInputHorizontal() override;
+  void CalculateLayoutInputVertical() override;
+  void SetLayoutHorizontal() override;
+  void SetLayoutVertical() override;
+
+ private:
+  std::pair<int, int> Shape(int children) const;  // columns and rows
+  Vec2 cell = field("cell", Vec2{100, 100}), spacing = field("spacing", Vec2{});
+  int columns = field("columns", 0), rows = field("rows", 0);
+  bool byColumns = field("byColumns", false);
+};
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#include "engine/ui/ScrollRectFaster.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
+
+namespace engine {
+namespace {
+const Component::Known<ScrollRectFaster> known("ScrollRectFaster");
+}
+
+void ScrollRectFaster::Hold(const PointerEvent& event) {
+  holdStartTime = Time().game;
+  isHolding = true;
+}
+
+// The list flies on under a short touch: only holding still stops it.
+void ScrollRectFaster::OnPointerDown(PointerEvent& event) { Hold(event); }
+void ScrollRectFaster::OnPressForDrag(PointerEvent& event) {
+  initialTouchPosition = event.place;
+  Hold(event);
+}
+
+void ScrollRectFaster::OnLateFrame() {
+  const Touch& touch = Touch::Get();
+  float pixels = (touch.Place() - initialTouchPosition).Length() * Stage::Get().Scale();
+  if (isHolding && touch.WasReleased() && pixels > 200) isHolding = false;
+  if (isHolding && Time().game - holdStartTime >= 0.2 && !IsDragging()) {
+    velocity = {};
+    isHolding = false;
+    swipeCount = 0;
+  }
+  ScrollView::OnLateFrame();
+}
+
+void ScrollRectFaster::OnEndDrag(PointerEvent& event) {
+  ScrollView::OnEndDrag(event);
+  if (velocity.Length() > swipeThresholdVelocity) {
+    swipeCount = std::min(swipeCount + 1, maxSwipeCount);
+    velocity = velocity * (1 + 0.5f * static_cast<float>(swipeCount));
+    deceleration = 0.165f;
+  } else {
+    swipeCount = 1;
+    deceleration = 0.05f;
+  }
+}
+
+void ScrollRectFaster::OnEdge(bool horizontalAxis, bool atStart) {
+  if (!horizontalAxis) return;
+  swipeCount = 0;
+  if (velocity.Length() > swipeThresholdVelocity) velocity = velocity * 0.25f;
+  OnScrollEdgeReached.Raise(atStart);
+}
+
+}  // namespace engine

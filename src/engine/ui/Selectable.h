@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Pointer.h"
+
+namespace engine {
+
+// What the states of a control multiply its graphic with.
+struct ColorBlock {
+  Color normal = field("normal", Color{});
+  Color highlighted = field("highlighted", Color{});
+  Color pressed = field("pressed", Color{0.78f, 0.78f, 0.78f, 1});
+  Color selected = field("selected", Color{});
+  Color disabled = field("disabled", Color{0.6f, 0.6f, 0.6f, 0.6f});
+  float fadeDuration = field("fadeDuration", 0.1f);
+  friend bool operator==(const ColorBlock&, const ColorBlock&) = default;
+};
+
+// Names of pictures; an empty one keeps the graphic's own.
+struct PictureStates {
+  std::string highlighted = field("highlighted"), pressed = field("pressed"), selected = field("selected"), disabled = field("disabled");
+};
+
+// The base of controls: states and how they show. Data: "interactable", "target" (the graphic that shows the state; left
+// out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures", "pressedScale".
+class Selectable : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit, public ISelect {
+ public:
+  enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
+  enum class Transition { None, Color, Pictures, Scale };
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+  bool GetInteractable() const { return interactable; }  // its own flag
+  void SetInteractable(bool on);
+  bool IsInteractable() const;  // its own flag, and all groups above
+  State CurrentState() const;
+
+  Graphic* Target() const { return target; }
+  void SetTarget(Graphic* graphic);
+  void SetTransition(Transition kind);
+  const ColorBlock& GetColors() const { return colors; }
+  void SetColors(const ColorBlock& value);
+  void SetPictures(PictureStates value);
+  void Select();
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+  void OnPointerEnter(PointerEvent& event) override;
+  void OnPointerExit(PointerEvent& event) override;
+  void OnSelect() override;
+  void OnDeselect() override;
+  virtual void OnGroupsChanged() { ShowState(); }  // a group above changed what it lets through
+
+ protected:
+  // Shows a state; `instant` without any motion. Subclasses replace or extend it.
+  virtual void DoTransition(State state, bool instant);
+  void ShowState(bool instant = false);
+
+ private:
+  bool interactable = field("interactable", true);
+  Ref<Graphic> target = field("target");
+  Transition transition = field("transition", Transition::Color);
+  ColorBlock colors = field("colors");
+  PictureStates pictures = field("pictures");
+  float pressedScale = field("pressedScale", 0.94f);
+  std::optional<PicturePtr> ownPicture;
+  std::optional<Vec2> ownScale;
+  std::optional<State> shown;
+  bool inside = false, pressed = false, selected = false;
+  Tween tint;
+};
+
+constexpr EnumName<Selectable::Transition> transitionNames[] = {{Selectable::Transition::None, "none"},
+                                                                {Selectable::Transition::Color, "color"},
+                                                                {Selectable::Transition::Pictures, "pictures"},
+                                                                {Selectable::Transition::Scale, "scale"}};
+constexpr std::span<const EnumName<Selectable::Transition>> NamesOf(Selectable::Transition) { return transitionNames; }
+
+}  // namespace engine

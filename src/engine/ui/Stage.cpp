@@ -1,0 +1,206 @@
+#include "engine/ui/Stage.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Mask.h"
+
+namespace engine {
+namespace {
+
+// What an object brings to its branch of the tree.
+struct Parts {
+  Canvas* canvas = nullptr;
+  CanvasGroup* group = nullptr;
+  Mask* mask = nullptr;
+  std::array<Graphic*, 4> graphics{};
+  int count = 0;
+  bool touch = true;
+
+  explicit Parts(const Object& object) {
+    for (size_t i = 0; Component* component = object.ComponentAt(i); ++i) {
+      Visual* visual = component->AsVisual();
+      if (!visual) continue;
+      bool on = visual->IsEnabled();
+      switch (visual->GetRole()) {
+        case Visual::Role::Canvas: canvas = static_cast<Canvas*>(visual); break;
+        case Visual::Role::Raycaster: touch &= on; break;
+        case Visual::Role::Group: if (on) group = static_cast<CanvasGroup*>(visual); break;
+        case Visual::Role::Mask: if (on) mask = static_cast<Mask*>(visual); break;
+        case Visual::Role::Graphic:
+          if (on && count < 4) graphics[static_cast<size_t>(count++)] = static_cast<Graphic*>(visual);
+          break;
+      }
+    }
+  }
+  // Whether this branch belongs to the sheet that is being walked.
+  bool Belongs(const Canvas* sheet) const {
+    return !canvas || (canvas->IsEnabled() && (canvas == sheet || !canvas->OverridesOrder()));
+  }
+};
+
+class Drawing {
+ public:
+  Drawing(Painter& painter, const Canvas* sheet, float scale) : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})) {}
+
+  void Branch(const Object& object, float alpha) {
+    if (!object.IsActive()) return;
+    Parts parts(object);
+    if (!parts.Belongs(sheet)) return;
+    if (parts.group) alpha = (parts.group->IgnoresParents() ? 1 : alpha) * parts.group->GetAlpha();
+    auto* shape = dynamic_cast<PictureMask*>(parts.mask);
+    for (int i = 0; i < parts.count; ++i) {
+      Graphic& graphic = *parts.graphics[static_cast<size_t>(i)];
+      if (!shape || shape->showPicture || shape->Shape() != &graphic) Show(graphic, object, alpha);
+    }
+    if (object.ChildCount() == 0) return;
+    int cuts = parts.mask ? PushMask(*parts.mask, object) : 0;
+    for (int i = 0; Object* child = object.ChildAt(i); ++i) Branch(*child, alpha);
+    PopMask(cuts);
+  }
+
+ private:
+  void Show(Graphic& graphic, const Object& object, float alpha) {
+    Color color = graphic.PaintColor();
+    color.a *= alpha;
+    if (color.a <= 0.002f) return;
+    painter.matrix = toPixels * object.World();
+    painter.tint = color;
+    painter.effect = graphic.GetEffect();
+    if (!graphic.IsMaskable()) painter.PushClip();
+    Guarded("drawing " + object.Name(), [&] { graphic.Paint(painter, object.LocalArea()); });
+    if (!graphic.IsMaskable()) painter.PopClip();
+  }
+
+  // Returns what has to be popped: 1 a clip, 2 a mask.
+  int PushMask(Mask& mask, const Object& object) {
+    painter.matrix = toPixels * object.World();
+    if (auto* rect = dynamic_cast<RectMask*>(&mask)) {
+      painter.PushClip(rect->Clip());
+      return 1;
+    }
+    auto* picture = static_cast<PictureMask*>(&mask);
+    Image* shape = picture->Shape();
+    if (!shape) return 0;
+    if (!shape->GetPicture() && !picture->inverted) {
+      painter.PushClip(object.LocalArea());
+      return 1;
+    }
+    painter.PushMask(shape->GetPicture(), shape->PictureArea(object.LocalArea()), picture->inverted);
+    return 2;
+  }
+  void PopMask(int cuts) {
+    if (cuts == 1) painter.PopClip();
+    if (cuts == 2) painter.PopMask();
+  }
+
+  Painter& painter;
+  const Canvas* sheet;
+  Matrix toPixels;
+};
+
+// Walks a sheet from front to back until something takes the touch.
+Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch, bool cut) {
+  if (!object.IsActive()) return nullptr;
+  Parts parts(object);
+  if (!parts.Belongs(sheet) || !parts.touch) return nullptr;
+  if (parts.group) touch = (parts.group->IgnoresParents() || touch) && parts.group->BlocksRaycasts();
+  Vec2 local = object.ToLocal(place);
+  bool cutBelow = cut;
+  if (auto* rect = dynamic_cast<RectMask*>(parts.mask)) cutBelow |= !rect->Clip().Contains(local);
+  else if (auto* picture = dynamic_cast<PictureMask*>(parts.mask); picture && picture->Shape()) cutBelow |= !object.LocalArea().Contains(local);
+  for (int i = object.ChildCount() - 1; i >= 0; --i)
+    if (Graphic* found = Find(*object.ChildAt(i), sheet, place, touch, cutBelow)) return found;
+  if (!touch) return nullptr;
+  for (int i = parts.count - 1; i >= 0; --i) {
+    Graphic* graphic = parts.graphics[static_cast<size_t>(i)];
+    if (graphic->TakesTouch() && (!cut || !graphic->IsMaskable()) && object.LocalArea().Contains(local) && graphic->Covers(local)) return graphic;
+  }
+  return nullptr;
+}
+
+bool ComesBefore(const Object* a, const Object* b) {  // in the tree
+  std::vector<int> ways[2];
+  for (int i = 0; i < 2; ++i)
+    for (const Object* at = i ? b : a; at->Parent(); at = at->Parent()) ways[i].insert(ways[i].begin(), at->SiblingIndex());
+  return ways[0] < ways[1];
+}
+
+}  // namespace
+
+void Stage::Add(Canvas* canvas) {
+  std::erase_if(canvases, [](const auto& one) { return !one; });
+  canvases.push_back(canvas);
+  FitCanvases();
+}
+
+void Stage::SetScreen(Vec2 pixels) {
+  if (screen == pixels || pixels.x <= 0 || pixels.y <= 0) return;
+  screen = pixels;
+  FitCanvases();
+}
+
+void Stage::FitCanvases() {
+  auto scaleFor = [&](Vec2 reference) { return std::min(screen.x / reference.x, screen.y / reference.y); };
+  Vec2 usual = screen.y > screen.x ? Vec2{720, 1280} : Vec2{1280, 720};
+  // Places on the screen are counted in the units of the first canvas that has a scaler.
+  std::vector<std::pair<Object*, float>> roots;
+  std::optional<float> leading;
+  for (const auto& one : canvases) {
+    Canvas* canvas = one;
+    if (!canvas || !canvas->IsRoot()) continue;
+    auto* scaler = canvas->Get<CanvasScaler>();
+    roots.emplace_back(canvas->Host(), scaleFor(scaler ? scaler->GetReferenceResolution() : usual));
+    if (scaler && !leading) leading = roots.back().second;
+  }
+  scale = leading.value_or(scaleFor(usual));
+  for (auto& [object, own] : roots) object->SetRootArea(screen / own, Matrix::Scale(Vec2{own, own} / scale));
+}
+
+std::vector<Stage::Sheet> Stage::Sheets() const {
+  std::vector<Sheet> sheets;
+  for (const auto& one : canvases) {
+    Canvas* canvas = one;
+    if (!canvas || !canvas->IsActive()) continue;
+    bool root = canvas->IsRoot();
+    if (!root && !canvas->OverridesOrder()) continue;
+    Sheet sheet{canvas, {canvas->GetOrder(), root ? 0 : canvas->GetOrder()}};
+    bool shown = true, free = false;
+    for (const Object* above = canvas->Host()->Parent(); above && !root; above = above->Parent()) {
+      Parts parts(*above);
+      if (parts.canvas) {
+        shown &= parts.canvas->IsEnabled();
+        sheet.order[0] = parts.canvas->GetOrder();  // ends with the outermost
+      }
+      sheet.touch &= parts.touch;
+      if (!parts.group || free) continue;
+      sheet.alpha *= parts.group->GetAlpha();
+      sheet.touch &= parts.group->BlocksRaycasts();
+      free = parts.group->IgnoresParents();
+    }
+    if (shown) sheets.push_back(sheet);
+  }
+  std::stable_sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) {
+    if (a.order != b.order) return a.order < b.order;
+    bool rootA = a.canvas->IsRoot(), rootB = b.canvas->IsRoot();
+    if (rootA || rootB) return rootA && !rootB;
+    return ComesBefore(a.canvas->Host(), b.canvas->Host());
+  });
+  return sheets;
+}
+
+void Stage::Draw(Painter& painter) {
+  drawn = Object::changes;
+  for (const Sheet& sheet : Sheets()) Drawing(painter, sheet.canvas, scale).Branch(*sheet.canvas->Host(), sheet.alpha);
+  painter.matrix = {}, painter.tint = {}, painter.effect = {};
+}
+
+Graphic* Stage::At(Vec2 place) const {
+  auto sheets = Sheets();
+  for (auto sheet = sheets.rbegin(); sheet != sheets.rend(); ++sheet)
+    if (Graphic* found = Find(*sheet->canvas->Host(), sheet->canvas, place, sheet->touch, false)) return found;
+  return nullptr;
+}
+
+}  // namespace engine

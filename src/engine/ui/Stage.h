@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/base/Math.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+class Canvas;
+class Graphic;
+
+// All screen canvases of the world, back to front: sizes them, draws them, and finds what lies under a finger.
+class Stage : public Owner {
+ public:
+  static Stage& Get() { return World::Current().Service<Stage>(); }
+
+  // The screen in pixels; its canvases take their size from it.
+  void SetScreen(Vec2 pixels);
+  Vec2 Screen() const { return screen; }
+  float Scale() const { return scale; }                       // pixels of a canvas unit
+  Vec2 ToPlace(Vec2 pixels) const { return pixels / scale; }  // pixels counted from the lower left corner
+
+  bool HasChanged() const { return drawn != Object::changes; }  // since the last drawing
+  void Draw(Painter& painter);
+
+  Graphic* At(Vec2 place) const;  // the topmost that takes touches
+
+  void Add(Canvas* canvas);  // each tells itself
+  void FitCanvases();
+
+ private:
+  // A canvas that is drawn as a whole: those of the screen, and those with an order of their own.
+  struct Sheet {
+    Canvas* canvas;
+    std::array<int, 2> order;  // of its screen canvas, and its own in there
+    float alpha = 1;           // of the groups above
+    bool touch = true;
+  };
+  std::vector<Sheet> Sheets() const;  // back to front
+
+  std::vector<Ref<Canvas>> canvases;
+  Vec2 screen{1280, 720};
+  float scale = 1;
+  uint64_t drawn = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/ui/Action.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class ToggleGroup;
+
+// A switch. Data: those of Selectable, "isOn", "graphic" (an object that shows while it is on), "offGraphic" (while it is
+// off), "group" (one of it is on), "onChange" (gets the new value).
+class Toggle : public Selectable, public IPointerClick {
+ public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+  bool IsOn() const { return isOn; }
+  void SetOn(bool on);
+  void SetOnSilently(bool on);  // without telling anybody
+  Event<bool> Changed;
+
+  void OnPointerClick(PointerEvent& event) override;
+  void SetGroup(ToggleGroup* value);
+
+ private:
+  friend class ToggleGroup;
+  void Set(bool on, bool tell);
+  void Show();
+  bool isOn = field("isOn", false);
+  Ref<Object> graphic = field("graphic"), offGraphic = field("offGraphic");
+  Ref<ToggleGroup> group = field("group");
+  Actions onChange = field("onChange");
+};
+
+// Of its toggles at most one is on; unless "allowOff", the player can't switch off the last.
+class ToggleGroup : public Component {
+ public:
+  bool allowOff = field("allowOff", false);
+  Toggle* Active() const;
+  void SetAllOff();
+
+ private:
+  friend class Toggle;
+  std::vector<Ref<Toggle>> toggles;
+};
+
+}  // namespace engine

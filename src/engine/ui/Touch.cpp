@@ -1,0 +1,225 @@
+#include "engine/ui/Touch.h"
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Stage.h"
+
+namespace engine {
+namespace {
+
+// The nearest component, from the object upwards, that takes this kind of event.
+template <class T> T* Taker(const Object* object) {
+  for (; object; object = object->Parent())
+    for (size_t i = 0; Component* component = object->ComponentAt(i); ++i)
+      if (T* one = component->IsActive() ? dynamic_cast<T*>(component) : nullptr) return one;
+  return nullptr;
+}
+
+template <class T> Object* TakerObject(const Object* object) {
+  auto* taker = dynamic_cast<Component*>(Taker<T>(object));
+  return taker ? taker->Host() : nullptr;
+}
+
+// To every component of one object that takes it.
+template <class T, class... Args> void Tell(Object* object, void (T::*call)(Args...), std::type_identity_t<Args>... args) {
+  if (!object) return;
+  for (Component* component : object->Components())
+    if (T* one = !component->IsGone() && component->IsActive() ? dynamic_cast<T*>(component) : nullptr)
+      Guarded("touch on " + object->Name(), [&] { (one->*call)(args...); });
+}
+
+constexpr double holdTime = 0.5;
+
+}  // namespace
+
+Touch::Touch() { World::Current().Input.Subscribe(this, &Touch::OnInput); }
+Touch& Touch::Get() { return World::Current().Service<Touch>(); }
+
+// ---- what happens outside
+
+void Touch::Press(Vec2 place) { waiting.push_back({Happening::Kind::Press, place}); }
+void Touch::Move(Vec2 place) {
+  if (!waiting.empty() && waiting.back().kind == Happening::Kind::Move) waiting.back().place = place;
+  else waiting.push_back({Happening::Kind::Move, place});
+}
+void Touch::Release(Vec2 place) { waiting.push_back({Happening::Kind::Release, place}); }
+void Touch::Scroll(Vec2 place, Vec2 notches) { waiting.push_back({Happening::Kind::Scroll, place, notches}); }
+void Touch::KeyDown(KeyPress key) { waiting.push_back({Happening::Kind::KeyDown, {}, {}, std::move(key)}); }
+void Touch::KeyUp(std::string key) { waiting.push_back({Happening::Kind::KeyUp, {}, {}, {std::move(key)}}); }
+void Touch::Type(std::string text) { waiting.push_back({Happening::Kind::Type, {}, {}, {std::move(text)}}); }
+void Touch::Cancel() { waiting.push_back({Happening::Kind::Cancel}); }
+
+void Touch::Tap(const Object* object) {
+  if (!object) return;
+  waiting.push_back({Happening::Kind::Press, {}, {}, {}, const_cast<Object*>(object)});
+  waiting.push_back({Happening::Kind::Pause});
+  waiting.push_back({Happening::Kind::Release, {}, {}, {}, const_cast<Object*>(object)});
+}
+
+void Touch::Tap(Vec2 place) {
+  Press(place);
+  waiting.push_back({Happening::Kind::Pause});
+  Release(place);
+}
+
+void Touch::Drag(Vec2 from, Vec2 to, float seconds) {
+  Press(from);
+  int steps = std::max(2, static_cast<int>(std::lround(seconds * 60)));
+  for (int i = 1; i <= steps; ++i) {
+    waiting.push_back({Happening::Kind::Pause});
+    waiting.push_back({Happening::Kind::Move, Lerp(from, to, static_cast<float>(i) / static_cast<float>(steps))});
+  }
+  waiting.push_back({Happening::Kind::Pause});
+  Release(to);
+}
+
+void Touch::Drag(const Object* object, Vec2 by, float seconds) {
+  if (object) Drag(object->WorldCenter(), object->WorldCenter() + by, seconds);
+}
+
+// ---- one frame
+
+void Touch::OnInput() {
+  pressedNow = releasedNow = false;
+  keysPressed.clear();
+  keysReleased.clear();
+  pointer.delta = {};
+  while (!waiting.empty()) {
+    Happening happening = std::move(waiting.front());
+    waiting.pop_front();
+    if (happening.kind == Happening::Kind::Pause) break;
+    Take(happening);
+  }
+  if (down && !held && !pointer.dragging && Time().game - pointer.pressTime >= holdTime) {
+    held = true;
+    if (Object* taker = TakerObject<IPointerHold>(pointer.touched)) Tell(taker, &IPointerHold::OnPointerHold, pointer);
+  }
+}
+
+void Touch::Take(Happening& happening) {
+  Object* wanted = happening.wanted;
+  Vec2 place = wanted ? wanted->WorldCenter() : happening.place;
+  if (happening.kind <= Happening::Kind::Scroll) {
+    pointer.delta = place - pointer.place;
+    pointer.place = place;
+  }
+  switch (happening.kind) {
+    case Happening::Kind::Press:
+      TakePress();
+      if (wanted) TellMissed(wanted);
+      break;
+    case Happening::Kind::Move: TakeMove(); break;
+    case Happening::Kind::Release: TakeRelease(); break;
+    case Happening::Kind::Scroll: {
+      pointer.scroll = happening.scroll;
+      Graphic* graphic = Stage::Get().At(place);
+      if (graphic) Tell(TakerObject<IPointerScroll>(graphic->Host()), &IPointerScroll::OnPointerScroll, pointer);
+      pointer.scroll = {};
+      break;
+    }
+    case Happening::Kind::KeyDown:
+      if (keysDown.insert(happening.key.key).second) keysPressed.insert(happening.key.key);
+      Tell(selected.Get(), &ITyping::OnKey, happening.key);
+      break;
+    case Happening::Kind::KeyUp:
+      keysDown.erase(happening.key.key);
+      keysReleased.insert(happening.key.key);
+      break;
+    case Happening::Kind::Type: Tell(selected.Get(), &ITyping::OnTyped, happening.key.key); break;
+    case Happening::Kind::Cancel:
+      clicked = nullptr;
+      if (down) TakeRelease();
+      keysDown.clear();
+      Hover(nullptr);
+      break;
+    case Happening::Kind::Pause: break;
+  }
+}
+
+void Touch::TakePress() {
+  if (down) return;  // another finger
+  down = pressedNow = true;
+  held = false;
+  Graphic* graphic = Stage::Get().At(pointer.place);
+  Object* touched = graphic ? graphic->Host() : nullptr;
+  pointer.touched = touched;
+  pointer.pressPlace = pointer.place;
+  pointer.pressTime = Time().game;
+  pointer.dragging = false;
+  Hover(touched);
+  if (TakerObject<ISelect>(touched) != selected.Get()) Select(nullptr);
+  clicked = TakerObject<IPointerClick>(touched);
+  Object* taker = TakerObject<IPointerDown>(touched);
+  pointer.pressed = taker ? taker : clicked.Get();
+  pointer.dragged = TakerObject<IDrag>(touched);
+  Tell(taker, &IPointerDown::OnPointerDown, pointer);
+  Tell(pointer.dragged.Get(), &IDrag::OnPressForDrag, pointer);
+}
+
+void Touch::TakeMove() {
+  Graphic* graphic = Stage::Get().At(pointer.place);
+  pointer.touched = graphic ? graphic->Host() : nullptr;
+  Hover(pointer.touched);
+  if (!down || !pointer.dragged) return;
+  if (!pointer.dragging && (pointer.place - pointer.pressPlace).Length() >= dragDistance) {
+    pointer.dragging = true;
+    Tell(pointer.dragged.Get(), &IDrag::OnBeginDrag, pointer);
+    // What was pressed is let go, unless it is what drags.
+    if (pointer.pressed != pointer.dragged) {
+      Tell(pointer.pressed.Get(), &IPointerUp::OnPointerUp, pointer);
+      pointer.pressed = nullptr;
+      clicked = nullptr;
+    }
+  }
+  if (pointer.dragging) Tell(pointer.dragged.Get(), &IDrag::OnDrag, pointer);
+}
+
+void Touch::TakeRelease() {
+  if (!std::exchange(down, false)) return;
+  releasedNow = true;
+  Graphic* graphic = Stage::Get().At(pointer.place);
+  pointer.touched = graphic ? graphic->Host() : nullptr;
+  Tell(pointer.pressed.Get(), &IPointerUp::OnPointerUp, pointer);
+  if (clicked && !pointer.dragging && TakerObject<IPointerClick>(pointer.touched) == clicked.Get())
+    Tell(clicked.Get(), &IPointerClick::OnPointerClick, pointer);
+  if (std::exchange(pointer.dragging, false)) {
+    Tell(TakerObject<IDrop>(pointer.touched), &IDrop::OnDrop, pointer);
+    Tell(pointer.dragged.Get(), &IDrag::OnEndDrag, pointer);
+  }
+  pointer.pressed = pointer.dragged = clicked = nullptr;
+}
+
+void Touch::Hover(Object* object) {
+  std::vector<Ref<Object>> now;
+  for (Object* at = object; at; at = at->Parent()) now.push_back(at);
+  auto contains = [](const auto& list, const Object* one) {
+    return std::any_of(list.begin(), list.end(), [&](const auto& entry) { return entry.Get() == one; });
+  };
+  auto before = std::exchange(entered, now);
+  for (auto& one : before)
+    if (one && !contains(now, one)) Tell(one.Get(), &IPointerExit::OnPointerExit, pointer);
+  for (auto& one : now)
+    if (one && !contains(before, one)) Tell(one.Get(), &IPointerEnter::OnPointerEnter, pointer);
+}
+
+void Touch::TellMissed(const Object* wanted) {
+  Object* touched = pointer.touched;
+  if (touched && (touched->IsBelow(wanted) || wanted->IsBelow(touched))) return;
+  std::string text = "a tap on " + wanted->Path() + " reached " + (touched ? touched->Path() : "nothing");
+  LogWarning(text);
+  Missed.Raise(text);
+}
+
+// ---- now
+
+bool Touch::IsKeyDown(std::string_view key) const { return keysDown.contains(key); }
+bool Touch::WasKeyPressed(std::string_view key) const { return keysPressed.contains(key); }
+bool Touch::WasKeyReleased(std::string_view key) const { return keysReleased.contains(key); }
+
+void Touch::Select(Object* object) {
+  if (selected.Get() == object) return;
+  Ref<Object> before = std::exchange(selected, object);
+  Tell(before.Get(), &ISelect::OnDeselect);
+  if (selected.Get() == object) Tell(object, &ISelect::OnSelect);
+}
+
+}  // namespace engine

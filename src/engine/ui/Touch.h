@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/ui/Pointer.h"
+
+namespace engine {
+
+// Fingers, mouse and keys. The window loop and tests hand in what happens; once a frame, before anything else, it reaches
+// the components. Only the first finger counts.
+class Touch : public Owner {
+ public:
+  Touch();
+  static Touch& Get();  // of the current world
+
+  // ---- what happens outside
+  void Press(Vec2 place);
+  void Move(Vec2 place);
+  void Release(Vec2 place);
+  void Scroll(Vec2 place, Vec2 notches);
+  void KeyDown(KeyPress key);
+  void KeyUp(std::string key);
+  void Type(std::string text);
+  void Cancel();  // the app lost the finger: no click, drags end
+
+  // ---- for tests and programs: taps and drags that take the same road
+  void Tap(const Object* object);                        // its centre: press in the next frame, release in the one after
+  void Tap(Vec2 place);
+  void Drag(Vec2 from, Vec2 to, float seconds = 0.2f);
+  void Drag(const Object* object, Vec2 by, float seconds = 0.2f);
+  bool IsIdle() const { return waiting.empty(); }        // all of it has arrived
+  Event<std::string> Missed;  // a tap on an object reached something else, or nothing: says what
+
+  // ---- now
+  bool IsPressed() const { return down; }
+  bool WasPressed() const { return pressedNow; }    // in this frame, anywhere
+  bool WasReleased() const { return releasedNow; }
+  Vec2 Place() const { return pointer.place; }
+  bool IsKeyDown(std::string_view key) const;
+  bool WasKeyPressed(std::string_view key) const;   // in this frame
+  bool WasKeyReleased(std::string_view key) const;
+
+  Object* Selected() const { return selected; }
+  void Select(Object* object);  // nothing: clears the selection
+
+  float dragDistance = 10;  // canvas units
+
+ private:
+  struct Happening {
+    enum class Kind { Press, Move, Release, Scroll, KeyDown, KeyUp, Type, Cancel, Pause } kind;
+    Vec2 place, scroll;
+    KeyPress key;
+    Ref<Object> wanted;  // that a test meant
+  };
+  void OnInput();
+  void Take(Happening& happening);
+  void TakePress();
+  void TakeMove();
+  void TakeRelease();
+  void EndDrag();
+  void Hover(Object* object);
+  void TellMissed(const Object* wanted);
+
+  std::deque<Happening> waiting;
+  PointerEvent pointer;
+  bool down = false, pressedNow = false, releasedNow = false, held = false;
+  Ref<Object> clicked, over, selected;
+  std::vector<Ref<Object>> entered;
+  std::set<std::string, std::less<>> keysDown, keysPressed, keysReleased;
+};
+
+}  // namespace engine
