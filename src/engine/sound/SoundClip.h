@@ -4,7 +4,7 @@
 namespace engine {
 
 // A sound by its name below assets/sounds/ ("brellow/spin", an .ogg or .wav file). In data it is written as that name.
-// A missing one is one log line, and is over as soon as it is played.
+// Its file is looked for when it is first needed; a missing one is one log line, and is over as soon as it is played.
 class SoundClip {
  public:
   SoundClip() = default;
@@ -12,22 +12,24 @@ class SoundClip {
 
   explicit operator bool() const { return facts != nullptr; }
   const std::string& Name() const;
-  double Length() const { return facts ? facts->length : 0; }  // seconds
-  std::filesystem::path File() const { return facts ? facts->file : std::filesystem::path(); }
+  double Length() const;  // seconds
+  const std::filesystem::path& File() const;
   friend bool operator==(const SoundClip&, const SoundClip&) = default;
 
  private:
   struct Facts {
     std::string name;
+    bool known = false;
     std::filesystem::path file;
     double length = 0;
   };
-  std::shared_ptr<const Facts> facts;
+  const Facts& Find() const;
+  std::shared_ptr<Facts> facts;
 };
 
 template <>
 struct Reading<SoundClip> {
-  static SoundClip Read(const Json& json) { return json.Text().empty() ? SoundClip() : SoundClip(json.Text()); }
+  static SoundClip Read(const Json& json) { return SoundClip(json.Text()); }
 };
 
 }  // namespace engine

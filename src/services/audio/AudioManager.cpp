@@ -1,0 +1,265 @@
+#include "services/audio/AudioManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/MQLogger.h"
+#include "engine/base/Text.h"
+#include "engine/files/Preferences.h"
+#include "services/audio/StarterTracks.h"
+
+namespace services {
+namespace {
+
+const Component::Known<AudioManager> known("AudioManager");
+constexpr int preparedSources = 15;
+constexpr const char* muteKey = "IsMuteAudio";
+constexpr const char* muteMusicKey = "IsMuteMusic";
+constexpr const char* muteEffectsKey = "IsMuteSoundEffects";
+
+}  // namespace
+
+void AudioManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  pool = std::make_unique<ObjectPool>(audioSourcePrefab, Host());
+  pool->Prepare(preparedSources);
+}
+
+void AudioManager::OnStart() {
+  remoteConfig = GetController<RemoteConfig>();
+
+  Preferences& preferences = Preferences::Shared();
+  const FirstStartParams& first = CountryContainer::Current().firstStartParams;
+  auto read = [&](const char* key, bool atFirst) {
+    if (!preferences.Has(key)) preferences.Set(key, atFirst ? 1 : 0);
+    return preferences.GetInt(key) != 0;
+  };
+  isMute = read(muteKey, first.isMuteAudio);
+  isMuteMusic = read(muteMusicKey, first.isMuteMusic);
+  isMuteSoundEffects = read(muteEffectsKey, first.isMuteSoundEffects);
+  preferences.Save();
+
+  AudioTracks main;
+  for (const auto& container : mainAudioContainers)
+    if (container) main.merge(TracksByName(*container));
+  AddTracks(std::move(main), AudioContainerType::Main);
+
+  musicSourceController = audioSourcePrefab.Build<AudioSourceController>(Host());
+  MuteUnmuteSounds(isMute);
+}
+
+// ---- finding tracks and sources
+
+AudioManager::Track AudioManager::GetAudioTrack(const std::string& name, AudioContainerType container) {
+  if (auto tracks = audioContainers.find(container); tracks != audioContainers.end()) {
+    Track& track = tracks->second[name];
+    if (!track && container != AudioContainerType::Main) track = MakeStarterTrack(name);
+    if (track) return track;
+    tracks->second.erase(name);
+  }
+  MQLogger::LogError("AudioManager: " + name + " not found in " + NameOf(container));
+  return nullptr;
+}
+
+AudioManager::Track AudioManager::FindToPlay(const std::string& name, AudioContainerType container) {
+  Track track = GetAudioTrack(name, container);
+  if (name != mainThemeName || !remoteConfig) return track;
+  std::string postfix = remoteConfig->GetStringValue(RemoteConfigParam::MainThemePostfix);
+  if (Trim(postfix).empty() || SameIgnoringCase(postfix, "default")) return track;
+  Track variant = GetAudioTrack(name + postfix, container);
+  return variant && variant->FirstClip() ? variant : track;
+}
+
+AudioSourceController* AudioManager::SourceOf(const std::string& layer) const {
+  auto found = soundSourcesDictionary.find(layer);
+  return found == soundSourcesDictionary.end() ? nullptr : found->second.Get();
+}
+
+AudioSourceController* AudioManager::TakeSource(const std::string& layer) {
+  auto* source = pool->Take<AudioSourceController>(Host());
+  if (!source) return nullptr;
+  soundSourcesDictionary[layer] = source;
+  source->EndTrack.Subscribe(this, &AudioManager::OnEndTrack);
+  source->EndTrackAtLayerKeyOverride.Subscribe(this, &AudioManager::OnEndTrackAtLayer);
+  return source;
+}
+
+// Music that was stopped still holds its clip; asked for again, it has to start.
+bool AudioManager::PlaysMusic(const Track& track) const {
+  return musicSourceController && musicSourceController->IsPlaying() && musicSourceController->GetTrack() == track->Clip();
+}
+
+AudioSourceController* AudioManager::SourcePlaying(const Track& track) const {
+  if (track->type == TrackType::Sound) return SourceOf(track->layer);
+  return PlaysMusic(track) ? musicSourceController.Get() : nullptr;
+}
+
+// ---- playing
+
+void AudioManager::PlaySound(const std::string& soundName, AudioContainerType container, bool isInterruptible, float pitch) {
+  Track track = FindToPlay(soundName, container);
+  if (!track) return;
+  if (track->type == TrackType::Sound) {
+    auto* source = SourceOf(track->layer);
+    if (!source) source = TakeSource(track->layer);
+    if (!source) return;
+    source->Initialize(track, IsMuted(TrackType::Sound), isInterruptible, pitch);
+    return ApplyDuck(*source);
+  }
+  if (!musicSourceController) return;
+  if (PlaysMusic(track)) {
+    musicSourceController->ChangeVolume(track->Volume());
+  } else {
+    musicSourceController->Initialize(track, IsMuted(TrackType::Music), isInterruptible);
+    ApplyDuck(*musicSourceController);
+  }
+  MusicReinitialized.Raise();
+}
+
+void AudioManager::PlaySound(const std::string& soundName, float volume, float duration, const Curve& curve,
+                             AudioContainerType container, bool isInterruptible) {
+  Track track = FindToPlay(soundName, container);
+  if (!track) return;
+  bool music = track->type == TrackType::Music;
+  if (auto* playing = SourcePlaying(track)) {
+    playing->ChangeVolume(volume, duration, curve);
+  } else if (auto* source = music ? musicSourceController.Get() : TakeSource(track->layer)) {
+    source->Initialize(track, volume, duration, curve, IsMuted(track->type), isInterruptible);
+    ApplyDuck(*source);
+  }
+  if (music) MusicReinitialized.Raise();
+}
+
+std::string AudioManager::PlaySoundOnNewLayer(const std::string& soundName, AudioContainerType container, int clipIndex,
+                                              float pitch, float pan) {
+  Track track = GetAudioTrack(soundName, container);
+  if (!track || track->type != TrackType::Sound) return {};
+  std::string layer = track->layer + "_" + std::to_string(++newLayerCounter);
+  auto* source = TakeSource(layer);
+  if (!source) return {};
+  source->SetLayerKeyOverride(layer);
+  source->Initialize(track, clipIndex, IsMuted(TrackType::Sound), true, pitch, pan);
+  ApplyDuck(*source);
+  return layer;
+}
+
+void AudioManager::StopSound(const std::string& layer) {
+  if (auto* source = SourceOf(layer)) source->StopSound();
+}
+
+void AudioManager::StopSound(const std::string& layer, float duration, const Curve& curve) {
+  if (auto* source = SourceOf(layer)) source->StopSound(duration, curve);
+}
+
+void AudioManager::StopAll() {
+  for (auto& [layer, source] : soundSourcesDictionary)
+    if (source) source->StopSound();
+}
+
+void AudioManager::DeleteSourceFromDictionary(AudioSourceController* source, const std::string& layer) {
+  source->EndTrack.Drop(this);
+  source->EndTrackAtLayerKeyOverride.Drop(this);
+  if (SourceOf(layer) == source) soundSourcesDictionary.erase(layer);
+}
+
+// ---- volume
+
+void AudioManager::ChangeVolume(float volume, const std::string& soundName, AudioContainerType container) {
+  Track track = GetAudioTrack(soundName, container);
+  if (auto* source = track ? SourcePlaying(track) : nullptr) source->ChangeVolume(volume);
+}
+
+void AudioManager::ChangeVolume(const std::string& soundName, float volume, float duration, const Curve& curve,
+                                AudioContainerType container) {
+  Track track = GetAudioTrack(soundName, container);
+  if (auto* source = track ? SourcePlaying(track) : nullptr) source->ChangeVolume(volume, duration, curve);
+}
+
+void AudioManager::ScaleLayerVolume(const std::string& layer, float multiplier) {
+  if (auto* source = SourceOf(layer)) source->ChangeVolume(source->GetVolume() * multiplier);
+}
+
+void AudioManager::DuckAudio(float musicCoefficient, float sfxCoefficient, float fadeDuration) {
+  if (std::exchange(isDucked, true)) return;
+  SetDuck(Clamp01(musicCoefficient), Clamp01(sfxCoefficient), fadeDuration);
+}
+
+void AudioManager::RestoreAudio(float fadeDuration) {
+  if (std::exchange(isDucked, false)) SetDuck(1, 1, fadeDuration);
+}
+
+void AudioManager::SetDuck(float music, float sfx, float fadeDuration) {
+  musicDuckMultiplier = music;
+  sfxDuckMultiplier = sfx;
+  if (musicSourceController) musicSourceController->SetDuckMultiplier(music, fadeDuration);
+  for (auto& [layer, source] : soundSourcesDictionary)
+    if (source) source->SetDuckMultiplier(sfx, fadeDuration);
+}
+
+void AudioManager::ApplyDuck(AudioSourceController& source) const {
+  if (isDucked) source.SetDuckMultiplier(source.Type() == TrackType::Music ? musicDuckMultiplier : sfxDuckMultiplier);
+}
+
+// ---- the player's switches
+
+void AudioManager::MuteSources(bool mute) {
+  if (musicSourceController) musicSourceController->MuteUnmuteSound(mute);
+  for (auto& [layer, source] : soundSourcesDictionary)
+    if (source) source->MuteUnmuteSound(mute);
+}
+
+void AudioManager::MuteUnmuteMusic(bool mute) {
+  isMuteMusic = mute;
+  isMute = isMuteMusic && isMuteSoundEffects;
+  SavePrefs();
+  if (musicSourceController) musicSourceController->MuteUnmuteSound(isMuteMusic);
+}
+
+void AudioManager::MuteUnmuteSoundEffects(bool mute) {
+  isMuteSoundEffects = mute;
+  isMute = isMuteMusic && isMuteSoundEffects;
+  SavePrefs();
+  for (auto& [layer, source] : soundSourcesDictionary)
+    if (source) source->MuteUnmuteSound(isMuteSoundEffects);
+}
+
+void AudioManager::MuteUnmuteSounds(bool mute) {
+  isMute = mute;
+  if (mute) {
+    MuteSources(true);
+    return SavePrefs();
+  }
+  if (isMuteMusic && isMuteSoundEffects) isMuteMusic = isMuteSoundEffects = false;
+  MuteUnmuteMusic(isMuteMusic);
+  MuteUnmuteSoundEffects(isMuteSoundEffects);
+}
+
+void AudioManager::MuteUnmuteAllMusic(bool mute) {
+  MuteUnmuteMusic(mute);
+  MuteUnmuteSoundEffects(mute);
+}
+
+void AudioManager::SavePrefs() {
+  Preferences& preferences = Preferences::Shared();
+  preferences.Set(muteKey, isMute ? 1 : 0);
+  preferences.Set(muteMusicKey, isMuteMusic ? 1 : 0);
+  preferences.Set(muteEffectsKey, isMuteSoundEffects ? 1 : 0);
+  preferences.Save();
+  SoundSettingsUpdated.Raise();
+}
+
+// ---- containers
+
+void AudioManager::AddTracks(AudioTracks tracks, AudioContainerType container) {
+  audioContainers.try_emplace(container, std::move(tracks));
+}
+
+void AudioManager::SetTrackIndex(const std::string& soundName, AudioContainerType container, int index) {
+  if (Track track = GetAudioTrack(soundName, container)) track->SetTrackIndex(index);
+}
+
+float AudioManager::GetAudioTrackLenght(const std::string& audioName, AudioContainerType container) {
+  Track track = GetAudioTrack(audioName, container);
+  return track ? static_cast<float>(track->Clip().Length()) : 0;
+}
+
+}  // namespace services

@@ -1,0 +1,23 @@
+#pragma once
+#include "services/audio/AudioManager.h"
+
+namespace services {
+
+// Brings the sounds of a game along, and takes them away with it.
+class AudioSubManager : public Component {
+ public:
+  AudioContainer& Container() const { return *audioContainer; }
+  void RefreshAudioTracks();  // after its clips were replaced
+
+  void OnStart() override { Register(); }
+  void OnDestroy() override;
+
+ private:
+  void Register();
+
+  Asset<AudioContainer> audioContainer = field("audioContainer");
+  AudioContainerType audioContainerType = field("audioContainerType", AudioContainerType::Main);
+  AudioTracks audioTracks;
+};
+
+}  // namespace services

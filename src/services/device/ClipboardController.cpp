@@ -1,0 +1,24 @@
+#include "services/device/ClipboardController.h"
+
+#include "core/ControllersManager.h"
+#include "engine/device/Clipboard.h"
+
+namespace services {
+namespace {
+
+const Component::Known<ClipboardController> known("ClipboardController");
+
+}  // namespace
+
+void ClipboardController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void ClipboardController::CopyText(const std::string& text) { WriteClipboard(text); }
+
+void ClipboardController::StartGetText() { Answer(); }
+
+Routine ClipboardController::Answer() {
+  co_await NextFrame();
+  OnGetDataClipboard.Raise(ReadClipboard());
+}
+
+}  // namespace services
