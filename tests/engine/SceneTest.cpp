@@ -53,6 +53,7 @@ struct Runner : Component {
     co_await NextFrame();
     throw std::runtime_error("on purpose");
   }
+  Routine Holds(std::shared_ptr<int> thing) { co_await NextFrame(); }
   Routine Waits() {
     co_await Throws();
     trail += 'w';
@@ -164,6 +165,11 @@ TEST_F(Scene, RoutinesWaitStopThemselvesAndFail) {
   run->Host()->SetActive(true);
   world.Run(1);
   EXPECT_EQ(run->trail, "wa");
+
+  auto thing = std::make_shared<int>();
+  run->Holds(thing);
+  world.Run(0.1f);
+  EXPECT_EQ(thing.use_count(), 1) << "an ended routine keeps its memory";
 
   run->trail = "boom";
   world.Step(0.1f);

@@ -36,14 +36,17 @@ struct Audio : testing::Test {
     manager->EndTrack.Subscribe(manager.Get(), [this](std::string name) { ended += name + ";"; });
     world.Step(0.01f);
   }
-  // The voices that stand below the manager, switched on: "volume" each, music first.
+  // How loud each playing voice is, music first.
   std::string Heard() {
     std::string heard;
-    for (auto* source : manager->GetAllBelow<AudioSourceController>())
-      if (source->IsPlaying()) heard += fmt(source->Source().mute ? 0 : source->Source().volume) + " ";
+    for (auto* source : manager->GetAllBelow<AudioSourceController>()) {
+      if (!source->IsPlaying()) continue;
+      float volume = source->Source().mute ? 0 : source->Source().volume;
+      std::string text = Json(std::round(volume * 100) / 100).Write() + " ";
+      heard = source == manager->GetMusicSourceController() ? text + heard : heard + text;
+    }
     return heard;
   }
-  static std::string fmt(float value) { return Json(std::round(value * 100) / 100).Write(); }
 
   std::filesystem::path folder = UserFolder() / "audio-test";
   World world;
@@ -55,7 +58,8 @@ struct Audio : testing::Test {
 
 TEST(AudioTrack, ChoosesItsClips) {
   auto play = [](const char* mode, int times) {
-    AudioTrack track = ReadRecord<AudioTrack>(*Json::Parse(std::string(R"({"clips": ["1", "2", "3"], "sequentially": false, ")") + mode + "\": true}"));
+    AudioTrack track = ReadRecord<AudioTrack>(
+        *Json::Parse(std::string(R"({"clips": ["1", "2", "3"], ")") + mode + "\": true, \"sequentially\": false}"));
     std::string names;
     while (times--) names += track.Clip().Name();
     return names;
@@ -127,7 +131,8 @@ TEST_F(Audio, DucksFadesAndGivesTheLastRequestTheLastWord) {
 TEST_F(Audio, MuteSwitchesLastAndComeBackAsTheyWere) {
   auto flags = [&] {
     auto& kept = Preferences::Shared();
-    return std::to_string(kept.GetInt("IsMuteAudio")) + std::to_string(kept.GetInt("IsMuteMusic")) + std::to_string(kept.GetInt("IsMuteSoundEffects"));
+    return std::to_string(kept.GetInt("IsMuteAudio")) + std::to_string(kept.GetInt("IsMuteMusic")) +
+           std::to_string(kept.GetInt("IsMuteSoundEffects"));
   };
   manager->PlaySound("song");
   manager->PlaySound("drone");
@@ -148,9 +153,10 @@ TEST_F(Audio, MuteSwitchesLastAndComeBackAsTheyWere) {
 }
 
 TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
-  auto* game = Template::FromJson(*Json::Parse(R"({"components": [{"is": "AudioSubManager", "audioContainerType": "Brellow",
+  auto* game =
+      Template::FromJson(*Json::Parse(R"({"components": [{"is": "AudioSubManager", "audioContainerType": "Brellow",
     "audioContainer": {"audioClips": [{"nameId": "BRE_Own", "layer": "x", "type": "Sound", "clip": "test/short"}]}}]})"))
-                   .Build(nullptr);
+          .Build(nullptr);
   world.Step(0.01f);
   manager->PlaySound("BRE_Own", AudioContainerType::Brellow);
   manager->PlaySound("BRE_Background", AudioContainerType::Brellow);

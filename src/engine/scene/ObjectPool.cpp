@@ -36,7 +36,9 @@ void ObjectPool::Recycle(Object* object) {
   auto* pooled = object->Get<Pooled>();
   ObjectPool* pool = pooled ? pooled->pool.Get() : nullptr;
   if (!pool || !pool->home) return object->Destroy();
-  if (std::any_of(pool->resting.begin(), pool->resting.end(), [&](const Ref<Object>& one) { return one.Get() == object; })) return;
+  if (std::any_of(pool->resting.begin(), pool->resting.end(),
+                  [&](const Ref<Object>& one) { return one.Get() == object; }))
+    return;
   object->SetActive(false);
   object->SetParent(pool->home);
   pool->resting.push_back(object);

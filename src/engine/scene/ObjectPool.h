@@ -3,14 +3,16 @@
 
 namespace engine {
 
-// Objects of one template that are used again and again. A resting one is switched off and stands below the pool's home.
+// Objects of one template that are used again and again. A resting one is switched off and stands below the pool's
+// home.
 class ObjectPool : public Owner {
  public:
   ObjectPool(Template source, Object* home) : source(std::move(source)), home(home) {}
 
   void Prepare(int count);       // so that many rest from now on, at least
   Object* Take(Object* parent);  // switched on; a new one when none rests
-  template <class T> T* Take(Object* parent) {
+  template <class T>
+  T* Take(Object* parent) {
     Object* object = Take(parent);
     return object ? object->GetBelow<T>(Inactive::Include) : nullptr;
   }

@@ -78,6 +78,7 @@ struct Routine::promise_type {
   Start initial_suspend() { return {state->running}; }
   std::suspend_always final_suspend() noexcept {
     state->End();
+    state->executing = false;
     return {};
   }
   void return_void() {}

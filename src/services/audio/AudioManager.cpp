@@ -85,7 +85,8 @@ AudioSourceController* AudioManager::TakeSource(const std::string& layer) {
 
 // Music that was stopped still holds its clip; asked for again, it has to start.
 bool AudioManager::PlaysMusic(const Track& track) const {
-  return musicSourceController && musicSourceController->IsPlaying() && musicSourceController->GetTrack() == track->Clip();
+  return musicSourceController && musicSourceController->IsPlaying() &&
+         musicSourceController->GetTrack() == track->Clip();
 }
 
 AudioSourceController* AudioManager::SourcePlaying(const Track& track) const {
@@ -95,7 +96,8 @@ AudioSourceController* AudioManager::SourcePlaying(const Track& track) const {
 
 // ---- playing
 
-void AudioManager::PlaySound(const std::string& soundName, AudioContainerType container, bool isInterruptible, float pitch) {
+void AudioManager::PlaySound(const std::string& soundName, AudioContainerType container, bool isInterruptible,
+                             float pitch) {
   Track track = FindToPlay(soundName, container);
   if (!track) return;
   if (track->type == TrackType::Sound) {

@@ -5,8 +5,8 @@
 
 namespace services {
 
-// All sounds and music, by name and container. Sounds play on named layers, one at a time on each; there is one piece of
-// music. The player's mute switches are kept on the device.
+// All sounds and music, by name and container. Sounds play on named layers, one at a time on each; there is one piece
+// of music. The player's mute switches are kept on the device.
 class AudioManager : public Component {
  public:
   bool IsMute() const { return isMute; }
@@ -26,7 +26,8 @@ class AudioManager : public Component {
   void StopSound(const std::string& layer, float duration, const Curve& curve);
   void StopAll();  // music goes on
 
-  void ChangeVolume(float volume, const std::string& soundName, AudioContainerType container = AudioContainerType::Main);
+  void ChangeVolume(float volume, const std::string& soundName,
+                    AudioContainerType container = AudioContainerType::Main);
   void ChangeVolume(const std::string& soundName, float volume, float duration, const Curve& curve,
                     AudioContainerType container = AudioContainerType::Main);
   void ScaleLayerVolume(const std::string& layer, float multiplier);

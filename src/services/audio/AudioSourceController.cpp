@@ -40,7 +40,8 @@ void AudioSourceController::Initialize(Track track, bool isMute, bool isInterrup
   Initialize(std::move(track), -1, isMute, isInterruptible, pitch, 0);
 }
 
-void AudioSourceController::Initialize(Track track, int clipIndex, bool isMute, bool isInterruptible, float pitch, float pan) {
+void AudioSourceController::Initialize(Track track, int clipIndex, bool isMute, bool isInterruptible, float pitch,
+                                       float pan) {
   if (!Begin(track, clipIndex, isMute, isInterruptible)) return;
   Play(track->Volume(), NearlyEqual(pitch, 1) ? track->Pitch() : pitch, pan);
   if (!isMute && !track->loop) Fade(track->Volume(), track->fadeIn.duration, track->fadeIn.curve);
@@ -102,7 +103,8 @@ Routine AudioSourceController::FadeDuck(float multiplier, float duration) {
 
 void AudioSourceController::StopSound() {
   if (!audioTrackData) return;
-  if (!audioTrackData->mixerGroup.empty()) return StopSound(audioTrackData->fadeOut.duration, audioTrackData->fadeOut.curve);
+  if (!audioTrackData->mixerGroup.empty())
+    return StopSound(audioTrackData->fadeOut.duration, audioTrackData->fadeOut.curve);
   audioSource.Stop();
   WaitForEnd();
 }

@@ -14,7 +14,8 @@ class AudioSourceController : public Component {
   void Initialize(Track track, bool isMute, bool isInterruptible = true, float pitch = 1);
   void Initialize(Track track, int clipIndex, bool isMute, bool isInterruptible = true, float pitch = 1, float pan = 0);
   // From silence to `volume`.
-  void Initialize(Track track, float volume, float duration, const Curve& curve, bool isMute, bool isInterruptible = true);
+  void Initialize(Track track, float volume, float duration, const Curve& curve, bool isMute,
+                  bool isInterruptible = true);
 
   void SetLayerKeyOverride(std::string layerKey) { layerKeyOverride = std::move(layerKey); }
   void ChangeVolume(float volume);

@@ -14,7 +14,8 @@ struct StarterTrack {
 }  // namespace
 
 std::shared_ptr<AudioTrack> MakeStarterTrack(const std::string& name) {
-  static const auto starters = ReadValue<std::vector<StarterTrack>>(ReadDataFile("sounds/starter.json").value_or(Json()));
+  static const auto starters =
+      ReadValue<std::vector<StarterTrack>>(ReadDataFile("sounds/starter.json").value_or(Json()));
   std::string lower = Lower(name);
   for (const StarterTrack& starter : starters)
     for (const std::string& part : starter.names) {

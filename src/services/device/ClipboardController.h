@@ -8,7 +8,7 @@ class ClipboardController : public Component {
  public:
   void CopyText(const std::string& text);
   void CopyTextTopWin(const std::string& text) { CopyText(text); }
-  void StartGetText();                     // each call is answered once
+  void StartGetText();                    // each call is answered once
   Event<std::string> OnGetDataClipboard;  // on a later frame
 
   void OnCreate() override;

@@ -17,23 +17,43 @@ constexpr const char* activeKey = "IsActiveVibration";
 struct Rhythm {
   explicit Rhythm(BigWinVibrationType type) : type(type) {
     switch (type) {
-      case BigWinVibrationType::HorseStep: interval = 0.2f; break;
-      case BigWinVibrationType::RandomStep: interval = Drawn(); break;
+      case BigWinVibrationType::HorseStep:
+        interval = 0.2f;
+        break;
+      case BigWinVibrationType::RandomStep:
+        interval = Drawn();
+        break;
       case BigWinVibrationType::LinearIncrease:
-      case BigWinVibrationType::Fan: interval = 0.4f; break;
-      case BigWinVibrationType::FootballChant: interval = 0; break;
-      default: interval = 0.15f;
+      case BigWinVibrationType::Fan:
+        interval = 0.4f;
+        break;
+      case BigWinVibrationType::FootballChant:
+        interval = 0;
+        break;
+      default:
+        interval = 0.15f;
     }
   }
   void Next() {
     ++pulses;
     switch (type) {
-      case BigWinVibrationType::HorseStep: interval = pulses % 2 ? 0.1f : 0.2f; break;
-      case BigWinVibrationType::RandomStep: interval = Drawn(); break;
-      case BigWinVibrationType::LinearIncrease: interval = std::max(0.1f, interval - 0.01f); break;
-      case BigWinVibrationType::Fan: Swing(); break;
-      case BigWinVibrationType::FootballChant: interval = Chant(); break;
-      default: break;
+      case BigWinVibrationType::HorseStep:
+        interval = pulses % 2 ? 0.1f : 0.2f;
+        break;
+      case BigWinVibrationType::RandomStep:
+        interval = Drawn();
+        break;
+      case BigWinVibrationType::LinearIncrease:
+        interval = std::max(0.1f, interval - 0.01f);
+        break;
+      case BigWinVibrationType::Fan:
+        Swing();
+        break;
+      case BigWinVibrationType::FootballChant:
+        interval = Chant();
+        break;
+      default:
+        break;
     }
   }
   float interval = 0;

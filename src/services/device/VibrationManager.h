@@ -4,7 +4,8 @@
 namespace services {
 
 // The rhythm while a big win is counted up.
-NAMED_ENUM(BigWinVibrationType, Normal = 0, HorseStep = 1, RandomStep = 2, LinearIncrease = 3, Fan = 4, FootballChant = 5)
+NAMED_ENUM(BigWinVibrationType, Normal = 0, HorseStep = 1, RandomStep = 2, LinearIncrease = 3, Fan = 4,
+           FootballChant = 5)
 
 // The one place that makes the phone vibrate. It knows the player's switch, and whether the market allows vibration.
 class VibrationManager : public Component {

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/device/Haptics.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "services/device/ClipboardController.h"
+#include "services/device/VibrationManager.h"
+
+using namespace services;
+
+TEST(Vibration, RhythmsKeepTheirIntervalsAndTheSwitchCounts) {
+  struct {
+    BigWinVibrationType type;
+    std::vector<double> pulses;
+  } const cases[] = {
+      {BigWinVibrationType::Normal, {0, 0.15, 0.3, 0.45}},
+      {BigWinVibrationType::HorseStep, {0, 0.1, 0.3, 0.4, 0.6}},
+      {BigWinVibrationType::LinearIncrease, {0, 0.39, 0.77, 1.14}},
+      {BigWinVibrationType::Fan, {0, 0.375, 0.725, 1.05}},
+      {BigWinVibrationType::FootballChant, {0, 0, 0.3, 0.6, 0.73, 0.86}},
+  };
+  Preferences::Shared().Delete("IsActiveVibration");
+  World world;
+  auto* manager = Object::New("Vibration", nullptr)->Add<VibrationManager>();
+  world.Step(0.01f);
+  std::vector<double> seen;
+  Haptics::Shared().Played.Subscribe(manager, [&](Pulse) { seen.push_back(world.time.game); });
+  for (const auto& [type, pulses] : cases) {
+    seen.clear();
+    manager->SelectBigWinType(type);
+    double start = world.time.game;
+    manager->PlayVibrationBigWin();
+    world.Run(1.3f, 0.005f);
+    manager->StopVibration();
+    ASSERT_GE(seen.size(), pulses.size()) << NameOf(type);
+    for (size_t i = 0; i < pulses.size(); ++i)
+      EXPECT_NEAR(seen[i] - start, pulses[i], 0.031) << NameOf(type) << " " << i;
+  }
+  seen.clear();
+  manager->SetActiveVibration(false);
+  manager->PlayVibrationBigWin();
+  manager->PlayVibration(1, 1);
+  world.Run(1);
+  EXPECT_TRUE(seen.empty());
+  EXPECT_EQ(Preferences::Shared().GetInt("IsActiveVibration", 1), 0);
+}
+
+TEST(Clipboard, AnswersEachQuestionOnceAndLater) {
+  World world;
+  auto* controller = Object::New("Clipboard", nullptr)->Add<ClipboardController>();
+  std::string got;
+  controller->OnGetDataClipboard.Subscribe(controller, [&](std::string text) { got += text + ";"; });
+  controller->CopyText("код");
+  controller->StartGetText();
+  controller->StartGetText();
+  EXPECT_EQ(got, "");
+  world.Run(0.1f);
+  EXPECT_EQ(got, "код;код;");
+}
