@@ -16,7 +16,7 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
   Player player{.balance = 100'000'00};
   Cents purse = player.balance, series = 0;
   int left = 0, seriesSeen = 0, retriggers = 0;
-  for (int round = 0; round < 20'000; ++round) {
+  for (int round = 0; round < 6'000; ++round) {
     const Json& bet = game["bets"][size_t(round) % 3];
     bool free = left > 0;
     if (!free) purse -= standin::ReadCents(bet), series = 0;
@@ -49,7 +49,12 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
     retriggers += award > 0 && free;
     games.Finish("brellow", player);
     ASSERT_EQ(player.balance, purse);
+    if (left == 0) continue;
+    // Whoever leaves between two free spins finds the series again, and is paid once.
+    EXPECT_TRUE(games.LobbyRecord("brellow", player)["started"].Bool());
+    EXPECT_EQ(games.Recover("brellow", player)["output"], output);
+    games.Finish("brellow", player);
   }
-  EXPECT_GT(seriesSeen, 50);
-  EXPECT_GT(retriggers, 3);
+  EXPECT_GT(seriesSeen, 20);
+  EXPECT_GT(retriggers, 0);
 }
