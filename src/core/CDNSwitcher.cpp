@@ -1,0 +1,39 @@
+#include "core/CDNSwitcher.h"
+
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/files/Content.h"
+
+namespace core {
+namespace {
+
+const Component::Known<CDNSwitcher> known("CDNSwitcher");
+std::string forcedPath;  // outlives the restart that follows a switch
+
+}  // namespace
+
+const std::string& CDNSwitcher::CurrentCdnPath() const { return Content::Shared().server; }
+
+void CDNSwitcher::ForceSwitchCDN(const std::string& address) { Content::Shared().server = forcedPath = address; }
+
+void CDNSwitcher::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  Content::Shared().server = forcedPath.empty() ? CountryContainer::Current().ContentUrl() : forcedPath;
+}
+
+void CDNSwitcher::OnStart() {
+  remoteConfig = GetController<RemoteConfig>();
+  if (!remoteConfig) return;
+  remoteConfig->RemoteValuesReceived.Subscribe(this, &CDNSwitcher::OnConfigChanged);
+  if (remoteConfig->IsRemoteValuesReceivedOrError()) OnConfigChanged();
+}
+
+void CDNSwitcher::OnConfigChanged() {
+  bool demo = !IPlayer::Current || IPlayer::Current->Demo();
+  if (!forcedPath.empty() || demo == isDemo) return;
+  isDemo = demo;
+  std::string previous = std::exchange(Content::Shared().server, remoteConfig->GetStringValue(RemoteConfigParam::CDN));
+  LogInfo("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() + ";  previousCdnPath = " + previous);
+}
+
+}  // namespace core
