@@ -1,6 +1,7 @@
 #include "core/InfoMQContainer.h"
 
 #include "core/HostData.h"
+#include "engine/files/Preferences.h"
 
 namespace core {
 namespace {
@@ -29,6 +30,10 @@ bool InfoMQContainer::IsProdServer() const {
 ServerType InfoMQContainer::ReachableServer() const {
   return typeServer == ServerType::Custom && customPort.empty() ? ServerType::Marquell_Qa : typeServer;
 }
+
+bool InfoMQContainer::LowLevelFPS() { return Preferences::Shared().GetInt("lowLevelFPS") == 1; }
+
+void InfoMQContainer::SetLowLevelFPS(bool on) { Preferences::Shared().Set("lowLevelFPS", on ? 1 : 0); }
 
 Country InfoMQContainer::GetCurrentCountry() const {
   const HostData& hosts = HostData::Shared();

@@ -21,6 +21,9 @@ class InfoMQContainer {
   bool IsProdServer() const;
   Country GetCurrentCountry() const;
   ServerType ReachableServer() const;  // a custom build without a host talks to the test environment
+
+  static bool LowLevelFPS();  // a developer's switch: this phone counts as four times slower
+  static void SetLowLevelFPS(bool on);
 };
 
 }  // namespace core

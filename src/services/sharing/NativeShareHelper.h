@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/data/Field.h"
+
+namespace services {
+
+// What a player sends to friends. Without a picture the text goes alone.
+struct NativeShareModel {
+  std::string imageFilePath, subject, title, text;
+};
+
+// The terms it is made of: translate them, and fill in values, before the model is built.
+struct NativeShareData {
+  std::string fileLocalizationKey = field("fileLocalizationKey");
+  std::string titleLocalizationKey = field("titleLocalizationKey");
+  std::string subjectLocalizationKey = field("subjectLocalizationKey");
+  std::string textLocalizationKey = field("textLocalizationKey");
+
+  NativeShareModel GetModel() const {
+    return {fileLocalizationKey, subjectLocalizationKey, titleLocalizationKey, textLocalizationKey};
+  }
+  static NativeShareModel GetModel(std::string imagePath, std::string title, std::string subject, std::string text) {
+    return {std::move(imagePath), std::move(subject), std::move(title), std::move(text)};
+  }
+};
+
+// The phone's share sheet; its platform registers one.
+class IShareSheet {
+ public:
+  virtual ~IShareSheet() = default;
+  virtual void Open(const NativeShareModel& model) = 0;
+};
+
+struct NativeShareHelper {
+  static void Share(const NativeShareModel& model);  // without a share sheet the text goes to the clipboard
+};
+
+}  // namespace services
