@@ -1,0 +1,99 @@
+#include "api/NetworkManager.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/MQLogger.h"
+#include "core/Secrets.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/device/OpenOutside.h"
+
+namespace api {
+namespace {
+
+const Component::Known<NetworkManager> known("NetworkManager");
+
+constexpr size_t loggedBytes = 4000;  // of a body: one answer must not fill the player's log
+
+std::string ForLog(std::string_view body) { return MaskSecrets(body.substr(0, loggedBytes)); }
+
+std::string MethodOf(const RequestInfo& request) {
+  return request.type == TypeRequest::POST_UPLOAD ? "POST" : NameOf(request.type);
+}
+
+bool IsJson(const std::string& text) {
+  std::string body = Trim(text);
+  return body.empty() || ((body[0] == '{' || body[0] == '[') && Json::Parse(body));
+}
+
+}  // namespace
+
+void NetworkManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  MQLogger::Log("Looper/Resender is Working");
+}
+
+HttpRequest NetworkManager::Describe(const RequestInfo& request) const {
+  HttpRequest http{.method = MethodOf(request), .timeout = timeOut};
+  http.url = (request.needShard ? hosts.ShardUrl() : hosts.Url()) + request.subUrl;
+  http.headers = {{"Authorization", "Bearer " + request.token},
+                  {"Accept-Language", Localization::Instance().LanguageCode()},
+                  {"User-Agent", "okhttp/" + CountryContainer::Current().version.appVersion}};
+  if (request.type == TypeRequest::POST_UPLOAD) {
+    http.parts = request.formData;
+    http.timeout = 0;
+    http.stall = timeOut;
+  } else if (request.type != TypeRequest::GET && (request.type != TypeRequest::DELETE || !request.body.IsNull())) {
+    http.headers.push_back({"Content-Type", "application/json"});
+    http.body = request.body.IsNull() ? "{}" : request.body.Write();
+  }
+  return http;
+}
+
+void NetworkManager::SendRequest(Request request) {
+  inProgressRequests.push_back(request->key);
+  HttpRequest http = Describe(*request);
+  MQLogger::Log("TypeRequest : " + NameOf(request->type) + "; Key: " + NameOf(request->key) +
+                "; BODY: " + ForLog(http.body.value_or("{}")) + "; URL:" + request->subUrl);
+  Http::Shared().Send(std::move(http),
+                      WhileAlive(this, [this, request](HttpAnswer answer) { OnAnswer(request, std::move(answer)); }));
+}
+
+void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
+  inProgressRequests.erase(std::ranges::find(inProgressRequests, request->key));
+  if (ShouldResend(request, answer)) return SendRequest(request);
+  loopIndex.erase(request);
+  MQLogger::Log("Http request with key  '''" + NameOf(request->key) + "''' return status code '''" +
+                std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);
+  ResponseReceived.Raise(ReqEvtArgs(request->key, answer.status, std::move(answer.body)), request);
+}
+
+// Only a question: what may have moved money is repeated when the player asks for it.
+bool NetworkManager::ShouldResend(const Request& request, const HttpAnswer& answer) {
+  if (!resendAmount || request->type != TypeRequest::GET || IsJson(answer.body)) return false;
+  int& times = loopIndex[request];
+  if (times >= resendAmount) return false;
+  ++times;
+  Analytic::Send(
+      {"mq_network_json_resend", {{{"request", request->ToString()}, {"prev_response", ForLog(answer.body)}}}});
+  return true;
+}
+
+bool NetworkManager::HasInProgressRequests(std::span<const RequestKey> keys) const {
+  return std::ranges::any_of(
+      keys, [&](RequestKey key) { return key != RequestKey::None && Contains(inProgressRequests, key); });
+}
+
+void NetworkManager::OpenLink(const Request& request) {
+  std::string url = (request->needShard ? hosts.ShardUrl() : hosts.Url()) + request->subUrl;
+  char joint = '?';
+  for (const auto& [key, value] : request->body.Entries())
+    url += std::exchange(joint, '&') + EscapeUrl(key) + "=" + EscapeUrl(value.Text());
+  OpenLink(url);
+}
+
+void NetworkManager::OpenLink(const std::string& url) { OpenOutside(url); }
+
+}  // namespace api

@@ -1,0 +1,35 @@
+#pragma once
+#include "api/RequestInfo.h"
+#include "core/HostData.h"
+#include "engine/scene/Component.h"
+
+namespace api {
+
+// Carries one request to the casino and its answer back. Knows nothing of tokens that run out, nor of what an answer
+// means: see NetworkTransportSystem, which alone uses it.
+class NetworkManager : public Component {
+ public:
+  void SendRequest(Request request);
+  void OpenLink(const Request& request);  // its path and body as an address
+  void OpenLink(const std::string& url);
+
+  int InProgressRequestsAmount() const { return static_cast<int>(inProgressRequests.size()); }
+  bool HasInProgressRequests(std::span<const RequestKey> keys) const;
+
+  HostData hosts = HostData::Shared();
+  double timeOut = field("timeOut", 29.0);  // seconds; an upload may take longer, but not stand still for so long
+  Event<const ReqEvtArgs&, const Request&> ResponseReceived;  // once for each request, also when nothing came
+
+  void OnCreate() override;
+
+ private:
+  HttpRequest Describe(const RequestInfo& request) const;
+  void OnAnswer(const Request& request, HttpAnswer answer);
+  bool ShouldResend(const Request& request, const HttpAnswer& answer);
+
+  std::vector<RequestKey> inProgressRequests;
+  int resendAmount = field("resendAmount");  // how often a question is repeated whose answer is no JSON
+  std::map<Request, int> loopIndex;          // how often it was
+};
+
+}  // namespace api

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace core {
+
+// Who knows by what the casino recognises this device. Found in the registry.
+class IFingerprint {
+ public:
+  virtual ~IFingerprint() = default;
+  virtual const std::string& FingerPrint() const = 0;  // empty until it was collected
+};
+
+}  // namespace core

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace engine {
+
+// What a phone says of its way to the world before anything is sent. A desktop learns it by sending.
+struct Network {
+  static inline bool reachable = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,108 @@
+#include "core/MQLogger.h"
+#include "support/Line.h"
+
+using namespace models;
+
+TEST_F(Line, RequestsWaitForOneRefreshAndKeepTheirOrder) {
+  Enter();
+  std::string sent;
+  core::MQLogger::Written.Subscribe(&world, [&](engine::LogType, const std::string& line) {
+    if (line.find("URL:/api/v2/") != line.npos && line.find("auth") == line.npos) sent += line.back();
+  });
+  auto* player = GetModel<PlayerModel>();
+  std::string first = player->AccessToken();
+  Ask("a");
+  UntilIdle();
+  world.Step(29);  // the token has served its time
+  for (const char* name : {"b", "c", "d"}) Ask(name);
+  UntilIdle();
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth/refresh").size(), 1u);
+  EXPECT_NE(player->AccessToken(), first);
+  for (const auto& call : casino.Seen("GET /api/v2/*"))
+    EXPECT_EQ(call.Token(), call.path.back() == 'a' ? first : player->AccessToken());
+  EXPECT_EQ(sent, "abcd");  // as they left: on their way they may overtake one another
+  EXPECT_EQ(heard.size(), std::string("a:200 ").size() * 4);
+}
+
+TEST_F(Line, AnEndedSessionIsRenewedWithoutTheCallerNoticing) {
+  Enter();
+  casino.ExpireTokens();
+  Ask("a");
+  Ask("b");
+  UntilIdle();
+  EXPECT_EQ(Heard().size(), std::string("a:200 b:200 ").size());
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth/refresh").size(), 1u);
+
+  // A refresh that is refused ends in a new sign-in, and one that never helps in the refusal itself.
+  casino.ExpireTokens();
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
+  Ask("c");
+  UntilIdle();
+  EXPECT_EQ(Heard(), "c:200 ");
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 2u);
+  casino.Break({.route = "GET /api/v2/d", .times = -1, .word = "SESSION_EXPIRED", .status = 403});
+  Ask("d");
+  UntilIdle();
+  EXPECT_EQ(Heard(), "d:403 ");
+  EXPECT_EQ(casino.Seen("GET /api/v2/d").size(), 2u);
+}
+
+TEST_F(Line, ACallersOwnRefreshIsTheRefresh) {
+  Enter();
+  world.Step(29);
+  auto* player = GetModel<PlayerModel>();
+  auto refresh = [&] {
+    auto told = [this](const api::ReqEvtArgs& answer) {
+      heard += "refresh:" + std::to_string(answer.statusCode) + " ";
+    };
+    transport->SendRequest(api::SignInRequests::RefreshToken(player->AccessToken(), player->RefreshToken(), told, "f"));
+  };
+  refresh();
+  Ask("a");
+  refresh();  // joins the first
+  UntilIdle();
+  EXPECT_EQ(Heard(), "refresh:200 refresh:200 a:200 ");
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth/refresh").size(), 1u);
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
+  refresh();
+  UntilIdle();
+  EXPECT_EQ(Heard(), "refresh:403 ");
+}
+
+// What arrives is delivered; what is lost waits for the player, and is never sent again on its own.
+TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
+  Enter();
+  sender->timeOut = 0.3;
+  using Kind = standin::Reply::Sent;
+  const std::pair<standin::Fault, const char*> faults[] = {
+      {{.line = Kind::Dropped}, ""},           {{.line = Kind::Cut}, ""},
+      {{.line = Kind::Silence}, ""},           {{.status = 500, .lost = true}, ""},
+      {{.status = 503, .body = "<html>"}, ""}, {{.body = "<html>no JSON</html>", .lost = true}, "bet:200 "},
+      {{.word = "INVALID_BET"}, "bet:400 "},
+  };
+  for (auto [fault, expected] : faults) {
+    size_t before = casino.Seen("POST /api/v2/bet").size();
+    fault.route = "POST /api/v2/bet";
+    casino.Break(fault);
+    auto request = Ask("bet", core::TypeRequest::POST);
+    UntilIdle();
+    EXPECT_EQ(Heard(), expected);
+    EXPECT_EQ(std::exchange(lost, ""), *expected ? "" : "/api/v2/bet ");
+    EXPECT_EQ(casino.Seen("POST /api/v2/bet").size(), before + 1);
+    if (*expected) continue;
+    transport->SendRequest(request);  // "Retry"
+    UntilIdle();
+    EXPECT_EQ(Heard(), "bet:200 ");
+  }
+
+  casino.Break({.route = "GET /api/v2/page", .status = 500});
+  Ask("page")->ignoreErrorHandler = true;
+  UntilIdle();
+  EXPECT_EQ(Heard(), "page:500 ");
+  sender->timeOut = 29;
+  casino.Break({.route = "GET /api/v2/large", .bytes = 20 << 20});
+  Ask("large");
+  UntilIdle();
+  EXPECT_EQ(Heard(), "large:200 ");
+  EXPECT_EQ(lost, "");
+}

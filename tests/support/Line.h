@@ -1,0 +1,63 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "api/NetworkTransportSystem.h"
+#include "api/requests/SignInRequests.h"
+#include "core/ControllersManager.h"
+#include "engine/scene/World.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "standin/Casino.h"
+
+// A client without scenes that talks to a local casino. Its clocks stand still unless a test turns them.
+struct Line : testing::Test {
+  engine::World world;
+  standin::Casino casino;
+  api::NetworkManager* sender = nullptr;
+  api::NetworkTransportSystem* transport = nullptr;
+  std::string lost;  // the paths of requests that the player would be asked about
+
+  explicit Line(standin::Options options = {}) : casino(std::move(options)) {
+    core::ControllersManager::Instance().RemoveAllControllers();
+    models::GameData::Instance().ResetModels();
+    auto* home = engine::Object::New("Managers", nullptr);
+    sender = home->Add<api::NetworkManager>();
+    transport = home->Add<api::NetworkTransportSystem>();
+    transport->SetBaseUrl(casino.BaseUrl());
+    transport->ResponseNoInternet.Subscribe(home,
+                                            [this](const api::Request& request) { lost += request->subUrl + " "; });
+    models::GameData::Instance().Init();
+  }
+  ~Line() override { models::GameData::Instance().ResetModels(); }
+
+  bool Until(const std::function<bool()>& condition) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!condition() && std::chrono::steady_clock::now() < end) {
+      world.Step(0);
+      std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
+    return condition();
+  }
+  void UntilIdle() {
+    int quiet = 0;  // frames: what waited for an answer goes out in the next one
+    EXPECT_TRUE(Until([&] { return (quiet = sender->InProgressRequestsAmount() ? 0 : quiet + 1) > 4; }));
+  }
+  void Enter() {
+    transport->SendRequest(api::SignInRequests::AuthMessage({}, "f"));
+    UntilIdle();
+  }
+
+  // The answers, as they reach the callers: "news:200 ".
+  std::string heard;
+  api::Request Ask(const std::string& name, api::TypeRequest type = core::TypeRequest::GET, engine::Json body = {}) {
+    auto told = [this, name](const api::ReqEvtArgs& answer) {
+      heard += name + ":" + std::to_string(answer.statusCode) + " ";
+    };
+    auto request =
+        std::make_shared<api::RequestInfo>(type, core::RequestKey::None, "/api/v2/" + name,
+                                           models::GetModel<models::PlayerModel>()->AccessToken(), told, body);
+    transport->SendRequest(request);
+    return request;
+  }
+  std::string Heard() { return std::exchange(heard, ""); }
+};
