@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Home.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/PictureData.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
 
@@ -10,40 +13,189 @@ using namespace engine;
 
 namespace {
 
-// A picture of four colours: red above, green below on the left; blue above, white below on the right.
-PicturePtr Quarters(int side = 8) {
+const Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1}, white{};
+
+// Red and blue above, green and white below.
+Bitmap Quarters(int side) {
   Bitmap bitmap(side, side);
   for (int y = 0; y < side; y++)
-    for (int x = 0; x < side; x++)
-      bitmap.Set(x, y, x < side / 2 ? (y < side / 2 ? Color{1, 0, 0} : Color{0, 1, 0}) : y < side / 2 ? Color{0, 0, 1} : Color{});
-  return Picture::FromBitmap("quarters", bitmap, 1);
+    for (int x = 0; x < side; x++) bitmap.Set(x, y, x < side / 2 ? (y < side / 2 ? red : green) : y < side / 2 ? blue : white);
+  return bitmap;
 }
 
-// Colours at places, y upwards, as the bitmap says them.
-std::string At(const Bitmap& bitmap, float x, float y) {
-  return bitmap.ColorAt(static_cast<int>(x), bitmap.height - 1 - static_cast<int>(y)).Text();
-}
+struct Draw : testing::Test {
+  Screen screen{200, 100};
+  Painter painter;
+  Bitmap seen;
+
+  void Show(const std::function<void()>& draw) {
+    painter.Begin(screen);
+    draw();
+    painter.End();
+    seen = screen.Read();
+    seen.Save(BuildFolder() / "drawn" / (std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) + ".png"));
+  }
+
+  // The letter of the colour at a place, y upwards; "." is the black behind, "?" something between.
+  char At(float x, float y) const {
+    std::string text = seen.ColorAt(static_cast<int>(x), seen.height - 1 - static_cast<int>(y)).Text().substr(1, 6);
+    for (auto [name, letter] : {std::pair("000000", '.'), {"FF0000", 'r'}, {"00FF00", 'g'}, {"0000FF", 'b'}, {"FFFFFF", 'w'}})
+      if (text == name) return letter;
+    return '?';
+  }
+  std::string At(std::initializer_list<Vec2> places) const {
+    std::string letters;
+    for (Vec2 place : places) letters += At(place.x, place.y);
+    return letters;
+  }
+};
 
 }  // namespace
 
-TEST(Draw, PutsPicturesUprightWithinClips) {
-  Screen screen(100, 60);
-  Painter painter;
-  painter.Begin(screen);
-  painter.matrix = Matrix::Scale({2, 2});
-  painter.Draw(Quarters(), {{5, 5}, {20, 20}});
-  painter.PushClip({{30, 0}, {10, 10}});
-  painter.PushClip({{35, 0}, {20, 20}});
-  painter.Fill({{0, 0}, {50, 30}}, Color{1, 1, 0});
-  painter.PopClip();
-  painter.PopClip();
-  painter.End();
-  Bitmap seen = screen.Read();
-  seen.Save(BuildFolder() / "draw-first.png");
-  EXPECT_EQ(At(seen, 12, 12), "#00FF00FF");
-  EXPECT_EQ(At(seen, 12, 48), "#FF0000FF");
-  EXPECT_EQ(At(seen, 48, 48), "#0000FFFF");
-  EXPECT_EQ(At(seen, 48, 12), "#FFFFFFFF");
-  EXPECT_EQ(At(seen, 75, 10), "#FFFF00FF");
-  for (Vec2 outside : {Vec2{65, 10}, Vec2{82, 10}, Vec2{75, 21}, Vec2{8, 12}}) EXPECT_EQ(At(seen, outside.x, outside.y), "#000000FF");
+TEST_F(Draw, PutsPicturesUprightWithinClips) {
+  auto quarters = Picture::FromBitmap("quarters", Quarters(8), 1);
+  Show([&] {
+    painter.matrix = Matrix::Scale({2, 2});
+    painter.Draw(quarters, {{5, 5}, {20, 20}});
+    painter.PushClip({{30, 0}, {10, 10}});
+    painter.PushClip({{35, 0}, {20, 20}});
+    painter.Fill({{0, 0}, {50, 30}}, red);
+    painter.PushClip();
+    painter.Fill({{60, 0}, {5, 5}}, green);
+    painter.PopClip();
+    painter.PopClip();
+    painter.PopClip();
+    painter.matrix = painter.matrix * Matrix::Move({80, 25}) * Matrix::Rotate(45);
+    painter.PushClip({{-5, -5}, {10, 10}});  // 14 wide when it stands on its corner
+    painter.Fill({{-50, -50}, {100, 100}}, blue);
+    painter.PopClip();
+  });
+  EXPECT_EQ(At({{12, 12}, {12, 48}, {48, 48}, {48, 12}, {8, 12}}), "grbw.");
+  EXPECT_EQ(At({{71, 1}, {78, 18}, {68, 10}, {82, 10}, {75, 21}, {125, 5}}), "rr...g");
+  EXPECT_EQ(At({{147, 51}, {172, 63}, {144, 50}, {160, 66}}), "bb..");
+}
+
+TEST_F(Draw, StretchesTilesAndFills) {
+  // A red frame four pixels wide around green.
+  Bitmap framed(16, 16, red);
+  for (int y = 4; y < 12; y++)
+    for (int x = 4; x < 12; x++) framed.Set(x, y, green);
+  auto plate = Picture::FromBitmap("plate", framed, 1);
+  plate->Inside().border = {4, 4, 4, 4};
+  auto quarters = Picture::FromBitmap("quarters", Quarters(10), 1);
+  Show([&] {
+    painter.DrawSliced(plate, {{0, 0}, {60, 40}});
+    painter.DrawSliced(plate, {{0, 50}, {60, 40}}, {}, 2, false);
+    painter.DrawTiled(quarters, {{70, 0}, {15, 20}});
+  });
+  EXPECT_EQ(At({{2, 20}, {9, 20}, {30, 38}, {30, 30}, {57, 2}}), "rgrgr");
+  EXPECT_EQ(At({{6, 70}, {10, 70}, {30, 84}, {30, 80}}), "r.r.");
+  EXPECT_EQ(At({{72, 2}, {72, 8}, {77, 8}, {82, 12}, {86, 2}}), "grbg.");
+
+  // Which of the quarters shows: lower left, upper left, upper right, lower right.
+  struct Case {
+    Filling filling;
+    const char* shows;
+  };
+  using Way = Filling::Way;
+  using Origin = Filling::Origin;
+  for (const auto& [filling, shows] : {Case{{Way::Horizontal, Origin::Left, true, 0.5f}, "gr.."},
+                                       Case{{Way::Horizontal, Origin::Right, true, 0.5f}, "..bw"},
+                                       Case{{Way::Vertical, Origin::Bottom, true, 0.5f}, "g..w"},
+                                       Case{{Way::Vertical, Origin::Top, true, 0.5f}, ".rb."},
+                                       Case{{Way::Radial, Origin::Top, true, 0.25f}, "..b."},
+                                       Case{{Way::Radial, Origin::Top, false, 0.75f}, "gr.w"},
+                                       Case{{Way::Radial, Origin::Left, true, 0.5f}, ".rb."},
+                                       Case{{Way::Radial, Origin::Bottom, true, 1}, "grbw"},
+                                       Case{{Way::Radial, Origin::Bottom, true, 0}, "...."}}) {
+    Show([&] { painter.DrawFilled(quarters, {{0, 0}, {40, 40}}, filling); });
+    EXPECT_EQ(At({{8, 12}, {8, 28}, {32, 28}, {32, 12}}), shows) << NameOf(filling.way) << " from " << NameOf(filling.origin);
+  }
+}
+
+TEST_F(Draw, MasksInOneAnotherAndGroups) {
+  Bitmap leftHalf(20, 20), lowerHalf(20, 20), soft(20, 20, {1, 1, 1, 0.5f});
+  for (int i = 0; i < 200; i++) {
+    leftHalf.Set(i % 10, i / 10, white);
+    lowerHalf.Set(i % 20, 10 + i / 20, white);
+  }
+  auto left = Picture::FromBitmap("left", leftHalf, 1), lower = Picture::FromBitmap("lower", lowerHalf, 1);
+  auto half = Picture::FromBitmap("soft", soft, 1);
+  Target target(20, 20, 1);
+  Show([&] {
+    painter.PushMask(left, {{0, 0}, {40, 40}});
+    painter.Fill({{0, 0}, {200, 100}}, green);
+    painter.PushMask(lower, {{0, 0}, {40, 40}});
+    painter.Fill({{0, 0}, {200, 100}}, red);
+    painter.PopMask();
+    painter.PopMask();
+
+    painter.PushMask(left, {{50, 0}, {40, 40}}, true);
+    painter.Fill({{50, 0}, {60, 40}}, blue);
+    painter.PopMask();
+    painter.PushMask(half, {{120, 0}, {20, 20}});
+    painter.Fill({{120, 0}, {20, 20}}, white);
+    painter.PopMask();
+
+    // Two things on top of one another fade as one; a target drawn on meanwhile keeps to itself.
+    painter.PushLayer({{150, 0}, {40, 40}});
+    painter.Fill({{150, 0}, {30, 30}}, white);
+    painter.Begin(target);
+    painter.Fill({{0, 0}, {20, 10}}, red);
+    painter.End();
+    painter.Fill({{160, 10}, {30, 30}}, white);
+    painter.PopLayer({1, 1, 1, 0.5f});
+    painter.Draw(target.AsPicture(), {{0, 60}, {20, 20}});
+  });
+  EXPECT_EQ(At({{10, 10}, {10, 30}, {30, 10}, {30, 30}, {60, 50}}), "rg...");
+  EXPECT_EQ(At({{60, 10}, {80, 10}, {100, 10}}), ".bb");
+  EXPECT_NEAR(seen.ColorAt(130, 90).r, 0.5f, 0.01f);
+  for (Vec2 place : {Vec2{155, 5}, Vec2{170, 20}, Vec2{185, 35}})
+    EXPECT_NEAR(seen.ColorAt(static_cast<int>(place.x), 99 - static_cast<int>(place.y)).r, 0.5f, 0.01f);
+  EXPECT_EQ(At({{10, 65}, {10, 75}, {10, 90}}), "r..");
+}
+
+TEST_F(Draw, ShowsStandInsForBrokenPictures) {
+  std::vector<std::string> lines;
+  int listener = ListenToLog([&](const LogLine& line) { lines.push_back(line.text); });
+  std::string png = Quarters(64).EncodePng(), jpeg = Quarters(64).EncodeJpeg(), huge = png;
+  huge[16] = 0x7F;  // a width of two thousand million pixels
+  for (const auto& bytes : {std::string(), std::string("<html>"), png.substr(0, png.size() / 2), png.substr(0, 20), huge, jpeg.substr(0, 40)}) {
+    lines.clear();
+    auto picture = Picture::FromBytes("shop/hat", bytes);
+    Show([&] { painter.Draw(picture, {{0, 0}, {100, 100}}); });
+    EXPECT_TRUE(picture->IsMissing());
+    EXPECT_NE(At(50, 96), '.');
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_NE(lines[0].find("shop/hat"), std::string::npos);
+  }
+  StopListeningToLog(listener);
+  EXPECT_EQ(Picture::Find("../../etc/passwd")->IsMissing(), true);
+
+  auto good = Bitmap::Decode(jpeg);
+  ASSERT_TRUE(good);
+  EXPECT_GT(good->ColorAt(10, 10).r, 0.9f);
+  EXPECT_EQ(Bitmap::SizeOf(jpeg), (Vec2{64, 64}));
+  // Clear pixels lend no colour to what stands beside them.
+  Bitmap edge(4, 1, {0, 1, 0, 0});
+  edge.Set(0, 0, red), edge.Set(1, 0, red);
+  Color mixed = edge.Resampled(3, 1).ColorAt(1, 0);
+  EXPECT_EQ(mixed.r, 1);
+  EXPECT_EQ(mixed.g, 0);
+}
+
+TEST_F(Draw, GivesTextureSpaceBack) {
+  int pages = 0;
+  for (int round = 0; round < 20; round++) {
+    std::vector<PicturePtr> pictures;
+    for (int i = 1; i <= 8; i++) pictures.push_back(Picture::FromBitmap("passing", Bitmap(60 * i, 400 - 40 * i, red), 1));
+    Show([&] {
+      for (const auto& picture : pictures) painter.Draw(picture, {{0, 0}, {100, 100}});
+      pictures.clear();  // let go before the frame is handed over: it still shows
+      painter.Draw(Picture::FromBitmap("late", Bitmap(300, 300, blue), 1), {{100, 0}, {100, 100}});
+    });
+    ASSERT_EQ(At({{50, 50}, {150, 50}}), "rb");
+    if (round == 4) pages = Atlas::Get().Pages();
+  }
+  EXPECT_EQ(Atlas::Get().Pages(), pages);
 }

@@ -8,7 +8,7 @@ Atlas& Atlas::Get() {
 }
 
 Atlas::Spot::~Spot() {
-  if (texture && width > 0) Atlas::Get().GiveBack(*this);
+  if (texture) Atlas::Get().released.push_back({std::move(texture), x - margin, y - margin, width + 2 * margin});
 }
 
 Atlas::Page& Atlas::AddPage() {
@@ -70,12 +70,17 @@ bool Atlas::TakeFrom(Page& page, Spot& spot) {
   return true;
 }
 
-void Atlas::GiveBack(const Spot& spot) {
-  auto page = std::find_if(pages.begin(), pages.end(), [&](const Page& p) { return p.texture == spot.texture; });
+void Atlas::Sweep() {
+  for (const Free& free : released) GiveBack(free);
+  released.clear();
+}
+
+void Atlas::GiveBack(const Free& free) {
+  auto page = std::find_if(pages.begin(), pages.end(), [&](const Page& p) { return p.texture == free.texture; });
   if (page == pages.end()) return;
   auto& rows = page->rows;
-  auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return r.y == spot.y - spot.margin; });
-  auto here = row->open.emplace(spot.x - spot.margin, spot.width + 2 * spot.margin).first;
+  auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return r.y == free.y; });
+  auto here = row->open.emplace(free.x, free.width).first;
   if (auto next = std::next(here); next != row->open.end() && here->first + here->second == next->first) {
     here->second += next->second;
     row->open.erase(next);

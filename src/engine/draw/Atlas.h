@@ -25,6 +25,7 @@ class Atlas {
   Vec2 White(GLuint texture) const;     // where a page is plain white, as a texture coordinate; (-1, -1) on no page
   GLuint AnyPage();
   int Pages() const { return static_cast<int>(pages.size()); }
+  void Sweep();  // what was let go becomes free: not before the frame that still shows it is drawn
 
  private:
   // A page is cut into rows, a row into stretches from left to right.
@@ -38,7 +39,12 @@ class Atlas {
     std::vector<Row> rows;
   };
   bool TakeFrom(Page& page, Spot& spot);
-  void GiveBack(const Spot& spot);
+  struct Free {
+    std::shared_ptr<Texture> texture;
+    int x, y, width;  // with the margin
+  };
+  void GiveBack(const Free& free);
+  std::vector<Free> released;
   Page& AddPage();
   std::vector<Page> pages;
 };

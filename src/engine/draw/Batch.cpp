@@ -3,21 +3,29 @@
 namespace engine {
 namespace {
 
-constexpr const char* vertexSource = R"(#version 300 es
+constexpr const char* vertexSource = R"(
 uniform vec4 view;
 in vec2 place;
 in vec2 on;
 in vec4 color;
 out highp vec2 at;
 out mediump vec4 tint;
+#ifdef STENCIL
+uniform highp vec4 stencilTurn;
+uniform highp vec2 stencilMove;
+out highp vec2 under;
+#endif
 void main() {
   gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
   at = on;
   tint = color;
+#ifdef STENCIL
+  under = stencilTurn.xy * place.x + stencilTurn.zw * place.y + stencilMove;
+#endif
 })";
 
 // Colours are premultiplied everywhere. Additive drawing needs no shader: a colour without alpha only adds.
-constexpr const char* fragmentStart = R"(#version 300 es
+constexpr const char* fragmentStart = R"(
 precision mediump float;
 uniform sampler2D picture;
 uniform sampler2D noises;
@@ -28,24 +36,40 @@ uniform highp vec4 noise;
 in highp vec2 at;
 in vec4 tint;
 out vec4 result;
-void main() {
-  vec4 c = texture(picture, at) * tint;
+#ifdef STENCIL
+uniform sampler2D stencil;
+uniform highp vec4 stencilSkin;
+uniform bool inverted;
+in highp vec2 under;
+#endif
+vec4 Shade(vec4 c) {
 )";
 
-const char* FragmentEnd(Effect::Kind kind) {
+constexpr const char* fragmentEnd = R"(
+}
+void main() {
+  result = Shade(texture(picture, at) * tint);
+#ifdef STENCIL
+  highp vec2 inside = clamp(under, 0.0, 1.0);
+  float cover = inside == under ? texture(stencil, stencilSkin.xy + stencilSkin.zw * inside).a : 0.0;
+  result *= inverted ? 1.0 - cover : cover;
+#endif
+})";
+
+const char* ShadeOf(Effect::Kind kind) {
   switch (kind) {
     case Effect::Kind::Grey:
-      return "result = vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), amount), c.a); }";
+      return "return vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), amount), c.a);";
     case Effect::Kind::Highlight:
-      return "result = vec4(mix(c.rgb, glow.rgb * c.a, amount * glow.a), c.a); }";
+      return "return vec4(mix(c.rgb, glow.rgb * c.a, amount * glow.a), c.a);";
     case Effect::Kind::Dissolve:
       return R"(
   highp vec2 local = (at - bounds.xy) / bounds.zw;
   float left = texture(noises, noise.xy + noise.zw * local).r - (amount * 1.2 - 0.1);
   float edge = (1.0 - smoothstep(0.0, 0.1, left)) * glow.a;
-  result = vec4(mix(c.rgb, glow.rgb * c.a, edge), c.a) * smoothstep(-0.02, 0.02, left); })";
+  return vec4(mix(c.rgb, glow.rgb * c.a, edge), c.a) * smoothstep(-0.02, 0.02, left);)";
     default:
-      return "result = c; }";
+      return "return c;";
   }
 }
 
@@ -66,20 +90,28 @@ Batch::Batch() {
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
 }
 
-Batch::Program& Batch::Use(Effect::Kind kind) {
-  Program& program = programs[static_cast<size_t>(kind)];
+const Batch::Program& Batch::Use() {
+  Program& program = programs[static_cast<size_t>(shading.kind) * 2 + stencil.has_value()];
   if (!program.id) {
-    program.id = MakeProgram(vertexSource, (std::string(fragmentStart) + FragmentEnd(kind)).c_str());
-    program.view = glGetUniformLocation(program.id, "view");
-    program.amount = glGetUniformLocation(program.id, "amount");
-    program.color = glGetUniformLocation(program.id, "glow");
-    program.bounds = glGetUniformLocation(program.id, "bounds");
-    program.noise = glGetUniformLocation(program.id, "noise");
+    std::string head = stencil ? "#version 300 es\n#define STENCIL\n" : "#version 300 es\n";
+    program.id = MakeProgram((head + vertexSource).c_str(), (head + fragmentStart + ShadeOf(shading.kind) + fragmentEnd).c_str());
+    auto uniform = [&](const char* name) { return glGetUniformLocation(program.id, name); };
+    program.view = uniform("view"), program.amount = uniform("amount"), program.color = uniform("glow");
+    program.bounds = uniform("bounds"), program.noise = uniform("noise");
+    program.stencilSkin = uniform("stencilSkin"), program.stencilTurn = uniform("stencilTurn");
+    program.stencilMove = uniform("stencilMove"), program.inverted = uniform("inverted");
     glUseProgram(program.id);
-    glUniform1i(glGetUniformLocation(program.id, "noises"), 1);
+    glUniform1i(uniform("noises"), 1);
+    glUniform1i(uniform("stencil"), 2);
   }
   glUseProgram(program.id);
   return program;
+}
+
+void Batch::Wear(const std::optional<Stencil>& newStencil) {
+  if (newStencil == stencil) return;
+  Flush();
+  stencil = newStencil;
 }
 
 uint32_t Batch::Pack(Color color, bool additive) {
@@ -94,10 +126,10 @@ void Batch::Aim(GLuint buffer, Vec2 newOrigin, Vec2 newSize) {
   target = buffer, origin = newOrigin, size = newSize;
 }
 
-void Batch::Start(GLuint newTexture, const Shading& newShading, Blend newBlend) {
-  if (newTexture != texture || newBlend != blend || !(newShading == shading)) {
+void Batch::Start(GLuint newTexture, const Shading& newShading) {
+  if (newTexture != texture || !(newShading == shading)) {
     Flush();
-    texture = newTexture, shading = newShading, blend = newBlend;
+    texture = newTexture, shading = newShading;
   }
   first = corners.size();
   firstOrder = order.size();
@@ -163,22 +195,10 @@ void Batch::Flush() {
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glViewport(0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
     glEnable(GL_BLEND);
-    if (blend == Blend::Over) glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    else glBlendFunc(GL_ZERO, blend == Blend::Keep ? GL_SRC_ALPHA : GL_ONE_MINUS_SRC_ALPHA);
-    Program& program = Use(shading.kind);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    const Program& program = Use();
     glUniform4f(program.view, 2 / size.x, 2 / size.y, -2 * origin.x / size.x - 1, -2 * origin.y / size.y - 1);
-    if (shading.kind != Effect::Kind::Plain) {
-      glUniform1f(program.amount, shading.amount);
-      glUniform4f(program.color, shading.color.r, shading.color.g, shading.color.b, shading.color.a);
-      auto place = [](GLint uniform, const Skin& skin) {
-        glUniform4f(uniform, skin.low.x, skin.low.y, skin.high.x - skin.low.x, skin.high.y - skin.low.y);
-      };
-      place(program.bounds, shading.skin);
-      place(program.noise, shading.noise);
-      glActiveTexture(GL_TEXTURE1);
-      glBindTexture(GL_TEXTURE_2D, shading.noise.texture);
-      glActiveTexture(GL_TEXTURE0);
-    }
+    SetShading(program);
     glBindTexture(GL_TEXTURE_2D, texture);
     glBindVertexArray(array);
     glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer);
@@ -189,6 +209,31 @@ void Batch::Flush() {
   }
   corners.clear();
   order.clear();
+}
+
+void Batch::SetShading(const Program& program) {
+  auto set = [](GLint uniform, const Skin& skin) {
+    glUniform4f(uniform, skin.low.x, skin.low.y, skin.high.x - skin.low.x, skin.high.y - skin.low.y);
+  };
+  auto bind = [](GLenum unit, GLuint bound) {
+    glActiveTexture(unit);
+    glBindTexture(GL_TEXTURE_2D, bound);
+    glActiveTexture(GL_TEXTURE0);
+  };
+  if (shading.kind != Effect::Kind::Plain) {
+    glUniform1f(program.amount, shading.amount);
+    glUniform4f(program.color, shading.color.r, shading.color.g, shading.color.b, shading.color.a);
+    set(program.bounds, shading.skin);
+    set(program.noise, shading.noise);
+    bind(GL_TEXTURE1, shading.noise.texture);
+  }
+  if (!stencil) return;
+  const Matrix& m = stencil->place;
+  set(program.stencilSkin, stencil->skin);
+  glUniform4f(program.stencilTurn, m.a, m.b, m.c, m.d);
+  glUniform2f(program.stencilMove, m.tx, m.ty);
+  glUniform1i(program.inverted, stencil->inverted);
+  bind(GL_TEXTURE2, stencil->skin.texture);
 }
 
 }  // namespace engine

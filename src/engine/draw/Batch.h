@@ -12,19 +12,27 @@ struct Shading {
   friend bool operator==(const Shading&, const Shading&) = default;
 };
 
+// Lets through what lies under the opaque parts of a picture, or under the others.
+struct Stencil {
+  Skin skin;
+  Matrix place;  // from pixels to the picture, 0 to 1
+  bool inverted = false;
+  friend bool operator==(const Stencil&, const Stencil&) = default;
+};
+
 // Triangles on their way to the graphics side. They are gathered while texture and shading stay the same, and cut to
 // the clip rectangle here: so a change of clip costs no call.
 class Batch {
  public:
-  enum class Blend { Over, Keep, Remove };  // Keep and Remove: what is there stays where the new is opaque, or clear
-
   Batch();
 
   void Aim(GLuint buffer, Vec2 origin, Vec2 size);  // pixels; origin is the place of the buffer's lower left corner
   Area clip;                                        // pixels
+  void Wear(const std::optional<Stencil>& stencil);
+  const std::optional<Stencil>& Worn() const { return stencil; }
 
   // A shape: Start, its corners and triangles (by the number of the corner within the shape), Finish.
-  void Start(GLuint texture, const Shading& shading = {}, Blend blend = Blend::Over);
+  void Start(GLuint texture, const Shading& shading = {});
   int Corner(Vec2 place, Vec2 on, uint32_t color) {
     corners.push_back({place, on, color});
     return static_cast<int>(corners.size() - first) - 1;
@@ -53,17 +61,18 @@ class Batch {
   size_t first = 0, firstOrder = 0;
   GLuint texture = 0;
   Shading shading;
-  Blend blend = Blend::Over;
+  std::optional<Stencil> stencil;
   Vec2 origin, size;
   GLuint target = 0;
 
   GLuint array = 0, cornerBuffer = 0, orderBuffer = 0;
   struct Program {
     GLuint id = 0;
-    GLint view = -1, amount = -1, color = -1, bounds = -1, noise = -1;
+    GLint view, amount, color, bounds, noise, stencilSkin, stencilTurn, stencilMove, inverted;
   };
-  std::array<Program, 8> programs;
-  Program& Use(Effect::Kind kind);
+  std::array<Program, 16> programs;  // each kind of shading, without and with a stencil
+  const Program& Use();
+  void SetShading(const Program& program);
 };
 
 }  // namespace engine

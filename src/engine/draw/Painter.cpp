@@ -1,6 +1,7 @@
 #include "engine/draw/Painter.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Darkroom.h"
 #include "engine/draw/PainterState.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
@@ -26,11 +27,15 @@ void Painter::Begin(Target& target, std::optional<Color> clear) {
 }
 
 void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Color> clear) {
-  if (outers.empty()) batch.calls = 0;
-  outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size()});
+  if (outers.empty()) {
+    batch.calls = 0;
+    Atlas::Get().Sweep();
+  }
+  outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn()});
   surfaces.push_back(surface);
   clips.push_back({{}, surface.size});
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
+  batch.Wear({});
   Aim();
   if (!clear) return;
   glBindFramebuffer(GL_FRAMEBUFFER, surface.buffer);
@@ -49,6 +54,7 @@ void Painter::End() {
   state->clips.resize(outer.clips);
   state->batch.Flush();
   state->surfaces.resize(outer.surfaces);
+  state->batch.Wear(outer.stencil);
   if (!state->surfaces.empty()) state->Aim();
 }
 
@@ -106,7 +112,10 @@ int Painter::State::TakeScratch(Vec2 size) {
   return best;
 }
 
-void Painter::State::PushLayer(Layer layer, Area area) {
+void Painter::State::PushLayer(Area area) {
+  Layer layer;
+  layer.outer = batch.Worn();
+  batch.Wear({});
   Area box = clips.back().Intersection(area);
   Vec2 low{std::floor(box.Left()), std::floor(box.Bottom())};
   Vec2 high{std::ceil(box.Right()), std::ceil(box.Top())};
@@ -133,14 +142,14 @@ void Painter::State::PushLayer(Layer layer, Area area) {
   glDisable(GL_SCISSOR_TEST);
 }
 
-void Painter::PushLayer(Area area) { state->PushLayer({}, BoundsOf(matrix, area)); }
+void Painter::PushLayer(Area area) { state->PushLayer(BoundsOf(matrix, area)); }
 
 void Painter::PopLayer(Color color, const Effect& how) {
   if (state->layers.empty() || state->surfaces.size() <= state->outers.back().surfaces + 1)
     return LogError("A layer was popped that nobody pushed");
   auto layer = state->layers.back();
   state->layers.pop_back();
-  if (layer.mask) state->Mask(layer);
+  state->batch.Wear(layer.outer);
   state->batch.Flush();
   state->surfaces.pop_back();
   state->clips.pop_back();
@@ -149,39 +158,70 @@ void Painter::PopLayer(Color color, const Effect& how) {
   auto& scratch = state->pool[static_cast<size_t>(layer.scratch)];
   Vec2 used = layer.area.size / Vec2{static_cast<float>(scratch.texture->width), static_cast<float>(scratch.texture->height)};
   Skin skin{scratch.texture->id, {}, used};
+  Variant blurred{};
+  if (how.kind == Effect::Kind::Blur) {
+    blurred = Darkroom::Get().Blurred(skin, layer.area.size, how.radius * ScaleOf(matrix));
+    skin = blurred.skin;
+    layer.area = Grown(layer.area, blurred.margin);
+  }
   state->batch.Start(skin.texture, state->ShadingOf(how, skin));
   Brush brush(state->batch, {}, layer.area, skin, color, {}, how.kind == Effect::Kind::Additive);
-  Area a = layer.area;
-  brush.Quad(brush.Corner(a.min), brush.Corner({a.Right(), a.Bottom()}), brush.Corner(a.Max()), brush.Corner({a.Left(), a.Top()}));
+  brush.Rectangle(layer.area);
   state->batch.Finish();
   state->batch.Flush();
   scratch.used = false;
 }
 
 void Painter::PushMask(const PicturePtr& picture, Area area, bool inverted) {
-  State::Layer layer{-1, {}, picture, area, matrix, inverted};
-  state->PushLayer(layer, inverted ? state->clips.back() : BoundsOf(matrix, area));
+  State::Mask mask;
+  if (picture) picture->Load();
+  if (picture && !picture->IsMissing() && area.size.x != 0 && area.size.y != 0) {
+    Matrix place = matrix * Matrix::Move(area.min) * Matrix::Scale(area.size);
+    mask.stencil = {picture->Inside().skin, place.Inverse(), inverted};
+  }
+  if (inverted) state->Clip(state->clips.back());
+  else PushClip(area);
+  if (mask.stencil) {
+    mask.layered = state->batch.Worn().has_value();
+    if (mask.layered) state->PushLayer(state->clips.back());
+    state->batch.Wear(mask.stencil);
+  }
+  state->masks.push_back(mask);
 }
 
-void Painter::PopMask() { PopLayer(); }
+void Painter::PopMask() {
+  if (state->masks.empty()) return LogError("A mask was popped that nobody pushed");
+  auto mask = state->masks.back();
+  state->masks.pop_back();
+  if (mask.layered) PopLayer();
+  else if (mask.stencil) state->batch.Wear({});
+  PopClip();
+}
 
-void Painter::State::Mask(const Layer& layer) {
-  layer.mask->Load();
-  const auto& data = layer.mask->Inside();
-  if (data.missing) return;
-  batch.Start(data.skin.texture, {}, layer.inverted ? Batch::Blend::Remove : Batch::Blend::Keep);
-  Brush brush(batch, layer.maskMatrix, layer.maskArea, data.skin, {}, {}, false);
-  Area a = layer.maskArea;
-  std::array<Vec2, 4> places{a.min, {a.Right(), a.Bottom()}, a.Max(), {a.Left(), a.Top()}};
-  std::array<int, 4> inner, outer;
-  for (size_t i = 0; i < 4; i++) inner[i] = brush.Corner(places[i]);
-  brush.Quad(inner[0], inner[1], inner[2], inner[3]);
-  if (!layer.inverted) {  // a turned mask leaves corners of its layer uncovered: nothing shows there
-    for (size_t i = 0; i < 4; i++) inner[i] = brush.Corner(places[i], 0.0f);
-    for (size_t i = 0; i < 4; i++) outer[i] = brush.Corner(a.Center() + (places[i] - a.Center()) * 8, 0.0f);
-    for (size_t i = 0; i < 4; i++) brush.Quad(inner[i], outer[i], outer[(i + 1) % 4], inner[(i + 1) % 4]);
-  }
-  batch.Finish();
+PicturePtr Painter::Backdrop(float radius) {
+  state->batch.Flush();
+  const auto& surface = state->surfaces.back();
+  int width = std::max(1, static_cast<int>(surface.size.x / 2)), height = std::max(1, static_cast<int>(surface.size.y / 2));
+  Texture half(width, height);
+  GLuint buffer = MakeBuffer(half);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, surface.buffer);
+  glBlitFramebuffer(0, 0, static_cast<int>(surface.size.x), static_cast<int>(surface.size.y), 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glDeleteFramebuffers(1, &buffer);
+
+  // A quarter of the pixels along each side is enough for something soft.
+  Vec2 size{static_cast<float>(width), static_cast<float>(height)};
+  Variant quarter = Darkroom::Get().Halved({half.id, {0, 0}, {1, 1}}, size);
+  Variant blurred = Darkroom::Get().Blurred(quarter.skin, size / 2, Vec2{radius, radius} / 4, true);
+  auto data = std::make_unique<Picture::Data>();
+  data->name = "backdrop";
+  data->size = surface.size / std::max(ScaleOf(matrix), 1e-4f);
+  data->pixels = size / 2;
+  // Without the margin.
+  Vec2 edge = blurred.margin / (blurred.margin * 2 + Vec2{1, 1});
+  data->skin = {blurred.skin.texture, blurred.skin.At(edge), blurred.skin.At(Vec2{1, 1} - edge)};
+  data->spot = blurred.spot;
+  data->loaded = true;
+  return std::make_shared<const Picture>(std::move(data));
 }
 
 }  // namespace engine

@@ -85,6 +85,7 @@ class Painter {
   void FrameRounded(Area area, const Radii& radii, float width, const Corners& colors);  // the line lies inside
   void Shadow(Area area, float radius, float blur, Color color);
 
+  // Without a picture each of these is plain colour.
   void Draw(const PicturePtr& picture, Area area, const Corners& colors = {});
   void DrawRounded(const PicturePtr& picture, Area area, const Radii& radii, const Corners& colors = {});
   // Corners keep their size times `scale`; the middle can stay open.
@@ -113,7 +114,8 @@ class Painter {
   void PushLayer(Area area);
   void PopLayer(Color color = {}, const Effect& effect = {});
 
-  // All that was drawn so far, softly blurred: what lies behind a popup. The radius is in pixels.
+  // All that was drawn so far, softly blurred: what lies behind a popup. It covers the whole screen or target; the
+  // radius is in pixels. Make it once and keep it.
   PicturePtr Backdrop(float radius = 16);
 
   int Calls() const;  // batches handed over since Begin, for measuring

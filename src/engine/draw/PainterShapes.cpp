@@ -1,3 +1,4 @@
+#include "engine/draw/Darkroom.h"
 #include "engine/draw/PainterState.h"
 #include "engine/draw/TextLayout.h"
 
@@ -23,12 +24,15 @@ int Brush::Corner(Vec2 place, Vec2 on, float cover) {
   return batch.Corner(matrix(place), on, color);
 }
 
-namespace {
-
-void Rectangle(Brush& brush, Area area) {
-  brush.Quad(brush.Corner(area.min), brush.Corner({area.Right(), area.Bottom()}), brush.Corner(area.Max()),
-             brush.Corner({area.Left(), area.Top()}));
+void Brush::Rectangle(Area part) {
+  int first = Corner(part.min);
+  Corner({part.Right(), part.Bottom()});
+  Corner(part.Max());
+  Corner({part.Left(), part.Top()});
+  Quad(first, first + 1, first + 2, first + 3);
 }
+
+namespace {
 
 // A smooth cloud, 0 to 1, evenly spread: places go one after another when a picture dissolves.
 PicturePtr MakeNoise() {
@@ -88,13 +92,38 @@ Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& co
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
 }
 
-std::optional<Brush> Painter::State::Use(const Painter& painter, const PicturePtr& picture, Area& area, const Corners& colors) {
-  if (!picture || !painter.IsVisible(area)) return {};
+std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors, bool whole) {
+  if (!painter.IsVisible(area)) return {};
+  if (!picture) return Solid(painter, area, colors);
   picture->Load();
-  const auto& data = picture->Inside();
-  if (data.missing) return {};
-  batch.Start(data.skin.texture, ShadingOf(painter.effect, data.skin));
-  return Brush(batch, painter.matrix, area, data.skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
+  auto& data = picture->Inside();
+  if (data.missing) {
+    DrawStandIn(painter, *picture, area);
+    return {};
+  }
+  Skin skin = data.skin;
+  Vec2 pixels = PixelsOf(painter.matrix, area);
+  if (whole && pixels.x < data.pixels.x * 0.45f && pixels.y < data.pixels.y * 0.45f)
+    skin = Darkroom::Get().Find(data, Effect::Kind::Plain, {}, pixels).skin;
+  batch.Start(skin.texture, ShadingOf(painter.effect, skin));
+  return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
+}
+
+void Painter::State::DrawStandIn(Painter& painter, const Picture& picture, Area area) {
+  auto& data = picture.Inside();
+  Effect effect = std::exchange(painter.effect, {});
+  float edge = std::min({4.0f, area.size.x / 4, area.size.y / 4});
+  painter.FillRounded(area, edge * 2, Color{0.35f, 0.2f, 0.5f, 0.8f});
+  painter.FrameRounded(area, edge * 2, edge / 2, Color{1, 0.5f, 0.9f, 1});
+  Vec2 room = area.size - Vec2{edge, edge} * 2;
+  if (room.x > 20 && room.y > 8) {
+    if (!data.label) data.label = std::make_shared<TextLayout>();
+    TextSettings settings{.style = "small", .minSize = 6, .maxSize = 16, .align = TextAlign::Center, .anchor = TextAnchor::Middle,
+                          .overflow = TextOverflow::Cut, .rich = false};
+    data.label->Set(data.name, settings, room);
+    painter.Draw(*data.label, area.min + Vec2{edge, edge});
+  }
+  painter.effect = effect;
 }
 
 // ---- plain shapes
@@ -102,7 +131,7 @@ std::optional<Brush> Painter::State::Use(const Painter& painter, const PicturePt
 void Painter::Fill(Area area, const Corners& colors) {
   if (!IsVisible(area)) return;
   Brush brush = state->Solid(*this, area, colors);
-  Rectangle(brush, area);
+  brush.Rectangle(area);
   state->batch.Finish();
 }
 
@@ -199,14 +228,28 @@ void Painter::Shadow(Area area, float radius, float blur, Color color) {
 // ---- pictures
 
 void Painter::Draw(const PicturePtr& picture, Area area, const Corners& colors) {
-  auto brush = state->Use(*this, picture, area, colors);
+  bool outlined = effect.kind == Effect::Kind::Outline;
+  if ((outlined || effect.kind == Effect::Kind::Blur) && picture && (effect.radius.x > 0 || effect.radius.y > 0)) {
+    picture->Load();
+    if (!picture->IsMissing() && IsVisible({area.min - effect.radius, area.size + effect.radius * 2})) {
+      Vec2 pixels = PixelsOf(matrix, area);
+      const Variant& variant = Darkroom::Get().Find(picture->Inside(), effect.kind, effect.radius * pixels / area.size, pixels);
+      Area grown = Grown(area, variant.margin);
+      state->batch.Start(variant.skin.texture);
+      Brush brush(state->batch, matrix, grown, variant.skin, outlined ? Corners(effect.color) : colors, tint, false);
+      brush.Rectangle(grown);
+      state->batch.Finish();
+      if (!outlined) return;
+    }
+  }
+  auto brush = state->Use(*this, picture, area, colors, true);
   if (!brush) return;
-  Rectangle(*brush, area);
+  brush->Rectangle(area);
   state->batch.Finish();
 }
 
 void Painter::DrawRounded(const PicturePtr& picture, Area area, const Radii& radii, const Corners& colors) {
-  auto brush = state->Use(*this, picture, area, colors);
+  auto brush = state->Use(*this, picture, area, colors, true);
   if (!brush) return;
   float scale = std::max(ScaleOf(matrix), 1e-4f);
   state->rim.Set(area, radii, scale);
@@ -215,7 +258,8 @@ void Painter::DrawRounded(const PicturePtr& picture, Area area, const Radii& rad
 }
 
 void Painter::DrawSliced(const PicturePtr& picture, Area area, const Corners& colors, float scale, bool middle) {
-  auto brush = state->Use(*this, picture, area, colors);
+  if (!picture) return Fill(area, colors);
+  auto brush = state->Use(*this, picture, area, colors, false);
   if (!brush) return;
   Insets border = picture->Border();
   Vec2 size = picture->Size();
@@ -239,7 +283,8 @@ void Painter::DrawSliced(const PicturePtr& picture, Area area, const Corners& co
 }
 
 void Painter::DrawTiled(const PicturePtr& picture, Area area, const Corners& colors, float scale) {
-  auto brush = state->Use(*this, picture, area, colors);
+  if (!picture) return Fill(area, colors);
+  auto brush = state->Use(*this, picture, area, colors, false);
   if (!brush) return;
   Vec2 tile = picture->Size() * scale;
   tile = {std::max(tile.x, area.size.x / 256), std::max(tile.y, area.size.y / 256)};
@@ -257,7 +302,7 @@ void Painter::DrawTiled(const PicturePtr& picture, Area area, const Corners& col
 void Painter::DrawFilled(const PicturePtr& picture, Area area, const Filling& filling, const Corners& colors) {
   float amount = Clamp01(filling.amount);
   if (amount <= 0) return;
-  auto brush = state->Use(*this, picture, area, colors);
+  auto brush = state->Use(*this, picture, area, colors, true);
   if (!brush) return;
   Area part = area;
   if (filling.way == Filling::Way::Horizontal) {
@@ -268,7 +313,7 @@ void Painter::DrawFilled(const PicturePtr& picture, Area area, const Filling& fi
     if (filling.origin == Filling::Origin::Top) part.min.y = area.Top() - part.size.y;
   }
   if (filling.way != Filling::Way::Radial || amount == 1) {
-    Rectangle(*brush, part);
+    brush->Rectangle(part);
     state->batch.Finish();
     return;
   }

@@ -10,6 +10,7 @@ class Brush {
   Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint, bool additive);
   int Corner(Vec2 place, float cover = 1) { return Corner(place, skin.At((place - area.min) / area.size), cover); }
   int Corner(Vec2 place, Vec2 on, float cover = 1);
+  void Rectangle(Area part);
   void Quad(int a, int b, int c, int d) {
     batch.Triangle(a, b, c);
     batch.Triangle(a, c, d);
@@ -51,6 +52,7 @@ struct Painter::State {
     Color tint;
     Effect effect;
     size_t clips, surfaces;
+    std::optional<Stencil> stencil;
   };
   struct Scratch {
     std::unique_ptr<Texture> texture;
@@ -60,15 +62,17 @@ struct Painter::State {
   struct Layer {
     int scratch = -1;  // none: nothing of it could show
     Area area;
-    PicturePtr mask;
-    Area maskArea;
-    Matrix maskMatrix;
-    bool inverted = false;
+    std::optional<Stencil> outer;
+  };
+  struct Mask {
+    std::optional<Stencil> stencil;  // one inside another: put on a layer that holds what is inside
+    bool layered = false;
   };
   std::vector<Surface> surfaces;
   std::vector<Outer> outers;
   std::vector<Area> clips;
   std::vector<Layer> layers;
+  std::vector<Mask> masks;
   std::vector<Scratch> pool;
   Rim rim;
 
@@ -76,18 +80,25 @@ struct Painter::State {
   void Aim();
   void Clip(Area area);
   int TakeScratch(Vec2 size);
-  void PushLayer(Layer layer, Area area);
-  void Mask(const Layer& layer);
+  void PushLayer(Area area);
 
   Shading ShadingOf(const Effect& effect, const Skin& skin);
   PicturePtr noise;
 
   Brush Solid(const Painter& painter, Area area, const Corners& colors);
-  // Gives nothing when the picture is missing (its stand-in was drawn) or can't be seen.
-  std::optional<Brush> Use(const Painter& painter, const PicturePtr& picture, Area& area, const Corners& colors);
+  // Gives nothing when the picture is missing (its stand-in was drawn) or can't be seen. Whole pictures may come from a
+  // smaller copy.
+  std::optional<Brush> Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors, bool whole);
+  void DrawStandIn(Painter& painter, const Picture& picture, Area area);
 };
 
 Area BoundsOf(const Matrix& matrix, Area area);
+inline Area Grown(Area area, Vec2 margin) {  // by parts of its size on each side
+  return {area.min - area.size * margin, area.size * (margin * 2 + Vec2{1, 1})};
+}
 inline float ScaleOf(const Matrix& matrix) { return std::sqrt(std::abs(matrix.Determinant())); }
+inline Vec2 PixelsOf(const Matrix& matrix, Area area) {  // how many an area covers along its sides
+  return {matrix.Direction({area.size.x, 0}).Length(), matrix.Direction({0, area.size.y}).Length()};
+}
 
 }  // namespace engine

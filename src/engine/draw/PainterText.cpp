@@ -44,6 +44,7 @@ void TextLayout::Data::AddLetter(Vec2 at, const Piece& piece, const RichText::Ma
 void TextLayout::Data::Cut(float toScale) {
   scale = toScale;
   quads.clear();
+  packedFor.reset();
   bool outlined = style->outline > 0 && style->outlineColor.a > 0;
   for (int layer : {ShadowLayer, OutlineLayer, FillLayer}) {
     if (layer == ShadowLayer && style->shadowColor.a <= 0) continue;
@@ -57,6 +58,15 @@ void TextLayout::Data::Cut(float toScale) {
     color.a *= mark.alpha;
     float low = std::round(bar.area.Bottom() * scale), thick = std::max(1.0f, std::round(bar.area.size.y * scale));
     quads.push_back({{{bar.area.Left() * scale, low}, {bar.area.size.x * scale, thick}}, nullptr, {}, color, color, bar.character});
+  }
+}
+
+void TextLayout::Data::Pack(Color tint, bool additive) {
+  if (packedFor == std::pair(tint, additive)) return;
+  packedFor = {tint, additive};
+  for (Quad& quad : quads) {
+    quad.packedTop = Batch::Pack(quad.top * tint, additive);
+    quad.packedBottom = quad.top == quad.bottom ? quad.packedTop : Batch::Pack(quad.bottom * tint, additive);
   }
 }
 
@@ -76,7 +86,7 @@ void Painter::Draw(const TextLayout& text, Vec2 at, int characters) {
   Matrix place = exact ? Matrix::Move({std::round(origin.x), std::round(origin.y)}) : matrix * Matrix::Move(at) * Matrix::Scale({1 / data.scale, 1 / data.scale});
 
   auto& batch = state->batch;
-  bool additive = effect.kind == Effect::Kind::Additive;
+  data.Pack(tint, effect.kind == Effect::Kind::Additive);
   GLuint texture = 0;
   for (const auto& quad : data.quads) {
     if (quad.character >= characters) continue;
@@ -88,12 +98,11 @@ void Painter::Draw(const TextLayout& text, Vec2 at, int characters) {
     }
     Skin skin = quad.skin;
     if (!quad.spot) skin.low = skin.high = Atlas::Get().White(texture);
-    uint32_t top = Batch::Pack(quad.top * tint, additive), bottom = Batch::Pack(quad.bottom * tint, additive);
     Area a = quad.area;
-    int first = batch.Corner(place(a.min), skin.low, bottom);
-    batch.Corner(place({a.Right(), a.Bottom()}), {skin.high.x, skin.low.y}, bottom);
-    batch.Corner(place(a.Max()), skin.high, top);
-    batch.Corner(place({a.Left(), a.Top()}), {skin.low.x, skin.high.y}, top);
+    int first = batch.Corner(place(a.min), skin.low, quad.packedBottom);
+    batch.Corner(place({a.Right(), a.Bottom()}), {skin.high.x, skin.low.y}, quad.packedBottom);
+    batch.Corner(place(a.Max()), skin.high, quad.packedTop);
+    batch.Corner(place({a.Left(), a.Top()}), {skin.low.x, skin.high.y}, quad.packedTop);
     batch.Triangle(first, first + 1, first + 2);
     batch.Triangle(first, first + 2, first + 3);
   }

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class TextLayout;
+
 // A stretch of a texture: the texture coordinates of a picture's lower left and upper right corner.
 struct Skin {
   GLuint texture = 0;
@@ -45,6 +47,7 @@ struct Picture::Data {
   std::vector<Variant> variants;
   std::vector<PicturePtr> frames;
   Bitmap shape;  // a small copy, for touches
+  std::shared_ptr<TextLayout> label;  // on its stand-in
 };
 
 }  // namespace engine

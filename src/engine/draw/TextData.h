@@ -33,6 +33,7 @@ struct TextLayout::Data {
     Skin skin;
     Color top, bottom;
     int character = 0;
+    uint32_t packedTop = 0, packedBottom = 0;  // with the tint it was last drawn in
   };
 
   std::string text;
@@ -58,6 +59,7 @@ struct TextLayout::Data {
 
   float scale = 0, lastScale = 0;
   std::vector<Quad> quads;
+  std::optional<std::pair<Color, bool>> packedFor;
 
   void Shape();
   void Break(float atSize);
@@ -65,6 +67,7 @@ struct TextLayout::Data {
   void Trim();
   void Place();
   void Cut(float toScale);
+  void Pack(Color tint, bool additive);
 
   const RichText::Mark& MarkOf(int character) const {
     return rich.marks[static_cast<size_t>(rich.characters[static_cast<size_t>(character)].mark)];

@@ -1,2 +1,0 @@
-#include "engine/draw/PainterState.h"
-namespace engine { PicturePtr Painter::Backdrop(float) { return {}; } }
