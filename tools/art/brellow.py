@@ -4,21 +4,11 @@ import scenes
 import shapes
 import wins
 
-SYMBOLS = {
-    "scatter": shapes.scatter(),
+# These move when they win.
+ACTORS = {make.__name__: make for make in (shapes.scatter, shapes.lion, shapes.lioness, shapes.cub, shapes.tiger, shapes.leopard, shapes.panther,
+                                           shapes.lynx, shapes.cat, shapes.siamese, shapes.crown, shapes.diamond, shapes.bell)}
+SYMBOLS = {name: make() for name, make in ACTORS.items()} | {
     "wild": shapes.wild(),
-    "lion": shapes.lion(),
-    "lioness": shapes.lioness(),
-    "cub": shapes.cub(),
-    "tiger": shapes.tiger(),
-    "leopard": shapes.leopard(),
-    "panther": shapes.panther(),
-    "lynx": shapes.lynx(),
-    "cat": shapes.cat(),
-    "siamese": shapes.siamese(),
-    "crown": shapes.crown(),
-    "diamond": shapes.diamond(),
-    "bell": shapes.bell(),
     "a": shapes.reel_letter("A", "mint"),
     "k": shapes.reel_letter("K", "sky"),
     "q": shapes.reel_letter("Q", "orange"),
@@ -45,8 +35,21 @@ def popups():
          + lifted(heap) + lifted(shapes.lion(), 150, 430, 1.2, -8) + lifted(shapes.cat(), 812, 430, 1.25, 8)))
 
 
+def win_frames():
+    """Four frames a symbol: a crouch, a roar to either side, a contented end. 1 2 3 2 3 2 3 4 at twelve a second reads well."""
+    gleams = {2: ((-40, -34, 13), (34, 24, 8)), 3: ((38, -30, 13), (-32, 28, 8)), 4: ((0, -50, 9),)}
+    for name, make in ACTORS.items():
+        most = 1.07 if name in ("scatter", "crown", "lynx") else 1.13
+        for i, (act, size, turn) in enumerate((("", .98, 0), ("roar", most, -6), ("roar", most, 6), ("blink", 1.04, 0)), 1):
+            body = shapes.acting(act, make)
+            if name in ("scatter", "crown", "diamond", "bell"):
+                body += "".join(poly(ring(4, r, r * .26, cx=x, cy=y), "#fff", 0) for x, y, r in gleams.get(i, ()))
+            save(f"games/brellow/symbols/{name}_win_{i}", svg(160, 160, lifted(body, 80, 79, size, turn)))
+
+
 def draw():
     popups()
+    win_frames()
     for name, body in SYMBOLS.items():
         save("games/brellow/symbols/" + name, symbol(body))
     save("games/brellow/background", scenes.savanna(

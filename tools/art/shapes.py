@@ -2,11 +2,39 @@
 from kit import *
 
 
+# What a face does: "" looks, "blink" shuts its eyes, "roar" opens its mouth as well. Set by `acting` alone.
+mood = ""
+
+
+def acting(what, draw):
+    """The same drawing while its face does something."""
+    global mood
+    mood = what
+    body = draw()
+    mood = ""
+    return body
+
+
+def shut(dx, y, r, width=4):
+    """Eyes shut with pleasure."""
+    return "".join(f'<path d="M{num(x - r)} {num(y + r * .5)}Q{num(x)} {num(y - r)} {num(x + r)} {num(y + r * .5)}" fill="none" {line(width)}/>' for x in (-dx, dx))
+
+
+def mouth(y, w=13):
+    return (f'<path d="M{-w} {y}Q0 {y - 5} {w} {y}C{w + 2} {y + w * 1.5:.0f} {-w - 2} {y + w * 1.5:.0f} {-w} {y}Z" fill="#8A1238" {line(3)}/>'
+            f'<path d="M{-w + 5} {y + w * .75:.0f}Q0 {y + w * .3:.0f} {w - 5} {y + w * .75:.0f}Q0 {y + w * 1.3:.0f} {-w + 5} {y + w * .75:.0f}Z" fill="#FF7A9A"/>'
+            f'<path d="M{-w + 3} {y}L{-w + 6} {y + 6}L{-w + 9} {y - 1}ZM{w - 3} {y}L{w - 6} {y + 6}L{w - 9} {y - 1}Z" fill="#fff"/>')
+
+
 def eyes(dx=16, y=-4, r=5.5):
+    if mood:
+        return shut(dx, y, r * 1.3)
     return "".join(circle(s * dx, y, r, INK, 0) + circle(s * dx + 2, y - 2, r / 3, "#fff", 0) for s in (-1, 1))
 
 
 def smile(y=20, width=3.4):
+    if mood == "roar":
+        return mouth(y + 3)
     return (f'<path d="M0 {y}V{y + 7}M0 {y + 7}C-4 {y + 13}-12 {y + 12}-13 {y + 7}M0 {y + 7}C4 {y + 13} 12 {y + 12} 13 {y + 7}" '
             f'fill="none" {line(width)}/>')
 
@@ -49,8 +77,9 @@ def cat(fur="violet", ears="#FFB7E1", iris="#FFF27A", snout="#F3E4FF", nose="#FF
     return (path(CAT, fur) + f'<path d="M-40 -40L-24 -31L-38 -18ZM40 -40L24 -31L38 -18Z" fill="{ears}"/>' + marks
             + shine("M-37 -4C-36 -20 -26 -27 -12 -30C-22 -22 -28 -12 -30 0C-32 6 -37 4 -37 -4Z", 0.35)
             + ellipse(0, 24, 20, 13, snout, 0) + whiskers
-            + "".join(ellipse(s * 18, 0, 10, 11, iris, 2.5) + ellipse(s * 18, 0, 3, 8.5, INK, 0) + circle(s * 18 + 3, -4, 2, "#fff", 0) for s in (-1, 1))
-            + f'<path d="M-6 16H6L0 23Z" fill="{nose}"/><path d="M0 23C-3 31 -11 30 -12 26M0 23C3 31 11 30 12 26" fill="none" {line(3)}/>' + over)
+            + (shut(18, 0, 9) if mood else "".join(ellipse(s * 18, 0, 10, 11, iris, 2.5) + ellipse(s * 18, 0, 3, 8.5, INK, 0) + circle(s * 18 + 3, -4, 2, "#fff", 0) for s in (-1, 1)))
+            + f'<path d="M-6 16H6L0 23Z" fill="{nose}"/>'
+            + (mouth(25, 10) if mood == "roar" else f'<path d="M0 23C-3 31 -11 30 -12 26M0 23C3 31 11 30 12 26" fill="none" {line(3)}/>') + over)
 
 
 def tiger():
