@@ -264,11 +264,11 @@ void Painter::DrawSliced(const PicturePtr& picture, Area area, const Corners& co
   Insets border = picture->Border();
   Vec2 size = picture->Size();
   const Skin& skin = picture->Inside().skin;
-  // Borders that don't fit shrink together.
-  float across = std::min(scale, area.size.x / std::max(border.left + border.right, 0.01f));
-  float up = std::min(scale, area.size.y / std::max(border.top + border.bottom, 0.01f));
-  std::array<float, 4> xs{area.Left(), area.Left() + border.left * across, area.Right() - border.right * across, area.Right()};
-  std::array<float, 4> ys{area.Bottom(), area.Bottom() + border.bottom * up, area.Top() - border.top * up, area.Top()};
+  // Borders that don't fit shrink together, so that round corners stay round.
+  Vec2 fit = area.size / Vec2{std::max(border.left + border.right, 0.01f), std::max(border.top + border.bottom, 0.01f)};
+  float shrunk = std::min({scale, fit.x, fit.y});
+  std::array<float, 4> xs{area.Left(), area.Left() + border.left * shrunk, area.Right() - border.right * shrunk, area.Right()};
+  std::array<float, 4> ys{area.Bottom(), area.Bottom() + border.bottom * shrunk, area.Top() - border.top * shrunk, area.Top()};
   std::array<float, 4> us{0, border.left / size.x, 1 - border.right / size.x, 1};
   std::array<float, 4> vs{0, border.bottom / size.y, 1 - border.top / size.y, 1};
   for (size_t y = 0; y < 4; y++)
