@@ -407,6 +407,124 @@ def summary():
     return room(track, .35, 2)
 
 
+# What a game plays until it has sounds of its own.
+
+def evening(beat, bars, lively):
+    """Keys over a walking bass: any game may sound like this."""
+    track = silence(bars * 4 * beat)
+    chords = (("D2", "F4 A4 C5"), ("G2", "F4 B4 D5"), ("C2", "E4 G4 B4"), ("A2", "E4 G4 C5"), ("D2", "F4 A4 C5"), ("E2", "G4 B4 D5"), ("F2", "A4 C5 E5"), ("G2", "F4 A4 D5"))
+    tune = "A5 - - C6 - A5 G5 - F5 - - G5 - - D5 - E5 - - G5 - E5 D5 - C5 - - E5 - - - -".split()
+    for bar in range(bars):
+        root, notes = chords[bar % 8]
+        at, low = bar * 4 * beat, pitch(root)
+        for i, (push, step) in enumerate(((0, 1), (1, 1.5), (2, 2), (3, 1.5), (3.5, 1.12246))):
+            put(track, at + push * beat, bass(low * step, .34), .42 if i == 0 else .3)
+        for k, note in enumerate(notes.split()):
+            for push, power in ((0, 1), (1.5, .7), (2.5, .5)) if not lively else ((0, 1), (.75, .7), (1.5, .9), (2.5, .8), (3.25, .7)):
+                put(track, at + push * beat, keys(pitch(note), .7), .13 * power, (k - 1) / 2.5)
+                if lively:
+                    put(track, at + push * beat, brass(pitch(note), .15, 5), .045, (1 - k) / 2)
+        for i in range(8):
+            put(track, at + (i + (.1 if i % 2 else 0)) * beat / 2, shaker(), .16 if i % 2 else .08, .35)
+            note = tune[(bar % 4) * 8 + i]
+            if note != "-" and (lively or bar % 8 < 4):
+                put(track, at + i * beat / 2, (bell if lively else kalimba)(pitch(note), .9), .16, .25 * np.sin(i))
+        for beat_at in (0, 2):
+            put(track, at + beat_at * beat, drum(130, 50, .35, .15), .6 if lively else .34)
+        for beat_at in (1, 3):
+            put(track, at + beat_at * beat, clap() if lively else slap(), .24 if lively else .1, -.1)
+    return room(track, .25, 1.6, True)
+
+
+@sound("Any/music_game", loud=.1, loop=True, quality=1)
+def any_game():
+    return evening(60 / 98, 8, False)
+
+
+@sound("Any/music_free", loud=.13, loop=True, quality=1)
+def any_free_spins():
+    return evening(60 / 122, 8, True)
+
+
+@sound("Any/anticipation", peak=.6, loop=True)
+def any_anticipation():
+    track = silence(2)
+    for i in range(16):
+        put(track, i * .125, drum(180, 90, .2, .3, i), .3 + .3 * (i % 4 == 0), .3 * (-1) ** i)
+        put(track, i * .125, marimba(pitch(("D5", "F5", "G#5", "B5")[i % 4]), .3), .3, .4 * np.sin(i))
+    put(track, 0, sweep(2, 800, 4800, .35) * np.sin(np.pi * clock(2) / 2) ** .8, .25)
+    return room(track, .2, 1, True)
+
+
+@sound("Any/reel_stop", peak=.55)
+def any_reel_stop():
+    track = silence(.28)
+    put(track, 0, drum(230, 95, .25, .8))
+    put(track, 0, hit(620, .12, ((1, 1, .02), (2.7, .5, .01))), .35)
+    return track
+
+
+@sound("Any/line", peak=.6)
+def any_line():
+    return room(run(["D5", "F#5", "A5", "D6+F#6"], .07, chime, .4, tail=1), .25)
+
+
+@sound("Any/scatter", peak=.7)
+def any_scatter():
+    track = silence(1.5)
+    put(track, 0, drum(240, 80, .3, .8), .7)
+    for k, note in enumerate(("D5", "A5", "D6", "F#6")):
+        put(track, k * .05, bell(pitch(note), 1.2), .3, .4 * np.sin(k * 2))
+    return room(track, .3)
+
+
+@sound("Any/feature", peak=.7)
+def any_feature():
+    track = run("D5 E5 F#5 A5 B5 D6 F#6".split(), .06, kalimba, .36, .6, 1.3)
+    put(track, 0, sweep(.5, 500, 4200) * clock(.5) / .5, .3)
+    put(track, .42, bell(pitch("D6"), 1.3), .3)
+    return room(track, .3)
+
+
+@sound("Any/fanfare", peak=.75)
+def any_fanfare():
+    track = run(["A4+D5", "D5+F#5", "F#5+A5", "A5+D6"], .09, brass, .2, tail=1.8, seconds=.4)
+    for note in ("D4", "A4", "F#5", "D6"):
+        put(track, .38, brass(pitch(note), 1.2, 7), .18)
+    put(track, .38, drum(140, 50, .7, .7), .7)
+    return room(track, .35)
+
+
+@sound("Any/prize", peak=.6)
+def any_prize():
+    track = run(["B5", "E6"], .07, chime, .5, tail=.9, seconds=.8)
+    for i in range(3):
+        put(track, .05 * i, coin_clink(i), .4, .3 * (i - 1))
+    return room(track, .2)
+
+
+@sound("Any/wheel", peak=.5, loop=True)
+def any_wheel():
+    track = silence(.96)
+    for i in range(12):
+        put(track, i * .08, hit(1500 if i % 3 else 1900, .06, ((1, 1, .008), (1.6, .5, .005))), .8, .3 * np.sin(i))
+    put(track, 0, band(noise(.96, 3), 300, 1400) * .05)
+    return track
+
+
+@sound("Any/burst", peak=.75)
+def any_burst():
+    track = silence(1.3)
+    put(track, 0, drum(200, 44, .9, 1.6))
+    put(track, 0, sweep(1, 3600, 200, .8) * np.exp(-clock(1) / .22), .8)
+    return room(track, .3)
+
+
+@sound("Any/whoosh", peak=.5)
+def any_whoosh():
+    return sweep(.55, 500, 2900, .45)[:, None] * (np.sin(np.pi * (clock(.55) / .55) ** .8) ** 1.5)[:, None] * np.ones((1, 2))
+
+
 if __name__ == "__main__":
     words = sys.argv[1:]
     for name, (make, number, peak, loud, loop, quality) in MADE.items():
