@@ -1,7 +1,53 @@
-// The client: opens the lobby, or with "look PLACE FILE.png" draws one place into a picture.
+// The client.
+//   marquell [PLACE]                      opens the lobby, or a place by its name
+//   marquell look PLACE FILE.png [...]    draws one place into a picture (see ./look)
 #include <cstdio>
 
-int main() {
-  std::puts("marquell");
-  return 0;
+#include "app/Window.h"
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+#include "engine/ui/Place.h"
+
+using namespace engine;
+
+namespace {
+
+int Fail(const std::string& text) {
+  std::fprintf(stderr, "%s\n", text.c_str());
+  return 1;
+}
+
+int Look(std::vector<std::string> words) {
+  Vec2 size{1280, 720};
+  int frames = 60;
+  if (words.size() < 2) return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N]");
+  for (size_t i = 2; i < words.size(); i += 2) {
+    std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
+    int width = 0, height = 0;
+    if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &width, &height) == 2 && width > 0 && height > 0)
+      size = {static_cast<float>(width), static_cast<float>(height)};
+    else if (name == "--frames" && std::atoi(value.c_str()) > 0) frames = std::atoi(value.c_str());
+    else if (!name.starts_with("--") || !Place::Set(name.substr(2), value)) return Fail("Nothing takes " + name + " " + value);
+  }
+  app::Window window(size);
+  if (!Place::Open(words[0])) return Fail("There is no scene, template, page, popup or game \"" + words[0] + "\"");
+  window.Frames(frames);
+  return window.Save(words[1]) ? 0 : Fail("Can't write " + words[1]);
+}
+
+}  // namespace
+
+int main(int count, char** values) {
+  AddAssetFolder(ProjectHome() / "tests/assets");  // the gallery
+  std::vector<std::string> words(values + 1, values + count);
+  try {
+    if (!words.empty() && words[0] == "look") return Look({words.begin() + 1, words.end()});
+    app::Window window;
+    std::string place = words.empty() ? "LoadingScene" : words[0];
+    if (!Place::Open(place)) return Fail("There is no \"" + place + "\"");
+    window.Run();
+    return 0;
+  } catch (const std::exception& failure) {
+    return Fail(failure.what());
+  }
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/Stage.h"
 
+#include "engine/device/Display.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
@@ -129,19 +130,19 @@ bool ComesBefore(const Object* a, const Object* b) {  // in the tree
 
 }  // namespace
 
+Stage::Stage() {
+  Display::Shared().Changed.Subscribe(this, &Stage::FitCanvases);
+  FitCanvases();
+}
+
 void Stage::Add(Canvas* canvas) {
   std::erase_if(canvases, [](const auto& one) { return !one; });
   canvases.push_back(canvas);
   FitCanvases();
 }
 
-void Stage::SetScreen(Vec2 pixels) {
-  if (screen == pixels || pixels.x <= 0 || pixels.y <= 0) return;
-  screen = pixels;
-  FitCanvases();
-}
-
 void Stage::FitCanvases() {
+  Vec2 screen = Display::Shared().Size();
   auto scaleFor = [&](Vec2 reference) { return std::min(screen.x / reference.x, screen.y / reference.y); };
   Vec2 usual = screen.y > screen.x ? Vec2{720, 1280} : Vec2{1280, 720};
   // Places on the screen are counted in the units of the first canvas that has a scaler.
@@ -165,7 +166,7 @@ std::vector<Stage::Sheet> Stage::Sheets() const {
     if (!canvas || !canvas->IsActive()) continue;
     bool root = canvas->IsRoot();
     if (!root && !canvas->OverridesOrder()) continue;
-    Sheet sheet{canvas, {canvas->GetOrder(), root ? 0 : canvas->GetOrder()}};
+    Sheet sheet{canvas, {canvas->GetOrder(), root ? 0 : canvas->GetOrder(), root ? static_cast<int>(sheets.size()) : std::numeric_limits<int>::max()}};
     bool shown = true, free = false;
     for (const Object* above = canvas->Host()->Parent(); above && !root; above = above->Parent()) {
       Parts parts(*above);
@@ -181,11 +182,8 @@ std::vector<Stage::Sheet> Stage::Sheets() const {
     }
     if (shown) sheets.push_back(sheet);
   }
-  std::stable_sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) {
-    if (a.order != b.order) return a.order < b.order;
-    bool rootA = a.canvas->IsRoot(), rootB = b.canvas->IsRoot();
-    if (rootA || rootB) return rootA && !rootB;
-    return ComesBefore(a.canvas->Host(), b.canvas->Host());
+  std::sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) {
+    return a.order != b.order ? a.order < b.order : &a != &b && ComesBefore(a.canvas->Host(), b.canvas->Host());
   });
   return sheets;
 }

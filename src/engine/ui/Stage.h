@@ -12,10 +12,8 @@ class Graphic;
 class Stage : public Owner {
  public:
   static Stage& Get() { return World::Current().Service<Stage>(); }
+  Stage();  // its canvases take their size from the display
 
-  // The screen in pixels; its canvases take their size from it.
-  void SetScreen(Vec2 pixels);
-  Vec2 Screen() const { return screen; }
   float Scale() const { return scale; }                       // pixels of a canvas unit
   Vec2 ToPlace(Vec2 pixels) const { return pixels / scale; }  // pixels counted from the lower left corner
 
@@ -31,14 +29,13 @@ class Stage : public Owner {
   // A canvas that is drawn as a whole: those of the screen, and those with an order of their own.
   struct Sheet {
     Canvas* canvas;
-    std::array<int, 2> order;  // of its screen canvas, and its own in there
+    std::array<int, 3> order;  // of its screen canvas, its own in there, and of its making
     float alpha = 1;           // of the groups above
     bool touch = true;
   };
   std::vector<Sheet> Sheets() const;  // back to front
 
   std::vector<Ref<Canvas>> canvases;
-  Vec2 screen{1280, 720};
   float scale = 1;
   uint64_t drawn = 0;
 };

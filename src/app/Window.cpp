@@ -1,0 +1,131 @@
+#include "app/Window.h"
+
+#include <SDL.h>
+
+#include "engine/device/AppNotices.h"
+#include "engine/device/Display.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
+
+namespace app {
+namespace {
+constexpr double frame = 1.0 / 60;
+constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goes on
+}  // namespace
+
+Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
+  SDL_DisableScreenSaver();
+  Display::Shared().SetSize(screen.Size());
+  Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
+  World::Current().Draw.Subscribe(this, &Window::Draw);
+  Stage::Get();
+  Touch::Get();
+}
+
+void Window::Run() {
+  AppNotices& notices = AppNotices::Shared();
+  auto now = [] { return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency()); };
+  double last = now();
+  while (!notices.IsQuitting()) {
+    TakeEvents();
+    if (notices.IsPaused()) {
+      SDL_WaitEventTimeout(nullptr, 100);
+      last = now();
+      continue;
+    }
+    double start = now();
+    World::Current().Step(static_cast<float>(std::min(start - last, longest)));
+    last = start;
+    double rest = frame - (now() - start);
+    if (rest > 0.001) SDL_Delay(static_cast<uint32_t>(rest * 1000));
+  }
+}
+
+void Window::Frames(int count) {
+  while (count-- > 0) {
+    TakeEvents();
+    World::Current().Step(static_cast<float>(frame));
+  }
+}
+
+bool Window::Save(const std::string& file) { return screen.Save(file); }
+
+void Window::Draw() {
+  Stage& stage = Stage::Get();
+  if (!stage.HasChanged()) return;
+  painter.Begin(screen);
+  stage.Draw(painter);
+  painter.End();
+  screen.Present();
+}
+
+void Window::Turn(bool upright) {
+  Vec2 size = Display::Shared().Size();
+  if (upright == (size.y > size.x)) return;
+  screen.Resize(static_cast<int>(size.y / screen.PixelsPerPoint()), static_cast<int>(size.x / screen.PixelsPerPoint()));
+  Display::Shared().SetSize(screen.Size());
+}
+
+// ---- what comes in
+
+void Window::TakeEvents() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    AppNotices::Shared().Take(event);
+    if (event.type == SDL_WINDOWEVENT) {
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Touch::Get().Cancel();
+      if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++Object::changes;  // what was there is gone
+    } else TakeInput(event);
+  }
+}
+
+Vec2 Window::PlaceOf(float x, float y) const {
+  return Stage::Get().ToPlace(Vec2{x * screen.PixelsPerPoint(), screen.Size().y - y * screen.PixelsPerPoint()});
+}
+
+void Window::TakeInput(const SDL_Event& event) {
+  Touch& touch = Touch::Get();
+  auto mouse = [&](Sint32 x, Sint32 y) { return PlaceOf(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f); };
+  auto fingerPlace = [&] {
+    Vec2 size = screen.Size();
+    return Stage::Get().ToPlace(Vec2{event.tfinger.x * size.x, (1 - event.tfinger.y) * size.y});
+  };
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) touch.Press(mouse(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) touch.Release(mouse(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEMOTION:
+      if (event.motion.which != SDL_TOUCH_MOUSEID) touch.Move(mouse(event.motion.x, event.motion.y));
+      break;
+    case SDL_MOUSEWHEEL: {
+      int x = 0, y = 0;
+      SDL_GetMouseState(&x, &y);
+      touch.Scroll(mouse(x, y), {event.wheel.preciseX, event.wheel.preciseY});
+      break;
+    }
+    case SDL_FINGERDOWN:
+      if (finger) break;
+      finger = event.tfinger.fingerId;
+      touch.Press(fingerPlace());
+      break;
+    case SDL_FINGERMOTION:
+      if (finger == event.tfinger.fingerId) touch.Move(fingerPlace());
+      break;
+    case SDL_FINGERUP:
+      if (finger != event.tfinger.fingerId) break;
+      finger.reset();
+      touch.Release(fingerPlace());
+      break;
+    case SDL_KEYDOWN:
+      touch.KeyDown({SDL_GetKeyName(event.key.keysym.sym), (event.key.keysym.mod & KMOD_SHIFT) != 0, (event.key.keysym.mod & KMOD_CTRL) != 0});
+      break;
+    case SDL_KEYUP: touch.KeyUp(SDL_GetKeyName(event.key.keysym.sym)); break;
+    case SDL_TEXTINPUT: touch.Type(event.text.text); break;
+  }
+}
+
+}  // namespace app

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/World.h"
+
+union SDL_Event;
+
+namespace app {
+using namespace engine;
+
+// The window and the loop that drives the world: fingers, keys and what happens to the app go in, pictures come out.
+// Runs the same without a display (SDL_VIDEODRIVER=offscreen).
+class Window : public Owner {
+ public:
+  explicit Window(Vec2 pixels = {1280, 720});
+
+  void Run();               // until the player quits
+  void Frames(int count);   // as fast as they go, each a sixtieth of a second to the world
+  bool Save(const std::string& file);  // what shows now, as PNG
+
+ private:
+  void TakeEvents();
+  void TakeInput(const SDL_Event& event);
+  void Turn(bool upright);
+  void Draw();
+  Vec2 PlaceOf(float x, float y) const;  // of a mouse or finger, in canvas units
+
+  Screen screen;
+  Painter painter;
+  std::optional<int64_t> finger;
+};
+
+}  // namespace app
