@@ -26,9 +26,12 @@ class Slider : public Selectable, public IDrag {
   float Max() const { return high; }
   void SetRange(float min, float max);
   Event<float> Changed;
+  Event<> DragBegun, DragEnded;
 
   void OnPointerDown(PointerEvent& event) override;
+  void OnBeginDrag(PointerEvent& event) override { DragBegun.Raise(); }
   void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override { DragEnded.Raise(); }
 
  private:
   void Set(float wanted, bool tell);

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Plays a film by its address. This machine has no way to play any: preparing one fails on the next frame, and whoever
+// shows films puts something in their place. A way that can play derives from this class and replaces it in the
+// templates.
+class VideoPlayer : public Component {
+ public:
+  enum class State { Empty, Preparing, Ready, Failed };
+
+  virtual void Prepare(const std::string& url);
+  virtual void Clear();  // stops, and forgets the film
+  State GetState() const { return state; }
+  bool IsReady() const { return state == State::Ready; }
+
+  virtual void Play() {}
+  virtual void Pause() {}
+  virtual void Stop() {}  // and back to the beginning
+  virtual bool IsPlaying() const { return false; }
+  virtual double Length() const { return 0; }  // seconds
+  virtual double Time() const { return 0; }
+  virtual void Seek(double seconds) {}
+  virtual void SetMuted(bool muted) {}
+  Event<> Ended;
+
+ protected:
+  State state = State::Empty;
+
+ private:
+  Routine Fail();
+};
+
+}  // namespace engine

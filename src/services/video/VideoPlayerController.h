@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/video/VideoPlayer.h"
+
+namespace services {
+
+// A film with its controls, which come twice: below the film and in full size. Every film starts muted and looping.
+class VideoPlayerController : public Component {
+ public:
+  void PrepareVideo(const std::string& url);  // answered by one of the first two events
+  Event<> OnVideoPrepared;
+  Event<> VideoLoadError;
+  Event<bool> OnMute;  // true: its sound is on now
+
+  // Plays as soon as the film is ready, with these controls.
+  Routine PlayVideoClip(bool mute, bool loop, bool showSlider, bool showPlayPause);
+  void StopVideoPlayer();
+  void StopAllVideoProcesses();
+
+  void TogglePlayPause();
+  void ToggleMute();
+  void ToggleLoop();
+  void OnBeginDrag() { isDragging = true; }
+  void OnEndDrag() { SeekTo(progressSlider, progressSliderB); }
+  void OnEndDragB() { SeekTo(progressSliderB, progressSlider); }
+
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDestroy() override { StopAllVideoProcesses(); }
+
+ private:
+  Routine Load();
+  void OnVideoEnded();
+  void SeekTo(Slider* from, Slider* other);
+  void ShowPlaying(bool playing);
+  void ShowSwitches();
+
+  Ref<VideoPlayer> videoPlayer = field("videoPlayer");
+  Ref<Button> playPauseButton = field("playPauseButton"), playPauseButtonB = field("playPauseButtonB");
+  Ref<Slider> progressSlider = field("progressSlider"), progressSliderB = field("progressSliderB");  // in seconds
+  Ref<Button> muteButton = field("muteButton"), muteButtonB = field("muteButtonB"), loopButton = field("loopButton");
+  Ref<Image> playPauseImage = field("playPauseImage"), playPauseImageB = field("playPauseImageB");
+  std::string playSprite = field("playSprite"), pauseSprite = field("pauseSprite");
+  std::string muteOnSprite = field("muteOnSprite"), muteOffSprite = field("muteOffSprite");
+  std::string loopOnSprite = field("loopOnSprite"), loopOffSprite = field("loopOffSprite");
+  std::string videoUrl;
+  bool isMuted = false, isLooping = false, isDragging = false;
+};
+
+}  // namespace services

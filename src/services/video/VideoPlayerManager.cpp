@@ -1,0 +1,72 @@
+#include "services/video/VideoPlayerManager.h"
+
+#include "core/ControllersManager.h"
+
+namespace services {
+namespace {
+
+const Component::Known<VideoPlayerManager> known("VideoPlayerManager");
+
+}  // namespace
+
+void VideoPlayerManager::InitializeVideoPlayerManager() {
+  if (auto* config = GetController<RemoteConfig>())
+    videoInappControlsData =
+        config->GetDeserializableJsonValue<VideoInappControlsData>(RemoteConfigParam::VideoInappControls);
+  audioManager = GetController<AudioManager>();
+  if (!standardPlayer) return;
+  standardPlayer->OnVideoPrepared.Subscribe(this, &VideoPlayerManager::HandleVideoPrepared);
+  standardPlayer->VideoLoadError.Subscribe(this, &VideoPlayerManager::HandleLoadError);
+  standardPlayer->OnMute.Subscribe(this, &VideoPlayerManager::MusicState);
+}
+
+void VideoPlayerManager::SetPlayerActive(bool isActive) {
+  if (auto* canvas = standardPlayer ? standardPlayer->Get<Canvas>() : nullptr) canvas->SetEnabled(isActive);
+}
+
+void VideoPlayerManager::PrepareVideo(const std::string& url) {
+  if (standardPlayer) standardPlayer->PrepareVideo(url.empty() ? demoUrl : url);
+}
+
+void VideoPlayerManager::HandleVideoPrepared() {
+  OnVideoPrepared.Raise();
+  PlayVideoClip();
+}
+
+void VideoPlayerManager::PlayVideoClip() {
+  const VideoInappControlsData& shown = videoInappControlsData;
+  if (standardPlayer)
+    standardPlayer->PlayVideoClip(shown.MuteButton, shown.LoopButton, shown.ProgressBar, shown.PlayButton);
+}
+
+void VideoPlayerManager::StopVideo() {
+  if (standardPlayer) standardPlayer->StopVideoPlayer();
+}
+
+void VideoPlayerManager::ResourceRelease() {
+  if (standardPlayer) standardPlayer->StopAllVideoProcesses();
+}
+
+void VideoPlayerManager::MusicState(bool filmIsHeard) {
+  if (saveMusicState && audioManager) audioManager->MuteUnmuteSounds(filmIsHeard);
+}
+
+bool VideoPlayerManager::CheckMusicState() { return saveMusicState = audioManager && !audioManager->IsMute(); }
+
+void VideoPlayerManager::SwitchMusic(bool mute) {
+  if (!audioManager) return;
+  if (mute)
+    audioManager->MuteUnmuteMusic(true);
+  else
+    audioManager->MuteUnmuteSounds(false);  // music that the player had switched off himself stays off
+}
+
+void VideoPlayerManager::EnableShadow(bool isActive) {
+  if (shadowObject) shadowObject->SetActive(isActive);
+}
+
+void VideoPlayerManager::SetFont(const std::string& style) {
+  if (popupText) popupText->SetStyle(style);
+}
+
+}  // namespace services

@@ -1,0 +1,55 @@
+#pragma once
+#include "core/RemoteConfig.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "services/audio/AudioManager.h"
+#include "services/video/VideoPlayerController.h"
+
+namespace services {
+
+// Which controls a film shows.
+struct VideoInappControlsData {
+  bool PlayButton = field("play_button", true);
+  bool ProgressBar = field("progress_bar", true);
+  bool MuteButton = field("mute_button", true);
+  bool LoopButton = field("loop_button", true);
+};
+
+// The film of a notification. It plays by itself when it is ready; while its sound is on, the app's own is off.
+class VideoPlayerManager : public Component {
+ public:
+  void InitializeVideoPlayerManager();
+  void SetPlayerActive(bool isActive);
+  void PrepareVideo(const std::string& url);  // an empty one: the demonstration film
+  const std::string& DemoUrl() const { return demoUrl; }
+  Event<> OnVideoPrepared;
+  Event<> VideoLoadError;  // no film will come: show something else
+
+  void PlayVideoClip();
+  void StopVideo();
+  void ResourceRelease();
+
+  bool CheckMusicState();  // whether the app's sound is on: the film gives it back then
+  void SwitchMusic(bool mute);
+
+  void EnableShadow(bool isActive);
+  void SetFontToRegular() { SetFont(gilroyRegular); }
+  void SetFontToMedium() { SetFont(gilroyMedium); }
+
+ private:
+  void HandleVideoPrepared();
+  void HandleLoadError() { VideoLoadError.Raise(); }
+  void MusicState(bool filmIsHeard);
+  void SetFont(const std::string& style);
+
+  Ref<VideoPlayerController> standardPlayer = field("standardPlayer");
+  Ref<Object> shadowObject = field("shadowObject");
+  std::string gilroyRegular = field("gilroyRegular", "words"), gilroyMedium = field("gilroyMedium", "words");
+  Ref<Text> popupText = field("popupText");
+  std::string demoUrl = field("demoUrl", "https://example.org/demo.mp4");
+  Ref<AudioManager> audioManager;
+  VideoInappControlsData videoInappControlsData;
+  bool saveMusicState = false;
+};
+
+}  // namespace services
