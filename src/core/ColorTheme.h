@@ -8,28 +8,9 @@
 #include "core/names/ThemeElementSpriteState.h"
 #include "core/names/ThemeElementType.h"
 #include "core/names/ThemePairsElementColor.h"
-#include "engine/data/Field.h"
+#include "engine/ui/ButtonStates.h"
 
 namespace core {
-
-// The colours of a button by its state.
-struct ThemeColorBlock {
-  Color normal = field("normal", Color{0, 0, 0, 0});
-  Color highlighted = field("highlighted", Color{0, 0, 0, 0});
-  Color pressed = field("pressed", Color{0, 0, 0, 0});
-  Color selected = field("selected", Color{0, 0, 0, 0});
-  Color disabled = field("disabled", Color{0, 0, 0, 0});
-  float multiplier = field("multiplier");
-  float fadeDuration = field("fadeDuration");
-};
-
-// The pictures of a button by its state, by their names.
-struct ThemeSpriteState {
-  std::string highlighted = field("highlighted");
-  std::string pressed = field("pressed");
-  std::string selected = field("selected");
-  std::string disabled = field("disabled");
-};
 
 struct PairDataColorDataBlock {
   Color defaultColor = field("defaultColor", Color{0, 0, 0, 0});
@@ -37,13 +18,13 @@ struct PairDataColorDataBlock {
 };
 
 // The client's day or night look: for each element that follows the theme, by its name, what it shows. What a theme
-// doesn't list reads as nothing: no picture, no colours, transparent black.
+// doesn't list reads as nothing: no picture, no colours, transparent black; a button shows its states as usual.
 class ColorTheme {
  public:
-  ThemeColorBlock GetColorBlock(ThemeElementColorBlock type) const { return Find(colorBlockItems, type); }
+  ColorBlock GetColorBlock(ThemeElementColorBlock type) const { return Find(colorBlockItems, type); }
   std::vector<Color> GetColors(ThemeElementColor type) const { return Find(colorItems, type); }
   std::string GetSprite(ThemeElementSprite type) const { return Find(spriteItems, type); }
-  ThemeSpriteState GetSpriteState(ThemeElementSpriteState type) const { return Find(spriteStateItems, type); }
+  PictureStates GetSpriteState(ThemeElementSpriteState type) const { return Find(spriteStateItems, type); }
   std::string GetMaterial(ThemeElementMaterial type) const { return Find(materialItems, type); }
   Color GetMaterialColor(ThemeElementMaterialColor type) const {
     auto found = materialColorItems.find(type);
@@ -59,10 +40,10 @@ class ColorTheme {
     return found == items.end() ? Default<Value>() : found->second;
   }
 
-  std::map<ThemeElementColorBlock, ThemeColorBlock> colorBlockItems = field("colorBlockItems");
+  std::map<ThemeElementColorBlock, ColorBlock> colorBlockItems = field("colorBlockItems");
   std::map<ThemeElementColor, std::vector<Color>> colorItems = field("colorItems");
   std::map<ThemeElementSprite, std::string> spriteItems = field("spriteItems");
-  std::map<ThemeElementSpriteState, ThemeSpriteState> spriteStateItems = field("spriteStateItems");
+  std::map<ThemeElementSpriteState, PictureStates> spriteStateItems = field("spriteStateItems");
   std::map<ThemeElementMaterial, std::string> materialItems = field("materialItems");
   std::map<ThemeElementMaterialColor, Color> materialColorItems = field("materialColorItems");
   std::map<ThemeElementSpriteAsset, std::string> spriteAssetItems = field("spriteAssetItems");

@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/files/Content.h"
+#include "engine/ui/Image.h"
 
 namespace core {
 namespace {
@@ -96,6 +98,16 @@ std::string GameNameMapping::GetPrettyGameName(GameName game, std::string_view l
   if (!id || id->empty()) return {};
   const Localization& words = Localization::Instance();
   return languageCode.empty() ? words.GetTranslation(*id) : words.FindTranslation(*id, languageCode).value_or("");
+}
+
+void GameNameMapping::LoadAndSetSprite(const std::string& name, Image* image) {
+  if (Picture::Exists(name)) return image->SetPictureName(name);
+  Content::Shared().Get("pictures/" + name + ".png", WhileAlive(image, [name, image](const Fetch&) {
+                          if (Picture::Exists(name))
+                            image->SetPictureName(name);
+                          else
+                            LogError("Failed to load sprite: " + name + ".png");
+                        }));
 }
 
 std::string GameNameMapping::GetPrettyGameName2linesNew(const std::string& title, int charsInLine) {

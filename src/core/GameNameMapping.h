@@ -3,6 +3,10 @@
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 
+namespace engine {
+class Image;
+}
+
 namespace core {
 
 // A game has a number here, a page, and a text by which the servers know it. Server ids and request keys come from the
@@ -22,6 +26,9 @@ class GameNameMapping {
 
   // The game's title in the player's language, or in another; empty without a server id.
   static std::string GetPrettyGameName(GameName game, std::string_view languageCode = {});
+
+  // A game's picture by its name; it is downloaded when it isn't here, and set when it came.
+  static void LoadAndSetSprite(const std::string& name, Image* image);
 
   // A title on two lines for a tile: broken at its first blank, or one that begins with "The" into lines of this
   // length.

@@ -1,25 +1,10 @@
 #pragma once
 #include "engine/motion/Tween.h"
+#include "engine/ui/ButtonStates.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Pointer.h"
 
 namespace engine {
-
-// What the states of a control multiply its graphic with.
-struct ColorBlock {
-  Color normal = field("normal", Color{});
-  Color highlighted = field("highlighted", Color{});
-  Color pressed = field("pressed", Color{0.78f, 0.78f, 0.78f, 1});
-  Color selected = field("selected", Color{});
-  Color disabled = field("disabled", Color{0.6f, 0.6f, 0.6f, 0.6f});
-  float fadeDuration = field("fadeDuration", 0.1f);
-  friend bool operator==(const ColorBlock&, const ColorBlock&) = default;
-};
-
-// Names of pictures; an empty one keeps the graphic's own.
-struct PictureStates {
-  std::string highlighted = field("highlighted"), pressed = field("pressed"), selected = field("selected"), disabled = field("disabled");
-};
 
 // The base of controls: states and how they show. Data: "interactable", "target" (the graphic that shows the state; left
 // out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures", "pressedScale".
