@@ -135,7 +135,7 @@ def fireworks():
     return room(track, .35)
 
 
-@sound("Main/PU_General_Win", peak=.75)
+@sound("starter/total", peak=.75)
 def general_win():
     """The end of a celebration: up, and a chord that stays."""
     track = run(["G4+C5", "C5+E5", "E5+G5", "G5+C6"], .085, brass, .2, tail=2.2, seconds=.4)
@@ -436,27 +436,28 @@ def evening(beat, bars, lively):
     return room(track, .25, 1.6, True)
 
 
-@sound("Any/music_game", loud=.1, loop=True, quality=1)
+@sound("starter/music_game", loud=.1, loop=True, quality=1)
 def any_game():
     return evening(60 / 98, 8, False)
 
 
-@sound("Any/music_free", loud=.13, loop=True, quality=1)
+@sound("starter/music_free", loud=.13, loop=True, quality=1)
 def any_free_spins():
     return evening(60 / 122, 8, True)
 
 
-@sound("Any/anticipation", peak=.6, loop=True)
+@sound("starter/anticipation", peak=.6)
 def any_anticipation():
-    track = silence(2)
-    for i in range(16):
+    """Played once, as long as two reels take."""
+    track = silence(4.4)
+    for i in range(32):
         put(track, i * .125, drum(180, 90, .2, .3, i), .3 + .3 * (i % 4 == 0), .3 * (-1) ** i)
-        put(track, i * .125, marimba(pitch(("D5", "F5", "G#5", "B5")[i % 4]), .3), .3, .4 * np.sin(i))
-    put(track, 0, sweep(2, 800, 4800, .35) * np.sin(np.pi * clock(2) / 2) ** .8, .25)
-    return room(track, .2, 1, True)
+        put(track, i * .125, marimba(pitch(("D5", "F5", "G#5", "B5")[i % 4]) * 2 ** (i // 8 / 12), .3), .3, .4 * np.sin(i))
+    put(track, 0, sweep(4, 700, 5200, .35) * np.sin(np.pi * clock(4) / 4) ** .8, .25)
+    return room(track, .2, 1)
 
 
-@sound("Any/reel_stop", peak=.55)
+@sound("starter/reel_stop", peak=.55)
 def any_reel_stop():
     track = silence(.28)
     put(track, 0, drum(230, 95, .25, .8))
@@ -464,12 +465,12 @@ def any_reel_stop():
     return track
 
 
-@sound("Any/line", peak=.6)
+@sound("starter/line", peak=.6)
 def any_line():
     return room(run(["D5", "F#5", "A5", "D6+F#6"], .07, chime, .4, tail=1), .25)
 
 
-@sound("Any/scatter", peak=.7)
+@sound("starter/scatter", peak=.7)
 def any_scatter():
     track = silence(1.5)
     put(track, 0, drum(240, 80, .3, .8), .7)
@@ -478,7 +479,7 @@ def any_scatter():
     return room(track, .3)
 
 
-@sound("Any/feature", peak=.7)
+@sound("starter/feature", peak=.7)
 def any_feature():
     track = run("D5 E5 F#5 A5 B5 D6 F#6".split(), .06, kalimba, .36, .6, 1.3)
     put(track, 0, sweep(.5, 500, 4200) * clock(.5) / .5, .3)
@@ -486,7 +487,7 @@ def any_feature():
     return room(track, .3)
 
 
-@sound("Any/fanfare", peak=.75)
+@sound("starter/fanfare", peak=.75)
 def any_fanfare():
     track = run(["A4+D5", "D5+F#5", "F#5+A5", "A5+D6"], .09, brass, .2, tail=1.8, seconds=.4)
     for note in ("D4", "A4", "F#5", "D6"):
@@ -495,7 +496,7 @@ def any_fanfare():
     return room(track, .35)
 
 
-@sound("Any/prize", peak=.6)
+@sound("starter/prize", peak=.6)
 def any_prize():
     track = run(["B5", "E6"], .07, chime, .5, tail=.9, seconds=.8)
     for i in range(3):
@@ -503,7 +504,7 @@ def any_prize():
     return room(track, .2)
 
 
-@sound("Any/wheel", peak=.5, loop=True)
+@sound("starter/wheel", peak=.5, loop=True)
 def any_wheel():
     track = silence(.96)
     for i in range(12):
@@ -512,7 +513,7 @@ def any_wheel():
     return track
 
 
-@sound("Any/burst", peak=.75)
+@sound("starter/burst", peak=.75)
 def any_burst():
     track = silence(1.3)
     put(track, 0, drum(200, 44, .9, 1.6))
@@ -520,7 +521,7 @@ def any_burst():
     return room(track, .3)
 
 
-@sound("Any/whoosh", peak=.5)
+@sound("starter/whoosh", peak=.5)
 def any_whoosh():
     return sweep(.55, 500, 2900, .45)[:, None] * (np.sin(np.pi * (clock(.55) / .55) ** .8) ** 1.5)[:, None] * np.ones((1, 2))
 
