@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "play/IBetGame.h"
+#include "play/IBetProxy.h"
+
+namespace play {
+
+class AutoSpinsController;
+class BetProxyController;
+class IDemoGamesLimitController;
+class ITurboGameManager;
+
+// The base of every game that takes a bet, on the root object of the game. It connects the game with its requests,
+// knows whether a play is under way, counts the spins of a demo player and tells the page what happens.
+class BetGame : public Component, public IBetGame {
+ public:
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Play(float bet) override;
+  void Stop() override {}
+  void Recover(const std::string& response) override {}
+  void UseFastAnimation(bool on) override { isFastGameAnimation = on; }
+  void CloseGame() override;
+  bool IsPlaying() const override { return isPlaying; }
+
+  virtual bool IsBusy() const { return isPlaying; }
+  void SetPlaying(bool on);
+  GameName Name() const { return gameName; }
+  void ReplayGame();
+  void SetReplayGameState(bool on);
+  void SetReplayResult(const std::string& output);
+
+  Event<bool> BusyChanged;
+  Event<> GameReseted;
+
+ protected:
+  virtual void OnRecoverGameLoaded(const std::string& response) = 0;
+  virtual void OnGameFailFinished(const std::string& failResponse) = 0;
+  virtual void OnGameFinished(const FinishGameResponse& response);
+  virtual void OnGameGetResultSuccess(const std::string& response);
+  // The play was refused: there will be no result, and the game must come to rest without a finish request.
+  virtual void OnPlayRefused() { SetPlaying(false); }
+  virtual void CheckForShowJackPot(const FinishGameResponse& response, float winAmount) {}
+
+  void PlayGameRequest(float bet, const Json& input, int jackpotId);
+  void FinishGameRequest();
+  void OnGameInitFinished();
+  void AllowStart(bool on) const;
+
+  std::shared_ptr<IBetProxy> proxy;
+  Ref<ITurboGameManager> turboGameManager;
+  Ref<IDemoGamesLimitController> demoLimitController;
+  GameName gameName = GameName::Undefined;
+  bool isPlayAvailable = true;
+  bool isReplay = false;
+  bool isGameGetResultSuccess = false;  // the result of this play has arrived
+
+ private:
+  void Bind();
+  void Unbind();
+  void SwitchProxy();
+  void OnPlayError(const std::string& response);
+  void OnRefused(const std::string&) { OnPlayRefused(); }
+  void OnRecovered(const std::string& response) { GameRecoverySuccess.Raise(response); }
+  void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
+
+  int demoCount = field("demoCount", 0);  // so many demo plays, then `ShowDemoPopUp`
+  float currentBet = field("currentBet", 0.0f);
+  std::function<void(bool)> allowStart;
+  Ref<BetProxyController> betProxyController;
+  bool isFastGameAnimation = false;
+  bool isPlaying = false;
+  int gameCount = 0;
+};
+
+}  // namespace play

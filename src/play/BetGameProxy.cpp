@@ -1,0 +1,71 @@
+#include "play/BetGameProxy.h"
+
+#include "api/requests/GameRequests.h"
+#include "core/Analytic.h"
+#include "play/partners/IBonusesController.h"
+
+namespace play {
+
+BetGameProxy::BetGameProxy(GameName name) : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
+  if (const GameUrl* known = GameRequestsSubDomains::GetGameUrls(name)) urls = *known;
+  else LogError("no addresses are registered for the game " + NameOf(name));
+}
+
+void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
+  Send(GameRequests::PlayGame(bet, input, urls.playRequestUrl, AccessToken(),
+                              WhileAlive(this, [this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }), jackpotId));
+}
+
+void BetGameProxy::RecoverGame() {
+  Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(),
+                                 WhileAlive(this, [this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); })));
+}
+
+void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
+  Send(GameRequests::FinishGame(urls.finishRequestUrl, AccessToken(),
+                                WhileAlive(this, [this, callback = std::move(callback)](const ReqEvtArgs& answer) {
+                                  OnFinishAnswer(answer, callback);
+                                })));
+}
+
+void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
+  if (answer.IsSuccessResponse()) {
+    OnPlayGame.Raise(answer.content);
+    if (const Json* money = answer.parsedContent.Find("playerBalance")) balance = (*money)["balance"].Double();
+    return;
+  }
+  // These two are shown by others; the game only has to know that there will be no result.
+  if (answer.content.find("NO_TRIAL_BETS") != std::string::npos || answer.content.find("SERVER_ERROR") != std::string::npos)
+    return OnPlayGameRefused.Raise(answer.content);
+  ReportFail(answer, urls.playRequestUrl);
+  OnPlayGameError.Raise(answer.content);
+}
+
+void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
+  if (answer.IsSuccessResponse()) return OnRecoverGame.Raise(answer.content);
+  ReportFail(answer, urls.recoverRequestUrl);
+  OnRecoverGameFail.Raise(answer.content);
+}
+
+void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
+  if (callback) callback(answer.IsSuccessResponse());
+  if (!answer.IsSuccessResponse()) {
+    ReportFail(answer, urls.finishRequestUrl);
+    return OnFinishGameFail.Raise(answer.content);
+  }
+  auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
+  OnFinishGameSuccessfully.Raise(finished);
+  if (finished.bonusMoneyChanges)
+    if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
+  if (double money = finished.playerBalance["balance"].Double(); money != 0) {
+    balance = money;
+    OnFinishedRequest.Raise();
+  }
+  if (balance == 0) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
+}
+
+void BetGameProxy::ReportFail(const ReqEvtArgs& answer, const std::string& url) const {
+  Analytic::Send({"mq_request_fail", {{"mq_data", answer.ToString()}, {"mq_request_sub_url", url}}});
+}
+
+}  // namespace play

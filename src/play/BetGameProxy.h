@@ -1,0 +1,35 @@
+#pragma once
+#include "api/GameRequestsSubDomains.h"
+#include "api/ProxyBase.h"
+#include "play/IBetProxy.h"
+
+namespace play {
+
+// Plays, recovers and finishes one game at its own addresses. It also remembers the player's money, to notice the game
+// in which he lost the last of it.
+class BetGameProxy : public ProxyBase, public IBetProxy {
+ public:
+  explicit BetGameProxy(GameName name);
+
+  void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) override;
+  void RecoverGame() override;
+  void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
+  void ResetRequestCallback() override {}  // what is under way still delivers its answer
+
+  GameName Name() const { return name; }
+
+  static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
+
+ private:
+  void OnPlayAnswer(const ReqEvtArgs& answer);
+  void OnRecoverAnswer(const ReqEvtArgs& answer);
+  void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);
+  void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
+
+  GameName name;
+  std::string serverId;
+  GameUrl urls;
+  double balance = 0;
+};
+
+}  // namespace play

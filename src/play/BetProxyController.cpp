@@ -1,0 +1,34 @@
+#include "play/BetProxyController.h"
+
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "play/BetGameProxy.h"
+
+namespace play {
+namespace {
+const Component::Known<BetProxyController> known("BetProxyController");
+}
+
+void BetProxyController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void BetProxyController::RegisterBetProxy(IProxyOverride* betProxy) {
+  if (std::find(proxyOverrides.begin(), proxyOverrides.end(), betProxy) != proxyOverrides.end()) return;
+  proxyOverrides.push_back(betProxy);
+  MQLogger::Log("Add RegisterBetProxy");
+  OnProxyUpdate.Raise();
+}
+
+void BetProxyController::DeleteBetProxy(IProxyOverride* betProxy) {
+  if (std::erase(proxyOverrides, betProxy)) OnProxyUpdate.Raise();
+}
+
+std::shared_ptr<IBetProxy> BetProxyController::GetProxy(GameName name) const {
+  MQLogger::Log(fmt::format("GetProxy proxyOverrides.Count {}", proxyOverrides.size()));
+  for (const auto& one : proxyOverrides)
+    if (one) return one->GetProxy(name);
+  return std::make_shared<BetGameProxy>(name);
+}
+
+}  // namespace play

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "play/IProxyOverride.h"
+
+namespace play {
+
+// Says through whom a game plays: the first registered override, or the game's own requests.
+class BetProxyController : public Component {
+ public:
+  void OnCreate() override;
+
+  void RegisterBetProxy(IProxyOverride* betProxy);
+  void DeleteBetProxy(IProxyOverride* betProxy);
+  std::shared_ptr<IBetProxy> GetProxy(GameName name) const;  // a new one for each call
+
+  Event<> OnProxyUpdate;
+
+ private:
+  std::vector<Ref<IProxyOverride>> proxyOverrides;
+};
+
+}  // namespace play

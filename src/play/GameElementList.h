@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/base/Ref.h"
+
+namespace play {
+
+// An extra piece of a game page that a game may want to know.
+class IGameElement {
+ public:
+  virtual ~IGameElement() = default;
+};
+
+class GameElementList {
+ public:
+  explicit GameElementList(std::vector<Ref<IGameElement>> elements) : elements(std::move(elements)) {}
+
+  template <class T> T* Get() const {  // exactly that class, no heir of it
+    for (const auto& element : elements)
+      if (IGameElement* one = element; one && typeid(*one) == typeid(T)) return dynamic_cast<T*>(one);
+    return nullptr;
+  }
+
+ private:
+  std::vector<Ref<IGameElement>> elements;
+};
+
+}  // namespace play

@@ -1,0 +1,53 @@
+#include "play/GamesManager.h"
+
+#include "core/ControllersManager.h"
+
+namespace play {
+namespace {
+const Component::Known<GamesManager> known("GamesManager");
+}
+
+void GamesManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void GamesManager::SetCurrentGame(BetGame* game) {
+  if (currentGame) currentGame->BusyChanged.Unsubscribe(this, &GamesManager::OnGameBusy);
+  if (game) game->BusyChanged.Subscribe(this, &GamesManager::OnGameBusy);
+  else OnGameBusy(false);
+  currentGame = game;
+  CurrentGameSet.Raise(game);
+}
+
+void GamesManager::OnGameBusy(bool busy) {
+  if (auto* buttons = GetController<IBusyButtons>()) buttons->SetButtonsBusy(busy);
+}
+
+void GamesManager::UpdateStack(IGameHolder* page) {
+  std::erase_if(gamesStack, [](const auto& one) { return !one; });
+  for (int i = static_cast<int>(gamesStack.size()) - allowedGamesAmount; i >= 0; --i) {
+    IGameHolder* other = gamesStack[static_cast<size_t>(i)];
+    if ((other->HeldGame() != page->HeldGame() || page->HasPortraitMode()) && other->TryDispose())
+      gamesStack.erase(gamesStack.begin() + i);
+  }
+  RemoveGameFromStack(page);
+  gamesStack.push_back(page);
+}
+
+void GamesManager::RemoveGameFromStack(IGameHolder* page) {
+  std::erase_if(gamesStack, [&](const auto& one) { return !one || one->HeldGame() == page->HeldGame(); });
+}
+
+void GamesManager::RemoveAllGamesFromStack() {
+  auto all = gamesStack;
+  for (auto one = all.rbegin(); one != all.rend(); ++one) {
+    if (!*one) continue;
+    if ((*one)->IsShown()) CoRemoveWhenHidden(*one);
+    else if ((*one)->TryDispose()) std::erase(gamesStack, *one);
+  }
+}
+
+Routine GamesManager::CoRemoveWhenHidden(Ref<IGameHolder> page) {
+  co_await Until([page] { return !page || !page->IsShown(); });
+  if (page && page->TryDispose()) std::erase(gamesStack, page);
+}
+
+}  // namespace play

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "play/BetGame.h"
+
+namespace play {
+
+// What the games manager asks of a page that holds a built game.
+class IGameHolder {
+ public:
+  virtual ~IGameHolder() = default;
+  virtual GameName HeldGame() const = 0;
+  virtual bool HasPortraitMode() const = 0;
+  virtual bool IsShown() const = 0;
+  virtual bool TryDispose() = 0;  // false: it keeps its game
+};
+
+// What shows that a game is busy: the top panel's buttons.
+class IBusyButtons {
+ public:
+  virtual ~IBusyButtons() = default;
+  virtual void SetButtonsBusy(bool busy) = 0;
+};
+
+// Knows which game is being played, and keeps the number of built games small.
+class GamesManager : public Component {
+ public:
+  void OnCreate() override;
+
+  BetGame* CurrentGame() const { return currentGame; }
+  void SetCurrentGame(BetGame* game);
+  // A page is loading its game: older ones are disposed, but for the last `allowedGamesAmount`.
+  void UpdateStack(IGameHolder* page);
+  void RemoveGameFromStack(IGameHolder* page);
+  void RemoveAllGamesFromStack();  // a page that is shown follows once it isn't
+
+  std::string lastGameName;  // of the game last opened; empty after a game page closed
+  Event<BetGame*> CurrentGameSet;
+
+ private:
+  void OnGameBusy(bool busy);
+  Routine CoRemoveWhenHidden(Ref<IGameHolder> page);
+
+  int allowedGamesAmount = field("allowedGamesAmount", 1);
+  Ref<BetGame> currentGame;
+  std::vector<Ref<IGameHolder>> gamesStack;  // oldest first
+};
+
+}  // namespace play

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "play/records/FinishGameResponse.h"
+
+namespace play {
+
+// The requests of one game. Answers come as events that carry the body.
+class IBetProxy {
+ public:
+  virtual ~IBetProxy() = default;
+
+  virtual void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) = 0;  // -1: no jackpot
+  virtual void RecoverGame() = 0;
+  virtual void FinishGame(bool forceSendRequest, std::function<void(bool)> callback = {}) = 0;
+  virtual void ResetRequestCallback() = 0;
+
+  Event<const std::string&> OnPlayGame;
+  Event<const std::string&> OnPlayGameError;   // refused with a reason that the game shows
+  Event<const std::string&> OnPlayGameRefused; // refused with a reason that others show: the game only comes to rest
+  Event<const FinishGameResponse&> OnFinishGameSuccessfully;
+  Event<const std::string&> OnFinishGameFail;
+  Event<const std::string&> OnRecoverGame;
+  Event<const std::string&> OnRecoverGameFail;
+};
+
+}  // namespace play

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace play {
+
+// How long somebody may play without an account. Absent: without limit.
+class IDemoGamesLimitController {
+ public:
+  virtual ~IDemoGamesLimitController() = default;
+  virtual bool IsDemoGameAvailable() const = 0;
+  virtual void IncreasePlayedSpins() = 0;
+  virtual void ShowRegistrationPopup() = 0;
+  virtual bool IsDemoPopupAvailable() const = 0;
+};
+
+}  // namespace play

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace play {
+
+// The album of pictures that some games hold on their root.
+class ISlotAlbumController {
+ public:
+  virtual ~ISlotAlbumController() = default;
+  virtual void SetAlbumButton() = 0;  // for somebody without an account
+  virtual void SetHudHoldersIfNotDemo() = 0;
+  virtual void Init(float defaultBet) = 0;
+  virtual void Deactivate() = 0;
+};
+
+}  // namespace play

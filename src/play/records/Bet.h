@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/data/Field.h"
+
+namespace play {
+
+// What buying a bonus costs at one bet.
+struct BonusBet {
+  float amount = field("amount");
+  float price = field("price", -1.0f);
+  std::map<int, float> prices = field("prices");
+  std::map<int, bool> enabled = field("enabled");
+};
+
+// One entry of a game's list of bets. Bets are compared with one another, so they stay as the server's floats.
+struct Bet {
+  float amount = field("amount");
+  Json coeffs = raw("coeffs");  // the pay table at this bet, as the game's own model reads it
+  int id = field("id");
+  std::optional<BonusBet> bonusBet;
+};
+
+}  // namespace play

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
+#include "engine/data/Field.h"
+
+namespace play {
+
+// Pieces of games' results.
+struct ConsolationWins {  // one symbol that pays by itself
+  float win = field("win");
+  int symb = field("symb");
+  int position = field("position");
+};
+struct FromTo {  // a symbol that moves
+  int from = field("from");
+  int to = field("to");
+};
+struct MultiFromTo {  // several that become one
+  std::vector<int> from = field("from");
+  int to = field("to");
+};
+struct ReelSequencePair {
+  int index = 0, symbolId = 0;
+};
+
+// How the all-or-nothing page is opened: with what amount, and where it leads on success and on failure.
+struct ParamForAON {
+  float amount = 0;
+  PageId targetPage = PageId::None;
+  SubPageId targetSubPage = SubPageId::None;
+  PageId targetPageFail = PageId::None;
+  SubPageId targetSubPageFail = SubPageId::None;
+  bool recoveryCheckOnly = false;
+  std::function<void(double)> callback;
+};
+
+struct MinMaxRange {
+  float min = field("min");
+  float max = field("max");
+};
+
+}  // namespace play

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/data/Field.h"
+
+namespace play {
+
+// A sector of a wheel. The wheel of fortune and the super wheel send the same form.
+struct WheelConfig {
+  float amount = field("amount");
+  int id = field("id");
+  std::string prizeType = field("prize_type");
+};
+
+// What the lobby knows of a wheel.
+struct LobbyWheelData {
+  bool locked = field("locked");
+  std::string description = field("description");
+  bool started = field("started");  // one is unfinished
+  std::vector<WheelConfig> config = field("config");
+  Json playerBalance = raw("playerBalance");
+
+  void SetStartedState(bool isStarted) { started = isStarted; }
+};
+
+// The answer to a turn of a wheel.
+struct PlayGameResponse {
+  float betAmount = field("betAmount");
+  Json input = raw("input");
+  WheelConfig output = field("output");
+  float playPrize = field("playPrize");
+};
+
+// The same for a game whose input and output are lists.
+struct PlayBaseStyleGameResponse {
+  float betAmount = field("betAmount");
+  std::vector<Json> input = field("input");
+  std::vector<Json> output = field("output");
+  float playPrize = field("playPrize");
+};
+
+}  // namespace play

@@ -1,0 +1,34 @@
+#pragma once
+#include "core/names/PopupData.h"
+#include "core/names/PopupPriority.h"
+#include "engine/base/Event.h"
+#include "engine/base/Param.h"
+
+namespace services {
+
+class PopupBackgroundController;
+
+// One popup on its way to the player. Who shows it fills it right after `Show` returned: it appears on a later frame.
+// Button 0 is the main one, button 1 closes.
+class IPopup {
+ public:
+  virtual ~IPopup() = default;
+
+  virtual PopupData GetPopupData() const = 0;
+  virtual PopupPriority Priority() const = 0;
+  virtual void UpdateData(const Param& data) = 0;
+  virtual void UpdateTitle(const std::string& text) = 0;
+  virtual void UpdateMainText(const std::string& text) = 0;
+  virtual void UpdateButtonText(int index, const std::string& text) = 0;
+  virtual void EnableButton(int index, bool enable) = 0;
+  virtual void MakeButtonInteractable(int index, bool interactable) = 0;
+  virtual void AddButtonCallback(int index, std::function<void()> callback) = 0;
+  virtual void AddButtonCallback(int index, std::function<void(int, int)> callback) {}
+  virtual void UpdateAdditionalInfoText(const std::string& text) {}
+  virtual void TypeOfInApp(const std::string& text) {}
+
+  Event<IPopup*> ClickHide;
+  std::function<bool()> ConditionToShow;  // nothing: the manager's own
+};
+
+}  // namespace services

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
+
+namespace shell {
+
+NAMED_ENUM(TypePage, Default = 0, Header = 1)
+
+class ISubPage : public IActivatable {
+ public:
+  virtual SubPageId SubPage() const = 0;
+  virtual SubPageId BackPage() const = 0;  // what "back" shows instead of leaving the page; `None`: it leaves
+  virtual bool IsMainSubPage() const = 0;
+};
+
+class IPage : public IActivatable {
+ public:
+  virtual PageId PageIdentifier() const = 0;
+  virtual PageId ParentPage() const = 0;
+  virtual TypePage Type() const = 0;
+  virtual ISubPage* TryActivateSubPage(SubPageId subPage, const Param& param = {}) = 0;  // the one shown, or nothing
+  virtual ISubPage* TryActivateMainSubPage() = 0;
+  virtual void UpdateSubpagesList() = 0;
+};
+
+// A part of a page or sub-page that wants to know when its page is shown.
+class IPageElement {
+ public:
+  virtual ~IPageElement() = default;
+  virtual void OnActivatePage() = 0;
+  virtual void OnDeactivatePage() = 0;
+};
+
+}  // namespace shell

@@ -1,0 +1,26 @@
+#pragma once
+#include "shell/pages/IPage.h"
+
+namespace shell {
+
+// Where the player is, and the ways to go elsewhere; found in the registry.
+class IPageNavigator {
+ public:
+  virtual ~IPageNavigator() = default;
+
+  virtual PageId CurrentPageId() const = 0;
+  virtual SubPageId CurrentSubPageId() const = 0;
+  virtual IPage* CurrentOverlappedPage() const = 0;
+  virtual bool IsLocked() const = 0;
+  virtual void ActivatePage(PageId page, const Param& param = {}, bool overlap = false) = 0;
+  virtual void ReturnPreviousPage() = 0;
+  virtual bool TryActivateSubPage(SubPageId subPage, const Param& param = {}, bool overlap = false) = 0;
+  virtual bool TryActivateMainSubPage() = 0;
+  virtual void DeactivateSubPage() = 0;
+  virtual bool IsCurrentPageActive() const = 0;
+
+  Event<IPage*> PageChanged;
+  Event<ISubPage*> SubPageChanged;
+};
+
+}  // namespace shell

@@ -1,0 +1,53 @@
+#pragma once
+#include "slots/config/SlotAnimationConfig.h"
+#include "slots/config/SlotIcon.h"
+
+namespace slots {
+
+struct SlotWinLineDuration {
+  SlotWinLineAnimationType AnimationType = field("type", SlotWinLineAnimationType::None);
+  float Duration = field("duration");
+};
+
+// The fixed parameters of a slot, shared by its reels, services and view. Only the animations change at run time.
+struct SlotGameConfig {
+  std::string name = field("name");
+  int reelsAmount = field("reelsAmount", 5);
+  int symbolsPerReel = field("symbolsPerReel", 3);
+  float pureSpinTime = field("pureSpinTime", 0.5f);
+  int firstAnticipationReel = field("firstAnticipationReel", 1);
+  std::vector<int> anticipationSymbolIds = field("anticipationSymbolIds");
+  int anticipationSymbolsAmount = field("anticipationSymbolsAmount", 3);  // so many make a feature
+  std::vector<int> doubleSymbols = field("doubleSymbols");                // two cells tall
+  std::vector<int> tripleSymbols = field("tripleSymbols");
+  std::vector<int> startWindowExceptionSymbols = field("startWindowExceptionSymbols");  // not in a random start window
+  std::vector<int> spinRandomExceptionSymbols = field("spinRandomExceptionSymbols");    // not in the filler of a spin
+  std::vector<int> topOverlaySymbols = field("topOverlaySymbols");  // drawn above their neighbours
+  std::vector<SlotWinLineDuration> winTimePerLine = field("winTimePerLine");
+  float updateScoreDelay = field("updateScoreDelay", 0.0f);
+  std::vector<SlotIcon> icons = field("icons");
+  std::vector<int> wildSymbolsIds = field("wildSymbolsIds");
+  std::vector<std::vector<int>> identicalSymbolsGroups = field("identicalSymbolsGroups");  // ids that count as one
+  std::vector<float> cellSizes = field("cellSizes");  // the height of a cell by the number of rows on its reel
+  std::vector<int> reelsSizes = field("reelsSizes");  // rows of each reel, where they differ
+
+  const SlotIcon* GetIcon(int id) const;
+  SlotSymbolSizeFlexType GetSizeById(int id) const;
+  int GetSymbolIdByType(SlotSymbolType type) const;  // -1 without one
+  std::vector<int> GetSymbolsIdByType(SlotSymbolType type) const;
+  float GetCellSize(int rows) const;
+  float GetWinTime(SlotWinLineAnimationType type, float fallback = 1) const;
+  // Drawn from all when nothing is left to draw from.
+  const SlotIcon* GetRandomIcon(std::span<const int> exceptionSymbols = {}) const;
+  const SlotIcon* GetRandomIconFromIncluded(std::span<const int> includedSymbols) const;
+
+  const SlotAnimationConfig* GetAnimationConfigByNameOrFirst(std::string_view name) const;
+  void AddAnimationConfig(Asset<SlotAnimationConfig> config);  // once each
+  void ClearAnimationConfig() { animationConfig.clear(); }
+  bool HasAnimationConfig() const { return !animationConfig.empty(); }
+
+ private:
+  std::vector<Asset<SlotAnimationConfig>> animationConfig;
+};
+
+}  // namespace slots

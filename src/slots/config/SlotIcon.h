@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/data/Field.h"
+
+namespace slots {
+
+NAMED_ENUM(SlotSymbolType, Low = 0, High = 1, Wild = 2, Scatter = 3, Prize = 4, Jackpot = 5, Special = 6, Activator = 7,
+           WildPrize = 8, Blank = 9, Multiplier = 10)
+
+// How many cells of a flex reel a symbol covers.
+NAMED_ENUM(SlotSymbolSizeFlexType, None = 0, Single = 1, Double = 2, Triple = 3)
+
+// Which part of a tall symbol a cell of a classic reel shows.
+NAMED_ENUM(SlotSymbolSizeType, Single = 0, DoubleTop = 1, DoubleBottom = 2, TripleTop = 3, TripleMiddle = 4,
+           TripleBottom = 5, QuadrupleTop = 6, QuadrupleTopMid = 7, QuadrupleBottomMid = 8, QuadrupleBottom = 9)
+
+// A symbol of a game. Pictures go by their names.
+struct SlotIcon {
+  std::string Icon = field("icon");
+  int Id = field("id");
+  SlotSymbolType SymbolType = field("type", SlotSymbolType::Low);
+  SlotSymbolSizeFlexType Size = field("size", SlotSymbolSizeFlexType::Single);
+  std::string BluredIcon = field("blurred");  // shown while the reel turns
+};
+
+// What a cell of a reel is given to show.
+struct SlotIconWithMeta {
+  const slots::SlotIcon* SlotIcon = nullptr;
+  std::string SlotMeta;  // decoration of the game's own, a prize for one
+  SlotSymbolSizeType SizeType = SlotSymbolSizeType::Single;
+  SlotSymbolSizeFlexType SlotSize = SlotSymbolSizeFlexType::Single;
+};
+
+// The base of every game's line or way win. `CombinationDegree`: how many symbols form it.
+struct WinningLine {
+  int WinningSymbol = 0;
+  int CombinationDegree = 0;
+  float Win = 0;
+};
+
+// A win line as it is drawn.
+struct WinLine {
+  engine::Color Color = field("color");
+  std::vector<Vec2> Points = field("points");
+};
+
+}  // namespace slots

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/data/Field.h"
+#include "slots/config/WeightedTable.h"
+
+namespace slots {
+
+struct SymbolProbabilityPair {
+  int Id = field("id");
+  int Probability = field("probability");
+};
+
+// Symbols that stand for others: one placeholder on the strips becomes any of `innerSymbols`.
+struct SlotInnerSymbols {
+  std::vector<int> innerSymbols = field("innerSymbols");
+  std::vector<SymbolProbabilityPair> substitutionSymbols = field("substitutionSymbols");
+
+  int GetRandomInnerSymbolId() const;   // -1 without any
+  int GetSubstitutionSymbolId() const;  // by its weight
+};
+
+struct PrizeProbabilityData {
+  std::string prize = field("prize");
+  int probability = field("probability");
+};
+
+// Prizes that decorate symbols which pay nothing.
+struct SlotPrizeProbabilities {
+  std::vector<PrizeProbabilityData> Probabilities = field("probabilities");
+
+  std::string GetRandomSymbolMetaFromConfig() const;  // "Prize|" and the prize
+};
+
+// A label on a symbol, by its name.
+struct SymbolLabelData {
+  std::string Name = field("name");
+  int AnimationId = field("animationId");
+  std::string Icon = field("icon");
+};
+struct SymbolLabelConfig {
+  std::vector<SymbolLabelData> labels = field("labels");
+  const SymbolLabelData* GetLabelData(std::string_view name) const;
+};
+
+}  // namespace slots

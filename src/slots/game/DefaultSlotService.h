@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "slots/game/ISlotService.h"
+#include "slots/game/SlotDataStorage.h"
+
+namespace slots {
+
+class SlotView;
+
+// The base of all slot services.
+class DefaultSlotService : public Component, public ISlotService {
+ public:
+  void Init(SlotDataStorage* storage) override { dataStorage = storage; }
+  const TransitionActions& Transitions() const override { return transitionActions; }
+  void OnStateChanged(SlotStateMachineState previous, SlotStateMachineState now) override;
+
+  SlotStateMachineState PrevState() const { return prevState; }
+  SlotStateMachineState NewState() const { return newState; }
+
+ protected:
+  // The machine has moved on since this state was entered.
+  bool IsStopped(SlotStateMachineState state) const { return state != newState; }
+  void OnTransitionActions(TransitionCommand command) { ServiceActionCompleted.Raise(command); }
+
+  // On(Idle, Play, &SpinReelsService::OnPlayCommand): runs the override, if there is one. The first to name a key wins.
+  template <class S> void On(SlotStateMachineState state, TransitionCommand command, void (S::*handler)(SlotStateMachineState)) {
+    transitionActions.push_back({{state, command}, [self = static_cast<S*>(this), handler](SlotStateMachineState now) { (self->*handler)(now); }});
+  }
+
+  Ref<SlotView> slotView = field("slotView");
+  SlotDataStorage* dataStorage = nullptr;  // of the slot game on whose object this service stands
+  std::shared_ptr<const PlaySlotStyleGameResponse> convertedResponse;  // of the current spin
+
+ private:
+  SlotStateMachineState prevState = SlotStateMachineState::Idle, newState = SlotStateMachineState::Idle;
+  TransitionActions transitionActions;
+};
+
+}  // namespace slots

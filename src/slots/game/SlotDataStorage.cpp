@@ -1,0 +1,50 @@
+#include "slots/game/SlotDataStorage.h"
+
+#include <fmt/format.h>
+
+#include "core/Analytic.h"
+#include "core/MQLogger.h"
+
+namespace slots {
+
+bool SlotDataStorage::SetPlayResponse(const std::string& response) {
+  std::string error;
+  auto json = Json::Parse(response, &error);
+  if (!json || (*json)["output"].IsNull()) {
+    MQLogger::LogError("the answer of a game has no result: " + (json ? "no \"output\"" : error));
+    return false;
+  }
+  auto read = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(*json));
+  // Some answers carry their result as a text that holds JSON.
+  if (read->Output.IsText())
+    if (auto inner = Json::Parse(read->Output.Text())) read->Output = std::move(*inner);
+  bet = read->BetAmount;
+  if (!IsEmptyInput(read->Input)) input = read->Input;
+  playResponse = std::move(read);
+  return true;
+}
+
+void SlotDataStorage::SetBet(float value) { BetChanged.Raise(bet = value); }
+void SlotDataStorage::SetWin(float value) { WinChanged.Raise(win = value); }
+void SlotDataStorage::SetFsAmount(int value) { FsAmountChanged.Raise(fsAmount = value); }
+
+void SlotDataStorage::SetInput(const Json& value) {
+  int previous = ToIntOrDefault(input), next = ToIntOrDefault(value);
+  if (previous != next) {
+    Analytic::Send({"mq_input_changed", {{"lastInput", previous}, {"newInput", next}}});
+    MQLogger::Log(fmt::format("SlotDataStorage: Current input {}, new input {}", previous, next));
+  }
+  if (!value.IsNull()) input = value;
+}
+
+bool SlotDataStorage::IsEmptyInput(const Json& value) {
+  return value.IsNull() || (value.IsText() && value.Text().find_first_not_of(" \t\r\n") == std::string::npos);
+}
+
+int SlotDataStorage::ToIntOrDefault(const Json& value) {
+  if (value.IsText() && value.Text().find_first_of(".eE") != std::string::npos) return 0;  // digits only
+  long long number = value.Int();
+  return number == static_cast<int>(number) ? static_cast<int>(number) : 0;
+}
+
+}  // namespace slots

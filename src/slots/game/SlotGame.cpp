@@ -1,0 +1,257 @@
+#include "slots/game/SlotGame.h"
+
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/events/ProgressFloatEvent.h"
+#include "engine/base/Terms.h"
+#include "play/partners/ITurboGameManager.h"
+#include "services/overrides/StopperFreeSpinsManager.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<SlotGame> known("SlotGame");
+}
+
+using enum SlotStateMachineState;
+using Command = TransitionCommand;
+
+void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) {
+  BetGame::Init(name, std::move(allowStart), elements, page);
+  slotStateMachine.StateChanged.Subscribe(this, &SlotGame::OnSlotMachineStateChanged);
+  GameScoreChanged.Raise(0, 0, true);
+  if (!std::exchange(isInited, true)) {
+    dataStorage.WinChanged.Subscribe(this, &SlotGame::OnWinChanged);
+    TransitionActions all;
+    for (ISlotService* service : GetAllBelow<ISlotService>()) {
+      services.push_back(service);
+      service->Init(&dataStorage);
+      // The first service that names a transition has it.
+      for (const auto& entry : service->Transitions())
+        if (std::none_of(all.begin(), all.end(), [&](const auto& one) { return one.first == entry.first; })) all.push_back(entry);
+    }
+    slotStateMachine.SetTransitionActions(std::move(all));
+  }
+  for (const auto& service : services) service->ServiceActionCompleted.Subscribe(this, &SlotGame::OnServiceActionCompleted);
+  slotView->Init(&dataStorage, name);
+  slotView->AllReelsAreStarted.Subscribe(this, &SlotGame::OnAllReelsAreStarted);
+  if (turboGameManager) turboGameManager->BindSlotGame(this);
+  AllowStart(true);
+  OnGameInitFinished();
+}
+
+// ---- a spin
+
+void SlotGame::Play(float bet) {
+  BetGame::Play(bet);
+  if (!isPlayAvailable) return;
+  MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
+  PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
+  StartSpin(bet);
+  curBet = bet;
+  slotStateMachine.MoveNext(Command::Play);
+}
+
+void SlotGame::StartSpin(float bet) {
+  dataStorage.SetBet(bet);
+  slotView->UpdateFsCounter(dataStorage.FsAmount());
+  GamePlayed.Raise();
+  currentWin = 0;
+  AllowStart(false);
+}
+
+void SlotGame::OnGameGetResultSuccess(const std::string& response) {
+  BetGame::OnGameGetResultSuccess(response);
+  // The answer stands in the storage before the machine moves: the spin service finds it.
+  if (!dataStorage.SetPlayResponse(response)) {
+    OnPlayRefused();
+    return ShowErrorPopUp(Term("SomethingGoesWrong"), false);
+  }
+  slotStateMachine.MoveNext(Command::ReceiveData);
+  TryEnableStopButton();
+}
+
+void SlotGame::TryEnableStopButton() {
+  if (isGameGetResultSuccess && slotView->AreAllReelsStarted()) ForceStopConditionChanged.Raise(true);
+}
+
+void SlotGame::Stop() { slotStateMachine.MoveNext(Command::StopImmediate); }
+
+void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now) {
+  for (const auto& service : services)
+    if (service) service->OnStateChanged(previous, now);
+  if (now == Stopped) return ForceStopConditionChanged.Raise(false);
+  if (now != Idle) return;
+  if (isReplay) CoFinishReplay();
+  else FinishGameRequest();
+  slotView->ResetGame();
+  OnGameInitFinished();
+  slotView->OnIdleState();
+}
+
+// There will be no result: the reels come to rest where they stood before, nothing is finished and nothing was spent.
+void SlotGame::OnPlayRefused() {
+  BetGame::OnPlayRefused();
+  if (slotStateMachine.CurrentState() != Spin) return;
+  slotStateMachine.ResetState();
+  for (const auto& service : services)
+    if (service) service->OnStateChanged(Spin, Idle);
+  slotView->ForcedStopReels();
+  slotView->ResetGame();
+  if (dataStorage.FsAmount() != freeSpinsBefore) dataStorage.SetFsAmount(freeSpinsBefore);
+  AutoSpinsChanged.Raise(0, curBet, false);
+  AllowStart(true);
+}
+
+void SlotGame::OnWinChanged(float win) {
+  currentWin = win;
+  GameScoreChanged.Raise(win, 0, false);
+}
+
+// ---- its end
+
+void SlotGame::OnGameFinished(const FinishGameResponse& response) {
+  BetGame::OnGameFinished(response);
+  SetPlaying(false);
+  if (dataStorage.FsAmount() < 1) {
+    ShowTotal(&response);
+    TellFinished(false);
+    return;
+  }
+  TellFinished(true);
+  CountDownFreeSpin();
+  if (CanPlayFreeSpin()) Play(curBet);  // otherwise whoever holds free spins back starts the next one
+}
+
+void SlotGame::ShowTotal(const FinishGameResponse* response) {
+  float value = std::max(dataStorage.CumulativeWin(), dataStorage.Win());
+  slotView->ShowResultPopup(value);
+  slotView->UpdateFsCounter(-1);
+  dataStorage.SetCumulativeWin(0);
+  AllowStart(true);
+  MQLogger::Log("SlotGame: Play button active before popup");
+  if (response && value > 0) CheckForShowJackPot(*response, value);
+}
+
+void SlotGame::TellFinished(bool isFs) { GameAnimationFinished.Raise({true, 0, 0, currentWin, curBet, false, isFs}); }
+
+void SlotGame::CountDownFreeSpin() {
+  freeSpinsBefore = dataStorage.FsAmount();
+  dataStorage.SetFsAmount(freeSpinsBefore - 1);
+}
+
+void SlotGame::OnGameFailFinished(const std::string& failResponse) {
+  MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
+  ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+}
+
+void SlotGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  popups->ShowErrorPopUp(text, [isLobby] {
+    auto* navigator = GetController<IPageNavigator>();
+    if (isLobby && navigator) navigator->ActivatePage(PageId::GameSelector);
+  });
+}
+
+// ---- an interrupted game
+
+void SlotGame::Recover(const std::string& response) {
+  auto json = Json::Parse(response);
+  if (json && (*json)["textGame"].Bool()) {  // it was played as text, and is over
+    GameScoreChanged.Raise(0, 0, true);
+    dataStorage.SetFsAmount(-1);
+    return;
+  }
+  OnRecoverGameLoaded(response);
+  slotView->UpdateDataOnRecover();
+  if (dataStorage.FsAmount() <= 0) return;
+  GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);
+  CountDownFreeSpin();
+  Play(dataStorage.Bet());
+}
+
+void SlotGame::OnRecoverGameLoaded(const std::string& response) { dataStorage.SetPlayResponse(response); }
+
+void SlotGame::CloseGame() {
+  BetGame::CloseGame();
+  replay.Clear();
+  dataStorage.SetFsAmount(0);
+  AllowStart(false);
+  slotStateMachine.StateChanged.Unsubscribe(this, &SlotGame::OnSlotMachineStateChanged);
+  slotStateMachine.ResetState();
+  slotView->DestroyGame();
+  slotView->AllReelsAreStarted.Unsubscribe(this, &SlotGame::OnAllReelsAreStarted);
+  for (const auto& service : services)
+    if (service) service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
+  if (turboGameManager && turboGameManager->IsReplay()) SetReplayGameState(false);
+  EventBus::Publish(ProgressFloatEvent{currentWin, ProgressTypeEvent::LastWinFromExitGame});
+}
+
+void SlotGame::OnDestroy() {
+  StopRoutines();
+}
+
+bool SlotGame::IsBusy() const { return BetGame::IsBusy() || dataStorage.FsAmount() > 0; }
+
+bool SlotGame::IsFSNow() const {
+  LogInfo(fmt::format("isFSNow amount {0} ", dataStorage.FsAmount()));
+  return dataStorage.FsAmount() > 0;
+}
+
+bool SlotGame::CanPlayFreeSpin() const {
+  auto* stopper = GetController<StopperFreeSpinsManager>();
+  return !stopper || stopper->CanPlayFreeSpin();
+}
+
+void SlotGame::SetJackpotId(int id) { dataStorage.SetJackpotId(id); }
+
+void SlotGame::ResetGame() {
+  AllowStart(true);
+  slotStateMachine.ResetState();
+  SetPlaying(false);
+}
+
+// ---- replays
+
+void SlotGame::ReplayGame(const ReplayData& data) {
+  if (!replay.IsFor(data)) {
+    replay.Load(data);
+    dataStorage.SetWin(0);
+  }
+  auto next = replay.Next();
+  if (!next) return;
+  BetGame::ReplayGame();
+  StartSpin(replay.Data().BetAmount);
+  slotStateMachine.MoveNext(Command::Play);
+  CoReplayResult(*next);
+}
+
+Routine SlotGame::CoReplayResult(std::string response) {
+  co_await Seconds(1);
+  SetReplayResult(response);
+  dataStorage.SetPlayResponse(response);
+  slotStateMachine.MoveNext(Command::ReceiveData);
+  TryEnableStopButton();
+}
+
+Routine SlotGame::CoFinishReplay() {
+  co_await Until([this] { return slotStateMachine.CurrentState() == Idle; });
+  SetPlaying(false);
+  if (dataStorage.FsAmount() < 1) {
+    ShowTotal(nullptr);
+    TellFinished(false);
+    replay.Clear();
+    SetReplayGameState(false);
+    co_return;
+  }
+  TellFinished(true);
+  CountDownFreeSpin();
+  if (CanPlayFreeSpin()) ReplayGame(replay.Data());
+}
+
+}  // namespace slots

@@ -1,0 +1,69 @@
+#pragma once
+#include "play/BetGame.h"
+#include "slots/game/ISlotService.h"
+#include "slots/game/ReplayQueue.h"
+#include "slots/game/SlotDataStorage.h"
+
+namespace services {
+class StopperFreeSpinsManager;
+}
+
+namespace slots {
+
+class SlotView;
+
+// One slot game: it sends the requests, walks the state machine and tells services and view. A spin ends in idle, with
+// one finish request; free spins then play on by themselves.
+class SlotGame : public BetGame {
+ public:
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Play(float bet) override;
+  void Stop() override;
+  void Recover(const std::string& response) override;
+  void ResetBetGame() override {}
+  void CloseGame() override;
+  bool IsBusy() const override;
+  void OnDestroy() override;
+
+  bool IsFSNow() const;  // free spins remain
+  bool CanPlayFreeSpin() const;
+  void SetJackpotId(int id);
+  void ResetGame();
+  void ReplayGame(const ReplayData& replay);  // the next spin of a recorded game
+  void ShowErrorPopUp(const std::string& text, bool isLobby);
+  virtual void TryEnableStopButton();
+
+  const SlotStateMachine& StateMachine() const { return slotStateMachine; }
+  const SlotDataStorage& DataStorage() const { return dataStorage; }
+
+ protected:
+  void OnRecoverGameLoaded(const std::string& response) override;
+  void OnGameGetResultSuccess(const std::string& response) override;
+  void OnGameFinished(const FinishGameResponse& response) override;
+  void OnGameFailFinished(const std::string& failResponse) override;
+  void OnPlayRefused() override;
+
+  Ref<SlotView> slotView = field("slotView");
+  SlotStateMachine slotStateMachine;
+  SlotDataStorage dataStorage;
+  std::vector<Ref<ISlotService>> services;
+  float currentWin = 0, curBet = 0;
+
+ private:
+  void OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
+  void OnServiceActionCompleted(TransitionCommand command) { slotStateMachine.MoveNext(command); }
+  void OnWinChanged(float win);
+  void OnAllReelsAreStarted() { TryEnableStopButton(); }
+  void StartSpin(float bet);
+  void ShowTotal(const FinishGameResponse* response);
+  void TellFinished(bool isFs);
+  void CountDownFreeSpin();
+  Routine CoReplayResult(std::string response);
+  Routine CoFinishReplay();
+
+  bool isInited = false;
+  int freeSpinsBefore = 0;  // this play: given back when it is refused
+  ReplayQueue replay;
+};
+
+}  // namespace slots

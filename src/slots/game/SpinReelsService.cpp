@@ -1,0 +1,81 @@
+#include "slots/game/SpinReelsService.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "play/GamesManager.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+
+using enum SlotStateMachineState;
+using Command = TransitionCommand;
+using Self = SpinReelsService;
+
+void SpinReelsService::OnStart() {
+  auto* remote = GetController<RemoteConfig>();
+  if (!remote) return;
+  remote->RemoteValuesReceived.Subscribe(this, &Self::OnRemoteValues);
+  remote->RemoteValuesErrorReceived.Subscribe(this, &Self::OnRemoteValues);
+  OnRemoteValues();
+}
+
+void SpinReelsService::OnRemoteValues() {
+  auto* remote = GetController<RemoteConfig>();
+  changeSpinTimings = remote->GetDeserializableJsonValue<ChangeSpinTimingsConfigs>(RemoteConfigParam::ChangeSpinTimings).configs;
+  if (!SetGameChangeSpinTimeConfig() || !slotView || !slotView->ReelsSpinner()) return;
+  slotView->ReelsSpinner()->UpdateSpinDelays(currentSpinTime->startReelDelay, currentSpinTime->stopReelDelay);
+}
+
+bool SpinReelsService::SetGameChangeSpinTimeConfig() {
+  auto* games = GetController<GamesManager>();
+  for (const auto& one : changeSpinTimings)
+    if (games && one.gameName == games->lastGameName) return currentSpinTime = one, true;
+  return false;
+}
+
+void SpinReelsService::Init(SlotDataStorage* storage) {
+  DefaultSlotService::Init(storage);
+  On(Idle, Command::Play, &Self::OnPlayCommand);
+  On(Spin, Command::ReceiveData, &Self::OnPlayWithDataCommand);
+  On(SpinWithReceivedData, Command::ShowStopAnimation, &Self::OnStopSpinningCommand);
+  On(StopAnimation, Command::StopImmediate, &Self::OnStopImmediate);
+  On(SpinWithReceivedData, Command::StopImmediate, &Self::OnStopImmediate);
+  On(StopAnimation, Command::Anticipate, &Self::OnAnticipate);
+  On(Anticipation, Command::ReturnToStopAnimation, &Self::OnStopSpinningCommand);
+  On(Anticipation, Command::StopImmediate, &Self::OnStopImmediate);
+}
+
+void SpinReelsService::OnPlayCommand(SlotStateMachineState) {
+  MQLogger::Log("Reels start spinning... Zu-zu-zuuuuu...");
+  ResetStoppedReelsAmount();
+  slotView->SpinReels();
+}
+
+void SpinReelsService::OnPlayWithDataCommand(SlotStateMachineState state) {
+  MQLogger::Log("Reels've got dataaaaaaaaa...");
+  ResetStoppedReelsAmount();
+  convertedResponse = dataStorage->PlayResponse();
+  CoWaitForEndSpinning(state);
+}
+
+Routine SpinReelsService::CoWaitForEndSpinning(SlotStateMachineState state) {
+  co_await Seconds(SetGameChangeSpinTimeConfig() ? currentSpinTime->pureSpinTime : config->pureSpinTime);
+  if (IsStopped(state)) co_return;
+  MQLogger::Log("WAITTTTTTTTTTT");
+  OnTransitionActions(Command::ShowStopAnimation);
+}
+
+void SpinReelsService::OnStopSpinningCommand(SlotStateMachineState state) {
+  MQLogger::Log("Reels start stopping... Dzzzzbzzzzz");
+  if (!IsStopped(state)) slotView->SetReelsStopping();
+}
+
+void SpinReelsService::OnStopImmediate(SlotStateMachineState state) {
+  MQLogger::Log("Reels start immediately stopping... Shhhhhhh");
+  if (IsStopped(state)) return;
+  StopRoutines();
+  slotView->ForcedStopReels();
+}
+
+}  // namespace slots

@@ -1,0 +1,188 @@
+#include "slots/view/SlotView.h"
+
+#include <fmt/format.h>
+
+#include "api/GameRequestsSubDomains.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "engine/motion/Tween.h"
+#include "play/partners/ITurboGameManager.h"
+#include "services/audio/AudioManager.h"
+
+namespace slots {
+namespace {
+const Component::Known<SlotViewLink> link("SlotViewLink");
+}
+
+// ---- life
+
+void SlotView::OnCreate() {
+  HideShadow();
+  reelsSpinner = GetBelow<IReelsSpinner>();
+  if (reelsSpinner) {
+    reelsSpinner->AllReelsAreStarted.Subscribe(this, &SlotView::OnAllReelsStarted);
+    reelsSpinner->ReelStopped.Subscribe(this, &SlotView::OnReelStop);
+    reelsSpinner->ReelStopping.Subscribe(this, &SlotView::ReelStopping);
+  }
+  if (winPopup) winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
+}
+
+void SlotView::OnStart() {
+  audioManager = GetController<AudioManager>();
+  turboGameManager = GetController<ITurboGameManager>();
+  if (turboGameManager) turboGameManager->BindSlotView(this);
+  if (auto* remote = GetController<RemoteConfig>()) {
+    remote->RemoteValuesReceived.Subscribe(this, &SlotView::ApplyRemoteConfigValues);
+    remote->RemoteValuesErrorReceived.Subscribe(this, &SlotView::OnRemoteValuesErrorReceived);
+  }
+  ApplyRemoteConfigValues();
+}
+
+void SlotView::OnDestroy() { SlotViewDestroy.Raise(); }
+
+void SlotView::Init(SlotDataStorage* storage, GameName name) {
+  dataStorage = storage;
+  if (reelsSpinner) {
+    reelsSpinner->SetReelsStopped();
+    reelsSpinner->SetupReels();
+  }
+  HideShadowAndTwins();
+  InitWithoutReels(storage, name);
+}
+
+void SlotView::InitWithoutReels(SlotDataStorage* storage, GameName name) {
+  dataStorage = storage;
+  gameName = name;
+  isActive = true;
+  SlotViewInit.Raise();
+}
+
+void SlotView::DestroyGame() {
+  isActive = false;
+  if (winPopup) winPopup->Deactivate();
+  if (reelsSpinner) reelsSpinner->Destroy();
+  TrySendNullAnimConfigLogs();
+}
+
+// ---- a spin
+
+void SlotView::SpinReels() {
+  areAllReelsStarted = false;
+  if (reelsSpinner) reelsSpinner->SpinReels();
+  isShowingWinLines = false;
+}
+
+void SlotView::SetFinalSymbols(const Param&, std::function<void(int)> callback) {
+  OnSetFinalSymbols.Raise();
+  reelStopCallback = std::move(callback);
+}
+
+void SlotView::SetFinalSymbols(const std::vector<int>& symbols) {
+  if (reelsSpinner) reelsSpinner->SetFinalSymbols(symbols);
+}
+
+void SlotView::SetReelsStopping() {
+  if (reelsSpinner) reelsSpinner->SetReelsStopping();
+}
+void SlotView::SetReelsStopped() {
+  if (reelsSpinner) reelsSpinner->SetReelsStopped();
+}
+void SlotView::ForcedStopReels() {
+  if (reelsSpinner) reelsSpinner->ForcedStopReels(true);
+}
+
+void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
+  if (reelsSpinner && anticipatingReel < config->reelsAmount - 1) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
+}
+
+void SlotView::OnReelStop(int index) {
+  if (auto callback = reelStopCallback) callback(index);
+}
+
+void SlotView::OnAllReelsStarted() {
+  areAllReelsStarted = true;
+  AllReelsAreStarted.Raise();
+}
+
+// ---- what was won
+
+void SlotView::ShowWinLines(const std::vector<std::vector<int>>&, const std::vector<int>&, float, float,
+                            SlotWinLineAnimationType type, std::function<void()>) {
+  if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
+}
+
+void SlotView::ShowWinLines(const std::vector<int>&, const std::vector<int>&, const std::vector<float>&,
+                            SlotWinLineAnimationType type, std::function<void()>) {
+  if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
+}
+
+void SlotView::SkipWinLineAnimation(bool) {
+  if (!std::exchange(isShowingWinLines, false)) return;
+  Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
+}
+
+void SlotView::ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+  winPopupCloseCallback = std::move(callback);
+  winPopupCloseCallbackParam = hasBonusGame;
+  if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
+  if (winPopup) winPopup->Show(win, bet, GameRequestsSubDomains::GetGameServerId(gameName));
+  else OnWinPopupClosed();
+}
+
+void SlotView::OnWinPopupClosed() {
+  if (auto callback = winPopupCloseCallback) callback(winPopupCloseCallbackParam);
+}
+
+void SlotView::FinishBonusGame() {
+  if (auto callback = std::exchange(bonusGameCallback, nullptr)) callback();
+}
+
+// ---- between spins
+
+void SlotView::ResetGame() {
+  HideShadowAndTwins();
+  TrySendNullAnimConfigLogs();
+  isShowingWinLines = false;
+}
+
+void SlotView::HideShadowAndTwins() {
+  HideShadow();
+  if (reelsSpinner) reelsSpinner->HideTwins();
+}
+
+void SlotView::SetInput(int input) { dataStorage->SetInput(input); }
+
+void SlotView::TrySendNullAnimConfigLogs() {
+  if (int count = std::exchange(nullAnimConfigCount, 0))
+    MQLogger::LogError(fmt::format("Animation config was null {0} times in the last spin", count));
+}
+
+// ---- the dark layer over the reels
+
+void SlotView::ShowShadow() {
+  if (shadow) shadow->SetEnabled(true);
+}
+
+void SlotView::ShowShadow(float endValue, float duration) {
+  if (!shadow) return;
+  KillTweens(shadow);
+  FadeTo(shadow, 0, 0).Complete();
+  shadow->SetEnabled(true);
+  FadeTo(shadow, endValue, duration);
+}
+
+void SlotView::HideShadow() {
+  if (!shadow) return;
+  KillTweens(shadow);
+  shadow->SetEnabled(false);
+}
+
+void SlotView::HideShadow(float duration) {
+  if (!shadow) return;
+  KillTweens(shadow);
+  FadeTo(shadow, 0, duration).OnComplete([shadow = shadow] { shadow->SetEnabled(false); });
+}
+
+}  // namespace slots

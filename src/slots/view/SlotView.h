@@ -1,0 +1,120 @@
+#pragma once
+#include "core/names/GameName.h"
+#include "engine/base/Param.h"
+#include "engine/scene/Component.h"
+#include "slots/config/SlotGameConfig.h"
+#include "slots/game/SlotDataStorage.h"
+#include "slots/reels/IReelsSpinner.h"
+#include "slots/view/IBigWinPopup.h"
+
+namespace services {
+class AudioManager;
+}
+namespace play {
+class ITurboGameManager;
+}
+
+namespace slots {
+
+// The base of every slot's view: reels, shadow and big win. The services call these hooks during a spin; a game's own
+// view overrides what it shows, and calls the base first.
+class SlotView : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+  virtual void Init(SlotDataStorage* storage, GameName name);
+  void InitWithoutReels(SlotDataStorage* storage, GameName name);
+  virtual void DestroyGame();  // the game closes; it may be initialised again
+
+  // ---- a spin
+  virtual void SpinReels();
+  // The result of this spin, as the game's own record; `reelStopCallback` hears of each reel that stops.
+  virtual void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback);
+  virtual void SetFinalSymbols(const std::vector<int>& symbols);
+  virtual void SetReelsStopping();
+  virtual void SetReelsStopped();
+  virtual void ForcedStopReels();
+  virtual void Anticipate(int anticipatingReel, const std::vector<int>& line = {});  // the reel after it turns faster
+  virtual void OnReelStop(int index);
+  virtual void ReelStopping(int index) {}
+  virtual void OnAllReelsStarted();
+
+  // ---- what was won
+  virtual void ShowWinLines(const std::vector<std::vector<int>>& lines, const std::vector<int>& winDegrees, float win,
+                            float bet, SlotWinLineAnimationType type, std::function<void()> callback);
+  virtual void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
+                            const std::vector<float>& scores, SlotWinLineAnimationType type, std::function<void()> callback);
+  virtual void SkipWinLineAnimation(bool isFast);
+  virtual void ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
+  virtual void PlayBonusGame(const Param& output, std::function<void()> callback) { bonusGameCallback = std::move(callback); }
+  virtual void FinishBonusGame();
+  virtual void ShowResultPopup(float value) { ResultPopupValueChanged.Raise(value); }
+  virtual void UpdateFsCounter(int value) {}
+
+  // ---- between spins
+  virtual void ResetGame();
+  virtual void OnIdleState() {}
+  virtual void UpdateDataOnRecover() {}
+  virtual void HideShadowAndTwins();
+  virtual void SetupReelsSequences() {}
+  virtual void SetInput(int input);
+  virtual void StopBackgroundMusic() {}
+  virtual void PlayBackgroundMusic() {}
+  virtual void ApplyRemoteConfigValues() {}
+  virtual void OnRemoteValuesErrorReceived() {}
+
+  void ShowShadow();
+  void ShowShadow(float endValue, float duration);
+  void HideShadow();
+  void HideShadow(float duration);
+
+  const Asset<SlotGameConfig>& Config() const { return config; }
+  IReelsSpinner* ReelsSpinner() const { return reelsSpinner; }
+  SlotDataStorage* DataStorage() const { return dataStorage; }
+  GameName Name() const { return gameName; }
+  bool IsActiveView() const { return isActive; }  // between Init and DestroyGame
+  bool AreAllReelsStarted() const { return areAllReelsStarted; }
+  void CountNullAnimConfig() { ++nullAnimConfigCount; }  // a cell found no animation for its symbol
+
+  Event<> SlotViewInit;
+  Event<> SlotViewDestroy;
+  Event<> AllReelsAreStarted;
+  Event<> OnSetFinalSymbols;
+  Event<float> ResultPopupValueChanged;
+
+ protected:
+  virtual void OnWinPopupClosed();
+
+  Asset<SlotGameConfig> config = field("config");
+  Ref<IBigWinPopup> winPopup = field("winPopup");
+  Ref<Component> shadow = field("shadow");
+  Ref<IReelsSpinner> reelsSpinner;
+  Ref<services::AudioManager> audioManager;
+  Ref<play::ITurboGameManager> turboGameManager;
+  SlotDataStorage* dataStorage = nullptr;
+  GameName gameName = GameName::Undefined;
+  std::function<void()> bonusGameCallback;
+  std::function<void()> hideWinLinesCallback;  // for games that call back once their lines are hidden
+  bool isWinAnimCancelable = false;
+  bool isShowingWinLines = false;
+  bool areAllReelsStarted = false;
+
+ private:
+  void TrySendNullAnimConfigLogs();
+
+  std::function<void(bool)> winPopupCloseCallback;
+  bool winPopupCloseCallbackParam = false;
+  std::function<void(int)> reelStopCallback;
+  bool isActive = false;
+  int nullAnimConfigCount = 0;
+};
+
+// Lets components further down find the game's view: they look for the nearest link above them.
+class SlotViewLink : public Component {
+ public:
+  Ref<slots::SlotView> SlotView = field("slotView");
+};
+
+}  // namespace slots
