@@ -5,7 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/MQLogger.h"
 #include "core/events/ProgressFloatEvent.h"
-#include "engine/base/Terms.h"
+#include "engine/data/Localization.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "services/popups/IPopupManager.h"
@@ -69,8 +69,9 @@ void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   // The answer stands in the storage before the machine moves: the spin service finds it.
   if (!dataStorage.SetPlayResponse(response)) {
     OnPlayRefused();
-    return ShowErrorPopUp(Term("SomethingGoesWrong"), false);
+    return ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), false);
   }
+  freeSpinTaken = false;
   slotStateMachine.MoveNext(Command::ReceiveData);
   TryEnableStopButton();
 }
@@ -102,7 +103,7 @@ void SlotGame::OnPlayRefused() {
     if (service) service->OnStateChanged(Spin, Idle);
   slotView->ForcedStopReels();
   slotView->ResetGame();
-  if (dataStorage.FsAmount() != freeSpinsBefore) dataStorage.SetFsAmount(freeSpinsBefore);
+  if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
   AutoSpinsChanged.Raise(0, curBet, false);
   AllowStart(true);
 }
@@ -140,13 +141,13 @@ void SlotGame::ShowTotal(const FinishGameResponse* response) {
 void SlotGame::TellFinished(bool isFs) { GameAnimationFinished.Raise({true, 0, 0, currentWin, curBet, false, isFs}); }
 
 void SlotGame::CountDownFreeSpin() {
-  freeSpinsBefore = dataStorage.FsAmount();
-  dataStorage.SetFsAmount(freeSpinsBefore - 1);
+  freeSpinTaken = true;
+  dataStorage.SetFsAmount(dataStorage.FsAmount() - 1);
 }
 
 void SlotGame::OnGameFailFinished(const std::string& failResponse) {
   MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
-  ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+  ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
 }
 
 void SlotGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
@@ -189,7 +190,7 @@ void SlotGame::CloseGame() {
   for (const auto& service : services)
     if (service) service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
   if (turboGameManager && turboGameManager->IsReplay()) SetReplayGameState(false);
-  EventBus::Publish(ProgressFloatEvent{currentWin, ProgressTypeEvent::LastWinFromExitGame});
+  EventBusController::Publish(ProgressFloatEvent{currentWin, ProgressTypeEvent::LastWinFromExitGame});
 }
 
 void SlotGame::OnDestroy() {

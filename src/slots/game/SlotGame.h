@@ -62,7 +62,7 @@ class SlotGame : public BetGame {
   Routine CoFinishReplay();
 
   bool isInited = false;
-  int freeSpinsBefore = 0;  // this play: given back when it is refused
+  bool freeSpinTaken = false;  // by the play under way: given back when that is refused
   ReplayQueue replay;
 };
 
