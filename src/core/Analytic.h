@@ -28,7 +28,10 @@ struct AnalyticEvent {
   DateTime time = DateTime::UtcNow();
   std::optional<Data> data;  // some collectors take only what has data, be it empty
 
-  AnalyticEvent(std::string name, std::optional<Data> data = {});
+  AnalyticEvent(std::string name, std::optional<Data> data);
+  AnalyticEvent(std::string name) : AnalyticEvent(std::move(name), std::nullopt) {}
+  AnalyticEvent(std::string name, std::initializer_list<Data::value_type> data)
+      : AnalyticEvent(std::move(name), std::optional<Data>(data)) {}
   Json DataJson() const;
 };
 

@@ -42,7 +42,7 @@ void GameData::Init() {
 
 void GameData::OnResponceReceivedHandler(const ReqEvtArgs& args, const Request& request) {
   if (!args.parsedContent.IsObject()) {
-    Analytic::Send({"mq_request_fail", {{{"mq_data", args.ToString()}, {"mq_request_sub_url", request->subUrl}}}});
+    Analytic::Send({"mq_request_fail", {{"mq_data", args.ToString()}, {"mq_request_sub_url", request->subUrl}}});
     return MQLogger::LogWarning("Parsed content is null");
   }
   for (const auto& model : parsables) Guarded("model", [&] { model->Parse(args, *request); });

@@ -5,6 +5,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/MQLogger.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
 #include "play/partners/IDemoGamesLimitController.h"
@@ -102,7 +104,10 @@ void BetGame::OnPlayError(const std::string& response) {
 
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
-  proxy->FinishGame(false, WhileAlive(this, [this](bool) { SetPlaying(false); }));
+  proxy->FinishGame(false, WhileAlive(this, [this](bool) {
+    SetPlaying(false);
+    GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
+  }));
   if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) popups->Hide(PopupData::Universal);
 }
 

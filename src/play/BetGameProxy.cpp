@@ -2,6 +2,8 @@
 
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
 #include "play/partners/IBonusesController.h"
 
 namespace play {
@@ -9,6 +11,7 @@ namespace play {
 BetGameProxy::BetGameProxy(GameName name) : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
   if (const GameUrl* known = GameRequestsSubDomains::GetGameUrls(name)) urls = *known;
   else LogError("no addresses are registered for the game " + NameOf(name));
+  balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }
 
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
@@ -42,7 +45,11 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
 }
 
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse()) return OnRecoverGame.Raise(answer.content);
+  if (answer.IsSuccessResponse()) {
+    OnRecoverGame.Raise(answer.content);
+    balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
+    return;
+  }
   ReportFail(answer, urls.recoverRequestUrl);
   OnRecoverGameFail.Raise(answer.content);
 }

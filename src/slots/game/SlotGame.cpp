@@ -101,11 +101,10 @@ void SlotGame::OnPlayRefused() {
   slotStateMachine.ResetState();
   for (const auto& service : services)
     if (service) service->OnStateChanged(Spin, Idle);
-  slotView->ForcedStopReels();
   slotView->ResetGame();
   if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
   AutoSpinsChanged.Raise(0, curBet, false);
-  AllowStart(true);
+  slotView->ComeToRest([this] { AllowStart(true); });
 }
 
 void SlotGame::OnWinChanged(float win) {

@@ -93,12 +93,22 @@ void SlotView::ForcedStopReels() {
   if (reelsSpinner) reelsSpinner->ForcedStopReels(true);
 }
 
+void SlotView::ComeToRest(std::function<void()> done) {
+  if (!reelsSpinner || reelsSpinner->State() == ReelState::Stop) return done();
+  reelStopCallback = [this, left = static_cast<int>(reelsSpinner->StopTimeDelays().size()), done = std::move(done)](int) mutable {
+    if (--left > 0) return;
+    SetReelsStopped();
+    done();
+  };
+  ForcedStopReels();
+}
+
 void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
   if (reelsSpinner && anticipatingReel < config->reelsAmount - 1) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
 }
 
 void SlotView::OnReelStop(int index) {
-  if (auto callback = reelStopCallback) callback(index);
+  if (reelStopCallback) reelStopCallback(index);
 }
 
 void SlotView::OnAllReelsStarted() {

@@ -1,0 +1,29 @@
+#include "play/AutoSpinsController.h"
+
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+
+namespace play {
+namespace {
+const Component::Known<AutoSpinsController> known("AutoSpinsController");
+}
+
+void AutoSpinsController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+bool AutoSpinsController::GetAutoSpinsContinueParam(const std::string& game) const {
+  auto* remote = GetController<RemoteConfig>();
+  return remote && (remote->GetBoolValue(RemoteConfigParam::AutoSpinsContinue, "AllGames") ||
+                    remote->GetBoolValue(RemoteConfigParam::AutoSpinsContinue, game));
+}
+
+bool AutoSpinsController::ShowTooltip() const {
+  auto* remote = GetController<RemoteConfig>();
+  return remote && remote->GetBoolValue(RemoteConfigParam::AutoSpinsContinueShowTooltip);
+}
+
+float AutoSpinsController::GetContinueDelay() const {
+  auto* remote = GetController<RemoteConfig>();
+  return remote ? remote->GetFloatValue(RemoteConfigParam::AutoSpinsContinueDelay) : 0;
+}
+
+}  // namespace play

@@ -1,0 +1,22 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/scene/Component.h"
+
+namespace play {
+
+// May the next automatic spin start, and does auto play go on after free spins?
+class AutoSpinsController : public Component {
+ public:
+  void OnCreate() override;
+
+  bool IsAutopinsAvailable() const { return !blocker || !blocker->IsActive(); }
+  void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }  // one at a time; nothing: none
+  bool GetAutoSpinsContinueParam(const std::string& gameServerId) const;
+  bool ShowTooltip() const;
+  float GetContinueDelay() const;
+
+ private:
+  Ref<IActivatable> blocker;
+};
+
+}  // namespace play

@@ -1,0 +1,37 @@
+#include "services/overrides/OverrideAutoSpinPopupManager.h"
+
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+
+namespace services {
+namespace {
+const Component::Known<OverrideAutoSpinPopupManager> known("OverrideAutoSpinPopupManager");
+}
+
+void OverrideAutoSpinPopupManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void OverrideAutoSpinPopupManager::RegisterDefaultValue(const std::string& name, bool autoHide) {
+  if (!defaultValuesAutoHide.emplace(name, autoHide).second) MQLogger::Log("Same Key " + name);
+}
+
+OverrideAutoSpinPopupManager::AutoHide OverrideAutoSpinPopupManager::GetValueAutoHide(const std::string& name, float duration) const {
+  float after = duration == 0 ? defaultValueDuration : duration;
+  if (valueOverride) return {*valueOverride, after};
+  if (auto known = defaultValuesAutoHide.find(name); known != defaultValuesAutoHide.end()) return {known->second, after};
+  MQLogger::Log("Can't find defaultValuesAutoHide by name " + name);
+  return {false, after};
+}
+
+void OverrideAutoSpinPopupManager::RegisterOverride(bool value) {
+  valueOverride = value;
+  MQLogger::Log(fmt::format("RegisterOverride  NeedOverride {0} , ValueOverride {1}", true, value));
+}
+
+void OverrideAutoSpinPopupManager::StopOverride() {
+  valueOverride.reset();
+  MQLogger::Log("StopOverride");
+}
+
+}  // namespace services

@@ -1,0 +1,23 @@
+#include "services/overrides/SharingButtonBlockerShowManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+
+namespace services {
+namespace {
+const Component::Known<SharingButtonBlockerShowManager> known("SharingButtonBlockerShowManager");
+}
+
+void SharingButtonBlockerShowManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void SharingButtonBlockerShowManager::RegisterBlocker() {
+  canShowSharingButton = false;
+  MQLogger::Log("RegisterBlocker");
+}
+
+void SharingButtonBlockerShowManager::StopBlocker() {
+  canShowSharingButton = true;
+  MQLogger::Log("StopBlocker");
+}
+
+}  // namespace services

@@ -1,0 +1,23 @@
+#include "services/overrides/StopperFreeSpinsManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+
+namespace services {
+namespace {
+const Component::Known<StopperFreeSpinsManager> known("StopperFreeSpinsManager");
+}
+
+void StopperFreeSpinsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void StopperFreeSpinsManager::RegisterStopper() {
+  stopFreeSpin = true;
+  MQLogger::Log("RegisterStopper");
+}
+
+void StopperFreeSpinsManager::StopStopper() {
+  stopFreeSpin = false;
+  MQLogger::Log("StopStopper");
+}
+
+}  // namespace services

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace services {
+
+// Holds free spins back: in a battle while the other one plays. One flag, however often it was set.
+class StopperFreeSpinsManager : public Component {
+ public:
+  void OnCreate() override;
+  void RegisterStopper();
+  void StopStopper();
+  bool CanPlayFreeSpin() const { return !stopFreeSpin; }
+
+ private:
+  bool stopFreeSpin = false;
+};
+
+}  // namespace services
