@@ -8,6 +8,7 @@
 #include "models/PlayerModel.h"
 #include "models/ProfileModel.h"
 #include "models/PromoCampaignsModel.h"
+#include "models/jackpot/CollectableJackpotData.h"
 
 using namespace models;
 
@@ -16,7 +17,8 @@ namespace {
 // Notes what models announce, in the order in which they do.
 struct Listener : Owner {
   std::string heard;
-  template <class E> void To(E& event, const char* name) {
+  template <class E>
+  void To(E& event, const char* name) {
     event.Subscribe(this, [this, name](auto&&...) { heard += (heard.empty() ? "" : " ") + std::string(name); });
   }
   std::string Heard() { return std::exchange(heard, ""); }
@@ -122,9 +124,11 @@ TEST_F(Models, PagesOfAchievementsJoin) {
   auto* model = GetModel<AchievementsModel>();
   auto page = [](int number, int count, bool hasNext) {
     std::string items;
-    for (int i = 0; i < count; ++i) items += std::string(i ? "," : "") + "{\"id\":" + std::to_string(number * 100 + i) + "}";
+    for (int i = 0; i < count; ++i)
+      items += std::string(i ? "," : "") + "{\"id\":" + std::to_string(number * 100 + i) + "}";
     Answer(("{\"achievements\":[" + items + "],\"page\":" + std::to_string(number) +
-            ",\"hasNext\":" + (hasNext ? "true}" : "false}")).c_str(),
+            ",\"hasNext\":" + (hasNext ? "true}" : "false}"))
+               .c_str(),
            RequestKey::GetAchievementsInfo);
   };
   page(0, 20, true);
@@ -143,20 +147,27 @@ TEST_F(Models, CampaignsBecomeCards) {
   auto* model = GetModel<PromoCampaignsModel>();
   listener.To(model->ModelUpdated, "campaigns");
   auto level = [](int id, const char* completed, const char* confirmed) {
-    return Json::Object({{"id", id}, {"title", "L" + std::to_string(id)}, {"completed", completed}, {"confirmed", confirmed},
-                         {"count", 3}, {"bonuses", Json::List({Json::Object({{"type", "crystal"}, {"count", 1}})})}});
+    return Json::Object({{"id", id},
+                         {"title", "L" + std::to_string(id)},
+                         {"completed", completed},
+                         {"confirmed", confirmed},
+                         {"count", 3},
+                         {"bonuses", Json::List({Json::Object({{"type", "crystal"}, {"count", 1}})})}});
   };
   auto campaign = [&](int id, const char* type, std::vector<Json> levels) {
-    return Json::Object({{"id", id}, {"title", "T"}, {"type", type}, {"finish", "1700000000000"}, {"typeConditions", levels}});
+    return Json::Object(
+        {{"id", id}, {"title", "T"}, {"type", type}, {"finish", "1700000000000"}, {"typeConditions", levels}});
   };
   Json done = level(1, "true", "true"), open = level(4, "", " NULL ");
-  std::string answer = Json::Object({{"bonusCampaigns", Json::List({
-      campaign(1, "DEPOSIT_ORDERED", {done, level(2, "yes", "null"), level(3, "", ""), open}),
-      campaign(2, "DEPOSIT_ORDERED", {done}),
-      campaign(3, "CASHBACK_LEVEL", {done, level(2, "1", "1"), open}),
-      campaign(4, "CASHBACK_BET", {open}),
-      campaign(0, "CASHBACK_BET", {open}),  // no id: refused alone
-  })}}).Write();
+  std::string answer =
+      Json::Object(
+          {{"bonusCampaigns",
+            Json::List({
+                campaign(1, "DEPOSIT_ORDERED", {done, level(2, "yes", "null"), level(3, "", ""), open}),
+                campaign(2, "DEPOSIT_ORDERED", {done}), campaign(3, "CASHBACK_LEVEL", {done, level(2, "1", "1"), open}),
+                campaign(4, "CASHBACK_BET", {open}), campaign(0, "CASHBACK_BET", {open}),  // no id: refused alone
+            })}})
+          .Write();
   model->SetBonusesUpdateStarted(true);
   Answer(answer.c_str(), RequestKey::PromoCampaigns);
   EXPECT_EQ(listener.Heard(), "");
@@ -171,4 +182,18 @@ TEST_F(Models, CampaignsBecomeCards) {
     cards += " ";
   }
   EXPECT_EQ(cards, "1:8/2 1:8/3 3:7/2/4 4:5/4 ");
+}
+
+TEST_F(Models, JackpotsFillInWhatIsLeftOut) {
+  auto jackpot = ReadRecord<CollectableJackpotData>(
+      *Json::Parse(R"({"jackpotId":7,"publicNumber":0,"progress":{"periodStart":0}})"));
+  EXPECT_EQ(jackpot.DisplayNumber(), 7);
+  EXPECT_EQ(jackpot.progress.jackpotId, 7);
+  EXPECT_EQ(jackpot.progress.periodStart.Year(), 1970);
+  EXPECT_TRUE(jackpot.progress.nextUpdateTime.IsDefault());
+  auto history = ReadRecord<CollectableJackpotsHistory>(*Json::Parse(R"({"jackpots":[{"id":1},{},{},{},{}]})"));
+  EXPECT_EQ(history.jackpots.size(), 3u);
+  EXPECT_EQ(history.jackpots[0].winTicket, -1);
+  auto config = ReadRecord<CollectableJackpotRemoteConfig>(*Json::Parse(R"({"customTotalSum":1500.9})"));
+  EXPECT_EQ(config.customTotalSum, 1500);
 }

@@ -1,0 +1,26 @@
+#pragma once
+#include "api/INetworkTransportSystem.h"
+#include "engine/scene/Component.h"
+
+namespace api {
+
+// Spares the casino questions that several features ask at once, or one asks again and again. For questions without a
+// body: a request is known by its method and key.
+class DuplicateRequestsManager : public Component {
+ public:
+  void SendRequestWithToken(const Request& request);  // who asks while the same is under way hears the same answer
+  void SendRequestWithTimer(const Request& request, float seconds);  // an answer serves everybody for so long
+
+  void OnCreate() override;
+
+ private:
+  void Answer(RequestKey key, const ReqEvtArgs& answer);
+  struct Cached {
+    ReqEvtArgs answer;
+    double end;
+  };
+  std::map<RequestKey, std::vector<AnswerHandler>> waiting;
+  std::map<RequestKey, Cached> cachedResponses;
+};
+
+}  // namespace api

@@ -1,0 +1,33 @@
+#pragma once
+#include "api/ProxyBase.h"
+#include "core/names/NotificationType.h"
+#include "models/notifications/News.h"
+
+namespace models {
+
+// Asks for the casino's news, messages and quizzes, and tells it what the player did with them.
+class NotificationProxy : public ProxyBase {
+ public:
+  void GetNews();
+  void GetInApps();
+  void GetQuiz();
+
+  void ReadNotification(int id, NotificationType type);
+  void ReadAllInAppsByType(const std::vector<std::string>& types);
+  void StartQuiz(int quizId);
+  void CompleteQuiz(int quizId);
+  void AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems);
+  void ToUrl(const std::string& url) { transport->OpenLink(url); }
+
+  // As they came last.
+  std::vector<News> news;
+  std::vector<InApp> inApps;
+  std::vector<Quiz> quizzes;
+  bool IsWaitNewsResponse = false, IsWaitInAppsResponse = false, IsWaitQuizzesResponse = false;
+
+  Event<bool> NewsLoaded;  // whether there are any now; also when the question failed
+  Event<bool> InAppsLoaded;
+  Event<bool> QuizLoaded;
+};
+
+}  // namespace models

@@ -1,0 +1,31 @@
+#pragma once
+#include "api/ProxyBase.h"
+#include "models/ProfileModel.h"
+
+namespace models {
+
+// Asks for the profile, and for changes of the account behind it. A callback runs when the models already hold the
+// answer; `fail` on a refusal, where there is one.
+class ProfileProxy : public ProxyBase {
+ public:
+  using Action = std::function<void()>;
+
+  void GetProfileData(Action success, Action fail = {});  // joins a question that is under way
+  void BlockAccount(const std::string& reason, const std::string& comment, Action success);
+  void GetUnblockCode(const std::string& phone, Action success);
+  void UnblockAccount(const std::string& code, const std::string& phone, const std::string& fingerPrint, Action success,
+                      Action fail);
+  void ChangePassword(const std::string& oldPass, const std::string& newPass, Action success, Action fail);
+  void RegisterChatBotEmail(const std::string& email, Action success, std::function<void(std::string)> fail);
+  void ConfirmChatBotEmail(const std::string& code, Action success, Action fail);
+  void SetEmailSubscription(bool subscribe);
+  void SetSmsSubscription(bool subscribe);
+
+  const models::ProfileData& ProfileData() const;
+  Event<> UpdateProfile;
+
+ private:
+  AnswerHandler Then(Action success, Action fail = {}) const;
+};
+
+}  // namespace models

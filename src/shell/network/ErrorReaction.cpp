@@ -1,0 +1,63 @@
+#include "shell/network/ErrorReaction.h"
+
+namespace shell {
+namespace {
+
+constexpr size_t searchedBytes = 1 << 20;  // errors are short; whole catalogues of games are not searched to their end
+
+using Reaction = ErrorReaction;
+
+const std::vector<Reaction>& Reactions() {
+  static const std::vector<Reaction> reactions = {
+      {{"MONEY_NOT_FOUND", "BET_NOT_NULL", "JWT_ERROR", "CONFIGURATION_ERROR", "PURCHASE_PROVIDER_ERROR",
+        "PURCHASE_TRANSACTION_NOT_FOUND", "PURCHASE_ERROR", "ABSENT_ERROR", "WITHDRAW_AMOUNT_OUTSIDE_LIMITS",
+        "WITHDRAW_TYPE_DISABLED", "DB_ERROR", "RENDER_TEMPLATE_ERROR", "SEND_SMS_ERROR"}},
+      {{"NOT_FINISHED_PLAY_EXISTS", "SERVER_ERROR"}, Reaction::Recover, "SomethingGoesWrong", true},
+      {{"NO_TRIAL_BETS"}, Reaction::TrialBetsEnd},
+      {{"INCORRECT_DATA", "BidIncorrectDataException"}, Reaction::Popup, "Баттл не найден или просрочен", true},
+      {{"BID_NOT_FOUND", "BidNotFoundException"}, Reaction::Popup, "He Сущесствует такой Заявки (BID)", true},
+      {{"PASSWORD_CHANGED"}, Reaction::Logout, "NetworkError0", true},
+      {{"BLOCKED_USER"}, Reaction::Popup, "NetworkError1"},
+      {{"GAME_LOCKED_ERROR"}, Reaction::GameLocked, "NetworkError2", true},
+      {{"INVALID_BET"}, Reaction::Popup, "NetworkError3", true},
+      {{"INCORRECT_BET"}, Reaction::Popup, "SomethingGoesWrong", true},
+      {{"MONEY_NOT_ENOUGH"}, Reaction::NotEnoughMoney},
+      {{"WRONG_PASSWORD"}, Reaction::Popup, "NetworkError4"},
+      {{"CREDIT_CARD_NOT_FOUND"}, Reaction::Popup, "NetworkError6"},
+      {{"PHONE_USED_ERROR"}, Reaction::Popup, "NetworkError7"},
+      {{"CODE_NOT_NULL"}, Reaction::Popup, "NetworkError9"},
+      {{"REGISTRATION_NOT_FOUND"}, Reaction::Popup, "NetworkError10"},
+      {{"INVALID_PASSWORD"}, Reaction::Popup, "NetworkError11"},
+      {{"EMAIL_NOT_EXISTS"}, Reaction::Popup, "NetworkError12"},
+      {{"PASSWORD_MISMATCH"}, Reaction::Popup, "NetworkError13"},
+      {{"WITHDRAW_TRANSACTION_NOT_FOUND"}, Reaction::Popup, "NetworkError14"},
+      {{"ONGOING_WITHDRAW_EXISTS"}, Reaction::Popup, "NetworkError15"},
+      {{"BANK_TRANSFER_RECIPIENT_LIMIT_ACCOUNT"}, Reaction::Popup, "WithdrawError1"},
+      {{"BANK_TRANSFER_RECIPIENT_INVALID_REQUEST"}, Reaction::Popup, "WithdrawError2"},
+      {{"BANK_TRANSFER_RECIPIENT_ACCOUNT_VERIFY_ERROR", "BANK_TRANSFER_RECIPIENT_CREATE_ERROR", "BANK_LIST_LOAD_ERROR"},
+       Reaction::Popup,
+       "WithdrawError1"},
+      {{"INCONSISTENT_TOKENS"}, Reaction::Logout, "SomethingGoesWrong", true},
+      {{"ACHIEVEMENT_BONUS_ERROR"}, Reaction::Popup, "SomethingGoesWrong", true},
+      {{"SELF_JACKPOT_CHANGED"}, Reaction::JackpotChanged},
+      {{"SELF_JACKPOT_NOT_CONFIGURED"}, Reaction::JackpotMissing},
+  };
+  return reactions;
+}
+
+}  // namespace
+
+const ErrorReaction* ErrorReaction::Find(std::string_view body, std::string_view* marker) {
+  body = body.substr(0, searchedBytes);
+  auto stands = [&](std::string_view word) { return body.find(word) != body.npos; };
+  for (const Reaction& reaction : Reactions()) {
+    auto found = std::ranges::find_if(reaction.markers, stands);
+    if (found == reaction.markers.end()) continue;
+    if (marker) *marker = *found;
+    bool known = &reaction == &Reactions().front() && stands("passwordChanged");  // somebody else tells the player
+    return known ? nullptr : &reaction;
+  }
+  return nullptr;
+}
+
+}  // namespace shell

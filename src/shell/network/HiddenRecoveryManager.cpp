@@ -1,0 +1,21 @@
+#include "shell/network/HiddenRecoveryManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+
+namespace shell {
+
+const Component::Known<HiddenRecoveryManager> known("HiddenRecoveryManager");
+
+void HiddenRecoveryManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+bool HiddenRecoveryManager::CheckHiddenRecover(const ReqEvtArgs& answer) {
+  std::vector<IHiddenRecover*> claiming;
+  for (const auto& handler : hiddenRecovers)
+    if (handler && handler->Condition(answer.reqKey)) claiming.push_back(handler);
+  if (claiming.size() > 1) MQLogger::LogError("Two item with HiddenRecover should be Recover, Recover First");
+  if (!claiming.empty()) claiming.front()->Recover(answer.reqKey);
+  return !claiming.empty();
+}
+
+}  // namespace shell

@@ -1,0 +1,26 @@
+#pragma once
+#include "api/ReqEvtArgs.h"
+#include "engine/scene/Component.h"
+
+namespace shell {
+
+// A feature that can finish an interrupted play of its own without a word to the player.
+class IHiddenRecover {
+ public:
+  virtual ~IHiddenRecover() = default;
+  virtual bool Condition(RequestKey key) const = 0;  // it was this feature's request
+  virtual void Recover(RequestKey key) = 0;
+};
+
+class HiddenRecoveryManager : public Component {
+ public:
+  void AddHiddenRecover(IHiddenRecover* handler) { hiddenRecovers.push_back(handler); }
+  bool CheckHiddenRecover(const ReqEvtArgs& answer);  // true: a feature took it over
+
+  void OnCreate() override;
+
+ private:
+  std::vector<Ref<IHiddenRecover>> hiddenRecovers;
+};
+
+}  // namespace shell

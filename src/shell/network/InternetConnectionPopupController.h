@@ -1,0 +1,27 @@
+#pragma once
+#include "api/INetworkTransportSystem.h"
+#include "engine/scene/Component.h"
+#include "services/popups/IPopupManager.h"
+
+namespace shell {
+
+// Keeps the requests that got lost, and sends them again when the player says so.
+class InternetConnectionPopupController : public Component {
+ public:
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  void OnLost(const Request& request);
+  void OnPopupHide(IPopup* popup);
+  void ShowPopup();
+  void Retry();
+
+  std::deque<Request> requests;
+  IPopup* shown = nullptr;  // for comparing only
+  bool needShowPopup = false;
+  Ref<IPopupManager> popupManager;
+  Ref<INetworkTransportSystem> transportSystem;
+};
+
+}  // namespace shell

@@ -1,0 +1,98 @@
+#include "shell/network/NetworkErrorsManager.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/Secrets.h"
+#include "core/names/HttpStatusCode.h"
+#include "engine/data/Localization.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/network/ErrorReaction.h"
+#include "shell/network/HiddenRecoveryManager.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/session/LogoutManager.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<NetworkErrorsManager> known("NetworkErrorsManager");
+
+std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
+
+void OpenPage(PageId page) {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page);
+}
+
+}  // namespace
+
+void NetworkErrorsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void NetworkErrorsManager::OnStart() {
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->ResponseReceived.Subscribe(this, &NetworkErrorsManager::OnResponse);
+}
+
+void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& request) {
+  if (request->ignoreErrorHandler) return;
+  if (answer.statusCode != 200 && answer.statusCode != 204)
+    Analytic::Send({"mq_response_error_" + NameOf(static_cast<HttpStatusCode>(answer.statusCode)),
+                    {{{"mq_error_text", MaskSecrets(answer.content)}, {"mq_request_sub_url", request->subUrl}}}});
+  std::string_view marker;
+  const ErrorReaction* reaction = ErrorReaction::Find(answer.content, &marker);
+  if (!reaction) return;
+  MQLogger::Log("The answer to " + request->ToString() + " holds " + std::string(marker));
+  React(*reaction, answer);
+}
+
+void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs& answer) {
+  switch (reaction.kind) {
+    case ErrorReaction::Recover:
+      if (auto* recovery = GetController<HiddenRecoveryManager>(); recovery && recovery->CheckHiddenRecover(answer))
+        return;
+      break;
+    case ErrorReaction::Logout:
+      // Answers that were under way together say the same: the player is told once.
+      if (auto* session = GetController<LogoutManager>(); session && session->IsRunning()) return;
+      ShowError(reaction.text, reaction.openLobby);
+      return LogOut();
+    case ErrorReaction::GameLocked:
+      OnGameLocked.Raise();
+      break;
+    case ErrorReaction::TrialBetsEnd:
+      return OnTrialBetsEnd.Raise();
+    case ErrorReaction::JackpotChanged:
+      return JackpotChanged.Raise(true);
+    case ErrorReaction::JackpotMissing:
+      return JackpotChanged.Raise(false);
+    case ErrorReaction::NotEnoughMoney:
+      return ShowNotEnoughMoney();
+    case ErrorReaction::Popup:
+      break;
+  }
+  ShowError(reaction.text, reaction.openLobby);
+}
+
+void NetworkErrorsManager::LogOut() {
+  if (auto* session = GetController<LogoutManager>()) session->Logout();
+}
+
+void NetworkErrorsManager::ShowError(const std::string& text, bool openLobby) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  std::string translated = Localization::Instance().FindTranslation(text).value_or(text);
+  popups->ShowErrorPopUp(translated, openLobby ? [] { OpenPage(PageId::GameSelector); } : std::function<void()>());
+}
+
+void NetworkErrorsManager::ShowNotEnoughMoney() {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  IPopup* popup = popups->Show(PopupData::UniversalPurple);
+  popup->UpdateTitle(Term("Attention"));
+  popup->UpdateMainText(Term("NetworkError16"));
+  popup->UpdateButtonText(0, Term("NetworkError17"));
+  popup->AddButtonCallback(0, [] { OpenPage(PageId::Purchase); });
+  popup->UpdateButtonText(1, Term("Cancel"));
+  popup->AddButtonCallback(1, [] { OpenPage(PageId::GameSelector); });
+}
+
+}  // namespace shell

@@ -1,0 +1,25 @@
+#pragma once
+#include "api/INetworkTransportSystem.h"
+#include "engine/scene/Component.h"
+
+namespace shell {
+
+// Turns the error words of the casino into what the player sees, or into an event for the feature concerned.
+class NetworkErrorsManager : public Component {
+ public:
+  Event<> OnTrialBetsEnd;
+  Event<> OnGameLocked;
+  Event<bool> JackpotChanged;  // false: it isn't set up
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnResponse(const ReqEvtArgs& answer, const Request& request);
+  void React(const struct ErrorReaction& reaction, const ReqEvtArgs& answer);
+  void ShowError(const std::string& text, bool openLobby);
+  void ShowNotEnoughMoney();
+  void LogOut();
+};
+
+}  // namespace shell

@@ -1,0 +1,58 @@
+#include "shell/network/ResourcesErrorHandler.h"
+
+#include "core/Analytic.h"
+#include "core/CDNSwitcher.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/files/Content.h"
+#include "engine/scene/World.h"
+#include "services/popups/IPopupManager.h"
+
+namespace shell {
+
+const Component::Known<ResourcesErrorHandler> known("ResourcesErrorHandler");
+
+void ResourcesErrorHandler::OnStart() {
+  Content::Shared().LoadFailed.Subscribe(this, &ResourcesErrorHandler::OnLoadError);
+}
+
+void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
+  if (Content::Shared().server.empty()) return;  // something is missing in the program itself
+  auto* remoteConfig = GetController<RemoteConfig>();
+  auto* cdnSwitcher = GetController<CDNSwitcher>();
+  ++brokenRequestsAmount;
+  if (!remoteConfig || !cdnSwitcher || !remoteConfig->IsRemoteValuesReceivedOrError()) return;
+  auto fallback = remoteConfig->GetDeserializableJsonValue<FallbackCdnData>(RemoteConfigParam::FallbackCDN);
+  if (fallback.cdns.empty() || brokenRequestsAmount < fallback.exceptionsAmount) return;
+
+  std::string current = cdnSwitcher->CurrentCdnPath();
+  auto place = std::ranges::find(fallback.cdns, current);
+  bool last = place == fallback.cdns.end() || ++place == fallback.cdns.end();
+  std::string next = last ? fallback.cdns.front() : *place;
+  if (next == current) return;  // there is no other
+  Analytic::Send({"mq_cdn_force_change", {{{"current_cdn", current}, {"new_cdn", next}}}});
+  MQLogger::Log("ResourcesErrorHandler.OnLoadError: currentCDN = " + current + ", newCDN = " + next);
+  cdnSwitcher->ForceSwitchCDN(next);
+  brokenRequestsAmount = 0;
+  Content::Shared().LoadFailed.Unsubscribe(this, &ResourcesErrorHandler::OnLoadError);
+  CountDown(fallback.timeToReload);
+}
+
+Routine ResourcesErrorHandler::CountDown(double timeToReload) {
+  co_await Until([] { return World::Current().SceneName() == "MainScene" && GetController<IPopupManager>(); });
+  co_await Seconds(0.5);
+  IPopup* popup = GetController<IPopupManager>()->Show(PopupData::Universal);
+  popup->UpdateTitle(Localization::Instance().GetTranslation("ForceUpdatePU0"));
+  popup->EnableButton(0, false);
+  popup->EnableButton(1, false);
+  std::string text = Localization::Instance().GetTranslation("ForceCDNChangePopupMessage");
+  for (double left = timeToReload; left > 0; --left) {
+    popup->UpdateMainText(Format(text, left));
+    co_await Seconds(1);
+  }
+  World::Current().LoadScene(loadingSceneName);
+}
+
+}  // namespace shell

@@ -1,0 +1,70 @@
+#include "shell/session/LogoutManager.h"
+
+#include "api/requests/SignInRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IFingerprint.h"
+#include "core/events/EventBusController.h"
+#include "core/events/LogoutEvent.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Secrets.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<LogoutManager> known("LogoutManager");
+
+void ForgetEverything() {
+  Preferences& preferences = Preferences::Shared();
+  std::map<std::string, std::string> kept;
+  for (const char* key : {"AssetsCacheReset", "AssetsCacheResetPending"}) kept[key] = preferences.GetText(key);
+  preferences.DeleteAll();
+  for (const auto& [key, value] : kept)
+    if (!value.empty()) preferences.Set(key, value);
+  preferences.Save();
+  Secrets::Shared().Delete(PlayerModel::accessTokenPrefsKey);
+  Secrets::Shared().Delete(PlayerModel::refreshTokenPrefsKey);
+}
+
+}  // namespace
+
+void LogoutManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void LogoutManager::OnStart() {
+  networkManager = GetController<INetworkTransportSystem>();
+  if (networkManager) networkManager->SessionLost.Subscribe(this, &LogoutManager::OnSessionLost);
+}
+
+void LogoutManager::Logout(AnswerHandler callback) {
+  if (callback) callbacks.push_back(std::move(callback));
+  if (!std::exchange(running, true)) Run();
+}
+
+Routine LogoutManager::Run() {
+  while (networkManager->InProgressRequestsAmount() > 0) co_await NextFrame();
+  Analytic::Send({"mq_logout"});
+  ForgetEverything();
+  GameData::Instance().ResetModels();
+  auto* device = GetController<IFingerprint>();
+  networkManager->SendRequest(SignInRequests::AuthMessage(
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }), device ? device->FingerPrint() : ""));
+  EventBusController::Publish(LogoutEvent{});
+}
+
+void LogoutManager::OnSignedIn(const ReqEvtArgs& answer) {
+  running = false;
+  for (const AnswerHandler& callback : std::exchange(callbacks, {}))
+    Guarded("after the logout", [&] { callback(answer); });
+}
+
+// The casino ended the session for good, and the transport signs in anew. What is known of a signed-in player goes; the
+// settings of this device stay, since he didn't ask for anything.
+void LogoutManager::OnSessionLost() {
+  if (running || GetModel<PlayerModel>()->Demo()) return;
+  GameData::Instance().ResetModels();
+  EventBusController::Publish(LogoutEvent{});
+}
+
+}  // namespace shell

@@ -1,0 +1,27 @@
+#pragma once
+#include "api/INetworkTransportSystem.h"
+#include "engine/scene/Component.h"
+
+namespace shell {
+
+// Signs the player out: everything that was stored for him goes, and an anonymous session begins.
+class LogoutManager : public Component {
+ public:
+  // `callback` hears the answer of the new sign-in. While one logout runs, others join it.
+  void Logout(AnswerHandler callback = {});
+  bool IsRunning() const { return running; }
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  Routine Run();
+  void OnSignedIn(const ReqEvtArgs& answer);
+  void OnSessionLost();
+
+  Ref<INetworkTransportSystem> networkManager;
+  std::vector<AnswerHandler> callbacks;
+  bool running = false;
+};
+
+}  // namespace shell

@@ -1,0 +1,71 @@
+#include "shell/session/UserDataRefresher.h"
+
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/MQLogger.h"
+#include "engine/base/Format.h"
+#include "engine/device/AppNotices.h"
+#include "engine/scene/World.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+
+namespace shell {
+
+const Component::Known<UserDataRefresher> known("UserDataRefresher");
+
+void UserDataRefresher::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  AppNotices::Shared().FocusChanged.Subscribe(this, &UserDataRefresher::OnFocusChanged);
+}
+
+void UserDataRefresher::OnFocusChanged(bool focus) {
+  if (!refreshOnResume) return;
+  if (!focus) {
+    timeLossFocus = DateTime::UtcNow();
+    return;
+  }
+  double away = (DateTime::UtcNow() - timeLossFocus).TotalSeconds();
+  bool enough = away >= minTimeSinceLastRefresh;
+  MQLogger::Log(Format("UserDataRefresher: App resumed after {0:F1}s.", away) +
+                (enough ? " Refreshing user data..." : " Skipping refresh."));
+  if (enough) RefreshUserData();
+}
+
+void UserDataRefresher::RefreshUserData() {
+  if (!IsUserAuthenticated())
+    return MQLogger::LogWarning(
+        "UserDataRefresher: User not authenticated or transport unavailable. Skipping refresh.");
+  double now = Time().real;
+  if (lastRefreshTime && now - *lastRefreshTime < minRefreshInterval)
+    return MQLogger::Log("UserDataRefresher: Too frequent refresh. Skipping.");
+  lastRefreshTime = now;
+  if (refreshBalance) RefreshBalance();
+  if (refreshProfile) RefreshProfile();
+  if (refreshLobby) RefreshLobby();
+  if (refreshBonuses && IsBonusMoneyAvailable()) BonusesStale.Raise();
+  if (refreshNotifications && !GetModel<PlayerModel>()->Demo()) NotificationsStale.Raise();
+}
+
+void UserDataRefresher::RefreshLobby() {
+  SendRefreshRequest(RequestKey::LobbyTilesPromo);
+  SendRefreshRequest(RequestKey::LobbyTiles);
+}
+
+// The models take the answer.
+void UserDataRefresher::SendRefreshRequest(RequestKey key) {
+  auto told = [key](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse())
+      MQLogger::LogWarning(Format("UserDataRefresher: {0} refresh failed. Status: {1}", key, answer.statusCode));
+  };
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->SendRequest(
+        std::make_shared<RequestInfo>(TypeRequest::GET, key, GetModel<PlayerModel>()->AccessToken(), told));
+}
+
+bool UserDataRefresher::IsUserAuthenticated() const {
+  return GetController<INetworkTransportSystem>() && !GetModel<PlayerModel>()->AccessToken().empty();
+}
+
+bool UserDataRefresher::IsBonusMoneyAvailable() { return CountryContainer::Current().isBonusesAvailable; }
+
+}  // namespace shell

@@ -1,0 +1,41 @@
+#pragma once
+#include "api/INetworkTransportSystem.h"
+#include "engine/base/DateTime.h"
+#include "engine/scene/Component.h"
+
+namespace shell {
+
+// Asks anew for what may have changed while the player was away.
+class UserDataRefresher : public Component {
+ public:
+  void RefreshUserData();
+  void RefreshBalance() { SendRefreshRequest(RequestKey::ShortLobbyInfo); }
+  void RefreshProfile() { SendRefreshRequest(RequestKey::GetProfile); }
+  void RefreshLobby();
+
+  bool IsUserAuthenticated() const;
+  static bool IsBonusMoneyAvailable();
+
+  Event<> BonusesStale;        // the bonuses look again
+  Event<> NotificationsStale;  // likewise; only for a signed-in player
+
+  void OnCreate() override;
+
+ private:
+  void OnFocusChanged(bool focus);
+  void SendRefreshRequest(RequestKey key);
+
+  bool refreshOnResume = field("refreshOnResume", true);
+  bool refreshBalance = field("refreshBalance", true);
+  bool refreshProfile = field("refreshProfile", true);
+  bool refreshLobby = field("refreshLobby", true);
+  bool refreshBonuses = field("refreshBonuses", true);
+  bool refreshNotifications = field("refreshNotifications", true);
+  float minTimeSinceLastRefresh = field("minTimeSinceLastRefresh", 30.0f);  // seconds away
+  float minRefreshInterval = field("minRefreshInterval", 5.0f);             // seconds between two
+
+  DateTime timeLossFocus = DateTime::UtcNow();
+  std::optional<double> lastRefreshTime;
+};
+
+}  // namespace shell

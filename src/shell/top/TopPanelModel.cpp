@@ -1,0 +1,138 @@
+#include "shell/top/TopPanelModel.h"
+
+#include "api/GameModule.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Lists.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/PlayerModel.h"
+
+namespace shell {
+namespace {
+
+using Block = TopPanelBlockId;
+using Common = TopPanelCommonPartState;
+using enum TopPanelBlockType;
+
+template <class Rules, class Id>
+auto FindRule(const Rules& rules, Id id) {
+  auto found =
+      std::ranges::find_if(rules, [&](const auto& rule) { return rule.ids.empty() || Contains(rule.ids, id); });
+  return found == rules.end() ? nullptr : &*found;
+}
+
+bool IsGame(PageId page) {
+  const auto& games = api::GameModule::Registered();
+  return std::ranges::any_of(games, [&](const auto& game) { return game.page == page; });
+}
+
+}  // namespace
+
+void TopPanelModel::Init() {
+  auto* player = GetModel<PlayerModel>();
+  auto* balance = GetModel<PlayerBalanceModel>();
+  pageNavigator = GetController<IPageNavigator>();
+  pageNavigator->PageChanged.Subscribe(this, &TopPanelModel::OnPageChanged);
+  pageNavigator->SubPageChanged.Subscribe(this, &TopPanelModel::OnSubPageChanged);
+  player->ModelUpdated.Subscribe(this, &TopPanelModel::OnPlayerUpdated);
+  balance->ModelUpdated.Subscribe(this, &TopPanelModel::OnBalanceUpdated);
+  currentPanelIds = {{NavigationButtons, Block::MenuButton},
+                     {CommonPart, player->Demo() ? Block::DemoPanel : Block::BalancePanel},
+                     {Widgets, Block::FeatureWidget}};
+  AddBaseRules();
+  for (const auto& [type, id] : currentPanelIds) TopPanelStateChanged.Raise(type);
+  OnBalanceUpdated();
+}
+
+void TopPanelModel::AddBaseRules() {
+  auto page = [&](std::vector<PageId> ids, TopPanelPageConfig config) {
+    pageRules.push_back({std::move(ids), [config](auto) { return config; }});
+  };
+  page({PageId::GameSelector}, {.NavigationBlockId = Block::MenuButton});
+  page({PageId::JackPot}, {.NavigationBlockId = Block::JackpotBackButton});
+  page({PageId::PiggyBank}, {Block::BackButton, Block::Empty, Common::None, true});
+  page({PageId::HolidayEvent}, {Block::Empty, Block::Empty, Common::None});
+  page({PageId::Login, PageId::PublicAgreement}, {.CommonPartState = Common::LoginButton});
+  page({PageId::WheelOfFortune}, {.NavigationBlockId = Block::WheelOfFortunePopup});
+  page({PageId::Purchase}, {.NavigationBlockId = Block::BackToLobbyButton, .CommonPartState = Common::BalanceField});
+  page({PageId::Profile, PageId::Support, PageId::Withdraw, PageId::Setting, PageId::MarquellRules, PageId::BonusPage,
+        PageId::Achievements, PageId::VipPrivilege},
+       {.NavigationBlockId = Block::BackToLobbyButton});
+  pageRules.push_back({{}, [](PageId id) {
+                         return TopPanelPageConfig{.NavigationBlockId =
+                                                       IsGame(id) ? Block::GameBackButton : Block::BackButton};
+                       }});
+
+  auto subPage = [&](std::vector<SubPageId> ids, TopPanelPageConfig config) {
+    subPageRules.push_back({std::move(ids), [config](auto) { return config; }});
+  };
+  auto isOn = [this](PageId id) { return pageNavigator->CurrentPageId() == id; };
+  auto bare = [](Block navigation) { return TopPanelPageConfig{navigation, Block::Empty, Common::None}; };
+  subPageRules.push_back({{SubPageId::Rules}, [=](SubPageId) {
+                            bool back = isOn(PageId::SuperWheel) || isOn(PageId::PiggyBank);
+                            return bare(back ? Block::BackButton : Block::GameScreenButton);
+                          }});
+  subPageRules.push_back({{SubPageId::Game}, [=](SubPageId) {
+                            bool wheel = isOn(PageId::SuperWheel);
+                            return TopPanelPageConfig{.NavigationBlockId =
+                                                          wheel ? Block::BackButton : Block::GameBackButton};
+                          }});
+  subPageRules.push_back({{SubPageId::AchievementsList},
+                          [this](SubPageId) { return TopPanelPageConfig{.NavigationBlockId = lastBlockId}; }});
+  subPage({SubPageId::AchievementsRules, SubPageId::BattlesRules, SubPageId::FeatureRulesVariant},
+          bare(Block::BackButton));
+  subPage({SubPageId::BattleMain, SubPageId::Feature, SubPageId::FeatureVariant},
+          {.NavigationBlockId = Block::BackToLobbyButton});
+  subPage({SubPageId::FeatureRules, SubPageId::Albums}, bare(Block::GameScreenButton));
+}
+
+void TopPanelModel::RegisterPageRule(Rule<PageId> rule) {
+  pageRules.insert(pageRules.empty() ? pageRules.end() : pageRules.end() - 1, std::move(rule));
+}
+
+void TopPanelModel::OnPageChanged(IPage* page) {
+  const auto* rule = FindRule(pageRules, page->PageIdentifier());
+  if (!rule) return;
+  TopPanelPageConfig config = rule->config(page->PageIdentifier());
+  IsBalanceUpdateBlocked = config.IsBalanceUpdateBlocked;
+  bool another =
+      std::exchange(currentPanelIds[NavigationButtons], config.NavigationBlockId) != config.NavigationBlockId;
+  currentPanelIds[Widgets] = config.WidgetBlockId;
+  if (another) TopPanelStateChanged.Raise(NavigationButtons);
+  TopPanelStateChanged.Raise(Widgets);
+  TopPanelCommonBlockStateChanged.Raise(config.CommonPartState);
+}
+
+void TopPanelModel::OnSubPageChanged(ISubPage* subPage) {
+  if (auto* own = dynamic_cast<ITopPanelOverridable*>(subPage); own && !own->OverrideSetBlocks().empty()) {
+    auto blocks = own->OverrideSetBlocks();
+    auto block = [&](TopPanelBlockType type) { return blocks.contains(type) ? blocks[type] : currentPanelIds[type]; };
+    Common common = own->OverrideCommonPartState();
+    return ShowSubPage(block(NavigationButtons), block(Widgets),
+                       common == Common::WithoutOverride ? Common::AllElements : common);
+  }
+  const auto* rule = FindRule(subPageRules, subPage->SubPage());
+  if (!rule) return;
+  TopPanelPageConfig config = rule->config(subPage->SubPage());
+  lastBlockId = currentPanelIds[NavigationButtons];
+  ShowSubPage(config.NavigationBlockId, config.WidgetBlockId, config.CommonPartState);
+}
+
+void TopPanelModel::ShowSubPage(Block navigation, Block widgets, Common common) {
+  currentPanelIds[NavigationButtons] = navigation;
+  currentPanelIds[Widgets] = widgets;
+  TopPanelStateChanged.Raise(NavigationButtons);
+  TopPanelStateChanged.Raise(Widgets);
+  TopPanelCommonBlockStateChanged.Raise(common);
+}
+
+void TopPanelModel::OnPlayerUpdated() {
+  Block wanted = GetModel<PlayerModel>()->Demo() ? Block::DemoPanel : Block::BalancePanel;
+  if (std::exchange(currentPanelIds[CommonPart], wanted) == wanted) return;
+  TopPanelStateChanged.Raise(CommonPart);
+  TopPanelCommonBlockStateChanged.Raise(Common::AllElements);
+}
+
+void TopPanelModel::OnBalanceUpdated() { BalanceChanged.Raise(GetModel<PlayerBalanceModel>()->Balance()); }
+
+}  // namespace shell

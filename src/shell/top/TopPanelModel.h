@@ -1,0 +1,41 @@
+#pragma once
+#include "shell/pages/IPageNavigator.h"
+#include "shell/top/TopPanelPageConfig.h"
+
+namespace shell {
+
+// Decides what the top panel shows: follows the pages, the player and the balance. The panel makes one and draws it.
+class TopPanelModel : public Owner {
+ public:
+  void Init();
+  TopPanelBlockId GetTopPanelId(TopPanelBlockType type) const { return currentPanelIds.at(type); }
+  bool IsBalanceUpdateBlocked = false;
+
+  template <class Id>
+  struct Rule {
+    std::vector<Id> ids;  // none: every one
+    std::function<TopPanelPageConfig(Id)> config;
+  };
+  void RegisterPageRule(Rule<PageId> rule);  // behind the others, but before the one for every page
+  void RegisterSubPageRule(Rule<SubPageId> rule) { subPageRules.push_back(std::move(rule)); }
+
+  Event<TopPanelBlockType> TopPanelStateChanged;  // a block is another, or must be drawn anew
+  Event<TopPanelCommonPartState> TopPanelCommonBlockStateChanged;
+  Event<double> BalanceChanged;
+
+ private:
+  void AddBaseRules();
+  void OnPageChanged(IPage* page);
+  void OnSubPageChanged(ISubPage* subPage);
+  void OnPlayerUpdated();
+  void OnBalanceUpdated();
+  void ShowSubPage(TopPanelBlockId navigation, TopPanelBlockId widgets, TopPanelCommonPartState common);
+
+  std::map<TopPanelBlockType, TopPanelBlockId> currentPanelIds;
+  std::vector<Rule<PageId>> pageRules;
+  std::vector<Rule<SubPageId>> subPageRules;
+  TopPanelBlockId lastBlockId = TopPanelBlockId::BackButton;  // before the last change of the sub-page
+  Ref<IPageNavigator> pageNavigator;
+};
+
+}  // namespace shell

@@ -1,0 +1,139 @@
+#include "api/DuplicateRequestsManager.h"
+#include "api/RecurringRequestsManager.h"
+#include "engine/data/Localization.h"
+#include "engine/device/Network.h"
+#include "engine/files/Preferences.h"
+#include "shell/network/InternetConnectionPopupController.h"
+#include "shell/network/NetworkErrorsManager.h"
+#include "shell/session/LogoutManager.h"
+#include "support/Line.h"
+#include "support/Popups.h"
+
+using namespace shell;
+
+namespace {
+
+struct Reactions : Line {
+  ToldPopups popups;
+  Object* managers = Object::New("Reactions", nullptr);
+  NetworkErrorsManager* errors = managers->Add<NetworkErrorsManager>();
+  LogoutManager* session = managers->Add<LogoutManager>();
+  Reactions() {
+    managers->Add<InternetConnectionPopupController>();
+    Enter();
+  }
+  std::string Shown() {
+    std::string texts;
+    for (const auto& popup : popups.shown) texts += popup->text + " ";
+    popups.shown.clear();
+    return texts;
+  }
+};
+
+}  // namespace
+
+TEST_F(Reactions, WordsOfTheCasinoReachThePlayer) {
+  std::string events;
+  errors->OnTrialBetsEnd.Subscribe(session, [&] { events += "trial "; });
+  errors->OnGameLocked.Subscribe(session, [&] { events += "locked "; });
+  errors->JackpotChanged.Subscribe(session, [&](bool known) { events += known ? "jackpot " : "no-jackpot "; });
+  auto text = [](const char* term) { return Localization::Instance().FindTranslation(term).value_or(term) + " "; };
+  const std::tuple<const char*, std::string, const char*> answers[] = {
+      {"BET_NOT_NULL", text("SomethingGoesWrong"), ""},
+      {"BET_NOT_NULL passwordChanged", "", ""},
+      {"SERVER_ERROR NO_TRIAL_BETS", text("SomethingGoesWrong"), ""},
+      {"NO_TRIAL_BETS", "", "trial "},
+      {"GAME_LOCKED_ERROR", text("NetworkError2"), "locked "},
+      {"MONEY_NOT_ENOUGH INVALID_BET", text("NetworkError3"), ""},
+      {"MONEY_NOT_ENOUGH", text("NetworkError16"), ""},
+      {"SELF_JACKPOT_CHANGED", "", "jackpot "},
+      {"SELF_JACKPOT_NOT_CONFIGURED", "", "no-jackpot "},
+      {"SOMETHING_NEW", "", ""},
+  };
+  for (const auto& [words, popup, event] : answers) {
+    casino.Break({.route = "GET /api/v2/a", .word = words});
+    Ask("a");
+    UntilIdle();
+    EXPECT_EQ(Shown(), popup) << words;
+    EXPECT_EQ(std::exchange(events, ""), event) << words;
+  }
+}
+
+TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
+  Preferences::Shared().Set("IsMuteAudio", 1);
+  Preferences::Shared().Set("AssetsCacheReset", "7");
+  auto* player = models::GetModel<models::PlayerModel>();
+  std::string before = player->RefreshToken();
+  casino.Break({.route = "GET /api/v2/*", .times = 3, .word = "PASSWORD_CHANGED"});
+  for (const char* name : {"a", "b", "c"}) Ask(name);
+  UntilIdle();
+  EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
+  EXPECT_EQ(popups.shown.size(), 1u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 2u);
+  EXPECT_NE(player->RefreshToken(), before);
+  EXPECT_FALSE(Preferences::Shared().Has("IsMuteAudio"));
+  EXPECT_EQ(Preferences::Shared().GetText("AssetsCacheReset"), "7");
+}
+
+TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
+  casino.Break({.route = "GET /api/v2/*", .times = 3, .status = 502});
+  for (const char* name : {"a", "b", "c"}) Ask(name);
+  UntilIdle();
+  ASSERT_EQ(popups.shown.size(), 1u);
+  EXPECT_EQ(popups.Last().kind, PopupData::ErrorConnect);
+  Network::reachable = false;
+  popups.Press(0);
+  world.Step(0);
+  EXPECT_EQ(popups.shown.size(), 2u);  // still offline: it comes back
+  Network::reachable = true;
+  popups.HidePopup(&popups.Last());  // closed without an answer
+  world.Step(0);
+  ASSERT_EQ(popups.shown.size(), 3u);
+  EXPECT_EQ(Heard(), "");
+  popups.Press(0);
+  UntilIdle();
+  EXPECT_EQ(Heard().size(), std::string("a:200 b:200 c:200 ").size());
+  world.Step(0);
+  EXPECT_EQ(popups.shown.size(), 3u);
+}
+
+TEST_F(Reactions, QuestionsAreJoinedKeptAndRepeated) {
+  auto* joined = managers->Add<api::DuplicateRequestsManager>();
+  auto* polls = managers->Add<api::RecurringRequestsManager>();
+  auto ask = [&](const char* name) {
+    auto told = [this, name](const ReqEvtArgs&) { heard += name; };
+    std::string token = models::GetModel<models::PlayerModel>()->AccessToken();
+    return std::make_shared<api::RequestInfo>(TypeRequest::GET, RequestKey::GetProfile, token, told);
+  };
+  size_t before = casino.Seen("GET /api/v2/profile").size();
+  for (const char* name : {"a", "b", "c"}) joined->SendRequestWithToken(ask(name));
+  UntilIdle();
+  EXPECT_EQ(Heard(), "abc");
+  EXPECT_EQ(casino.Seen("GET /api/v2/profile").size(), before + 1);
+
+  joined->SendRequestWithTimer(ask("1"), 10);
+  UntilIdle();
+  joined->SendRequestWithTimer(ask("2"), 10);
+  EXPECT_EQ(Heard(), "1");  // never in the call that asked
+  world.Step(10);
+  EXPECT_EQ(Heard(), "2");
+  EXPECT_EQ(casino.Seen("GET /api/v2/profile").size(), before + 2);
+  joined->SendRequestWithTimer(ask("3"), 10);
+  UntilIdle();
+  EXPECT_EQ(casino.Seen("GET /api/v2/profile").size(), before + 3);
+
+  // Two purchases under one key: one succeeds at its third answer, the other never.
+  casino.Answer("GET /api/v2/one", *Json::Parse(R"({"$next":[{},{},{"success":true}]})"));
+  for (const char* name : {"one", "two"}) {
+    auto request = Ask(name);
+    request->callback = [this, name](const ReqEvtArgs&) { heard += name; };
+    polls->SendRecurringRequestsByTimer(request, [this, name] { heard += std::string("-") + name; }, 15);
+  }
+  for (int i = 0; i < 20; ++i) {
+    UntilIdle();
+    world.Step(1);
+  }
+  EXPECT_NE(heard.find("one"), heard.npos);
+  EXPECT_TRUE(heard.ends_with("-two"));
+  EXPECT_EQ(heard.find("-one"), heard.npos);
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "core/ControllersManager.h"
+#include "engine/base/Ref.h"
+#include "services/popups/IPopupManager.h"
+
+// Popups without a screen: a test reads their texts and presses their buttons.
+struct ToldPopup : engine::Owner, services::IPopup {
+  core::PopupData kind = core::PopupData::Universal;
+  std::string title, text, buttons[2];
+  bool enabled[2] = {true, true};
+  std::function<void()> callbacks[2];
+
+  core::PopupData GetPopupData() const override { return kind; }
+  core::PopupPriority Priority() const override { return core::PopupPriority::Normal; }
+  void UpdateData(const engine::Param&) override {}
+  void UpdateTitle(const std::string& value) override { title = value; }
+  void UpdateMainText(const std::string& value) override { text = value; }
+  void UpdateButtonText(int index, const std::string& value) override { buttons[index] = value; }
+  void EnableButton(int index, bool enable) override { enabled[index] = enable; }
+  void MakeButtonInteractable(int, bool) override {}
+  void AddButtonCallback(int index, std::function<void()> callback) override { callbacks[index] = std::move(callback); }
+};
+
+struct ToldPopups : engine::Owner, services::IPopupManager {
+  std::vector<std::unique_ptr<ToldPopup>> shown;  // all that ever were
+
+  ToldPopups() { core::ControllersManager::Instance().AddController(this); }
+  ToldPopup& Last() { return *shown.back(); }
+  void Press(int button) {  // of the last one; it closes
+    auto callback = Last().callbacks[button];
+    HidePopup(&Last());
+    if (callback) callback();
+  }
+
+  services::IPopup* Show(core::PopupData popup) override {
+    shown.push_back(std::make_unique<ToldPopup>());
+    Last().kind = popup;
+    return &Last();
+  }
+  services::IPopup* Hide(core::PopupData) override { return nullptr; }
+  services::IPopup* HidePopup(services::IPopup* popup, bool = false) override {
+    PopupHide.Raise(popup);
+    return popup;
+  }
+  services::IPopup* CurrentPopup() const override { return nullptr; }
+  bool CheckPopupShowing() const override { return false; }
+  services::IPopup* ShowErrorPopUp(const std::string& text, std::function<void()> callback = {}) override {
+    Show(core::PopupData::Universal)->UpdateMainText(text);
+    Last().callbacks[0] = std::move(callback);
+    return &Last();
+  }
+  services::IPopup* ShowExitPopup(std::function<void()>) override { return nullptr; }
+  services::IPopup* ShowExitFromGamePopup(std::function<void()>) override { return nullptr; }
+};
