@@ -4,6 +4,7 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/vendor/IVendorClient.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
@@ -39,8 +40,9 @@ class RemoteValues : public testing::Test, public Owner {
     IPlayer::Current = &player;
     ControllersManager::Instance().AddController(&transport);
     Object* object = Template::FromJson(*Json::Parse(R"({"name": "Config", "components": [
-      {"is": "GatekeeperRemoteConfig"}, {"is": "DefaultRemoteConfig"},
-      {"is": "RemoteConfig", "services": [":DefaultRemoteConfig", ":GatekeeperRemoteConfig"],
+      {"is": "GatekeeperRemoteConfig"}, {"is": "DefaultRemoteConfig"}, {"is": "VendorRemoteConfigController"},
+      {"is": "VendorDependencyCheckerLock"},
+      {"is": "RemoteConfig", "services": [":DefaultRemoteConfig", ":GatekeeperRemoteConfig", ":VendorRemoteConfigController"],
        "defaultService": ":DefaultRemoteConfig"}]})"))
                          .Build(nullptr);
     config = object->Get<RemoteConfig>();
@@ -95,6 +97,42 @@ TEST_F(RemoteValues, BelongToOnePlayer) {
   transport.Answer(2, 500, "");
   EXPECT_EQ(received, 1);
   EXPECT_EQ(failed, 1);
+}
+
+// The vendor's library on a phone, which answers on a later frame.
+struct Vendor : Owner, IVendorClient {
+  std::string status = "Available";
+  Fetched result = Fetched::Success;
+  std::map<std::string, std::string> values = {{"jackpot", "true"}, {"max_win_show", ""}};
+  int checks = 0;
+
+  void CheckDependencies(std::function<void(std::string)> done) override {
+    ++checks;
+    World::Current().Later([this, done] { done(status); });
+  }
+  void SetRemoteDefaults(const Json&, std::function<void()> done) override { World::Current().Later(done); }
+  void FetchRemoteValues(std::function<void(Fetched, std::string)> done) override {
+    World::Current().Later([this, done] { done(result, "noon"); });
+  }
+  void ActivateRemoteValues(std::function<void()> done) override { World::Current().Later(done); }
+  const std::map<std::string, std::string>& RemoteValues() const override { return values; }
+};
+
+TEST_F(RemoteValues, ComeFromTheVendorWhereThereIsOne) {
+  Vendor vendor;
+  ControllersManager::Instance().AddController(&vendor);
+  Name("vendor");
+  world.Run(0.2f);
+  EXPECT_EQ(received, 1);
+  EXPECT_TRUE(config->GetBoolValue(RemoteConfigParam::Jackpot));
+  EXPECT_EQ(config->GetStringValue(RemoteConfigParam::MaxWinShow), "HideAll");
+
+  vendor.result = IVendorClient::Fetched::Throttled;
+  config->UpdateRemoteValues();
+  world.Run(0.2f);
+  EXPECT_EQ(failed, 1);
+  EXPECT_EQ(vendor.checks, 1);
+  IVendorClient::IsVendorInitialized = false;
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "api/GameModule.h"
 #include "api/GameRequestsSubDomains.h"
 #include "api/IInstallation.h"
 #include "api/NetworkMessagesFactory.h"
 #include "api/RequestsSubDomains.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/PageNameMapping.h"
+#include "core/SeverActionPageMapping.h"
 #include "engine/base/Log.h"
 
 namespace api {
@@ -254,6 +257,28 @@ TEST(Answers, AreAlwaysAnObjectToReadFrom) {
             "key:GetProfile | statusCode: Forbidden | content: {}");
 }
 
+// As the game itself has it, and one that is nobody's.
+const GameModule::Known brellow({.game = GameName::Brellow, .serverId = "brellow"});
+const GameModule::Known vantorin({.game = GameName::Vantorin,
+                                  .serverId = "vantorin_x",
+                                  .urlPrefix = "/vantorinX/",
+                                  .lobbyRequest = RequestKey::GetNearestRaffle,
+                                  .page = PageId::RotationsTip});
+
+TEST(GamePaths, FollowFromTheModuleOfAGame) {
+  GameModule::RegisterAll();
+  size_t games = GameModule::Registered().size();
+  GameModule::RegisterAll();
+  EXPECT_EQ(GameModule::Registered().size(), games) << "a restart registers nothing again";
+
+  EXPECT_EQ(SeverActionPageMapping::GetPageData("BRELLOW").pageId, PageId::Brellow);
+  EXPECT_EQ(GameNameMapping::GetRequestKey(GameName::Brellow), RequestKey::Brellow);
+  EXPECT_EQ(RequestsSubDomains::GetSubDomain(RequestKey::Brellow), "/api/v2/lobby/brellow");
+  EXPECT_EQ(PageNameMapping::GetPageId("vantorin_x"), PageId::RotationsTip);
+  EXPECT_EQ(RequestsSubDomains::GetSubDomain(RequestKey::GetNearestRaffle), "/api/v2/lobby/vantorin_x");
+  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::Vantorin)->finishRequestUrl, "/api/v2/vantorinX/finish");
+}
+
 TEST(GamePaths, ComeFromTheGames) {
   GameRequestsSubDomains::RegisterGame(GameName::Ostravin, "ostravin_old", "/old/");
   GameRequestsSubDomains::RegisterGame(GameName::Ostravin, "ostravin", "/ostravin/");
@@ -262,7 +287,7 @@ TEST(GamePaths, ComeFromTheGames) {
             "/api/v2/ostravin/finishTextGame");
   EXPECT_EQ(GameRequestsSubDomains::GetGameServerId(GameName::Ostravin), "ostravin");
   EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::MysteryBox)->lobbyDataUrl, "/api/v2/lobby/tovarrinBox");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::Vantorin), nullptr);
+  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::CindrelBase), nullptr);
   EXPECT_EQ(GameRequestsSubDomains::GetGameServerId(GameName::SecretWheel), "undefined_game_id");
 
   RequestsSubDomains::RegisterSubdomain(RequestKey::Ostravin, "/lobby/ostravin");
