@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollRectFaster.h"
 #include "engine/ui/Touch.h"
 
 using namespace engine;
@@ -13,9 +15,8 @@ namespace {
 
 std::vector<std::string> heard;
 
-struct Listener : Component, IPointerClick, IPointerScroll {
+struct Listener : Component, IPointerClick {
   void OnPointerClick(PointerEvent&) override { heard.push_back("click " + Host()->Name()); }
-  void OnPointerScroll(PointerEvent&) override { heard.push_back("scroll " + Host()->Name()); }
 };
 struct Counter : Component {
   int frames = 0;
@@ -24,11 +25,18 @@ struct Counter : Component {
 const Component::Known<Listener> listener("TouchListener");
 const Component::Known<Counter> counter("FrameCounter");
 
+struct Door : Component {
+  bool open = false;
+  void Open(bool on) { open = on; }
+};
+const Component::Known<Door> door("TestDoor");
+const Action::Known openDoor("Open", &Door::Open);
+
 struct TouchTest : testing::Test {
   World world;
   Object* screen = nullptr;
   void SetUp() override { heard.clear(); }
-  void Build(const char* json) {
+  void Build(const std::string& json) {
     screen = Template::FromJson(*Json::Parse(json)).Build(nullptr);
     world.Run(0.05f);
   }
@@ -67,4 +75,138 @@ TEST_F(TouchTest, TheTopmostIsTouchedAndItsNearestTakerHears) {
   Touch::Get().Missed.Subscribe(screen, [&](std::string text) { missed = text; });
   EXPECT_EQ(Tap("Tile"), Heard{"click Below"});
   EXPECT_NE(missed.find("Below"), missed.npos);
+}
+
+TEST_F(TouchTest, ACanvasThatIsOffHidesAndLivesOn) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Floor", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "TouchListener"}]},
+    {"name": "Page", "rect": {"stretch": 0}, "components": [{"is": "Canvas", "enabled": false}], "children": [
+      {"name": "Plate", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "TouchListener"}, {"is": "FrameCounter"}]}]}]})");
+  auto* page = screen->Child("Page")->Get<Canvas>();
+  EXPECT_EQ(Tap("Floor"), Heard{"click Floor"});
+  EXPECT_GT(page->GetBelow<Counter>()->frames, 5);
+  page->SetEnabled(true);
+  EXPECT_EQ(Tap("Floor"), Heard{"click Plate"});
+}
+
+TEST_F(TouchTest, GroupsSayWhatAButtonMay) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Back", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "TouchListener"}]},
+    {"name": "Outer", "components": [{"is": "CanvasGroup"}], "children": [
+      {"name": "Inner", "components": [{"is": "CanvasGroup"}], "children": [
+        {"name": "Ok", "components": [{"is": "Image"}, {"is": "Button", "onClick": {"call": "Door:TestDoor.Open", "with": true}}]}]}]},
+    {"name": "Door", "components": [{"is": "TestDoor"}]}]})");
+  auto* outer = screen->Child("Outer")->Get<CanvasGroup>();
+  auto* button = screen->GetBelow<Button>();
+  auto* way = screen->GetBelow<Door>();
+  outer->SetInteractable(false);
+  EXPECT_EQ(button->CurrentState(), Selectable::State::Disabled);
+  world.Run(0.2f);
+  EXPECT_EQ(button->Target()->GetTint(), button->GetColors().disabled);
+  EXPECT_EQ(Tap("Outer/Inner/Ok"), Heard{});  // and nothing behind it either
+  EXPECT_FALSE(way->open);
+
+  outer->SetInteractable(true);
+  outer->SetBlocksRaycasts(false);
+  EXPECT_EQ(Tap("Outer/Inner/Ok"), Heard{"click Back"});
+  screen->Child("Outer/Inner")->Get<CanvasGroup>()->SetIgnoreParents(true);
+  Touch::Get().Tap(button->Host());
+  world.Step(0.01f);
+  EXPECT_EQ(button->Target()->GetTint(), button->GetColors().pressed);  // in the frame of the touch
+  world.Run(0.1f);
+  EXPECT_TRUE(way->open);
+}
+
+namespace {
+const char* const list = R"({"components": [{"is": "Canvas"}], "children": [
+  {"name": "View", "rect": {"size": [300, 400]}, "components": [{"is": "Image"}, {"is": "RectMask"}, {"is": "KIND", "horizontal": false, "content": "View/Content"}], "children": [
+    {"name": "Content", "rect": {"anchors": [0, 1, 1, 1], "pivot": [0.5, 1], "size": [0, 2000]}, "children": [
+      {"name": "Tile", "rect": {"anchors": [0.5, 1], "pivot": [0.5, 1], "size": [300, 500]}, "components": [{"is": "Image"}, {"is": "TouchListener"}]}]}]}]})";
+}
+
+TEST_F(TouchTest, AListIsDraggedThrownAndSpringsBack) {
+  Build(Replace(list, "KIND", "ScrollView"));
+  auto* scroll = screen->GetBelow<ScrollView>();
+  Object* content = scroll->Content();
+  Vec2 last;
+  scroll->Changed.Subscribe(screen, [&](Vec2 part) { last = part; });
+  Touch& touch = Touch::Get();
+
+  touch.Drag({640, 300}, {640, 400}, 0.1f);  // the tile is dragged with the list, and not clicked
+  world.Run(0.12f);
+  EXPECT_NEAR(content->Rect().position.y, 100, 20);
+  float thrown = content->Rect().position.y;
+  EXPECT_GT(scroll->GetVelocity().y, 100);
+  world.Run(5);
+  EXPECT_GT(content->Rect().position.y, thrown + 50);
+  EXPECT_EQ(scroll->GetVelocity(), Vec2{});
+  EXPECT_EQ(heard, Heard{});
+  EXPECT_NEAR(last.y, 1 - content->Rect().position.y / 1600, 0.001);
+
+  scroll->SetNormalizedPosition({0, 1});
+  EXPECT_NEAR(content->Rect().position.y, 0, 0.01);
+  touch.Press({640, 400});
+  touch.Move({640, 200});
+  world.Run(0.05f);
+  EXPECT_NEAR(content->Rect().position.y, -(1 - 1 / (200 * 0.55f / 400 + 1)) * 400, 1);  // it resists beyond its edge
+  touch.Release({640, 200});
+  world.Run(1);
+  EXPECT_NEAR(content->Rect().position.y, 0, 0.5);
+
+  EXPECT_EQ(Tap("View"), Heard{"click Tile"});
+  touch.Scroll({640, 360}, {0, -1});
+  world.Run(0.05f);
+  EXPECT_NEAR(content->Rect().position.y, 60, 0.5);
+}
+
+TEST_F(TouchTest, SwipesInARowSpeedUpAndHoldingStops) {
+  Build(Replace(list, "KIND", "ScrollRectFaster"));
+  auto* scroll = screen->GetBelow<ScrollRectFaster>();
+  scroll->swipeThresholdVelocity = 200, scroll->maxSwipeCount = 2;
+  PointerEvent event;
+  for (float factor : {1.5f, 2.0f, 2.0f}) {
+    scroll->SetVelocity({0, 1000});
+    scroll->OnEndDrag(event);
+    EXPECT_FLOAT_EQ(scroll->GetVelocity().y, 1000 * factor);
+  }
+  scroll->SetVelocity({0, 500});
+  Touch::Get().Press({640, 360});
+  world.Run(0.1f);
+  EXPECT_GT(scroll->GetVelocity().y, 0);
+  world.Run(0.2f);
+  EXPECT_EQ(scroll->GetVelocity().y, 0);
+}
+
+TEST_F(TouchTest, TypingCountsCharacters) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Field", "rect": {"size": [300, 50]}, "components": [{"is": "Image"}, {"is": "InputField", "limit": 6, "placeholder": "Field/Hint"}], "children": [
+      {"name": "Hint", "components": [{"is": "Text", "text": "Имя"}]},
+      {"name": "Label", "rect": {"stretch": 0}, "components": [{"is": "Text"}]}]}]})");
+  auto* input = screen->GetBelow<InputField>();
+  Heard told;
+  input->Changed.Subscribe(input, [&](std::string text) { told.push_back(text); });
+  input->EndEdit.Subscribe(input, [&](std::string text) { told.push_back("end " + text); });
+  Touch& touch = Touch::Get();
+  auto press = [&](const char* key, bool shift = false, bool control = false) { touch.KeyDown({key, shift, control}), touch.KeyUp(key); };
+  Tap("Field");
+  touch.Type("Ан");
+  touch.Type("на-Мария");  // only so much fits
+  world.Step(0.01f);
+  EXPECT_EQ(input->GetText(), "Анна-М");
+  EXPECT_FALSE(screen->Child("Field/Hint")->IsActive());
+  press("Backspace"), press("Backspace"), press("Left"), press("Left", true);
+  world.Step(0.01f);
+  EXPECT_EQ(input->SelectedText(), "н");
+  press("C", false, true), press("End"), press("V", false, true), press("Return");
+  world.Step(0.01f);
+  EXPECT_EQ(told, (Heard{"Ан", "Анна-М", "Анна-", "Анна", "Аннан", "end Аннан"}));
+  EXPECT_FALSE(input->IsFocused());
+  input->SetTextSilently("");
+  EXPECT_EQ(told.size(), 6u);
+
+  input->SetContent(InputField::Content::Decimal);
+  Tap("Field");
+  touch.Type("1a.5.");
+  Tap(Vec2{10, 10});  // leaving ends it
+  EXPECT_EQ(told.back(), "end 1.5");
 }

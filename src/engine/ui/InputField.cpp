@@ -86,14 +86,14 @@ void InputField::SetContent(Content value) {
   Show();
 }
 
-bool InputField::Accepts(char32_t c, size_t place) const {
+bool InputField::Accepts(char32_t c, size_t place, std::u32string_view around) const {
   if (c < ' ' || c == 127) return false;
   if (accepts && !accepts(c)) return false;
   switch (content) {
     case Content::Whole: return IsDigit(c) || (c == '-' && place == 0);
     case Content::Decimal: {
       bool separator = c == '.' || c == ',';
-      return IsDigit(c) || (c == '-' && place == 0) || (separator && text.find_first_of(".,") == text.npos);
+      return IsDigit(c) || (c == '-' && place == 0) || (separator && around.find_first_of(U".,") == around.npos);
     }
     case Content::Pin: return IsDigit(c);
     case Content::Phone: return IsDigit(c) || (c == '+' && place == 0);
@@ -106,14 +106,13 @@ bool InputField::Accepts(char32_t c, size_t place) const {
 
 void InputField::Replace(std::string_view with) {
   std::u32string all = ToCodePoints(text);
-  size_t from = static_cast<size_t>(std::min(caret, anchor)), to = static_cast<size_t>(std::max(caret, anchor));
-  std::u32string added;
-  size_t room = limit > 0 ? static_cast<size_t>(limit) - std::min(static_cast<size_t>(limit), all.size() - (to - from)) : all.max_size();
+  size_t at = static_cast<size_t>(std::min(caret, anchor));
+  all.erase(at, static_cast<size_t>(std::abs(caret - anchor)));
+  size_t before = all.size();
   for (char32_t c : ToCodePoints(with))
-    if (added.size() < room && Accepts(c, from + added.size())) added += c;
-  if (added.empty() && !with.empty()) return;
-  all.replace(from, to - from, added);
-  caret = anchor = static_cast<int>(from + added.size());
+    if ((limit <= 0 || all.size() < static_cast<size_t>(limit)) && Accepts(c, at, all)) all.insert(at++, 1, c);
+  if (all.size() == before && !with.empty()) return;
+  caret = anchor = static_cast<int>(at);
   blinkFrom = Time().real;
   Write(FromCodePoints(all), true);
   Show();

@@ -55,7 +55,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
  private:
   void Write(std::string_view value, bool tell);
   void Replace(std::string_view with);  // the selection, or at the caret
-  bool Accepts(char32_t character, size_t place) const;
+  bool Accepts(char32_t character, size_t place, std::u32string_view around) const;
   void Show();
   int CharacterAt(Vec2 place) const;
   std::string text = field("text");

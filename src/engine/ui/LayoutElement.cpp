@@ -1,5 +1,7 @@
 #include "engine/ui/LayoutElement.h"
 
+#include "engine/ui/Graphic.h"
+
 namespace engine {
 namespace {
 const Component::Known<LayoutElement> element("LayoutElement");
@@ -19,7 +21,8 @@ Wish LayoutElement::GetWish(Axis axis) const {
 
 bool LayoutElement::InsistsOn(Axis axis, Axis) const {
   Wish wish = GetWish(axis);
-  return wish.min >= 0 || wish.preferred >= 0 || wish.flexible >= 0;
+  if (wish.min >= 0 || wish.preferred >= 0 || wish.flexible >= 0) return true;
+  return Host()->ChildCount() == 0 && !Get<Graphic>();  // only a gap: it has no size of its own to keep
 }
 
 void ContentSizeFitter::SetFit(Fit horizontally, Fit vertically) {

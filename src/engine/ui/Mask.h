@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/Painter.h"
 #include "engine/ui/Visual.h"
 
 namespace engine {
@@ -24,6 +25,13 @@ class PictureMask : public Mask {
   bool showPicture = field("showPicture", false);  // the image itself shows too
   bool inverted = field("inverted", false);
   Image* Shape() const;  // nothing while switched off
+
+  // The shape as one picture for an area, also of rounded, sliced and filled images. Nothing: the rectangle itself.
+  PicturePtr Cut(Painter& painter, Area area, float pixelsPerUnit);
+
+ private:
+  std::shared_ptr<Target> drawn;
+  std::tuple<PicturePtr, int, float, float, Vec2> drawnAs;
 };
 
 }  // namespace engine

@@ -116,7 +116,7 @@ void ScrollView::OnPressForDrag(PointerEvent&) { velocity = {}; }
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (!draggable || !content) return;
   dragging = true;
-  dragStart = Viewport()->ToLocal(event.place);
+  dragStart = Viewport()->ToLocal(event.pressPlace);
   contentStart = content->Rect().position;
 }
 

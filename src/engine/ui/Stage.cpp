@@ -84,11 +84,13 @@ class Drawing {
     auto* picture = static_cast<PictureMask*>(&mask);
     Image* shape = picture->Shape();
     if (!shape) return 0;
-    if (!shape->GetPicture() && !picture->inverted) {
-      painter.PushClip(object.LocalArea());
+    Area area = shape->PictureArea(object.LocalArea());
+    PicturePtr cut = picture->Cut(painter, area, toPixels.a);
+    if (!cut) {
+      painter.PushClip(area);
       return 1;
     }
-    painter.PushMask(shape->GetPicture(), shape->PictureArea(object.LocalArea()), picture->inverted);
+    painter.PushMask(cut, area, picture->inverted);
     return 2;
   }
   void PopMask(int cuts) {
