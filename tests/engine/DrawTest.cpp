@@ -149,6 +149,9 @@ TEST_F(Draw, MasksInOneAnotherAndGroups) {
   });
   EXPECT_EQ(At({{10, 10}, {10, 30}, {30, 10}, {30, 30}, {60, 50}}), "rg...");
   EXPECT_EQ(At({{60, 10}, {80, 10}, {100, 10}}), ".bb");
+  EXPECT_EQ(left->AlphaAt({0.2f, 0.2f}), 1);
+  EXPECT_EQ(left->AlphaAt({0.8f, 0.2f}), 0);
+  EXPECT_EQ(left->Part({{5, 0}, {10, 20}})->AlphaAt({0.4f, 0.5f}), 1);
   EXPECT_NEAR(seen.ColorAt(130, 90).r, 0.5f, 0.01f);
   for (Vec2 place : {Vec2{155, 5}, Vec2{170, 20}, Vec2{185, 35}})
     EXPECT_NEAR(seen.ColorAt(static_cast<int>(place.x), 99 - static_cast<int>(place.y)).r, 0.5f, 0.01f);

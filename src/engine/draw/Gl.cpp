@@ -58,6 +58,7 @@ void Device::MakeOffscreenBuffer() {
 
 Texture::Texture(int width, int height) : width(width), height(height) {
   Device::Get();
+  pixels += static_cast<size_t>(width) * height;
   glGenTextures(1, &id);
   glBindTexture(GL_TEXTURE_2D, id);
   glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
@@ -67,7 +68,10 @@ Texture::Texture(int width, int height) : width(width), height(height) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-Texture::~Texture() { glDeleteTextures(1, &id); }
+Texture::~Texture() {
+  pixels -= static_cast<size_t>(width) * height;
+  glDeleteTextures(1, &id);
+}
 
 void Texture::Write(int x, int y, const Bitmap& bitmap, bool premultiply) {
   if (bitmap.IsEmpty()) return;

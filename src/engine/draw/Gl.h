@@ -31,6 +31,7 @@ class Device {
 
 // Pixels on the graphics side, premultiplied. Freed with its last owner.
 struct Texture {
+  static inline size_t pixels = 0;  // of all textures
   GLuint id = 0;
   int width = 0, height = 0;
   Texture(int width, int height);

@@ -7,6 +7,9 @@
 #include "engine/draw/Target.h"
 
 namespace engine {
+namespace {
+constexpr size_t textureBudget = 32 << 20;  // pixels: 128 megabytes
+}
 
 Area BoundsOf(const Matrix& matrix, Area area) {
   Vec2 a = matrix(area.min), b = matrix({area.Right(), area.Bottom()}), c = matrix(area.Max()), d = matrix({area.Left(), area.Top()});
@@ -29,6 +32,7 @@ void Painter::Begin(Target& target, std::optional<Color> clear) {
 void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Color> clear) {
   if (outers.empty()) {
     batch.calls = 0;
+    if (++frame % 600 == 0 && Texture::pixels > textureBudget) UnloadIdlePictures(frame);
     Atlas::Get().Sweep();
   }
   outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn()});
@@ -174,8 +178,7 @@ void Painter::PopLayer(Color color, const Effect& how) {
 
 void Painter::PushMask(const PicturePtr& picture, Area area, bool inverted) {
   State::Mask mask;
-  if (picture) picture->Load();
-  if (picture && !picture->IsMissing() && area.size.x != 0 && area.size.y != 0) {
+  if (picture && !state->Ready(*picture).missing && area.size.x != 0 && area.size.y != 0) {
     Matrix place = matrix * Matrix::Move(area.min) * Matrix::Scale(area.size);
     mask.stencil = {picture->Inside().skin, place.Inverse(), inverted};
   }

@@ -75,8 +75,7 @@ Shading Painter::State::ShadingOf(const Effect& effect, const Skin& skin) {
       if (effect.amount <= 0) return {};
       if (!effect.noise && !noise) noise = MakeNoise();
       const PicturePtr& cloud = effect.noise ? effect.noise : noise;
-      cloud->Load();
-      return {effect.kind, effect.amount, effect.color, skin, cloud->Inside().skin};
+      return {effect.kind, effect.amount, effect.color, skin, Ready(*cloud).skin};
     }
     default: return {};
   }
@@ -92,11 +91,18 @@ Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& co
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
 }
 
+Picture::Data& Painter::State::Ready(const Picture& picture) {
+  picture.Load();
+  auto& data = picture.Inside();
+  data.lastDrawn = frame;
+  if (data.whole) data.whole->Inside().lastDrawn = frame;
+  return data;
+}
+
 std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors, bool whole) {
   if (!painter.IsVisible(area)) return {};
   if (!picture) return Solid(painter, area, colors);
-  picture->Load();
-  auto& data = picture->Inside();
+  auto& data = Ready(*picture);
   if (data.missing) {
     DrawStandIn(painter, *picture, area);
     return {};
@@ -230,10 +236,10 @@ void Painter::Shadow(Area area, float radius, float blur, Color color) {
 void Painter::Draw(const PicturePtr& picture, Area area, const Corners& colors) {
   bool outlined = effect.kind == Effect::Kind::Outline;
   if ((outlined || effect.kind == Effect::Kind::Blur) && picture && (effect.radius.x > 0 || effect.radius.y > 0)) {
-    picture->Load();
-    if (!picture->IsMissing() && IsVisible({area.min - effect.radius, area.size + effect.radius * 2})) {
+    auto& data = state->Ready(*picture);
+    if (!data.missing && IsVisible({area.min - effect.radius, area.size + effect.radius * 2})) {
       Vec2 pixels = PixelsOf(matrix, area);
-      const Variant& variant = Darkroom::Get().Find(picture->Inside(), effect.kind, effect.radius * pixels / area.size, pixels);
+      const Variant& variant = Darkroom::Get().Find(data, effect.kind, effect.radius * pixels / area.size, pixels);
       Area grown = Grown(area, variant.margin);
       state->batch.Start(variant.skin.texture);
       Brush brush(state->batch, matrix, grown, variant.skin, outlined ? Corners(effect.color) : colors, tint, false);
@@ -340,8 +346,7 @@ void Painter::DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> poi
   if (points.empty() || (picture && picture->IsMissing())) return;
   Skin skin;
   if (picture) {
-    picture->Load();
-    skin = picture->Inside().skin;
+    skin = state->Ready(*picture).skin;
     state->batch.Start(skin.texture, state->ShadingOf(effect, skin));
   } else {
     state->Solid(*this, {}, {});

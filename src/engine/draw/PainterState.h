@@ -42,6 +42,7 @@ struct Rim {
 
 struct Painter::State {
   Batch batch;
+  int frame = 0;
 
   struct Surface {  // what is drawn on: the screen, a target or a layer
     GLuint buffer;
@@ -85,6 +86,7 @@ struct Painter::State {
   Shading ShadingOf(const Effect& effect, const Skin& skin);
   PicturePtr noise;
 
+  Picture::Data& Ready(const Picture& picture);
   Brush Solid(const Painter& painter, Area area, const Corners& colors);
   // Gives nothing when the picture is missing (its stand-in was drawn) or can't be seen. Whole pictures may come from a
   // smaller copy.

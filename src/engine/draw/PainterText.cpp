@@ -72,7 +72,7 @@ void TextLayout::Data::Pack(Color tint, bool additive) {
 
 void Painter::Draw(const TextLayout& text, Vec2 at, int characters) {
   auto& data = text.Inside();
-  if (data.pieces.empty() && data.bars.empty()) return;
+  if ((data.pieces.empty() && data.bars.empty()) || !IsVisible({at + data.reach.min, data.reach.size})) return;
   float wanted = ScaleOf(matrix);
   if (!(wanted > 1e-3f)) return;
   // While the scale moves, the letters at hand are stretched; once it rests they are drawn anew for it.

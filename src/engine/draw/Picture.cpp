@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Assets.h"
 #include "engine/draw/PictureData.h"
+#include "engine/draw/PictureReader.h"
 
 namespace engine {
 namespace {
@@ -47,6 +48,51 @@ void BecomeStandIn(Picture::Data& data, std::string_view why) {
   if (data.size == Vec2{}) data.size = standInSize;
 }
 
+std::map<std::string, PicturePtr, std::less<>>& Known() {
+  static auto& known = *new std::map<std::string, PicturePtr, std::less<>>();
+  return known;
+}
+
+// A coarse copy of where a picture is opaque, for touches.
+void KeepShape(Picture::Data& data) {
+  constexpr int side = Picture::Data::shapeSide;
+  data.shape.resize(side * side);
+  for (int y = 0; y < side; y++)
+    for (int x = 0; x < side; x++)
+      data.shape[static_cast<size_t>(y * side + x)] =
+          data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side), (2 * y + 1) * data.bitmap.height / (2 * side))[3];
+}
+
+size_t readAhead = 0;                             // pixels that nobody drew yet
+constexpr size_t readAheadBudget = 16 << 20;
+
+size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.size.x * data.size.y * 4); }
+
+void ReadAhead(Picture::Data& data) {
+  if (readAhead + PixelCount(data) > readAheadBudget) return;
+  readAhead += PixelCount(data);
+  data.coming = PictureReader::Get().Read(data.file);
+}
+
+std::future<PictureReader::Result> TakeComing(Picture::Data& data) {
+  readAhead -= PixelCount(data);
+  return std::move(data.coming);
+}
+
+// The pixels, from wherever they come. False when the picture turns out to be broken.
+bool Decode(Picture::Data& data) {
+  if (data.bitmap.IsEmpty()) {
+    auto result = data.coming.valid() ? TakeComing(data).get() : PictureReader::ReadNow(data.file);
+    if (!result.bitmap) {
+      BecomeStandIn(data, "is broken: " + result.error);
+      return false;
+    }
+    data.bitmap = std::move(*result.bitmap);
+  }
+  if (data.shape.empty()) KeepShape(data);
+  return true;
+}
+
 PicturePtr Make(std::unique_ptr<Picture::Data> data) { return std::make_shared<const Picture>(std::move(data)); }
 
 PicturePtr Open(std::string_view name) {
@@ -60,8 +106,12 @@ PicturePtr Open(std::string_view name) {
   data->file = *file;
   auto size = Bitmap::SizeOf(ReadStart(*file, 64));
   if (!size) size = Bitmap::SizeOf(ReadStart(*file, 1 << 20));  // a JPEG says it later
-  if (size) data->size = *size * 0.5f;
-  else BecomeStandIn(*data, "is broken");
+  if (size) {
+    data->size = *size * 0.5f;
+    ReadAhead(*data);
+  } else {
+    BecomeStandIn(*data, "is broken");
+  }
   ReadNotes(*data);
   return Make(std::move(data));
 }
@@ -78,9 +128,8 @@ Picture::Picture(std::unique_ptr<Data> data) : data(std::move(data)) {}
 Picture::~Picture() = default;
 
 PicturePtr Picture::Find(std::string_view name) {
-  static auto& known = *new std::map<std::string, PicturePtr, std::less<>>();
-  auto found = known.find(name);
-  if (found == known.end()) found = known.emplace(std::string(name), Open(name)).first;
+  auto found = Known().find(name);
+  if (found == Known().end()) found = Known().emplace(std::string(name), Open(name)).first;
   return found->second;
 }
 
@@ -151,13 +200,7 @@ void Picture::Load() const {
     data->pixels = whole.pixels * (high - low);
     return;
   }
-  if (data->missing) return;
-  if (data->bitmap.IsEmpty()) {
-    std::string error;
-    auto bitmap = Bitmap::Decode(ReadStart(data->file, std::filesystem::file_size(data->file)), &error);
-    if (!bitmap) return BecomeStandIn(*data, "is broken: " + error);
-    data->bitmap = std::move(*bitmap);
-  }
+  if (data->missing || !Decode(*data)) return;
   data->spot = Atlas::Get().Add(data->bitmap);
   data->pixels = {static_cast<float>(data->bitmap.width), static_cast<float>(data->bitmap.height)};
   data->skin = SkinOf(*data->spot);
@@ -165,7 +208,24 @@ void Picture::Load() const {
 }
 
 float Picture::AlphaAt(Vec2 place) const {
-  return 1;
+  if (data->whole) return data->whole->AlphaAt((data->part.min + data->part.size * place) / data->whole->Size());
+  if (data->missing || (data->shape.empty() && !Decode(*data))) return 1;
+  int x = static_cast<int>(place.x * Data::shapeSide), y = static_cast<int>((1 - place.y) * Data::shapeSide);
+  if (std::min(x, y) < 0 || std::max(x, y) >= Data::shapeSide) return 0;
+  return static_cast<float>(data->shape[static_cast<size_t>(y * Data::shapeSide + x)]) / 255;
+}
+
+void UnloadIdlePictures(int now) {
+  constexpr int idleFrames = 3600;  // about a minute
+  for (const auto& [name, picture] : Known()) {
+    auto& data = picture->Inside();
+    if (data.missing || now - data.lastDrawn < idleFrames) continue;
+    if (data.coming.valid()) TakeComing(data);
+    data.loaded = false;
+    data.spot = nullptr;
+    data.variants.clear();
+    data.frames.clear();
+  }
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Effect.h"
+#include "engine/draw/PictureReader.h"
 
 namespace engine {
 
@@ -35,7 +36,7 @@ struct Picture::Data {
 
   // Where the pixels come from: one of these.
   std::filesystem::path file;
-  std::string bytes;
+  std::future<PictureReader::Result> coming;
   Bitmap bitmap;
   PicturePtr whole;
   Area part;
@@ -46,8 +47,13 @@ struct Picture::Data {
   Vec2 pixels;  // its size in the texture
   std::vector<Variant> variants;
   std::vector<PicturePtr> frames;
-  Bitmap shape;  // a small copy, for touches
+  int lastDrawn = 0;  // the number of the frame
+  static constexpr int shapeSide = 48;
+  std::vector<uint8_t> shape;
   std::shared_ptr<TextLayout> label;  // on its stand-in
 };
+
+// Frees the pixels of named pictures that weren't drawn for a minute. They are read again when needed.
+void UnloadIdlePictures(int now);
 
 }  // namespace engine

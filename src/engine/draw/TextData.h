@@ -56,6 +56,7 @@ struct TextLayout::Data {
   int shown = 0;  // characters that found a place
   bool dots = false, broken = false;
   Vec2 taken;
+  Area reach;  // all that could be drawn, shadows too
 
   float scale = 0, lastScale = 0;
   std::vector<Quad> quads;

@@ -260,6 +260,11 @@ void TextLayout::Data::Place() {
     }
   }
 
+  float largest = size, left = lines.front().left;
+  for (const Line& line : lines) largest = std::max(largest, line.ascent + line.descent), left = std::min(left, line.left);
+  Vec2 low{left, lines.back().baseline - lines.back().descent}, high{left + taken.x, lines.front().baseline + lines.front().ascent};
+  reach = {low - Vec2{largest, largest} / 2, high - low + Vec2{largest, largest}};
+
   // Glyphs come in the order of their characters.
   size_t line = 0;
   int character = -1;

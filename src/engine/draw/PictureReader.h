@@ -1,0 +1,27 @@
+#pragma once
+#include <future>
+
+#include "engine/draw/Bitmap.h"
+
+namespace engine {
+
+// Reads pictures from files on threads of its own, so that a page that opens finds them ready.
+class PictureReader {
+ public:
+  struct Result {
+    std::optional<Bitmap> bitmap;
+    std::string error;
+  };
+  static PictureReader& Get();
+  std::future<Result> Read(std::filesystem::path file);
+  static Result ReadNow(const std::filesystem::path& file);
+
+ private:
+  PictureReader();
+  void Work();
+  std::mutex lock;
+  std::condition_variable more;
+  std::deque<std::packaged_task<Result()>> tasks;
+};
+
+}  // namespace engine
