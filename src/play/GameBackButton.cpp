@@ -1,0 +1,46 @@
+#include "play/GameBackButton.h"
+
+#include "core/ControllersManager.h"
+#include "play/GamesManager.h"
+#include "play/partners/ITurboGameManager.h"
+#include "services/audio/AudioManager.h"
+#include "services/popups/IPopupManager.h"
+
+namespace play {
+namespace {
+const Component::Known<GameBackButton> back("GameBackButton");
+const Component::Known<ShowGameSelectPopupButton> select("ShowGameSelectPopupButton");
+}  // namespace
+
+void GameBackButton::OnClick() {
+  auto* games = GetController<GamesManager>();
+  if (games && games->CurrentGame() && games->CurrentGame()->IsBusy()) return ShowExitPopup();
+  Leave();
+  auto* popups = GetController<IPopupManager>();
+  if (popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
+}
+
+void GameBackButton::ShowExitPopup() {
+  auto* turbo = GetController<ITurboGameManager>();
+  auto* popups = GetController<IPopupManager>();
+  if (!popups || (turbo && turbo->IsReplay())) return Leave();
+  exitPopup = popups->ShowExitFromGamePopup(WhileAlive(this, [this] { Leave(); }));
+}
+
+void GameBackButton::HideExitPopup() {
+  if (auto* popups = GetController<IPopupManager>(); popups && exitPopup) popups->HidePopup(exitPopup);
+  exitPopup = nullptr;
+}
+
+void GameBackButton::Leave() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(pageId);
+}
+
+void ShowGameSelectPopupButton::Leave() {
+  auto* navigator = GetController<IPageNavigator>();
+  if (!navigator) return;
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(mainTheme);
+  navigator->ActivatePage(navigator->CurrentPageId());
+}
+
+}  // namespace play

@@ -1,0 +1,31 @@
+#pragma once
+#include "services/popups/IPopup.h"
+#include "shell/buttons/BackButtons.h"
+
+namespace play {
+
+// Leaves the game; asks first while a bet is under way.
+class GameBackButton : public ClickComponent {
+ public:
+  void ShowExitPopup();
+  void HideExitPopup();  // what it asked is settled
+
+ protected:
+  void OnClick() override;
+  virtual void Leave();
+  PageId pageId = field("pageId", PageId::GameSelector);
+
+ private:
+  Ref<services::IPopup> exitPopup;
+};
+
+// Starts the present page over, with its choice of games.
+class ShowGameSelectPopupButton : public GameBackButton {
+ protected:
+  void Leave() override;
+
+ private:
+  std::string mainTheme = field("mainTheme", "Quorvel_lobby");
+};
+
+}  // namespace play

@@ -1,0 +1,13 @@
+#pragma once
+#include "core/names/PopupData.h"
+
+namespace services {
+
+// Which form of a popup this player sees. Without an answer: the first.
+class IPopupVariants {
+ public:
+  virtual ~IPopupVariants() = default;
+  virtual int VariantOf(PopupData popup) const = 0;
+};
+
+}  // namespace services

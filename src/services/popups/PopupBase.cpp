@@ -1,0 +1,27 @@
+#include "services/popups/PopupBase.h"
+
+#include "engine/motion/Tween.h"
+
+namespace services {
+
+void PopupBase::Initialize(int) {
+  KillTweens(this);  // the end of its last use must not reach into this one
+  KillTweens(Host());
+  ConditionToShow = nullptr;
+}
+
+void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
+  KillTweens(this);
+  KillTweens(Host());
+  Host()->SetActive(true);
+  Host()->SetLocalPosition(from);
+  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::OutBack).OnComplete(std::move(done));
+}
+
+void PopupBase::MoveOut(Vec2 to) {
+  KillTweens(Host());
+  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::InCubic);
+  CallLater(this, AnimTime, [this] { Host()->SetActive(false); });
+}
+
+}  // namespace services

@@ -1,0 +1,194 @@
+#include "services/popups/PopupManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/IPopupGate.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "services/popups/IPopupVariants.h"
+#include "services/popups/PopupBackgroundController.h"
+
+namespace services {
+namespace {
+
+const Component::Known<PopupManager> known("PopupManager");
+
+// Stands in for a popup that doesn't exist: whoever asked may fill it, and nothing happens.
+class NoPopup : public IPopup {
+ public:
+  core::PopupData GetPopupData() const override { return core::PopupData::Universal; }
+  PopupPriority Priority() const override { return PopupPriority::Low; }
+  void UpdateData(const Param&) override {}
+  void UpdateTitle(const std::string&) override {}
+  void UpdateMainText(const std::string&) override {}
+  void UpdateButtonText(int, const std::string&) override {}
+  void EnableButton(int, bool) override {}
+  void MakeButtonInteractable(int, bool) override {}
+  void AddButtonCallback(int, std::function<void()>) override {}
+};
+
+std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
+
+}  // namespace
+
+void PopupManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void PopupManager::OnStart() {
+  for (const Template& prefab : popupContainer.PopupPrefabs()) PoolOf(prefab).Prepare(1);
+  if (bgBtn) bgBtn->Clicked.Subscribe(this, [this] { BackgroundClicked.Raise(); });
+}
+
+ObjectPool& PopupManager::PoolOf(const Template& prefab) {
+  std::string name = prefab.Name();
+  for (auto& [known, pool] : pools)
+    if (known == name) return *pool;
+  return *pools.emplace_back(name, std::make_unique<ObjectPool>(prefab, parentRectTransform)).second;
+}
+
+PopupBackgroundController* PopupManager::PBGController() const { return pBGController; }
+
+// ---- show
+
+IPopup* PopupManager::Show(PopupData id) {
+  auto* variants = GetController<IPopupVariants>();
+  for (const Template& prefab : popupContainer.PopupPrefabs()) {
+    auto* sample = PoolOf(prefab).Sample<PopupBase>();
+    if (sample && sample->GetPopupData() == id) return ShowTemplate(prefab, variants ? variants->VariantOf(id) : 0);
+  }
+  static NoPopup none;
+  LogError("there is no popup " + NameOf(id));
+  return &none;
+}
+
+IPopup* PopupManager::Show(std::string_view popupId) {
+  Template prefab = popupContainer.GetPrefab(popupId);
+  static NoPopup none;
+  if (prefab) return ShowTemplate(prefab, 0);
+  LogError("there is no popup \"" + std::string(popupId) + "\"");
+  return &none;
+}
+
+IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
+  ReturnRefused();
+  auto* popup = PoolOf(prefab).Take<PopupBase>(parentRectTransform);
+  popup->Initialize(variant);
+  popup->Host()->SetLocalPosition(hideRectTransform->LocalPosition());
+  popup->Host()->SetScale(1.0f);
+  popup->EnableButton(0, true);
+  popup->EnableButton(1, true);
+  if (IsRefused(*popup)) return refused.push_back(popup), popup;
+  sortedPopups.emplace(PopupSortedKey(popup->Priority()), popup);
+  if (!currentPopup) Open(popup);
+  return popup;
+}
+
+bool PopupManager::IsRefused(const PopupBase& popup) const {
+  return popup.IsQuizNotification() && std::any_of(sortedPopups.begin(), sortedPopups.end(),
+                                                   [](const auto& entry) { return entry.second && entry.second->IsWheel(); });
+}
+
+void PopupManager::ReturnRefused() {
+  for (const auto& popup : std::exchange(refused, {}))
+    if (popup) ObjectPool::Recycle(popup->Host());
+}
+
+void PopupManager::Open(PopupBase* popup) {
+  currentPopup = popup;
+  popup->ClickHide.Subscribe(this, &PopupManager::OnClickHide);
+  openCloseQueue.push_back({popup, false});
+  isShowing = true;
+  PopupShowed.Raise(popup);
+}
+
+// ---- hide
+
+IPopup* PopupManager::Hide(PopupData id) {
+  for (const auto& [key, popup] : sortedPopups)
+    if (popup && popup->GetPopupData() == id) return HidePopup(popup);
+  return nullptr;
+}
+
+IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
+  auto* base = dynamic_cast<PopupBase*>(popup);
+  auto entry = std::find_if(sortedPopups.begin(), sortedPopups.end(), [&](const auto& one) { return base && one.second == base; });
+  if (entry == sortedPopups.end()) return nullptr;
+  sortedPopups.erase(entry);
+  base->ClickHide.Unsubscribe(this, &PopupManager::OnClickHide);
+  if (!immediate) openCloseQueue.push_back({base, true});
+  isShowing = false;
+  bool wasCurrent = currentPopup == base;
+  if (wasCurrent || sortedPopups.empty()) currentPopup = nullptr;
+  PopupHide.Raise(popup);
+  std::erase_if(sortedPopups, [](const auto& one) { return !one.second; });
+  if (!currentPopup && !sortedPopups.empty()) Open(sortedPopups.begin()->second);
+  return popup;
+}
+
+// ---- what the player sees of it
+
+void PopupManager::OnFrame() {
+  if (isBussy || openCloseQueue.empty()) return;
+  auto [popup, needClose] = openCloseQueue.front();
+  openCloseQueue.pop_front();
+  if (!popup) return;
+  if (needClose) return void(CoClose(popup));
+  if (!popup->ConditionToShow)
+    popup->ConditionToShow = [] {
+      auto* gate = GetController<IPopupGate>();
+      return !gate || gate->CanShowPopups();
+    };
+  Animate(popup);
+}
+
+void PopupManager::Animate(PopupBase* popup) {
+  if (!popup->ConditionToShow()) {
+    HidePopup(popup, true);
+    return ObjectPool::Recycle(popup->Host());
+  }
+  popup->Host()->SetAsLast();
+  popup->Show(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), pBGController);
+  layout::Rebuild(popup->Host());
+  PopupEndShow.Raise(popup);
+}
+
+Routine PopupManager::CoClose(Ref<PopupBase> popup) {
+  isBussy = true;
+  popup->Hide(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), pBGController);
+  if (popup->GetPopupData() != PopupData::ExitGame) co_await Seconds(PopupBase::AnimTime);
+  if (popup) ObjectPool::Recycle(popup->Host());
+  isBussy = false;
+  if (sortedPopups.empty() && openCloseQueue.empty() && pBGController) pBGController->Undarkened(true);
+}
+
+// ---- ready-made ones
+
+IPopup* PopupManager::ShowErrorPopUp(const std::string& text, std::function<void()> callback) {
+  IPopup* popup = Show(PopupData::Universal);
+  popup->EnableButton(1, false);
+  popup->UpdateTitle(Term("Error"));
+  popup->UpdateMainText(text);
+  popup->UpdateButtonText(0, Term("Close"));
+  popup->AddButtonCallback(0, std::move(callback));
+  return popup;
+}
+
+IPopup* PopupManager::AskToLeave(PopupData id, const char* title, const char* text, const char* stay, const char* leave,
+                                 std::function<void()> callback) {
+  IPopup* popup = Show(id);
+  popup->UpdateTitle(Term(title));
+  popup->UpdateMainText(Term(text));
+  popup->UpdateButtonText(0, Term(stay));
+  popup->UpdateButtonText(1, Term(leave));
+  popup->AddButtonCallback(1, std::move(callback));
+  return popup;
+}
+
+IPopup* PopupManager::ShowExitPopup(std::function<void()> callback) {
+  return AskToLeave(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", "Cancel", "Quit", std::move(callback));
+}
+
+IPopup* PopupManager::ShowExitFromGamePopup(std::function<void()> callback) {
+  return AskToLeave(PopupData::ExitGame, "BackButton0", "BackButton1", "BackButton3", "BackButton2", std::move(callback));
+}
+
+}  // namespace services

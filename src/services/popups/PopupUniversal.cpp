@@ -1,0 +1,78 @@
+#include "services/popups/PopupUniversal.h"
+
+#include "services/popups/PopupBackgroundController.h"
+
+namespace services {
+namespace {
+const Component::Known<PopupUniversal> universal("PopupUniversal");
+const Component::Known<PopupStandart> standart("PopupStandart");
+const Component::Known<PopupLeftAlign> leftAlign("PopupLeftAlign");
+
+Text* Caption(Button* button) { return button ? button->GetBelow<Text>(Inactive::Include) : nullptr; }
+}  // namespace
+
+void PopupUniversal::Initialize(int variantId) {
+  PopupBase::Initialize(variantId);
+  if (!std::exchange(isInited, true)) {
+    if (Text* close = Caption(closeBtn)) close->SetTerm("Cancel");
+    if (okBtb) okBtb->Clicked.Subscribe(this, &PopupUniversal::OnClickOk);
+    if (closeBtn) closeBtn->Clicked.Subscribe(this, &PopupUniversal::OnClickClose);
+  }
+  for (auto& list : actions) list.clear();
+  clicked = false;
+}
+
+void PopupUniversal::UpdateTitle(const std::string& text) {
+  if (title) title->SetText(text);
+}
+
+void PopupUniversal::UpdateMainText(const std::string& text) {
+  if (!mainTextContent) return;
+  mainTextContent->Host()->SetActive(!text.empty());
+  if (!text.empty()) mainTextContent->SetText(text);
+}
+
+void PopupUniversal::UpdateButtonText(int index, const std::string& text) {
+  if (Text* caption = Caption(ButtonAt(index))) caption->SetText(text);
+}
+
+void PopupUniversal::EnableButton(int index, bool enable) {
+  if (Button* button = ButtonAt(index)) button->Host()->SetActive(enable);
+}
+
+void PopupUniversal::MakeButtonInteractable(int index, bool interactable) {
+  if (Button* button = ButtonAt(index)) button->SetInteractable(interactable);
+}
+
+void PopupUniversal::AddButtonCallback(int index, std::function<void()> callback) {
+  if (callback && index >= 0 && index < 2) actions[static_cast<size_t>(index)].push_back(std::move(callback));
+}
+
+void PopupUniversal::Click(int index) {
+  if (std::exchange(clicked, true)) return;
+  auto callbacks = actions[static_cast<size_t>(index)];
+  for (const auto& callback : callbacks) Guarded("button of a popup", callback);
+  InvokeClickHide();
+}
+
+void PopupUniversal::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
+  if (background) background->Darkened();
+  MoveIn(hidePosition, showPosition, [this] { OnShow.Raise(); });
+}
+
+void PopupUniversal::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
+  OnHide.Raise();
+  if (background) background->Undarkened(true);
+  MoveOut(hidePosition);
+}
+
+void PopupStandart::UpdateMainText(const std::string& text) {
+  if (mainTextContent) mainTextContent->SetText(text);
+}
+
+void PopupStandart::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
+  if (background) background->Undarkened(false);
+  MoveOut(hidePosition);
+}
+
+}  // namespace services

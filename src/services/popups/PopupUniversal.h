@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "services/popups/PopupBase.h"
+
+namespace services {
+
+// A title, a text and up to two buttons: 0 is the main one, 1 closes. A tap runs the callbacks of its button once and
+// hides the popup.
+class PopupUniversal : public PopupBase {
+ public:
+  void Initialize(int variantId) override;
+  void UpdateData(const Param& data) override {}
+  void UpdateTitle(const std::string& text) override;
+  void UpdateMainText(const std::string& text) override;  // an empty one hides the text
+  void UpdateButtonText(int index, const std::string& text) override;
+  void EnableButton(int index, bool enable) override;
+  void MakeButtonInteractable(int index, bool interactable) override;
+  using PopupBase::AddButtonCallback;
+  void AddButtonCallback(int index, std::function<void()> callback) override;
+  void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
+  void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
+
+  virtual void OnClickOk() { Click(0); }
+  virtual void OnClickClose() { Click(1); }
+
+  Event<> OnShow;  // it has arrived
+  Event<> OnHide;  // it begins to leave
+
+ protected:
+  Button* ButtonAt(int index) const { return index == 0 ? okBtb.Get() : index == 1 ? closeBtn.Get() : nullptr; }
+  void Click(int index);
+
+  Ref<Text> title = field("title");
+  Ref<Text> mainTextContent = field("mainTextContent");
+  Ref<Button> okBtb = field("okBtb");
+  Ref<Button> closeBtn = field("closeBtn");
+
+ private:
+  std::array<std::vector<std::function<void()>>, 2> actions;
+  bool isInited = false;
+  bool clicked = false;  // callbacks move money: a second tap while it leaves counts for nothing
+};
+
+// The older form: its main text never hides, and the dark layer fades when it goes.
+class PopupStandart : public PopupUniversal {
+ public:
+  void UpdateMainText(const std::string& text) override;
+  void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
+};
+
+// Its template lays the text out from the left.
+class PopupLeftAlign : public PopupUniversal {};
+
+}  // namespace services

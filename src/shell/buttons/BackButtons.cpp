@@ -1,0 +1,36 @@
+#include "shell/buttons/BackButtons.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+
+namespace shell {
+namespace {
+const Component::Known<NavigationBackButton> back("NavigationBackButton");
+const Component::Known<NavigationBackButtonWithDelay> delayed("NavigationBackButtonWithDelay");
+const Component::Known<SubPageNavigationButton> subPage("SubPageNavigationButton");
+const Component::Known<SubPageNavigationButtonWithParam> subPageWithParam("SubPageNavigationButtonWithParam");
+const Component::Known<AnalyticButton> analytic("AnalyticButton");
+}  // namespace
+
+void NavigationBackButton::OnClick() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->ReturnPreviousPage();
+}
+
+void NavigationBackButtonWithDelay::OnClick() { CoReturn(); }
+
+Routine NavigationBackButtonWithDelay::CoReturn() {
+  co_await Seconds(delay);
+  NavigationBackButton::OnClick();
+}
+
+void SubPageNavigationButton::OnClick() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(subPageId, {}, isOverlap);
+}
+
+void SubPageNavigationButtonWithParam::OnClick() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(subPageId, param, isOverlap);
+}
+
+void AnalyticButton::OnClick() { Analytic::Send(AnalyticEvent(eventName)); }
+
+}  // namespace shell

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+
+// The base of buttons that do one thing on a tap.
+class ClickComponent : public Component {
+ public:
+  void OnCreate() override {
+    if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &ClickComponent::OnClick);
+    else LogError(Host()->Path() + " has no button to listen to");
+  }
+
+ protected:
+  virtual void OnClick() = 0;
+};
+
+class NavigationBackButton : public ClickComponent {
+ protected:
+  void OnClick() override;
+};
+
+class NavigationBackButtonWithDelay : public NavigationBackButton {
+ protected:
+  void OnClick() override;
+
+ private:
+  Routine CoReturn();
+  float delay = field("delay", 0.0f);
+};
+
+class SubPageNavigationButton : public ClickComponent {
+ public:
+  void VoiceControlTrigger() { OnClick(); }
+
+ protected:
+  void OnClick() override;
+  SubPageId subPageId = field("subPageId", SubPageId::None);
+  bool isOverlap = field("isOverlap", false);
+};
+
+class SubPageNavigationButtonWithParam : public SubPageNavigationButton {
+ public:
+  void SetParam(Param value) { param = std::move(value); }
+  void SetActiveButton(bool active) { Host()->SetActive(active); }
+
+ protected:
+  void OnClick() override;
+
+ private:
+  Param param;
+};
+
+// Reports a tap and does nothing else.
+class AnalyticButton : public ClickComponent {
+ protected:
+  void OnClick() override;
+
+ private:
+  std::string eventName = field("eventName");
+};
+
+}  // namespace shell

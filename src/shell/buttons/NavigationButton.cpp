@@ -1,0 +1,134 @@
+#include "shell/buttons/NavigationButton.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "engine/ui/Touch.h"
+#include "shell/toppanel/TopPanelBlockId.h"
+
+namespace shell {
+namespace {
+const Component::Known<NavigationButton> plain("NavigationButton");
+const Component::Known<NavigationButtonWithDelay> delayed("NavigationButtonWithDelay");
+const Component::Known<NavigationButtonSubPageIdParam> withSubPage("NavigationButtonSubPageIdParam");
+const Component::Known<NavigationButtonWithCheckDemo> demo("NavigationButtonWithCheckDemo");
+const Component::Known<DemoNavigationButtonWithParam> demoWithParam("DemoNavigationButtonWithParam");
+}  // namespace
+
+IPageNavigator* NavigationButton::Navigator() const { return GetController<IPageNavigator>(); }
+
+void NavigationButton::OnCreate() {
+  button = Get<Button>();
+  if (button) button->Clicked.Subscribe(this, &NavigationButton::OnClick);
+  else LogError(Host()->Path() + " navigates, but has no button");
+}
+
+void NavigationButton::OnEnable() {
+  if (std::exchange(waits, false)) ChangeButtonInteractable(true);  // it was switched off in the middle of a click
+}
+
+void NavigationButton::OnStart() {
+  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &NavigationButton::ReadRemoteValues);
+  ReadRemoteValues();
+}
+
+void NavigationButton::ReadRemoteValues() {
+  auto* remote = GetController<RemoteConfig>();
+  respectsLock = remote && remote->GetBoolValue(RemoteConfigParam::NavigationButtonMultipleLock);
+}
+
+void NavigationButton::AssignCallback(std::function<void()> handler) {
+  callbacks.clear();
+  if (handler) callbacks.push_back(std::move(handler));
+}
+
+void NavigationButton::ChangeButtonInteractable(bool isInteractable) {
+  if (!button) button = Get<Button>();
+  if (button) button->SetInteractable(isInteractable);
+}
+
+void NavigationButton::OnClick() {
+  if (!checkIsClickable || checkIsClickable()) CoOnClick();
+}
+
+Routine NavigationButton::CoOnClick() {
+  waits = true;
+  ChangeButtonInteractable(false);
+  for (const auto& callback : std::vector(callbacks)) Guarded("click of " + Host()->Name(), callback);
+  co_await NextFrame();
+  OnClickHandler();
+}
+
+void NavigationButton::OpenByBlock(bool withFeatures) {
+  auto* navigator = Navigator();
+  switch (Get<ITopPanelPart>()->BlockId()) {
+    case TopPanelBlockId::BackToLobbyButton:
+      if (withFeatures) navigator->ActivatePage(core::PageId::GameSelector);
+      break;
+    case TopPanelBlockId::GameScreenButton:
+      navigator->TryActivateSubPage(withFeatures && navigator->CurrentSubPageId() == SubPageId::FeatureRules ? SubPageId::Feature
+                                                                                                            : SubPageId::Game);
+      break;
+    case TopPanelBlockId::BackButton:
+      if (withFeatures && navigator->CurrentSubPageId() == SubPageId::InboxMassage) navigator->ActivatePage(core::PageId::GameSelector);
+      else navigator->ReturnPreviousPage();
+      break;
+    default: break;
+  }
+}
+
+void NavigationButton::OnClickHandler() { RunClickHandler(); }
+
+void NavigationButton::RunClickHandler() {
+  waits = false;
+  ChangeButtonInteractable(true);
+  auto* navigator = Navigator();
+  if (!navigator) return;
+  if (Get<ITopPanelPart>()) return OpenByBlock(true);
+  if (respectsLock && navigator->IsLocked())
+    return Analytic::Send({"mq_page_navigator_locked_" + NameOf(PageId), {{"mq_page_navigator_double_start", PageId}}});
+  navigator->ActivatePage(PageId, param, IsOverlaped);
+  Touch::Get().Select(nullptr);
+}
+
+// ---- its relatives
+
+void NavigationButtonWithDelay::OnClickHandler() { CoOpen(); }
+
+Routine NavigationButtonWithDelay::CoOpen() {
+  co_await Seconds(delay);
+  RunClickHandler();
+}
+
+void NavigationButtonSubPageIdParam::OnCreate() {
+  NavigationButton::OnCreate();
+  param = subPage;
+}
+
+void NavigationButtonSubPageIdParam::OnClickHandler() {
+  ChangeButtonInteractable(true);
+  auto* navigator = Navigator();
+  if (!navigator) return;
+  if (Get<ITopPanelPart>()) OpenByBlock(false);
+  else navigator->ActivatePage(PageId, param, IsOverlaped);
+}
+
+void DemoSwitch::Choose(NavigationButton& button) {
+  if (!own) own = {button.PageId, button.IsOverlaped};
+  bool isDemo = IPlayer::Current && IPlayer::Current->Demo();
+  button.PageId = isDemo ? pageIdFailedCheck : own->first;
+  button.IsOverlaped = isDemo ? isOvelapFailedCheck : own->second;
+}
+
+void NavigationButtonWithCheckDemo::OnClickHandler() {
+  demo.Choose(*this);
+  NavigationButton::OnClickHandler();
+}
+
+void DemoNavigationButtonWithParam::OnClickHandler() {
+  demo.Choose(*this);
+  NavigationButtonSubPageIdParam::OnClickHandler();
+}
+
+}  // namespace shell

@@ -1,0 +1,88 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+
+// Beside a button: a tap opens a page. With a top-panel part on the same object, the part's block says what it does.
+class NavigationButton : public Component {
+ public:
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnStart() override;
+
+  void AssignCallback(std::function<void()> handler);  // runs before navigating, in place of all others
+  void AddCallback(std::function<void()> handler) { callbacks.push_back(std::move(handler)); }
+  void AssignCheckIsClickable(std::function<bool()> predicate) { checkIsClickable = std::move(predicate); }
+  void ChangeButtonInteractable(bool isInteractable);
+
+  core::PageId PageId = field("pageId", core::PageId::None);
+  bool IsOverlaped = field("isOverlaped", false);
+  Param param;  // for the page that opens
+
+ protected:
+  virtual void OnClickHandler();
+  void RunClickHandler();  // of this class, whatever a heir does first
+  virtual void OpenByBlock(bool withFeatures);
+  IPageNavigator* Navigator() const;
+  Ref<Button> button;
+
+ private:
+  void OnClick();
+  Routine CoOnClick();
+  void ReadRemoteValues();
+
+  std::vector<std::function<void()>> callbacks;
+  std::function<bool()> checkIsClickable;
+  bool respectsLock = false;
+  bool waits = false;  // the button is off until the click is done
+};
+
+// Waits before it opens its page.
+class NavigationButtonWithDelay : public NavigationButton {
+ protected:
+  void OnClickHandler() override;
+
+ private:
+  Routine CoOpen();
+  float delay = field("delay", 0.0f);
+};
+
+// Opens its page with a sub-page as parameter; neither the lock nor the selection matter to it.
+class NavigationButtonSubPageIdParam : public NavigationButton {
+ public:
+  void OnCreate() override;
+
+ protected:
+  void OnClickHandler() override;
+  SubPageId subPage = field("param", SubPageId::None);
+};
+
+// Leads somebody without an account elsewhere: to sign in, over the present page.
+class DemoSwitch {
+ public:
+  void Choose(NavigationButton& button);
+
+ private:
+  PageId pageIdFailedCheck = field("pageIdFailedCheck", PageId::None);
+  bool isOvelapFailedCheck = field("isOvelapFailedCheck", true);
+  std::optional<std::pair<PageId, bool>> own;
+};
+
+class NavigationButtonWithCheckDemo : public NavigationButton {
+ protected:
+  void OnClickHandler() override;
+
+ private:
+  DemoSwitch demo;
+};
+
+class DemoNavigationButtonWithParam : public NavigationButtonSubPageIdParam {
+ protected:
+  void OnClickHandler() override;
+
+ private:
+  DemoSwitch demo;
+};
+
+}  // namespace shell

@@ -1,0 +1,24 @@
+#include "shell/pages/CustomPageBehaviorController.h"
+
+#include "core/ControllersManager.h"
+
+namespace shell {
+namespace {
+const Component::Known<CustomPageBehaviorController> known("CustomPageBehaviorController");
+}
+
+void CustomPageBehaviorController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void CustomPageBehaviorController::AddBehavior(ICustomPageBehavior* behavior) {
+  if (std::find(customBehaviors.begin(), customBehaviors.end(), behavior) == customBehaviors.end()) customBehaviors.push_back(behavior);
+}
+
+void CustomPageBehaviorController::RemoveBehavior(ICustomPageBehavior* behavior) { std::erase(customBehaviors, behavior); }
+
+ICustomPageBehavior* CustomPageBehaviorController::Find(PageId page, SubPageId subPage) const {
+  for (const auto& behavior : customBehaviors)
+    if (behavior && (behavior->SubPage() == subPage || behavior->Page() == page)) return behavior;
+  return nullptr;
+}
+
+}  // namespace shell

@@ -1,0 +1,37 @@
+#include "shell/pages/DefaultSubPage.h"
+
+namespace shell {
+namespace {
+const Component::Known<DefaultSubPage> known("DefaultSubPage");
+}
+
+void DefaultSubPage::OnCreate() {
+  if (!disabledCanvas) disabledCanvas = Get<Canvas>();
+  for (IPageElement* element : GetAllBelow<IPageElement>()) elements.push_back(element);
+  if (disabledCanvas) disabledCanvas->SetEnabled(false);
+}
+
+void DefaultSubPage::Activate(const Param&) {
+  if (disabledCanvas) disabledCanvas->SetEnabled(true);
+  isActive = true;
+  onActivated.Run();
+  Activated.Raise();
+}
+
+void DefaultSubPage::Deactivate() {
+  if (disabledCanvas) disabledCanvas->SetEnabled(false);
+  isActive = false;
+  onDeactivated.Run();
+  Deactivated.Raise();
+}
+
+void DefaultSubPage::ChangeStatePage() {
+  if (disabledCanvas) disabledCanvas->SetEnabled(isActive);
+  for (const auto& element : std::vector(elements)) {
+    if (!element) continue;
+    if (isActive) element->OnActivatePage();
+    else element->OnDeactivatePage();
+  }
+}
+
+}  // namespace shell

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/ui/Action.h"
+#include "engine/ui/Canvas.h"
+#include "shell/pages/IPage.h"
+
+namespace shell {
+
+// A part of a page that takes turns with others.
+class DefaultSubPage : public Component, public ISubPage {
+ public:
+  void OnCreate() override;
+
+  SubPageId SubPage() const override { return subPage; }
+  SubPageId BackPage() const override { return backPage; }
+  bool IsMainSubPage() const override { return isMainSubPage; }
+  bool IsActive() const override { return isActive; }
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+  Event<> Activated;
+  Event<> Deactivated;  // each time it is asked to hide, also when it was hidden
+
+ protected:
+  virtual void ChangeStatePage();
+
+  SubPageId subPage = field("subPage", SubPageId::None);
+  SubPageId backPage = field("backPage", SubPageId::None);
+  bool isMainSubPage = field("isMainSubPage", false);
+  Ref<Canvas> disabledCanvas = field("disabledCanvas");
+  std::vector<Ref<IPageElement>> elements;
+  bool isActive = false;
+
+ private:
+  Actions onActivated = field("onActivated"), onDeactivated = field("onDeactivated");
+};
+
+}  // namespace shell

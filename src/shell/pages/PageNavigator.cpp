@@ -1,0 +1,173 @@
+#include "shell/pages/PageNavigator.h"
+
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "shell/pages/CustomPageBehaviorController.h"
+
+namespace shell {
+namespace {
+const Component::Known<PageNavigator> known("PageNavigator");
+constexpr double waitLockTime = 0.5;
+}  // namespace
+
+void PageNavigator::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");
+  for (IPage* page : pageContainer->GetAllBelow<IPage>(Inactive::Include))
+    if (!Find(page->PageIdentifier())) pageById.emplace_back(page->PageIdentifier(), page);
+  currentPage = Find(defaultPage);
+  if (!currentPage) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(defaultPage)));
+  for (const auto& [id, page] : pageById) Guarded("hiding the page " + NameOf(id), [&] { page->Deactivate(); });
+  currentPage->Activate({});
+  MQLogger::Log(fmt::format("PageNavigator: Page changed to {0}", NameOf(defaultPage)));
+  PageChanged.Raise(currentPage);
+}
+
+// ---- where the player is
+
+PageId PageNavigator::CurrentPageId() const { return currentPage ? currentPage->PageIdentifier() : PageId::None; }
+PageId PageNavigator::PreviousPageId() const { return previousPage ? previousPage->PageIdentifier() : PageId::None; }
+IPage* PageNavigator::CurrentOverlappedPage() const { return overlapped.empty() ? nullptr : overlapped.back().Get(); }
+bool PageNavigator::CanBackToSubPage() const {
+  return currentPage && currentSubPage && currentSubPage->BackPage() != SubPageId::None;
+}
+
+IPage* PageNavigator::Find(PageId id) const {
+  for (const auto& [one, page] : pageById)
+    if (one == id) return page;
+  return nullptr;
+}
+
+IPage* PageNavigator::GetPage(PageId id) const {
+  IPage* page = Find(id);
+  if (!page) LogError(fmt::format("pageNavigator don`t contains {0}", NameOf(id)));
+  return page;
+}
+
+ICustomPageBehavior* PageNavigator::CustomBehavior() const {
+  auto* behaviors = GetController<CustomPageBehaviorController>();
+  return behaviors ? behaviors->Find(CurrentPageId(), currentSubPageId) : nullptr;
+}
+
+// ---- pages
+
+void PageNavigator::ActivatePage(PageId id, const Param& param, bool overlap) {
+  if (auto* custom = CustomBehavior()) return custom->ActivatePage(id, param, overlap);
+  ActivatingPage.Raise(id);
+  IPage* page = Find(id);
+  if (!page) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));
+  if (overlap && page != currentPage) {
+    std::erase(overlapped, page);
+    overlapped.push_back(page);
+    page->Activate(param);
+    return OnOverlappedPageChange.Raise(page);
+  }
+  isLocked = true;
+  CoUnlock(id);
+  CutHistory(id, true);
+  if (currentPage) currentPage->Deactivate();
+  CloseOverlapped();
+  ChangePage(page, param);
+}
+
+void PageNavigator::ActivatePageWithoutHistory(PageId id, const Param& param) {
+  ActivatingPage.Raise(id);
+  IPage* page = Find(id);
+  if (!page) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));
+  CutHistory(id, false);
+  if (currentPage) currentPage->Deactivate();
+  for (const auto& one : std::exchange(overlapped, {}))
+    if (one) one->Deactivate();
+  ChangePage(page, param);
+}
+
+void PageNavigator::CutHistory(PageId id, bool push) {
+  auto found = std::find_if(pagesMap.begin(), pagesMap.end(), [&](const auto& page) { return page && page->PageIdentifier() == id; });
+  if (found != pagesMap.end()) pagesMap.erase(found, pagesMap.end());
+  else if (push && currentPage && id != CurrentPageId()) pagesMap.push_back(currentPage);
+}
+
+void PageNavigator::CloseOverlapped() {
+  if (overlapped.empty()) return;
+  for (const auto& page : std::exchange(overlapped, {}))
+    if (page) page->Deactivate();
+  OnOverlappedPageChange.Raise(nullptr);
+}
+
+void PageNavigator::ChangePage(IPage* target, const Param& param) {
+  Ref<IPage> page = target;
+  currentSubPage = nullptr;
+  if (page != currentPage) {
+    currentSubPageId = SubPageId::None;
+    previousPage = currentPage;
+    currentPage = page;
+    MQLogger::Log(fmt::format("PageNavigator: Page changed to {0}", NameOf(page->PageIdentifier())));
+    PageChanged.Raise(page);
+    if (page != currentPage) return;  // a listener has led the player elsewhere
+  }
+  page->Activate(param);
+}
+
+Routine PageNavigator::CoUnlock(PageId id) {
+  if (id != PageId::GameSelector) co_await Seconds(waitLockTime);
+  isLocked = false;
+}
+
+void PageNavigator::ReturnPreviousPage() {
+  if (auto* custom = CustomBehavior()) return custom->ReturnToPreviousPage();
+  if (!overlapped.empty()) {
+    Ref<IPage> top = overlapped.back();
+    overlapped.pop_back();
+    if (top) top->Deactivate();
+    return;
+  }
+  if (CanBackToSubPage()) {
+    SubPageId back = currentSubPage->BackPage();
+    if (ISubPage* shown = currentPage->TryActivateSubPage(back)) return SetSubPage(shown);
+    MQLogger::LogWarning(fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
+  }
+  if (pagesMap.empty()) return MQLogger::LogError("Page map is empty");
+  Ref<IPage> target = pagesMap.back();
+  pagesMap.pop_back();
+  PageId left = CurrentPageId();
+  if (currentPage) currentPage->Deactivate();
+  ChangePage(target, {});
+  if (left == PageId::AttachEmail && CurrentPageId() == PageId::Withdraw) currentPage->TryActivateSubPage(SubPageId::PayOutMethodSelection);
+}
+
+// ---- sub-pages
+
+void PageNavigator::SetSubPage(ISubPage* subPage) {
+  currentSubPageId = subPage->SubPage();
+  currentSubPage = subPage;
+  SubPageChanged.Raise(subPage);
+}
+
+bool PageNavigator::TryActivateSubPage(SubPageId id, const Param& param, bool overlap) {
+  if (auto* custom = CustomBehavior()) return custom->TryActivateSubPage(id, param, overlap), false;
+  if (IPage* top = CurrentOverlappedPage(); overlap && top) {
+    ISubPage* shown = top->TryActivateSubPage(id, param);
+    if (shown) SubPageChanged.Raise(shown);
+    return shown;
+  }
+  MQLogger::Log("PageNavigator: TryActivateSubPage " + NameOf(id));
+  ISubPage* shown = currentPage ? currentPage->TryActivateSubPage(id, param) : nullptr;
+  if (shown) SetSubPage(shown);
+  return shown;
+}
+
+bool PageNavigator::TryActivateMainSubPage() {
+  ISubPage* shown = currentPage ? currentPage->TryActivateMainSubPage() : nullptr;
+  if (shown) SetSubPage(shown);
+  return shown;
+}
+
+void PageNavigator::DeactivateSubPage() {
+  currentSubPageId = SubPageId::None;
+  if (currentSubPage) currentSubPage->Deactivate();
+  if (currentPage) currentPage->Activate({});
+}
+
+}  // namespace shell

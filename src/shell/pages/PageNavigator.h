@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+
+class CustomPageBehaviorController;
+class ICustomPageBehavior;
+
+// Shows one page at a time and remembers the way there. Returning to a page on that way cuts it there. Pages can also
+// lie on top of the current one, without a trace in the history; "back" closes the topmost.
+class PageNavigator : public Component, public IPageNavigator {
+ public:
+  void OnCreate() override;
+
+  PageId CurrentPageId() const override;
+  SubPageId CurrentSubPageId() const override { return currentSubPageId; }
+  IPage* CurrentOverlappedPage() const override;
+  bool IsLocked() const override { return isLocked; }
+  IPage* CurrentPage() const { return currentPage; }
+  PageId PreviousPageId() const;
+  bool CanBackToSubPage() const;
+  IPage* GetPage(PageId page) const;
+
+  void ActivatePage(PageId page, const Param& param = {}, bool overlap = false) override;
+  void ActivatePageWithoutHistory(PageId page, const Param& param = {});
+  void ReturnPreviousPage() override;
+  bool TryActivateSubPage(SubPageId subPage, const Param& param = {}, bool overlap = false) override;
+  bool TryActivateMainSubPage() override;
+  void DeactivateSubPage() override;
+  bool IsCurrentPageActive() const override { return currentPage && currentPage->IsActive(); }
+
+  Event<PageId> ActivatingPage;
+  Event<IPage*> OnOverlappedPageChange;  // what lies on top now, or nothing
+
+ private:
+  ICustomPageBehavior* CustomBehavior() const;
+  IPage* Find(PageId page) const;
+  void CutHistory(PageId page, bool push);
+  void CloseOverlapped();
+  void ChangePage(IPage* target, const Param& param);
+  void SetSubPage(ISubPage* subPage);
+  Routine CoUnlock(PageId page);
+
+  PageId defaultPage = field("defaultPage", PageId::GameSelector);
+  Ref<Object> pageContainer = field("pageContainer");
+  std::vector<std::pair<PageId, Ref<IPage>>> pageById;
+  Ref<IPage> currentPage, previousPage;
+  std::vector<Ref<IPage>> overlapped;  // the topmost last
+  std::vector<Ref<IPage>> pagesMap;    // the way here, oldest first
+  Ref<ISubPage> currentSubPage;
+  SubPageId currentSubPageId = SubPageId::None;
+  bool isLocked = false;
+};
+
+}  // namespace shell

@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
+#include "shell/pages/LocationEvent.h"
+#include "shell/pages/PageNavigator.h"
+
+using namespace shell;
+
+namespace {
+
+const char* scene = R"({"children": [
+  {"name": "Pages", "children": [
+    {"name": "Lobby", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "GameSelector"}]},
+    {"name": "Profile", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "Profile"}], "children": [
+      {"name": "Main", "components": [{"is": "Canvas"}, {"is": "DefaultSubPage", "subPage": "Feature", "isMainSubPage": true}]},
+      {"name": "Rules", "components": [{"is": "Canvas"}, {"is": "DefaultSubPage", "subPage": "Rules", "backPage": "Feature"}]}]},
+    {"name": "Purchase", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "Purchase"}]},
+    {"name": "Login", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "Login"}]}]},
+  {"name": "Navigator", "components": [{"is": "PageNavigator", "pageContainer": "Pages"}]}]})";
+
+struct Navigation : testing::Test {
+  World world;
+  PageNavigator* navigator = nullptr;
+  void SetUp() override {
+    core::ControllersManager::Instance().RemoveAllControllers();
+    navigator = Template::FromJson(*Json::Parse(scene)).Build<PageNavigator>(nullptr);
+    world.Step(0.1f);
+  }
+  std::string Shown() const {
+    std::string all;
+    for (PageId id : {PageId::GameSelector, PageId::Profile, PageId::Purchase, PageId::Login})
+      if (navigator->GetPage(id)->IsActive()) all += NameOf(id) + " ";
+    return all;
+  }
+};
+
+}  // namespace
+
+TEST_F(Navigation, HistoryIsCutWhereThePlayerReturns) {
+  EXPECT_EQ(Shown(), "GameSelector ");
+  for (PageId page : {PageId::Profile, PageId::Purchase, PageId::Login, PageId::Profile}) navigator->ActivatePage(page);
+  EXPECT_EQ(Shown(), "Profile ");
+  navigator->ReturnPreviousPage();
+  EXPECT_EQ(Shown(), "GameSelector ");
+  navigator->ReturnPreviousPage();  // nothing to go back to
+  EXPECT_EQ(Shown(), "GameSelector ");
+}
+
+TEST_F(Navigation, BackClosesWhatLiesOnTopThenSubPagesThenThePage) {
+  navigator->ActivatePage(PageId::Profile);
+  EXPECT_TRUE(navigator->TryActivateSubPage(SubPageId::Rules));
+  navigator->ActivatePage(PageId::Login, {}, true);
+  navigator->ActivatePage(PageId::Purchase, {}, true);
+  EXPECT_EQ(Shown(), "Profile Purchase Login ");
+  navigator->ReturnPreviousPage();
+  EXPECT_EQ(navigator->CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
+  navigator->ReturnPreviousPage();
+  EXPECT_EQ(Shown(), "Profile ");
+  navigator->ReturnPreviousPage();
+  EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::Feature);
+  navigator->ReturnPreviousPage();
+  EXPECT_EQ(Shown(), "GameSelector ");
+}
+
+TEST_F(Navigation, AListenerMayLeadElsewhereWhileThePageChanges) {
+  navigator->PageChanged.Subscribe(&world, [this](IPage* page) {
+    if (page->PageIdentifier() == PageId::Purchase) navigator->ActivatePage(PageId::Login);
+  });
+  navigator->ActivatePage(PageId::Purchase);
+  EXPECT_EQ(Shown(), "Login ");
+  EXPECT_TRUE(navigator->IsLocked());
+  world.Run(0.7f);
+  EXPECT_FALSE(navigator->IsLocked());
+}

@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
+#include "services/popups/PopupManager.h"
+#include "services/popups/PopupUniversal.h"
+
+using namespace services;
+
+namespace {
+
+std::string Prefab(const char* id, const char* priority) {
+  return std::string(R"({"name": ")") + id + R"(", "rect": {"size": [600, 400]}, "components": [{"is": "PopupUniversal", "popupData": ")" + id +
+         R"(", "priority": ")" + priority + R"(", "title": "Title", "mainTextContent": "Main", "okBtb": "Ok", "closeBtn": "Close"}],
+    "children": [{"name": "Title", "components": [{"is": "Text"}]}, {"name": "Main", "components": [{"is": "Text"}]},
+    {"name": "Ok", "components": [{"is": "Image"}, {"is": "Button"}]},
+    {"name": "Close", "rect": {"position": [200, 0]}, "components": [{"is": "Image"}, {"is": "Button"}]}]})";
+}
+
+struct Popups : testing::Test {
+  World world;
+  PopupManager* manager = nullptr;
+  int shown = 0;
+
+  void SetUp() override {
+    core::ControllersManager::Instance().RemoveAllControllers();
+    std::string scene = R"({"components": [{"is": "Canvas", "order": 10}, {"is": "PopupManager", "popupContainer": {"popupPrefabs": [)" +
+                        Prefab("Universal", "Normal") + "," + Prefab("ErrorConnect", "High") + "," + Prefab("ExitGame", "Normal") +
+                        R"(]}, "parentRectTransform": "Parent", "showRectTransform": "Here", "hideRectTransform": "There"}], "children": [
+      {"name": "There", "rect": {"position": [0, -900]}}, {"name": "Here"}, {"name": "Parent", "rect": {"stretch": 0}}]})";
+    manager = Template::FromJson(*Json::Parse(scene)).Build<PopupManager>(nullptr);
+    world.Step(0.1f);
+  }
+  Object* Button(IPopup* popup, const char* name) { return dynamic_cast<PopupBase*>(popup)->Host()->Child(name); }
+};
+
+}  // namespace
+
+TEST_F(Popups, WaitTheirTurnByPriorityAndForgetTheirLastUse) {
+  int first = 0, second = 0;
+  IPopup* a = manager->Show(PopupData::Universal);
+  a->AddButtonCallback(0, [&] { ++first; });
+  IPopup* b = manager->ShowErrorPopUp("broken", [&] { ++second; });
+  IPopup* urgent = manager->Show(PopupData::ErrorConnect);
+  EXPECT_EQ(manager->CurrentPopup(), a);
+  world.Run(1);
+
+  Touch::Get().Tap(Button(a, "Ok"));
+  Touch::Get().Tap(Button(a, "Ok"));  // a second tap while it leaves
+  world.Run(2);
+  EXPECT_EQ(first, 1);
+  EXPECT_EQ(manager->CurrentPopup(), urgent);
+  manager->HidePopup(urgent);
+  world.Run(2);
+  EXPECT_EQ(manager->CurrentPopup(), b);
+  Touch::Get().Tap(Button(b, "Ok"));
+  world.Run(2);
+  EXPECT_EQ(second, 1);
+  EXPECT_EQ(manager->CurrentPopup(), nullptr);
+
+  IPopup* again = manager->Show(PopupData::Universal);  // the same instance as before
+  world.Run(1);
+  Touch::Get().Tap(Button(again, "Ok"));
+  world.Run(2);
+  EXPECT_EQ(first + second, 2);
+}
+
+TEST_F(Popups, NeverBlockOneAnotherForGood) {
+  IPopup* dropped = manager->Show(PopupData::Universal);
+  dropped->ConditionToShow = [] { return false; };
+  IPopup* next = manager->Show(PopupData::Universal);
+  world.Run(1);
+  EXPECT_EQ(manager->CurrentPopup(), next);
+
+  manager->Show(PopupData::PinataPopup)->UpdateTitle("nobody has made this one");
+  // Shown again while the last move out still runs: it stays.
+  manager->HidePopup(next);
+  world.Run(0.1f);
+  IPopup* game = manager->ShowExitFromGamePopup({});
+  world.Run(0.7f);
+  manager->HidePopup(game);
+  world.Step(0.02f);
+  game = manager->ShowExitFromGamePopup({});
+  world.Run(1.5f);
+  EXPECT_EQ(manager->CurrentPopup(), game);
+  EXPECT_TRUE(dynamic_cast<PopupBase*>(game)->Host()->IsActiveInTree());
+}
