@@ -1,16 +1,16 @@
 #pragma once
-#include "engine/base/Event.h"
+#include "engine/base/Log.h"
 
 namespace core {
 
-// What the client writes down for its saved log. Whoever keeps that log listens; without one the lines are dropped.
+// The client's log. Its lines join the engine's own, and the log saver keeps both for the support team.
 struct MQLogger {
-  static void Log(const std::string& text) { Written.Raise(LogType::Log, text); }
-  static void LogWarning(const std::string& text) { Written.Raise(LogType::Warning, text); }
-  // An error says who wrote it: "DEV_ERROR: " and the caller's place before the text.
-  static void LogError(const std::string& text, std::source_location place = std::source_location::current());
-
-  static inline Event<LogType, const std::string&> Written;
+  using Place = std::source_location;
+  static void Log(std::string text, Place place = Place::current()) { LogInfo(std::move(text), place); }
+  static void LogWarning(std::string text, Place place = Place::current()) {
+    engine::LogWarning(std::move(text), place);
+  }
+  static void LogError(std::string text, Place place = Place::current()) { engine::LogError(std::move(text), place); }
 };
 
 }  // namespace core

@@ -1,12 +1,12 @@
-#include "core/MQLogger.h"
 #include "support/Line.h"
+#include "support/LogEar.h"
 
 using namespace models;
 
 TEST_F(Line, RequestsWaitForOneRefreshAndKeepTheirOrder) {
   Enter();
   std::string sent;
-  core::MQLogger::Written.Subscribe(&world, [&](engine::LogType, const std::string& line) {
+  LogEar ear([&](const std::string& line) {
     if (line.find("URL:/api/v2/") != line.npos && line.find("auth") == line.npos) sent += line.back();
   });
   auto* player = GetModel<PlayerModel>();

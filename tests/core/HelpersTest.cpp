@@ -1,17 +1,18 @@
+#include <gtest/gtest.h>
+
 #include "core/prizes/PrizeNames.h"
 #include "core/prizes/PrizeValuesConfig.h"
 #include "core/utils/ParceStringToDictionaryUtil.h"
 #include "engine/base/Lists.h"
 #include "engine/base/LoopList.h"
 
-#include <gtest/gtest.h>
-
 using namespace core;
 
 TEST(PushTexts, AreTakenApartInTheirThreeForms) {
   EXPECT_EQ(ParceAndroidDataPushWithJson(" {type=LOBBY, tiles=[{id=1, n=2}, {id=3}], empty=, =x, none} "),
             (TextMap{{"type", "LOBBY"}, {"tiles", "[{id=1, n=2}, {id=3}]"}, {"empty", ""}}));
-  EXPECT_EQ(ParceAndroidPushJson(R"({"action":"PAGE","text":"a, b: c"})"), (TextMap{{"action", "PAGE"}, {"text", "a, b: c"}}));
+  EXPECT_EQ(ParceAndroidPushJson(R"({"action":"PAGE","text":"a, b: c"})"),
+            (TextMap{{"action", "PAGE"}, {"text", "a, b: c"}}));
   EXPECT_EQ(ParceAndroidDataPush("{a=1, b= x\\y=z, c}"), (TextMap{{"a", "1"}, {"b", " xy"}}));
   for (const char* broken : {"", "{", "}", "{}", "[[[", "]],=,"}) {
     ParceAndroidDataPushWithJson(broken), ParceAndroidPushJson(broken), ParceAndroidDataPush(broken);
@@ -25,7 +26,8 @@ TEST(Prizes, HaveTheirWordsAndPictures) {
   EXPECT_EQ(GetSpriteInLocalizationByType(TypePrize::Money), "");
   EXPECT_EQ(GetReasonAddDataByKey("spark_hunt"), ReasonAddData::None);
   auto config = ReadRecord<PrizeValuesConfig>(*Json::Parse(R"({"configValues": {"MetaCrystal": 2.9, "13": 1e99}})"));
-  EXPECT_EQ(config.ConfigValues(), (std::map<TypePrize, int>{{TypePrize::MetaCrystal, 2}, {TypePrize::Spark, 2147483647}}));
+  EXPECT_EQ(config.ConfigValues(),
+            (std::map<TypePrize, int>{{TypePrize::MetaCrystal, 2}, {TypePrize::Spark, 2147483647}}));
 }
 
 TEST(Lists, RotateDrawAndCut) {

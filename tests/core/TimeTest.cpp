@@ -1,7 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/TweenTimer.h"
-
-#include <gtest/gtest.h>
 
 using namespace core;
 

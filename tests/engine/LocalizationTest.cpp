@@ -1,13 +1,16 @@
+#include <gtest/gtest.h>
+
 #include "engine/data/Csv.h"
 #include "engine/data/Localization.h"
-
-#include <gtest/gtest.h>
 
 using namespace engine;
 
 TEST(Csv, ReadsWhatItWrites) {
   std::vector<std::string> cells = {"a,b", "say \"hi\"", "two\nlines", "", "ё"};
-  EXPECT_EQ(ParseCsv("\xEF\xBB\xBF" "x, y\r\n\r\n" + CsvLine(cells)), (std::vector<std::vector<std::string>>{{"x", " y"}, cells}));
+  EXPECT_EQ(ParseCsv("\xEF\xBB\xBF"
+                     "x, y\r\n\r\n" +
+                     CsvLine(cells)),
+            (std::vector<std::vector<std::string>>{{"x", " y"}, cells}));
 }
 
 TEST(Localization, ImportedTablesStandAboveWhatShips) {

@@ -1,9 +1,9 @@
+#include <gtest/gtest.h>
+
 #include "engine/base/Codes.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
-
-#include <gtest/gtest.h>
 
 using namespace engine;
 
@@ -14,12 +14,20 @@ TEST(Decimal, IsExact) {
   EXPECT_EQ(Decimal::Parse("-1234.50")->Text(), "-1234.50");
   EXPECT_EQ(Decimal::Parse("-0.05")->Text(), "-0.05");
   EXPECT_EQ(Decimal::Parse("1.5e3")->Text(), "1500");
-  for (const char* text : {"", "-", ".", "1.2.3", "1,5", "0x1", "1e", "12 ", "99999999999999999999999999999999999999999"})
+  for (const char* text :
+       {"", "-", ".", "1.2.3", "1,5", "0x1", "1e", "12 ", "99999999999999999999999999999999999999999"})
     EXPECT_FALSE(Decimal::Parse(text)) << text;
   EXPECT_EQ(Decimal(1e300) > Decimal(1e30), true);
   EXPECT_TRUE(Decimal(std::nan("")).IsZero());
 
-  struct { const char* value; int places; const char* away; const char* even; const char* truncated; const char* floor; } roundings[] = {
+  struct {
+    const char* value;
+    int places;
+    const char* away;
+    const char* even;
+    const char* truncated;
+    const char* floor;
+  } roundings[] = {
       {"2.5", 0, "3", "2", "2", "2"},
       {"-2.5", 0, "-3", "-2", "-2", "-3"},
       {"1.005", 2, "1.01", "1.00", "1.00", "1.00"},
@@ -76,7 +84,10 @@ TEST(Text, CountsAndChangesCodePoints) {
   EXPECT_EQ(Upper("выигрыш ёж"), "ВЫИГРЫШ ЁЖ");
   EXPECT_TRUE(SameIgnoringCase("ЛОББИ", "лобби"));
   EXPECT_EQ(Substring("Выигрыш", 2, 3), "игр");
-  EXPECT_EQ(Lower("A\xFF" "B"), "a\xFF" "b");
+  EXPECT_EQ(Lower("A\xFF"
+                  "B"),
+            "a\xFF"
+            "b");
   EXPECT_EQ(FromCodePoints(ToCodePoints("ё\xFF")), "ё\uFFFD");
   EXPECT_EQ(Split("a,,b", ",").size(), 3u);
   EXPECT_EQ(Replace("aXbX", "X", ""), "ab");
@@ -90,8 +101,6 @@ TEST(Codes, AreStable) {
   EXPECT_EQ(FromBase64("Zm9v\nYg"), "foob");
   for (const char* text : {"Z", "Zm9v!", "Zg==Zg", "===="}) EXPECT_FALSE(FromBase64(text)) << text;
   EXPECT_EQ(StableHash("foobar"), 0xBF9CF968u);
-  EXPECT_EQ(HashName("https://a/b.png"), HashName("https://a/b.png"));
-  EXPECT_EQ(HashName("").size(), 32u);
 }
 
 TEST(Random, RepeatsWithItsSeedAndStaysInRange) {

@@ -1,19 +1,32 @@
+#include <gtest/gtest.h>
+
 #include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
 
-#include <gtest/gtest.h>
-
 using namespace services;
+
+static NumberFormatHelper For(const char* languageTag, int floatPartSize, int floatOptionalPartSize) {
+  return NumberFormatHelper(core::CurrencyFormat{false, languageTag, floatPartSize, floatOptionalPartSize});
+}
 
 // One market writes whole amounts bare and others with two decimals, the other shows decimals only where they count.
 TEST(Amounts, AreWrittenToTheCentInBothMarkets) {
-  NumberFormatHelper russian("ru-RU", 2, 2), english("en-NG", 2, 0);
+  NumberFormatHelper russian = For("ru-RU", 2, 2), english = For("en-NG", 2, 0);
   auto blank = [](std::string text) {  // easier to read below
     for (size_t at; (at = text.find("\u00A0")) != text.npos;) text.replace(at, 2, " ");
     return text;
   };
-  struct { double value; const char* russian; const char* english; const char* optional; const char* bare; const char* big; const char* plus; const char* cut; } rows[] = {
+  struct {
+    double value;
+    const char* russian;
+    const char* english;
+    const char* optional;
+    const char* bare;
+    const char* big;
+    const char* plus;
+    const char* cut;
+  } rows[] = {
       {0, "0", "0", "0", "0,00", "0", "0", "0"},
       {0.01, "0,01", "0.01", "0", "0,01", "0,01", "0,01", "0,01"},
       {0.1 + 0.2, "0,30", "0.30", "0", "0,30", "0,30", "0,30", "0,30"},
@@ -27,7 +40,8 @@ TEST(Amounts, AreWrittenToTheCentInBothMarkets) {
       {999999, "999 999", "999,999", "999,999", "999999,00", "999,99 K", "999K+", "999 999"},
       {1050000, "1 050 000", "1,050,000", "1,050,000", "1050000,00", "1,05 M", "1M+", "1 050 000"},
       {2500000, "2 500 000", "2,500,000", "2,500,000", "2500000,00", "2,50 M", "2.5M", "2 500 000"},
-      {999999999.99, "999 999 999,99", "999,999,999.99", "1,000,000,000", "999999999,99", "999,99 M", "999.9M+", "999 999 999,99"},
+      {999999999.99, "999 999 999,99", "999,999,999.99", "1,000,000,000", "999999999,99", "999,99 M", "999.9M+",
+       "999 999 999,99"},
   };
   for (const auto& row : rows) {
     SCOPED_TRACE(row.value);
@@ -49,8 +63,11 @@ TEST(Amounts, AreWrittenToTheCentInBothMarkets) {
 }
 
 TEST(Amounts, KeepEveryDecimalOfAnExactOne) {
-  NumberFormatHelper format("en-US", 2, 2);
-  struct { const char* value; const char* text; } rows[] = {
+  NumberFormatHelper format = For("en-US", 2, 2);
+  struct {
+    const char* value;
+    const char* text;
+  } rows[] = {
       {"12", "12"}, {"12.00", "12"}, {"12.5", "12.50"}, {"12.123456", "12.123456"}, {"-1234567.891", "-1,234,567.891"}};
   for (const auto& row : rows) EXPECT_EQ(format.GetExactCurrencyFormat(*engine::Decimal::Parse(row.value)), row.text);
   EXPECT_EQ(format.GetCurrencyOptionalN2Format(1000), "1,000.00");
@@ -58,11 +75,14 @@ TEST(Amounts, KeepEveryDecimalOfAnExactOne) {
 }
 
 TEST(Amounts, AreShortenedOnlyWhereAsked) {
-  NumberFormatHelper format("en-US", 2, 2);
-  struct { double value; const char* from1000; const char* from10K; } rows[] = {
-      {999, "999", "999"}, {5000, "5K", "5,000"}, {12340, "12.34K", "12.34K"}, {12345, "12,345", "12,345"},
-      {150000, "150K", "150K"}, {1250000, "1.25M", "1.25M"}, {9990000, "9.99M", "9.99M"}, {123450000, "123.5M", "123.5M"},
-      {1234.5, "1,234.50", "1,234.50"}};
+  NumberFormatHelper format = For("en-US", 2, 2);
+  struct {
+    double value;
+    const char* from1000;
+    const char* from10K;
+  } rows[] = {{999, "999", "999"},         {5000, "5K", "5,000"},           {12340, "12.34K", "12.34K"},
+              {12345, "12,345", "12,345"}, {150000, "150K", "150K"},        {1250000, "1.25M", "1.25M"},
+              {9990000, "9.99M", "9.99M"}, {123450000, "123.5M", "123.5M"}, {1234.5, "1,234.50", "1,234.50"}};
   for (const auto& row : rows) {
     EXPECT_EQ(format.RoundedOffFormat(row.value, false), row.from1000);
     EXPECT_EQ(format.RoundedOffFormat(row.value, true), row.from10K);
@@ -75,10 +95,14 @@ TEST(Amounts, AreShortenedOnlyWhereAsked) {
 
 TEST(NumeralEndings, AreRightInBothLanguages) {
   NumeralEndingHelper tickets("билетов", "билета", "билет"), english("tickets", "tickets", "ticket");
-  struct { int count; const char* russian; const char* english; } rows[] = {
-      {0, "билетов", "tickets"}, {1, "билет", "ticket"}, {2, "билета", "tickets"}, {5, "билетов", "tickets"},
-      {11, "билетов", "tickets"}, {12, "билетов", "tickets"}, {21, "билет", "tickets"}, {22, "билета", "tickets"},
-      {101, "билет", "tickets"}, {111, "билетов", "tickets"}, {112, "билетов", "tickets"}};
+  struct {
+    int count;
+    const char* russian;
+    const char* english;
+  } rows[] = {{0, "билетов", "tickets"},   {1, "билет", "ticket"},     {2, "билета", "tickets"},
+              {5, "билетов", "tickets"},   {11, "билетов", "tickets"}, {12, "билетов", "tickets"},
+              {21, "билет", "tickets"},    {22, "билета", "tickets"},  {101, "билет", "tickets"},
+              {111, "билетов", "tickets"}, {112, "билетов", "tickets"}};
   auto& words = engine::Localization::Instance();
   for (const auto& row : rows) {
     SCOPED_TRACE(row.count);

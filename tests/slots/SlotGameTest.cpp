@@ -3,7 +3,6 @@
 #include "api/GameRequestsSubDomains.h"
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "play/BetProxyController.h"
@@ -12,6 +11,7 @@
 #include "slots/game/SpinReelsService.h"
 #include "slots/game/SlotWinService.h"
 #include "slots/view/SlotView.h"
+#include "support/LogEar.h"
 
 using namespace slots;
 
@@ -129,6 +129,7 @@ struct OneSlot : testing::Test {
   TinyView* view = nullptr;
   bool canPlay = false;
   std::vector<std::string> log;
+  std::optional<LogEar> ear;
 
   void SetUp() override {
     core::ControllersManager::Instance().RemoveAllControllers();
@@ -139,7 +140,7 @@ struct OneSlot : testing::Test {
     view = game->Get<TinyView>();
     world.Step(0.1f);
     game->Init(core::GameName::Brellow, [this](bool on) { canPlay = on; }, nullptr, nullptr);
-    core::MQLogger::Written.Subscribe(&world, [this](engine::LogType, const std::string& text) {
+    ear.emplace([this](const std::string& text) {
       if (text.find(" -> ") != text.npos) log.push_back(text);
     });
   }

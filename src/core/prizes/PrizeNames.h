@@ -1,10 +1,10 @@
 #pragma once
+#include "core/names/MetaCurrency.h"
 #include "core/names/PrizeType.h"
 #include "core/names/TypePrize.h"
 
 namespace core {
 
-NAMED_ENUM(MetaCurrency, None = 0, TYPE_10 = 10, TYPE_20 = 20, TYPE_30 = 30)
 NAMED_ENUM(ReasonAddData, None = 0, SparklingSlot = 1, Lumbrin = 2, SparkHunt = 3)
 NAMED_ENUM(BonusBalanceType, None = 0, WHEEL_OF_FORTUNE = 100, SUPER_WHEEL = 200, MYSTERY_BOX = 300,
            SUPER_MYSTERY_BOX = 400, SECRET_WHEEL = 500, CRYSTAL = 600)

@@ -1,7 +1,5 @@
 #include "engine/base/Codes.h"
 
-#include <fmt/format.h>
-
 namespace engine {
 namespace {
 
@@ -45,13 +43,6 @@ uint32_t StableHash(std::string_view bytes) {  // FNV-1a
   uint32_t hash = 2166136261u;
   for (char c : bytes) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
   return hash;
-}
-
-std::string HashName(std::string_view bytes) {  // FNV-1a of 128 bits
-  constexpr auto prime = static_cast<unsigned __int128>(1) << 88 | 0x13B;
-  auto hash = static_cast<unsigned __int128>(0x6C62272E07BB0142) << 64 | 0x62B821756295C58D;
-  for (char c : bytes) hash = (hash ^ static_cast<uint8_t>(c)) * prime;
-  return fmt::format("{:016x}{:016x}", static_cast<uint64_t>(hash >> 64), static_cast<uint64_t>(hash));
 }
 
 }  // namespace engine

@@ -13,9 +13,10 @@ struct Culture {
   std::string negativeSign = field("negative", "-");
   std::string shortDate = field("shortDate", "MM/dd/yyyy");
 
-  static const Culture& Invariant();                  // for files and servers
-  static const Culture& Device();                     // of the player's phone
-  static const Culture& Find(std::string_view tag);  // "ru-RU"; a tag without a row takes its language's, else the invariant
+  static const Culture& Invariant();  // for files and servers
+  static const Culture& Device();     // of the player's phone
+  static const Culture& Find(
+      std::string_view tag);  // "ru-RU"; a tag without a row takes its language's, else the invariant
 
   // With this culture's sign, grouping and point; an exponent is allowed.
   std::optional<Decimal> ParseNumber(std::string_view text) const;

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr int64_t day = 86400 * TimeSpan::second;
-constexpr int64_t unixStart = 719162 * day;  // 1970 counted from the year 1
+constexpr int64_t unixStart = 719162 * day;    // 1970 counted from the year 1
 constexpr int64_t latest = 3652059 * day - 1;  // the last moment of the year 9999
 constexpr std::array<std::string_view, 12> months = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                                      "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
@@ -39,7 +39,8 @@ std::string Digits(int64_t value, size_t least) {
 }
 
 // Walks a pattern: a run of one letter is a field, everything else stands for itself. Both stop when told false.
-template <class OnField, class OnWords> bool Walk(std::string_view pattern, std::string_view letters, OnField field, OnWords words) {
+template <class OnField, class OnWords>
+bool Walk(std::string_view pattern, std::string_view letters, OnField field, OnWords words) {
   for (size_t i = 0; i < pattern.size();) {
     char c = pattern[i];
     size_t run = std::min(pattern.find_first_not_of(c, i), pattern.size()) - i;
@@ -71,16 +72,28 @@ std::string OffsetText(DateTime date) {
 std::string TimeSpan::Text(std::string_view pattern) const {
   TimeSpan size{std::abs(ticks)};
   std::string text;
-  Walk(pattern, "dhmsf", [&](char letter, size_t run) {
-    switch (letter) {
-      case 'd': text += Digits(size.Days(), run); break;
-      case 'h': text += Digits(size.Hours(), run); break;
-      case 'm': text += Digits(size.Minutes(), run); break;
-      case 's': text += Digits(size.Seconds(), run); break;
-      default: text += Fraction(size.ticks, run);
-    }
-    return true;
-  }, [&](std::string_view words) { return text += words, true; });
+  Walk(
+      pattern, "dhmsf",
+      [&](char letter, size_t run) {
+        switch (letter) {
+          case 'd':
+            text += Digits(size.Days(), run);
+            break;
+          case 'h':
+            text += Digits(size.Hours(), run);
+            break;
+          case 'm':
+            text += Digits(size.Minutes(), run);
+            break;
+          case 's':
+            text += Digits(size.Seconds(), run);
+            break;
+          default:
+            text += Fraction(size.ticks, run);
+        }
+        return true;
+      },
+      [&](std::string_view words) { return text += words, true; });
   return text;
 }
 
@@ -147,21 +160,43 @@ DateTime DateTime::AddMonths(int count) const {
 std::string DateTime::Text(std::string_view pattern) const {
   if (pattern == "o") pattern = "yyyy-MM-ddTHH:mm:ss.fffffffK";
   std::string text;
-  Walk(pattern, "dMyHhmsftK", [&](char letter, size_t run) {
-    switch (letter) {
-      case 'd': text += Digits(Day(), run); break;
-      case 'M': text += run > 2 ? std::string(months[static_cast<size_t>(Month() - 1)]) : Digits(Month(), run); break;
-      case 'y': text += run > 2 ? Digits(Year(), run) : Digits(Year() % 100, run); break;
-      case 'H': text += Digits(Hour(), run); break;
-      case 'h': text += Digits(Hour() % 12 == 0 ? 12 : Hour() % 12, run); break;
-      case 'm': text += Digits(Minute(), run); break;
-      case 's': text += Digits(Second(), run); break;
-      case 'f': text += Fraction(ticks, run); break;
-      case 't': text += Hour() < 12 ? "AM" : "PM"; break;
-      default: text += OffsetText(*this);
-    }
-    return true;
-  }, [&](std::string_view words) { return text += words, true; });
+  Walk(
+      pattern, "dMyHhmsftK",
+      [&](char letter, size_t run) {
+        switch (letter) {
+          case 'd':
+            text += Digits(Day(), run);
+            break;
+          case 'M':
+            text += run > 2 ? std::string(months[static_cast<size_t>(Month() - 1)]) : Digits(Month(), run);
+            break;
+          case 'y':
+            text += run > 2 ? Digits(Year(), run) : Digits(Year() % 100, run);
+            break;
+          case 'H':
+            text += Digits(Hour(), run);
+            break;
+          case 'h':
+            text += Digits(Hour() % 12 == 0 ? 12 : Hour() % 12, run);
+            break;
+          case 'm':
+            text += Digits(Minute(), run);
+            break;
+          case 's':
+            text += Digits(Second(), run);
+            break;
+          case 'f':
+            text += Fraction(ticks, run);
+            break;
+          case 't':
+            text += Hour() < 12 ? "AM" : "PM";
+            break;
+          default:
+            text += OffsetText(*this);
+        }
+        return true;
+      },
+      [&](std::string_view words) { return text += words, true; });
   return text;
 }
 
@@ -176,27 +211,37 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     rest.remove_prefix(count);
     return count >= least;
   };
-  bool read = Walk(pattern, "dMyHhmst", [&](char letter, size_t run) {
-    size_t most = std::max<size_t>(run, 2);
-    switch (letter) {
-      case 'd': return number(dayOfMonth, run, most);
-      case 'M': return number(month, run, most);
-      case 'y': return number(year, run, most);
-      case 'H': return number(hour, run, most);
-      case 'h': return number(hour, run, most) && hour >= 1 && hour <= 12;
-      case 'm': return number(minute, run, most);
-      case 's': return number(second, run, most);
-      default:
-        afternoon = rest.starts_with("PM");
-        if (!*afternoon && !rest.starts_with("AM")) return false;
-        rest.remove_prefix(2);
+  bool read = Walk(
+      pattern, "dMyHhmst",
+      [&](char letter, size_t run) {
+        size_t most = std::max<size_t>(run, 2);
+        switch (letter) {
+          case 'd':
+            return number(dayOfMonth, run, most);
+          case 'M':
+            return number(month, run, most);
+          case 'y':
+            return number(year, run, most);
+          case 'H':
+            return number(hour, run, most);
+          case 'h':
+            return number(hour, run, most) && hour >= 1 && hour <= 12;
+          case 'm':
+            return number(minute, run, most);
+          case 's':
+            return number(second, run, most);
+          default:
+            afternoon = rest.starts_with("PM");
+            if (!*afternoon && !rest.starts_with("AM")) return false;
+            rest.remove_prefix(2);
+            return true;
+        }
+      },
+      [&](std::string_view words) {
+        if (!rest.starts_with(words)) return false;
+        rest.remove_prefix(words.size());
         return true;
-    }
-  }, [&](std::string_view words) {
-    if (!rest.starts_with(words)) return false;
-    rest.remove_prefix(words.size());
-    return true;
-  });
+      });
   if (pattern.find('h') != pattern.npos) hour = hour % 12 + (afternoon.value_or(false) ? 12 : 0);
   if (!read || !rest.empty() || !Exists(year, month, dayOfMonth) || hour > 23 || minute > 59 || second > 59) return {};
   return DateTime(year, month, dayOfMonth, hour, minute, second);
@@ -212,14 +257,16 @@ std::optional<DateTime> DateTime::ParseIso(std::string_view text) {
   rest.remove_prefix(1);
 
   size_t zone = std::min(rest.find_first_of("Zz+-"), rest.size()), point = std::min(rest.find('.'), zone);
-  std::string_view time = rest.substr(0, point), fraction = rest.substr(point, zone - point), offset = rest.substr(zone);
+  std::string_view time = rest.substr(0, point), fraction = rest.substr(point, zone - point),
+                   offset = rest.substr(zone);
   auto clock = Parse(time, time.size() > 5 ? "HH:mm:ss" : "HH:mm");
   if (!clock) return {};
   DateTime moment = *date + clock->TimeOfDay();
   if (!fraction.empty()) {
     auto part = Decimal::Parse("0" + std::string(fraction));
     if (!part) return {};
-    moment = moment + TimeSpan{std::llround((*part * Decimal(TimeSpan::second)).Rounded(0, Rounding::Truncate).ToDouble())};
+    moment =
+        moment + TimeSpan{std::llround((*part * Decimal(TimeSpan::second)).Rounded(0, Rounding::Truncate).ToDouble())};
   }
 
   if (offset.empty()) return moment;

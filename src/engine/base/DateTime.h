@@ -27,7 +27,8 @@ class DateTime {
  public:
   DateTime() = default;  // 1 January of year 1: no date
   explicit DateTime(int64_t ticks, DateKind kind = DateKind::Unspecified);
-  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, DateKind kind = DateKind::Unspecified);
+  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+           DateKind kind = DateKind::Unspecified);
 
   static DateTime UtcNow();
   static DateTime Now() { return UtcNow().ToLocal(); }
@@ -51,9 +52,9 @@ class DateTime {
   DateTime Date() const;
 
   DateTime As(DateKind other) const { return DateTime(ticks, other); }
-  DateTime ToLocal() const;     // one without a kind counts as UTC
-  DateTime ToUtc() const;       // one without a kind counts as local
-  int64_t ToUnixMs() const;     // likewise
+  DateTime ToLocal() const;  // one without a kind counts as UTC
+  DateTime ToUtc() const;    // one without a kind counts as local
+  int64_t ToUnixMs() const;  // likewise
   DateTime AddSeconds(double count) const { return *this + TimeSpan::Seconds(count); }
   DateTime AddDays(double count) const { return *this + TimeSpan::Days(count); }
   DateTime AddMonths(int count) const;  // the last day of a shorter month

@@ -20,10 +20,17 @@ Whole Divide(Whole number, Whole by, Rounding how) {
   Whole size = rest < 0 ? -rest : rest, whole = by < 0 ? -by : by;
   bool up = false;  // away from zero
   switch (how) {
-    case Rounding::HalfAway: up = size >= whole - size; break;
-    case Rounding::HalfEven: up = size > whole - size || (size == whole - size && quotient % 2 != 0); break;
-    case Rounding::Truncate: break;
-    case Rounding::Floor: up = negative; break;
+    case Rounding::HalfAway:
+      up = size >= whole - size;
+      break;
+    case Rounding::HalfEven:
+      up = size > whole - size || (size == whole - size && quotient % 2 != 0);
+      break;
+    case Rounding::Truncate:
+      break;
+    case Rounding::Floor:
+      up = negative;
+      break;
   }
   return up ? quotient + (negative ? -1 : 1) : quotient;
 }
@@ -57,7 +64,8 @@ std::optional<Decimal> Decimal::Parse(std::string_view text) {
     std::string_view power = text.substr(mark + 1);
     if (power.starts_with('+')) power.remove_prefix(1);
     auto [end, fault] = std::from_chars(power.data(), power.data() + power.size(), exponent);
-    if (power.empty() || fault != std::errc() || end != power.data() + power.size() || std::abs(exponent) > 400) return {};
+    if (power.empty() || fault != std::errc() || end != power.data() + power.size() || std::abs(exponent) > 400)
+      return {};
     text = text.substr(0, mark);
   }
 
@@ -113,7 +121,8 @@ Decimal Decimal::DividedBy(const Decimal& by, int toPlaces, Rounding how) const 
   int shift = toPlaces + b.places - a.places;
   Whole number = a.digits, divisor = b.digits;
   Whole& scaled = shift >= 0 ? number : divisor;
-  if (std::abs(shift) > mostDigits || __builtin_mul_overflow(scaled, powers[static_cast<size_t>(std::abs(shift))], &scaled))
+  if (std::abs(shift) > mostDigits ||
+      __builtin_mul_overflow(scaled, powers[static_cast<size_t>(std::abs(shift))], &scaled))
     return Decimal(ToDouble() / by.ToDouble()).Rounded(toPlaces, how);  // too long for an exact answer
   return {Divide(number, divisor, how), toPlaces};
 }
@@ -150,7 +159,8 @@ Decimal operator*(const Decimal& a, const Decimal& b) {
   if (__builtin_mul_overflow(a.digits, b.digits, &product)) return Decimal(a.ToDouble() * b.ToDouble());
   int places = a.places + b.places;
   if (places <= Decimal::mostPlaces) return {product, places};
-  return {Divide(product, powers[static_cast<size_t>(places - Decimal::mostPlaces)], Rounding::HalfEven), Decimal::mostPlaces};
+  return {Divide(product, powers[static_cast<size_t>(places - Decimal::mostPlaces)], Rounding::HalfEven),
+          Decimal::mostPlaces};
 }
 
 std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) {

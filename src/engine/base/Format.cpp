@@ -32,7 +32,8 @@ std::string FormatList(std::string_view text, std::span<const FormatValue> value
     auto [stop, fault] = std::from_chars(place.data(), place.data() + colon, index);
     bool known = fault == std::errc() && stop == place.data() + colon && index < values.size();
     unfilled |= !known;
-    out += known ? values[index].Text(place.substr(std::min(colon + 1, place.size()))) : std::string(text.substr(i, end + 1 - i));
+    out += known ? values[index].Text(place.substr(std::min(colon + 1, place.size())))
+                 : std::string(text.substr(i, end + 1 - i));
     i = end + 1;
   }
   if (unfilled) LogWarning("No value for a place in \"" + std::string(text) + "\"");

@@ -20,7 +20,7 @@ constexpr std::string_view names[] = {"ERROR", "ASSERT", "WARNING", "", "FAULT"}
 void WriteLog(LogType type, std::string text, std::source_location place) {
   std::string_view file = place.file_name();
   file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
-  LogLine line{type, std::move(text), std::string(file) + ":" + std::to_string(place.line())};
+  LogLine line{type, std::move(text), std::string(file) + ":" + std::to_string(place.line()), place};
   std::string_view name = names[static_cast<int>(type)];
   std::fprintf(stderr, "%.*s%s%s  (%s)\n", static_cast<int>(name.size()), name.data(), name.empty() ? "" : ": ",
                line.text.c_str(), line.place.c_str());

@@ -10,6 +10,7 @@ struct LogLine {
   LogType type;
   std::string text;
   std::string place;  // file:line of the writer
+  std::source_location writer;
 };
 
 void WriteLog(LogType type, std::string text, std::source_location place = std::source_location::current());

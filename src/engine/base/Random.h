@@ -11,15 +11,17 @@ class Random {
   explicit Random(uint64_t seed) : state(seed) {}
   static Random& Shared();  // for whatever is cosmetic; tests may seed it
 
-  int Next(int count);                    // 0 to count - 1
-  int Next(int from, int below);          // from to below - 1; from when there is nothing between
-  double NextDouble();                    // 0 to below 1
+  int Next(int count);            // 0 to count - 1
+  int Next(int from, int below);  // from to below - 1; from when there is nothing between
+  double NextDouble();            // 0 to below 1
   int Range(int from, int below) { return Next(from, below); }
-  float Range(float from, float to);      // both ends included
+  float Range(float from, float to);  // both ends included
   bool Chance(double share) { return NextDouble() < share; }
 
-  template <class T> void Shuffle(std::vector<T>& list) {
-    for (size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[static_cast<size_t>(Next(static_cast<int>(left)))]);
+  template <class T>
+  void Shuffle(std::vector<T>& list) {
+    for (size_t left = list.size(); left > 1; --left)
+      std::swap(list[left - 1], list[static_cast<size_t>(Next(static_cast<int>(left)))]);
   }
 
  private:

@@ -19,13 +19,16 @@ void Append(std::string& out, utf8proc_int32_t point) {
   out.append(reinterpret_cast<const char*>(bytes), static_cast<size_t>(length));
 }
 
-template <class F> std::string Mapped(std::string_view text, F map) {
+template <class F>
+std::string Mapped(std::string_view text, F map) {
   std::string out;
   out.reserve(text.size());
   while (!text.empty()) {
     auto [point, length] = First(text);
-    if (point < 0) out += text.front();
-    else Append(out, map(point));
+    if (point < 0)
+      out += text.front();
+    else
+      Append(out, map(point));
     text.remove_prefix(length);
   }
   return out;
@@ -71,7 +74,8 @@ std::u32string ToCodePoints(std::string_view text) {
 std::string FromCodePoints(std::u32string_view points) {
   std::string text;
   for (char32_t point : points)
-    Append(text, utf8proc_codepoint_valid(static_cast<utf8proc_int32_t>(point)) ? static_cast<utf8proc_int32_t>(point) : 0xFFFD);
+    Append(text, utf8proc_codepoint_valid(static_cast<utf8proc_int32_t>(point)) ? static_cast<utf8proc_int32_t>(point)
+                                                                                : 0xFFFD);
   return text;
 }
 
@@ -87,7 +91,8 @@ std::string Trim(std::string_view text) {
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
   std::vector<std::string> parts;
-  for (size_t at; !separator.empty() && (at = text.find(separator)) != text.npos; text.remove_prefix(at + separator.size()))
+  for (size_t at; !separator.empty() && (at = text.find(separator)) != text.npos;
+       text.remove_prefix(at + separator.size()))
     parts.emplace_back(text.substr(0, at));
   parts.emplace_back(text);
   return parts;

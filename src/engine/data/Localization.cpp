@@ -22,7 +22,8 @@ void Localization::SetLanguage(std::string code) {
 
 std::string Localization::GetTranslation(std::string_view term) const {
   if (auto text = FindTranslation(term)) return *text;
-  if (!term.empty() && reported.emplace(term).second) LogWarning("No text in " + language + " for the term " + std::string(term));
+  if (!term.empty() && reported.emplace(term).second)
+    LogWarning("No text in " + language + " for the term " + std::string(term));
   return {};
 }
 

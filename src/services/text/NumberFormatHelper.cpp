@@ -1,5 +1,7 @@
 #include "services/text/NumberFormatHelper.h"
 
+#include "core/CountryContainer.h"
+#include "core/InfoMQContainer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -11,10 +13,10 @@ constexpr double maxValueForFormat = 1000;
 
 struct BigKey {
   std::string_view letter;
-  double below;        // the first amount that is too big for it
-  Decimal unit;        // what one of it is worth, as a factor
-  int decimals;        // of the form with a plus
-  double neglected;    // what the plus looks at
+  double below;      // the first amount that is too big for it
+  Decimal unit;      // what one of it is worth, as a factor
+  int decimals;      // of the form with a plus
+  double neglected;  // what the plus looks at
 };
 const std::array<BigKey, 3>& BigKeys() {
   static const std::array<BigKey, 3> keys{{{"K", 1e6, *Decimal::Parse("1e-3"), 0, 1e3},
@@ -41,15 +43,19 @@ std::pair<std::string_view, Decimal> ShortPattern(double value) {
 
 }  // namespace
 
-NumberFormatHelper::NumberFormatHelper(std::string_view languageTag, int floatPartSize, int floatOptionalPartSize)
-    : currentCulture(Culture::Find(languageTag)),
-      floatPartSize(floatPartSize),
-      floatOptionalPartSize(floatOptionalPartSize),
-      formatFloat("N" + std::to_string(floatPartSize)),
-      formatOptionalFloat("N" + std::to_string(floatOptionalPartSize)),
-      formatF2("F" + std::to_string(floatPartSize)),
-      formatOptionalF2("F" + std::to_string(floatOptionalPartSize)) {
-  auto sure = static_cast<size_t>(std::clamp(floatOptionalPartSize, 0, Decimal::mostPlaces));
+NumberFormatHelper& NumberFormatHelper::Instance() {
+  static NumberFormatHelper instance(CountryContainer::Current().currencyFormat);
+  return instance;
+}
+
+NumberFormatHelper::NumberFormatHelper(const CurrencyFormat& market)
+    : currentCulture(Culture::Find(market.languageTag)),
+      currencyFormat(market),
+      formatFloat("N" + std::to_string(market.floatPartSize)),
+      formatOptionalFloat("N" + std::to_string(market.floatOptionalPartSize)),
+      formatF2("F" + std::to_string(market.floatPartSize)),
+      formatOptionalF2("F" + std::to_string(market.floatOptionalPartSize)) {
+  auto sure = static_cast<size_t>(std::clamp(market.floatOptionalPartSize, 0, Decimal::mostPlaces));
   exactMask = "#,##0." + std::string(sure, '0') + std::string(Decimal::mostPlaces - sure, '#');
 }
 
@@ -77,23 +83,26 @@ double NumberFormatHelper::TrimToFloor(double value, int digits) {
 
 std::string NumberFormatHelper::RoundedOffFormat(const Amount& value, bool startFormatFrom10K) const {
   double number = value.number;
-  if (!value.whole || number < (startFormatFrom10K ? 10'000 : 1000) || std::fmod(number, 10) != 0) return GetCurrencyOptionalFormat(value);
+  if (!value.whole || number < (startFormatFrom10K ? 10'000 : 1000) || std::fmod(number, 10) != 0)
+    return GetCurrencyOptionalFormat(value);
   bool fitsMillions = std::fmod(number, 10'000) == 0;
   auto [pattern, unit] = ShortPattern(fitsMillions ? number : std::min(number, 999'999.0));
   return Text(value.exact * unit, pattern);
 }
 
-std::string NumberFormatHelper::ShortNumber(int value) {
-  if (value < 1000) return NumberText(value, "#,0", Culture::Device());
-  auto [pattern, unit] = ShortPattern(value);
-  return NumberText(value * unit, pattern, Culture::Device());
+std::string NumberFormatHelper::RoundedOffFormat(const std::string& wholeNumber) const {
+  auto value = ParseWhole(wholeNumber);
+  if (!value || InfoMQContainer::Instance().GetCurrentCountry() != Country::Nigeria) return wholeNumber;
+  if (*value < 1000) return NumberText(*value, "#,0", Culture::Device());
+  auto [pattern, unit] = ShortPattern(static_cast<double>(*value));
+  return NumberText(*value * unit, pattern, Culture::Device());
 }
 
 std::string NumberFormatHelper::GetStringBigValue(double value) const {
   if (value < 10'000) return GetCurrencyOptionalFormat(TrimToFloor(value));
   const BigKey* key = FindBigKey(value);
   if (!key) return {};
-  Decimal units = (Decimal(value) * key->unit).Rounded(floatPartSize, Rounding::Floor);
+  Decimal units = (Decimal(value) * key->unit).Rounded(currencyFormat.floatPartSize, Rounding::Floor);
   return GetCurrencyOptionalFormat(units) + " " + std::string(key->letter);
 }
 

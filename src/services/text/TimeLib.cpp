@@ -25,13 +25,14 @@ void MendPart(std::string& text, size_t from, char separator, int most) {
 
 std::string ToHoursTime(double seconds) {
   TimeSpan time = WholeMilliseconds(seconds);
-  return std::to_string(time.Hours() + 24 * time.Days()) + ":" + std::to_string(time.Minutes()) + ":" + std::to_string(time.Seconds());
+  return std::to_string(time.Hours() + 24 * time.Days()) + ":" + std::to_string(time.Minutes()) + ":" +
+         std::to_string(time.Seconds());
 }
 
 DaysTime ToDaysTime(double seconds) {
   TimeSpan time = WholeMilliseconds(seconds);
-  return {std::to_string(time.Days()),
-          std::to_string(time.Hours()) + " : " + std::to_string(time.Minutes()) + " : " + std::to_string(time.Seconds())};
+  return {std::to_string(time.Days()), std::to_string(time.Hours()) + " : " + std::to_string(time.Minutes()) + " : " +
+                                           std::to_string(time.Seconds())};
 }
 
 std::string GetLocalizationDay(int days) {

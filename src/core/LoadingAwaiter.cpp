@@ -1,0 +1,28 @@
+#include "core/LoadingAwaiter.h"
+
+#include "core/ControllersManager.h"
+
+namespace core {
+namespace {
+
+const Component::Known<LoadingAwaiter> known("LoadingAwaiter");
+
+}  // namespace
+
+void LoadingAwaiter::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void LoadingAwaiter::AddLoadable(ILoadable* loadable) {
+  RemoveLoadable(loadable);
+  if (loadable) loadables.emplace_back(loadable);
+}
+
+void LoadingAwaiter::RemoveLoadable(ILoadable* loadable) {
+  std::erase_if(loadables, [&](const auto& one) { return one.Get() == loadable; });
+}
+
+bool LoadingAwaiter::IsComplete() const {
+  return !isPaused &&
+         std::all_of(loadables.begin(), loadables.end(), [](const auto& one) { return !one || one->IsComplete(); });
+}
+
+}  // namespace core

@@ -1,0 +1,79 @@
+#include "core/prefs/CustomPrefsManager.h"
+
+#include "engine/files/Files.h"
+
+namespace core {
+
+CustomPrefsManager& CustomPrefsManager::Instance() {
+  static CustomPrefsManager& instance = *new CustomPrefsManager(UserFolder() / "custom_data");
+  return instance;
+}
+
+std::filesystem::path CustomPrefsManager::PathOf(PrefsDataType prefType) const {
+  std::string owner = "common";
+  if (prefType == PrefsDataType::Demo) owner = "demo";
+  if (prefType == PrefsDataType::Custom) {
+    const IPlayer* player = IPlayer::Current;
+    owner = !player || player->Demo() ? "demo" : std::to_string(player->UserId());
+  }
+  return folder / owner / "prefs.json";
+}
+
+Json& CustomPrefsManager::ValuesOf(const std::filesystem::path& file) {
+  auto [known, added] = files.try_emplace(file, Json::Object());
+  if (!added) return known->second;
+  auto text = ReadFile(file);
+  if (!text) {
+    LogInfo("CustomPrefsManager: Prefs file not found. " + file.string());
+    return known->second;
+  }
+  std::string fault = "it is no map";
+  auto values = Json::Parse(*text, &fault);
+  if (values && values->IsObject()) return known->second = std::move(*values);
+
+  std::filesystem::path aside = file;
+  aside += ".bad";
+  std::error_code error;
+  std::filesystem::rename(file, aside, error);
+  LogError("CustomPrefsManager: unreadable, begins anew: " + file.string() + " (" + fault + ")");
+  return known->second;
+}
+
+std::optional<std::string> CustomPrefsManager::Find(std::string_view key, CustomPrefType type, PrefsDataType prefType) {
+  std::filesystem::path file = PathOf(prefType);
+  const Json* entry = ValuesOf(file).Find(key);
+  if (!entry) {
+    LogInfo("CustomPrefsManager: Pref " + std::string(key) + " not found in " + file.string());
+    return {};
+  }
+  const Json& value = (*entry)["Value"];
+  if ((*entry)["Type"].Int(-1) != static_cast<int>(type)) return "";
+  if (value.IsNull() && type == CustomPrefType::String) return {};
+  return value.Text();
+}
+
+void CustomPrefsManager::Store(std::string_view key, std::string value, CustomPrefType type, PrefsDataType prefType,
+                               bool needLog) {
+  std::filesystem::path file = PathOf(prefType);
+  Json& values = ValuesOf(file);
+  if (needLog) LogInfo("PrefSet to " + NameOf(prefType) + ": " + std::string(key) + ", " + value);
+  Json entry = Json::Object({{"Type", static_cast<int>(type)}, {"Value", std::move(value)}});
+  values.Set(key, std::move(entry));
+  WriteFile(file, values.Write());
+  PrefSet.Raise(std::string(key), prefType);
+}
+
+void CustomPrefsManager::Clear(PrefsDataType prefType) {
+  std::filesystem::path file = PathOf(prefType);
+  std::error_code error;
+  if (std::filesystem::remove(file, error)) {
+    files.erase(file);
+    LogInfo("CustomPrefsManager: Prefs file deleted successfully. " + file.string());
+  } else if (error) {
+    LogError("CustomPrefsManager: Failed to delete prefs file. " + file.string() + " Error: " + error.message());
+  } else {
+    LogInfo("CustomPrefsManager: Prefs file not found, cannot delete. " + file.string());
+  }
+}
+
+}  // namespace core

@@ -1,0 +1,10 @@
+#include "services/analytics/AnalyticsClients.h"
+
+namespace services {
+
+AnalyticsClients& AnalyticsClients::Shared() {
+  static AnalyticsClients& shared = *new AnalyticsClients;
+  return shared;
+}
+
+}  // namespace services

@@ -1,0 +1,28 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
+#include "engine/data/Field.h"
+
+namespace services {
+
+// A place in the client. One may stand for every instant game or every slot; tutorials use it so.
+struct GameLocationEventData {
+  bool PageIdIsGame = field("PageIdIsGame");
+  bool PageIdIsSlot = field("PageIdIsSlot");
+  PageId Page = field("PageId", PageId::None);
+  SubPageId SubPage = field("SubPageId", SubPageId::None);
+  SubPageId AltSubPage = field("AltSubPageId", SubPageId::None);  // matches as well; `None` for none
+  std::vector<PageId> games = field("games");                     // empty: the three first instant games
+  std::vector<PageId> slots = field("slots");                     // empty: the usual slots
+
+  GameLocationEventData() = default;
+  GameLocationEventData(PageId page, SubPageId subPage) : Page(page), SubPage(subPage) {}
+
+  std::string ToString() const { return NameOf(Page) + "-" + NameOf(SubPage); }
+  friend bool operator==(const GameLocationEventData& a, const GameLocationEventData& b);
+
+ private:
+  bool Covers(PageId page) const;
+};
+
+}  // namespace services

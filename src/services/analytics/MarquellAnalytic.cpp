@@ -1,0 +1,37 @@
+#include "services/analytics/MarquellAnalytic.h"
+
+#include "api/requests/ServiceRequests.h"
+#include "core/ControllersManager.h"
+#include "services/analytics/MarquellAnalyticNetworkManager.h"
+
+namespace services {
+namespace {
+
+std::string Token() {
+  const IPlayer* player = IPlayer::Current;
+  return player ? player->AccessToken() : "";
+}
+
+void SendRequest(Request request) {
+  if (auto* network = GetController<MarquellAnalyticNetworkManager>()) network->SendRequest(std::move(request));
+}
+
+}  // namespace
+
+void MarquellAnalytic::Send(const AnalyticEvent& event) {
+  if (!exceptions.Contain(event)) SendRequest(ServiceRequests::SendEvent(event, Token()));
+}
+
+void MarquellAnalytic::Send(std::span<const AnalyticEvent> events) {
+  std::vector<std::pair<long long, std::vector<AnalyticEvent>>> players;  // in the order of their first events
+  for (const AnalyticEvent& event : events) {
+    auto player =
+        std::find_if(players.begin(), players.end(), [&](const auto& one) { return one.first == event.userId; });
+    if (player == players.end()) player = players.insert(players.end(), {event.userId, {}});
+    player->second.push_back(event);
+  }
+  for (const auto& [userId, own] : players)
+    SendRequest(ServiceRequests::SendEvent(std::span<const AnalyticEvent>(own), Token()));
+}
+
+}  // namespace services

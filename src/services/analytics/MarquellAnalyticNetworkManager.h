@@ -1,0 +1,18 @@
+#pragma once
+#include "api/RequestInfo.h"
+#include "engine/scene/Component.h"
+
+namespace services {
+
+// The way to our own collector: past the transport, with no retries and no popups. Nobody waits for its answers.
+class MarquellAnalyticNetworkManager : public Component {
+ public:
+  void SendRequest(Request request);
+
+  void OnCreate() override;
+
+ private:
+  std::string baseURL;
+};
+
+}  // namespace services

@@ -1,0 +1,44 @@
+#include "services/languages/LanguageManager.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/data/Localization.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+
+namespace services {
+namespace {
+
+const Component::Known<LanguageManager> known("LanguageManager");
+
+constexpr std::string_view langKey = "language";
+const std::vector<LangCodeText>& Offered() { return CountryContainer::Current().languages; }
+
+}  // namespace
+
+int LanguageManager::NumberOfLanguages() const { return static_cast<int>(Offered().size()); }
+
+void LanguageManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  lang = Preferences::Shared().GetText(langKey, Offered().empty() ? "en" : Offered().front().langCode);
+  for (const LangCodeText& language : Offered())
+    if (language.langCode == lang) langButtonText = language.langBtnText;
+  Localization::Instance().SetLanguage(lang);
+}
+
+void LanguageManager::ChangeLanguage() {
+  auto next = std::find_if(Offered().begin(), Offered().end(),
+                           [&](const auto& one) { return lang.find(one.langCode) == lang.npos; });
+  if (next == Offered().end()) return;
+  lang = next->langCode;
+  langButtonText = next->langBtnText;
+  Preferences::Shared().Set(langKey, lang);
+  Preferences::Shared().Save();
+  // Every text on the screen changes at once; what servers wrote comes anew with the restart.
+  Localization::Instance().SetLanguage(lang);
+  World::Current().LoadScene("LoadingScene");
+  Analytic::Send({"mq_change_language", {{{"mq_chosen_lang", lang}}}});
+}
+
+}  // namespace services

@@ -1,0 +1,63 @@
+#include "services/languages/LocalizeManager.h"
+
+#include "core/ConfigurationSegmentedDto.h"
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+
+namespace services {
+namespace {
+
+const Component::Known<LocalizeManager> known("LocalizeManager");
+
+using Import = Localization::Import;
+
+}  // namespace
+
+void LocalizeManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void LocalizeManager::OnStart() {
+  if (auto* awaiter = GetController<LoadingAwaiter>()) awaiter->AddLoadable(this);
+}
+
+void LocalizeManager::LoadJson(const std::string& descriptorFile) {
+  StopRoutines();
+  Load(descriptorFile);
+}
+
+Routine LocalizeManager::Load(std::string descriptorFile) {
+  auto* versions = Get<VersionsManager>();
+  std::string main;
+  std::vector<std::string> secondary;
+  if (versions && !descriptorFile.empty()) {
+    auto descriptor = versions->LoadLocalization(descriptorFile);
+    co_await Until([=] { return descriptor->isDone; });
+    auto catalogue = ReadRecord<ConfigurationSegmentedDto>(Json::Parse(descriptor->text).value_or(Json()));
+    if (!catalogue.properties.empty()) {
+      main = catalogue.properties[0].localizationFile;
+      secondary = catalogue.properties[0].secondaryFiles;
+    }
+  }
+
+  if (!main.empty()) {
+    auto table = versions->LoadLocalization(main);
+    co_await Until([=] { return table->isDone; });
+    if (table->text.empty())
+      LogError("No texts in " + main + ": the client goes on with those it came with");
+    else
+      Localization::Instance().ImportCsv(table->text, Import::Replace);
+  }
+
+  std::vector<std::shared_ptr<const VersionsManager::File>> tables;
+  for (const std::string& name : secondary) {
+    tables.push_back(versions->LoadLocalization(name));
+    co_await NextFrame();
+  }
+  // In the order of the list, whichever comes first: later tables correct earlier ones.
+  for (const auto& table : tables) {
+    co_await Until([=] { return table->isDone; });
+    if (!table->text.empty()) Localization::Instance().ImportCsv(table->text, Import::Merge);
+  }
+  isComplete = true;
+}
+
+}  // namespace services

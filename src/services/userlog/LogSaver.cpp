@@ -1,0 +1,120 @@
+#include "services/userlog/LogSaver.h"
+
+#include "core/CountryContainer.h"
+#include "engine/base/Format.h"
+#include "engine/data/Csv.h"
+#include "engine/device/AppNotices.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/files/Files.h"
+#include "services/userlog/PersonalData.h"
+
+namespace services {
+namespace {
+
+const Component::Known<LogSaver> known("LogSaver");
+
+constexpr float saveDelay = 3;  // seconds
+constexpr auto maxFileAge = std::chrono::days(10);
+constexpr size_t mostLines = 20'000;  // kept while nothing can be written
+constexpr std::string_view typeNames[] = {"Error", "Assert", "Warning", "Log", "Exception"};
+
+Ref<LogSaver> instance;
+
+void DeleteOldFiles(const std::filesystem::path& folder) {
+  std::error_code error;
+  auto now = std::filesystem::file_time_type::clock::now();
+  std::vector<std::filesystem::path> old;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
+    auto written = entry.last_write_time(error);
+    if (!error && (written + maxFileAge < now || written > now)) old.push_back(entry.path());
+  }
+  for (const auto& file : old) std::filesystem::remove(file, error);
+}
+
+// An error says who wrote it; a fault of the engine where it was caught.
+std::string TextOf(const LogLine& line) {
+  if (line.type == LogType::Log || line.type == LogType::Warning) return line.text;
+  if (line.type != LogType::Error) return line.text + "\n" + line.place;
+  return Format("<color=red>DEV_ERROR: {0}</color>\nClass:{1} Line:{2} Method:{3}", line.text,
+                std::filesystem::path(line.writer.file_name()).filename().string(), line.writer.line(),
+                line.writer.function_name());
+}
+
+}  // namespace
+
+// Finished lines of the file.
+struct LogSaver::Buffer {
+  std::vector<std::string> device;  // the columns that are always the same
+  std::string phoneCode;
+  std::mutex guard;
+  std::deque<std::string> lines;
+
+  void Write(const LogLine& line) {
+    std::vector<std::string> cells = {DateTime::Now().Text("dd.MM.yyyy HH:mm:ss")};
+    cells.insert(cells.end(), device.begin(), device.end());
+    cells.emplace_back(typeNames[static_cast<size_t>(line.type)]);
+    cells.push_back(MaskPersonalData(TextOf(line), phoneCode));
+    std::string text = CsvLine(cells);
+    std::lock_guard lock(guard);
+    if (lines.size() >= mostLines) lines.pop_front();
+    lines.push_back(std::move(text));
+  }
+  std::deque<std::string> TakeAll() {
+    std::lock_guard lock(guard);
+    return std::exchange(lines, {});
+  }
+  void PutBack(std::deque<std::string> unwritten) {
+    std::lock_guard lock(guard);
+    lines.insert(lines.begin(), std::make_move_iterator(unwritten.begin()), std::make_move_iterator(unwritten.end()));
+  }
+};
+
+LogSaver* LogSaver::Instance() { return instance; }
+std::filesystem::path LogSaver::Folder() { return UserFolder() / "user_logs"; }
+
+void LogSaver::OnCreate() {
+  if (instance) return Host()->Destroy();
+  instance = this;
+  const CountryData& market = CountryContainer::Current();
+  const DeviceFacts& facts = DeviceFacts::Get();
+  buffer = std::make_shared<Buffer>();
+  buffer->device = {market.version.appVersion, facts.id, facts.model, facts.system};
+  buffer->phoneCode = market.phoneNumberOptions.internationalCode;
+
+  std::error_code error;
+  std::filesystem::create_directories(Folder(), error);
+  DeleteOldFiles(Folder());
+  listener = ListenToLog([buffer = buffer](const LogLine& line) { buffer->Write(line); });
+  AppNotices::Shared().Paused.Subscribe(this, &LogSaver::OnPause);
+  AppNotices::Shared().Quit.Subscribe(this, &LogSaver::Save);
+  SaveForever();
+}
+
+void LogSaver::OnDestroy() {
+  StopListeningToLog(listener);
+  Save();
+}
+
+void LogSaver::OnPause(bool pause) {
+  if (pause) Save();
+}
+
+Routine LogSaver::SaveForever() {
+  for (;;) {
+    co_await RealSeconds(saveDelay);
+    Save();
+  }
+}
+
+void LogSaver::Save() {
+  if (!buffer) return;  // a second saver, which never began
+  auto lines = buffer->TakeAll();
+  if (lines.empty()) return;
+  std::ofstream file(Folder() / ("log_" + DateTime::Now().Text("yyyy-MM-dd") + ".csv"),
+                     std::ios::binary | std::ios::app);
+  for (const std::string& line : lines) file << line;
+  file.close();
+  if (!file) buffer->PutBack(std::move(lines));
+}
+
+}  // namespace services

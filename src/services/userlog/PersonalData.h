@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace services {
+
+// A line of the saved log without what belongs to a person: phone numbers of the market (its dialling code and nine
+// digits), e-mail addresses and secrets.
+std::string MaskPersonalData(std::string_view text, std::string_view phoneCode);
+
+}  // namespace services

@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "core/InfoMQContainer.h"
+#include "core/LoadingAwaiter.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Localization.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "services/languages/LanguageManager.h"
+#include "services/languages/LocalizeManager.h"
+#include "support/BuildObject.h"
+
+using namespace services;
+
+struct Languages : testing::Test {
+  World world;
+  std::filesystem::path folder = UserFolder() / "words";
+  Localization& words = Localization::Instance();
+  void SetUp() override { AddAssetFolder(folder); }
+  void TearDown() override {
+    RemoveAssetFolder(folder);
+    words.ImportCsv("", Localization::Import::Replace);
+    words.SetLanguage("en");
+    Preferences::Shared().Delete("language");
+  }
+};
+
+TEST_F(Languages, StartUpAlwaysGetsItsTexts) {
+  ASSERT_TRUE(
+      WriteFile(
+          folder / "Localizations/all.json",
+          R"({"properties": [{"localizationFile": "a.csv", "secondaryFiles": ["b.csv", "none.csv", "c.csv"]}]})") &&
+      WriteFile(folder / "Localizations/a.csv", "term,en\nClose,Shut\nNews,Old\n") &&
+      WriteFile(folder / "Localizations/b.csv", "term,en\nNews,Newer\n") &&
+      WriteFile(folder / "Localizations/c.csv", "term,en\nNews,Newest\n") &&
+      WriteFile(folder / "Localizations/empty.json", R"({"properties": [{"localizationFile": "gone.csv"}]})"));
+  struct {
+    const char* file;
+    const char* close;
+    const char* news;
+  } rows[] = {{"all.json", "Shut", "Newest"},
+              {"empty.json", "Close", ""},
+              {"missing.json", "Close", ""},
+              {"", "Close", ""},
+              {"../../x", "Close", ""}};
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.file);
+    Object* start = BuildObject(R"([{"is": "LoadingAwaiter"}, {"is": "VersionsManager"}, {"is": "LocalizeManager"}])");
+    world.Step(0.1f);
+    EXPECT_FALSE(start->Get<LoadingAwaiter>()->IsComplete());
+    start->Get<LocalizeManager>()->LoadJson(row.file);
+    world.Run(1, 0.1f);
+    EXPECT_TRUE(start->Get<LoadingAwaiter>()->IsComplete());
+    EXPECT_EQ(words.GetTranslation("Close"), row.close);
+    EXPECT_EQ(words.GetTranslation("News"), row.news);
+    start->Destroy();
+    words.ImportCsv("", Localization::Import::Replace);
+  }
+}
+
+TEST_F(Languages, SwitchOnTheSpotAndLastUntilTheNextStart) {
+  auto* manager = BuildObject(R"([{"is": "LanguageManager"}])")->Get<LanguageManager>();
+  EXPECT_EQ(words.GetTranslation("Cancel"), "Cancel");
+  manager->ChangeLanguage();
+  EXPECT_EQ(words.GetTranslation("Cancel"), "Отмена");
+  EXPECT_EQ(manager->LangButtonText(), "RU");
+  words.SetLanguage("en");
+  BuildObject(R"([{"is": "LanguageManager"}])");
+  EXPECT_EQ(words.GetTranslation("Cancel"), "Отмена");
+}

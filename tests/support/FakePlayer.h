@@ -1,0 +1,24 @@
+#pragma once
+#include "core/IPlayer.h"
+
+// Whoever plays while a test runs.
+struct FakePlayer : engine::Owner, core::IPlayer {
+  std::string accessToken = "access", refreshToken = "refresh", remoteService;
+  bool demo = true;
+  long long userId = 0;
+
+  FakePlayer() { Current = this; }
+  void SignIn(long long id) {
+    userId = id;
+    if (std::exchange(demo, false)) DemoUpdated.Raise(false);
+  }
+  void SignOut() {
+    if (!std::exchange(demo, true)) DemoUpdated.Raise(true);
+  }
+
+  const std::string& AccessToken() const override { return accessToken; }
+  const std::string& RefreshToken() const override { return refreshToken; }
+  bool Demo() const override { return demo; }
+  long long UserId() const override { return userId; }
+  const std::string& RemoteService() const override { return remoteService; }
+};
