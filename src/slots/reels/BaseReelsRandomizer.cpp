@@ -1,0 +1,42 @@
+#include "slots/reels/BaseReelsRandomizer.h"
+
+#include "core/MQLogger.h"
+#include "engine/base/Lists.h"
+#include "slots/reels/ReelFlex.h"
+
+namespace slots {
+namespace {
+const Component::Known<BaseReelsRandomizer> base("BaseReelsRandomizer");
+const Component::Known<LeftToRightReelsRandomizer> leftToRight("LeftToRightReelsRandomizer");
+const Component::Known<LimitedLeftToRightReelsRandomizer> limited("LimitedLeftToRightReelsRandomizer");
+}  // namespace
+
+Routine BaseReelsRandomizer::RandomlySetup(IReelsSpinnerFlex* reelsSpinnerFlex) {
+  Ref<IReelsSpinnerFlex> spinner = reelsSpinnerFlex;
+  while (spinner && spinner->State() != ReelState::Stop) co_await NextFrame();
+  if (!spinner) co_return;
+  Fill(spinner->FlexReels());
+  for (ReelFlex* reel : spinner->FlexReels()) reel->ResetPositions();
+}
+
+void BaseReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
+  for (ReelFlex* reel : reels) reel->RandomlySetupReel();
+}
+
+void LeftToRightReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
+  std::vector<int> first;
+  for (size_t i = 0; i < reels.size(); ++i) {
+    auto shown = reels[i]->RandomlySetupReel(i == 1 ? first : std::vector<int>());
+    if (i == 0) first = std::move(shown);
+  }
+}
+
+void LimitedLeftToRightReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
+  std::vector<int> ids = TakeRandomly(availableSymbolIds, static_cast<int>(availableSymbolIds.size())), excluded[2];
+  if (ids.size() < 2) core::MQLogger::LogError("two reels can't share out " + std::to_string(ids.size()) + " symbols");
+  // Each of the two keeps at least one.
+  for (size_t i = 0; i < ids.size(); ++i) excluded[i < 2 ? i : Random::Shared().Next(2)].push_back(ids[i]);
+  for (size_t i = 0; i < reels.size(); ++i) reels[i]->RandomlySetupReel(i < 2 ? excluded[i] : std::vector<int>());
+}
+
+}  // namespace slots

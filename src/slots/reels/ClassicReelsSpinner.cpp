@@ -1,0 +1,100 @@
+#include "slots/reels/ClassicReelsSpinner.h"
+
+namespace slots {
+namespace {
+const Component::Known<ClassicReelsSpinner> classic("ClassicReelsSpinner");
+const Component::Known<CustomStopDelaysReelsSpinner> custom("CustomStopDelaysReelsSpinner");
+}  // namespace
+
+std::vector<Reel*> ClassicReelsSpinner::Reels() const {
+  std::vector<Reel*> all;
+  for (const auto& reel : reels) all.push_back(dynamic_cast<Reel*>(reel.Get()));
+  return all;
+}
+
+void ClassicReelsSpinner::SetupReels() {
+  StartUpdates();
+  CoFillReels();
+  SetDefaultFinalSymbols();
+}
+
+Routine ClassicReelsSpinner::CoFillReels() {
+  while (State() != ReelState::Stop) co_await NextFrame();
+  std::vector<std::vector<Reel*>> columns;
+  if (singleSymbolReels)
+    for (const auto& group : reelsVerticalGroups) columns.emplace_back(group.Group.begin(), group.Group.end());
+  else
+    for (Reel* reel : Reels()) columns.push_back({reel});
+  FillColumns(columns);
+  for (Reel* reel : Reels()) reel->ResetPositions();
+}
+
+// Neighbours at both ends share no symbol, so that no line seems to begin there.
+void ClassicReelsSpinner::FillColumns(const std::vector<std::vector<Reel*>>& columns) {
+  auto fill = [&](size_t column, const std::optional<std::vector<int>>& exceptions) {
+    std::vector<int> shown;
+    for (Reel* reel : columns[column]) {
+      reel->RandomlySetupReel(exceptions);
+      shown.insert(shown.end(), reel->RandomlyEngagedSymbols().begin(), reel->RandomlyEngagedSymbols().end());
+    }
+    return shown;
+  };
+  if (columns.empty()) return;
+  size_t last = columns.size() - 1;
+  std::vector<int> first = fill(0, config->wildSymbolsIds);
+  if (!last) return;
+  std::optional<std::vector<int>> none;
+  std::vector<int> end = fill(last, singleSymbolReels ? std::optional(config->wildSymbolsIds) : none);
+  for (size_t i = 1; i < last; ++i) fill(i, i == 1 ? std::optional(first) : i == last - 1 ? std::optional(end) : none);
+}
+
+void ClassicReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  for (size_t i = 0; i < std::min(width, reels.size()); ++i) {
+    std::vector<int> column;
+    for (size_t at = i; at < symbols.size() && column.size() < static_cast<size_t>(config->symbolsPerReel); at += width) column.push_back(symbols[at]);
+    reels[i]->SetFinalSymbols(std::move(column));
+  }
+}
+
+void ClassicReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  for (size_t i = 0; i < std::min(width, reels.size()); ++i) {
+    std::vector<std::string> column;
+    for (size_t at = i; at < meta.size(); at += width) column.push_back(meta[at]);
+    reels[i]->SetSymbolMeta(std::move(column));
+  }
+}
+
+void ClassicReelsSpinner::ResetReel(ReelBase& reel) { dynamic_cast<Reel&>(reel).ResetReel(); }
+
+// ---- with delays of each reel's own
+
+void CustomStopDelaysReelsSpinner::OnStart() { needToUseCustomSpin = false; }
+
+float CustomStopDelaysReelsSpinner::StartTime(int reel) const {
+  bool own = needToUseCustomSpin && reel < static_cast<int>(customSpinDelays.size());
+  return own ? customSpinDelays[static_cast<size_t>(reel)] : ReelsSpinner::StartTime(reel);
+}
+
+int CustomStopDelaysReelsSpinner::LastStartedReel() const {
+  int last = ReelsSpinner::LastStartedReel();
+  for (int i = 0; needToUseCustomSpin && i < ReelsCount(); ++i)
+    if (StartTime(i) > StartTime(last)) last = i;
+  return last;
+}
+
+void CustomStopDelaysReelsSpinner::SpinReelsWithCustomDelay() {
+  SpinReels();
+  std::copy_n(customStopDelays.begin(), std::min(customStopDelays.size(), stopTimeDelays.size()), stopTimeDelays.begin());
+}
+
+void CustomStopDelaysReelsSpinner::ForcedStopReelsWithCustomDelay(bool needForceStoppingCheck) {
+  ReelState before = State();
+  if (before == ReelState::Stop || (before == ReelState::ForceStopping && needForceStoppingCheck)) return;
+  StoppingReels();
+  for (size_t i = 0; i < std::min(customStopDelays.size(), reels.size()); ++i)
+    if (ReelState state = reels[i]->State(); state == ReelState::Stop || state == ReelState::Stopping) stopTimeDelays[i] = customStopDelays[i];
+}
+
+}  // namespace slots

@@ -1,0 +1,51 @@
+#pragma once
+#include "slots/reels/Reel.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace slots {
+
+struct ReelsVerticalGroup {
+  std::vector<Ref<Reel>> Group = field("group");
+};
+
+// Turns classic reels. With `singleSymbolReels` each reel is one cell, and the groups are the columns.
+class ClassicReelsSpinner : public ReelsSpinner {
+ public:
+  std::vector<Reel*> Reels() const override;
+  void SetupReels() override;
+  void SetFinalSymbols(const std::vector<int>& symbols) override;
+  void SetSymbolMeta(const std::vector<std::string>& meta) override;
+
+ protected:
+  void ResetReel(ReelBase& reel) override;
+
+ private:
+  Routine CoFillReels();
+  void FillColumns(const std::vector<std::vector<Reel*>>& columns);
+
+  bool singleSymbolReels = field("singleSymbolReels", false);
+  std::vector<ReelsVerticalGroup> reelsVerticalGroups = field("reelsVerticalGroups");
+};
+
+// The same with delays of each reel's own.
+class CustomStopDelaysReelsSpinner : public ClassicReelsSpinner {
+ public:
+  CustomStopDelaysReelsSpinner() { firstReelKeepsItsSpeed = false; }
+  void OnStart() override;
+
+  bool UseCustomSpin() const { return needToUseCustomSpin; }
+  void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }
+  void SpinReelsWithCustomDelay();
+  void ForcedStopReelsWithCustomDelay(bool needForceStoppingCheck);
+
+ protected:
+  float StartTime(int reel) const override;
+  int LastStartedReel() const override;
+
+ private:
+  std::vector<float> customStopDelays = field("customStopDelays");
+  std::vector<float> customSpinDelays = field("customSpinDelays");
+  bool needToUseCustomSpin = false;
+};
+
+}  // namespace slots

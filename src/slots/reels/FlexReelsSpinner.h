@@ -1,0 +1,56 @@
+#pragma once
+#include "slots/reels/BaseReelsRandomizer.h"
+#include "slots/reels/ReelFlex.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace slots {
+
+// Turns flex reels: some may be held, and each may have rows of its own.
+class FlexReelsSpinner : public ReelsSpinner, public IReelsSpinnerFlex, public IFakeReelsContainer {
+ public:
+  void OnCreate() override;
+
+  std::vector<ReelFlex*> FlexReels() const override;
+  void SetupReels() override;
+  void ResetReelsToDefault(int countElements) override;
+  void ResetReelToDefault(int reelId, int countElements, bool isLast);
+  void SetReelSize(int index, int size, float duration, std::function<void()> callback, bool resizeFakeGrid,
+                   bool isRespinReel) override;
+  void SpinReels() override;
+  void SetReadyToStop() override { isReadyToStop = true; }
+  void SetFinalSymbols(const std::vector<int>& symbols) override;  // -1: nothing; under a tall symbol nothing is read
+  void SetSymbolMeta(const std::vector<std::string>& meta) override;
+
+  void AddFreezeReel(int indexReel) { reelsFreeze.push_back(indexReel); }
+  void RemoveFreezeReel(int indexReel);
+  bool IsFreezeReel(int indexReel) const;
+  void RemoveAllFreezeReels() { reelsFreeze.clear(); }
+
+  std::vector<FlexFakeReel*> FakeReels() const override;
+  Object* FakeReelsRoot() const override;
+  void SetFakeReelAsLastSibling(int index);
+  void ResetFakeReelsSiblingIndexes();
+
+ protected:
+  void PlanStops() override;
+  bool IsHeld(int reel) const override;
+  void ReportHeldReel(int reel) override;
+  void ResetReel(ReelBase& reel) override;
+  ReelFlex* FlexReel(int index) const;
+
+  Ref<BaseReelsRandomizer> reelsRandomizer = field("reelsRandomizer");
+  Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
+  std::vector<float> customStartReelDelay = field("customStartReelDelay");  // for spinners of games
+  std::vector<float> customStopReelDelay = field("customStopReelDelay");    // in place of the regular ones
+  float customMultStartReelDelay = field("customMultStartReelDelay", 1.0f);
+  float customMultStopReelDelay = field("customMultStopReelDelay", 1.0f);
+  bool isReadyToStop = false;
+
+ private:
+  void FillReels();
+  float CellSize(int reel, int rows) const;
+  std::vector<int> reelsFreeze;
+  std::vector<std::vector<size_t>> headPlaces;  // of the final symbols of each reel, in the window
+};
+
+}  // namespace slots

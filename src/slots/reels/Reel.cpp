@@ -1,0 +1,200 @@
+#include "slots/reels/Reel.h"
+
+#include "engine/base/Lists.h"
+
+namespace slots {
+namespace {
+const Component::Known<Reel> known("Reel");
+}
+
+void Reel::OnCreate() {
+  ScrollExtension::OnCreate();
+  Prepare();
+  winSymbolsOffset = (padding + TemplateHeight()) * static_cast<float>(config->symbolsPerReel);
+  lastPlace = contentTransform->Rect().position.y;
+}
+
+SymbolContainer* Reel::CellAt(int place) const { return dynamic_cast<SymbolContainer*>(elements[place].Get()); }
+
+SymbolContainer* Reel::GetTwinSymbol(int index) const {
+  return index >= 0 && index < TwinCount() ? twinSymbols[static_cast<size_t>(index)].Get() : nullptr;
+}
+
+// ---- symbols of two cells: each shows its half of the picture
+
+bool Reel::IsDouble(int symbolId) const { return Contains(config->doubleSymbols, symbolId); }
+
+// The lower half of a symbol whose upper half still has to come.
+bool Reel::IsLoneHalf(int place) const {
+  SymbolContainer* cell = place < CellCount() ? CellAt(place) : nullptr;
+  return cell && cell->Symbol() && cell->SymbolIconWithMeta()->SizeType == SlotSymbolSizeType::DoubleBottom;
+}
+
+void Reel::UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) {
+  if (!symbol) return;
+  SlotIconWithMeta shown = data;
+  shown.SizeType = SlotSymbolSizeType::Single;
+  if (data.SlotIcon && IsDouble(data.SlotIcon->Id)) {
+    int place = 0;
+    while (place < CellCount() && CellAt(place) != symbol) ++place;
+    bool hasLower = IsLoneHalf(place + 1) && CellAt(place + 1)->SymbolId() == data.SlotIcon->Id;
+    shown.SizeType = hasLower ? SlotSymbolSizeType::DoubleTop : SlotSymbolSizeType::DoubleBottom;
+  }
+  symbol->UpdateData(&shown);
+}
+
+// ---- what comes in
+
+void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
+  auto* moved = dynamic_cast<SymbolContainer*>(movedElement);
+  if (!moved) return;
+  bool fromAbove = moved == CellAt(0);
+  if (fromAbove && reelState == ReelState::Stopping && pickedSymbol >= 0) return LandFinalSymbol(moved);
+  if (reelState != ReelState::Stopping && !reelSequence.empty()) {
+    SlotIconWithMeta next = NextOfSequence();
+    if (fromAbove && IsLoneHalf(1)) next = *CellAt(1)->SymbolIconWithMeta();
+    UpdateData(moved, next);
+  } else if (fromAbove && IsLoneHalf(1)) {
+    UpdateData(moved, *CellAt(1)->SymbolIconWithMeta());
+  } else {
+    UpdateSymbolRandomly(moved, exceptedSymbols);
+  }
+  newlyAddedSymbolId = moved->SymbolId();
+}
+
+void Reel::LandFinalSymbol(SymbolContainer* moved) {
+  int row = pickedSymbol--;
+  SlotIconWithMeta data = FinalSymbol(row);
+  if (row == static_cast<int>(finalSymbols.size()) - 1) MakeRoomForBottom(data, CellAt(1));
+  newlyAddedSymbolId = finalSymbols[static_cast<size_t>(row)];
+  UpdateData(moved, data);
+  moved->SetSymbolIndex(row);
+  auto isOnTop = [&](SymbolContainer* cell) { return cell && Contains(config->topOverlaySymbols, cell->SymbolId()); };
+  if (isOnTop(moved) && !isOnTop(CellAt(1))) moved->Host()->SetAsLast();
+}
+
+// The cell below the window finishes a double symbol of the bottom row, and shows none of its own by half.
+void Reel::MakeRoomForBottom(const SlotIconWithMeta& bottom, SymbolContainer* below) {
+  size_t rows = finalSymbols.size();
+  int id = finalSymbols.back();
+  bool reachesBelow = IsDouble(id) && (rows < 2 || finalSymbols[rows - 2] != id);
+  if (IsLoneHalf(1) && !reachesBelow) return UpdateSymbolRandomly(below, exceptedSymbols);
+  if (!reachesBelow) return;
+  if (IsLoneHalf(2)) UpdateSymbolRandomly(CellAt(2), exceptedSymbols);
+  UpdateData(below, bottom);
+}
+
+// ---- the window between spins
+
+void Reel::RandomlySetupReel(const std::optional<std::vector<int>>& additiveExceptionSymbols) {
+  std::vector<int> exceptions = config->startWindowExceptionSymbols;
+  if (additiveExceptionSymbols) {
+    AddRangeUnique(exceptions, *additiveExceptionSymbols);
+    AddRangeUnique(exceptions, config->wildSymbolsIds);
+  }
+  randomlyEngagedSymbols.clear();
+  for (int i = CellCount() - 1; i >= 0; --i) {
+    const SlotIcon* icon = config->GetRandomIcon(exceptions);
+    if (!icon) return;
+    AddUnique(randomlyEngagedSymbols, icon->Id);
+    UpdateData(CellAt(i), {icon});
+  }
+  randomlyEngagedSymbols = WithIdenticalSymbols(std::move(randomlyEngagedSymbols));
+  for (int i = 0; i < CellCount(); ++i)
+    if (Contains(config->topOverlaySymbols, CellAt(i)->SymbolId())) CellAt(i)->Host()->SetAsLast();
+}
+
+void Reel::FirstSetupReel(std::vector<int>& usedExceptionSymbols) {
+  if (reelSequence.empty()) return;
+  std::vector<int> exceptions = usedExceptionSymbols;
+  AddRangeUnique(exceptions, config->startWindowExceptionSymbols);
+  nextSymbolIndex = Random::Shared().Next(static_cast<int>(reelSequence.size()));
+  for (int i = CellCount() - 1; i >= 0; --i) {
+    SlotIconWithMeta data = NextOfSequence();
+    if (i == 2) {
+      if (data.SlotIcon && data.SlotIcon->Id != 0 && Contains(exceptions, data.SlotIcon->Id)) data.SlotIcon = config->GetRandomIcon(exceptions);
+      if (data.SlotIcon) usedExceptionSymbols.push_back(data.SlotIcon->Id);
+    }
+    UpdateData(CellAt(i), data);
+  }
+}
+
+// ---- movement
+
+void Reel::StartMoveReel() {
+  reelState = ReelState::Spin;
+  for (int i = 0; i < CellCount(); ++i) CellAt(i)->SetSymbolIndex(-1);
+  ResetPositionsQuietly();
+  lastPlace = contentTransform->Rect().position.y;
+}
+
+void Reel::MoveReel(float offset) { contentTransform->SetPosition(contentTransform->Rect().position - Vec2{0, offset}); }
+
+void Reel::OnScrolled(Vec2 position) {
+  ScrollExtension::OnScrolled(position);
+  float place = contentTransform->Rect().position.y;
+  Travel(std::exchange(lastPlace, place) - place);
+}
+
+void Reel::MoveContent(float target, float duration, const Curve& curve, std::function<void()> done) {
+  moveTween = MoveYTo(contentTransform, target, duration).SetEase(curve).OnComplete(std::move(done));
+}
+
+void Reel::MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) {
+  float target = -winSymbolsOffset - elementsRectTransforms[0]->Rect().position.y;
+  MoveContent(target, stopDuration, stopCurve, [this, target, callback = std::move(callback)] {
+    contentTransform->SetPosition({contentTransform->Rect().position.x, target});
+    CoFinish(callback);
+  });
+}
+
+void Reel::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {
+  MoveReel(stopDuration, stopCurve, std::move(callback), winSymbolsOffset + offset);
+}
+
+void Reel::MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {
+  MoveContent(contentTransform->Rect().position.y - offset, stopDuration, stopCurve, [this, callback = std::move(callback)] { CoFinish(callback); });
+}
+
+// The last cells are recycled only after the last movement.
+Routine Reel::CoFinish(ReelCallback callback) {
+  co_await NextFrame();
+  if (reelState == ReelState::Spin) co_return;  // the next spin has begun
+  if (IsFastSpinsSafeguardEnabled() && (pickedSymbol != -1 || HasMisplacedSymbols())) EnsureProperSymbols();
+  ComeToRest(callback);
+}
+
+bool Reel::HasMisplacedSymbols() const {
+  for (int i = 0; i < CellCount(); ++i) {
+    int row = CellAt(i)->SymbolIndex();
+    if (row >= 0 && row < static_cast<int>(finalSymbols.size()) && CellAt(i)->SymbolId() != finalSymbols[static_cast<size_t>(row)]) return true;
+  }
+  return false;
+}
+
+void Reel::EnsureProperSymbols() {
+  ResetPositions();
+  for (int i = CellCount() - 1; i >= 0; --i) {
+    bool inWindow = i < static_cast<int>(finalSymbols.size());
+    if (inWindow) UpdateData(CellAt(i), FinalSymbol(i));
+    else UpdateSymbolRandomly(CellAt(i), exceptedSymbols);
+    CellAt(i)->SetSymbolIndex(inWindow ? i : -1);
+  }
+  pickedSymbol = -1;
+}
+
+void Reel::SetStopState() {
+  reelState = ReelState::Stop;
+  if (moveTween.IsAlive()) moveTween.Complete();
+}
+
+void Reel::ResetReel() {
+  reelState = ReelState::Stop;
+  StopRoutines();
+  moveTween.Kill();
+  HideReelAnticipationAnimation();
+  RandomlySetupReel();
+  ResetPositions();
+}
+
+}  // namespace slots

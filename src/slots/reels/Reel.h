@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "slots/reels/ReelBase.h"
+#include "slots/reels/ScrollExtension.h"
+
+namespace slots {
+
+// One reel of a classic slot: each row one cell; a symbol of two cells is shown by two of them.
+class Reel : public ScrollExtension, public ReelBase {
+ public:
+  Reel() : ReelBase(this) {}
+  void OnCreate() override;
+
+  int CellCount() const override { return elements.Length(); }
+  SymbolContainer* CellAt(int place) const override;
+  int TwinCount() const override { return static_cast<int>(twinSymbols.size()); }
+  SymbolContainer* GetTwinSymbol(int index) const override;
+
+  // Symbols that no spin can show at once; `additive`, even an empty list, leaves out the wild ones as well.
+  virtual void RandomlySetupReel(const std::optional<std::vector<int>>& additiveExceptionSymbols = {});
+  const std::vector<int>& RandomlyEngagedSymbols() const { return randomlyEngagedSymbols; }  // and what counts as the same
+  void FirstSetupReel(std::vector<int>& usedExceptionSymbols);  // from the strip; the reels of a game share the list
+
+  void StartMoveReel() override;
+  void MoveReel(float offset) override;
+  virtual void MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
+  void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override;
+  void MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
+  void SetReelUpdateType(TweenClock clock) { moveTween.SetClock(clock); }
+  void SetStopState() override;
+  void ResetReel();
+
+  void OnScrolled(Vec2 position) override;
+  void OnElementIndexChanged(IScrollElement* movedElement) override;
+
+ protected:
+  void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
+  virtual bool HasMisplacedSymbols() const;
+  virtual void EnsureProperSymbols();  // writes the window anew where a spin left it wrong
+
+ private:
+  bool IsDouble(int symbolId) const;
+  bool IsLoneHalf(int place) const;
+  void LandFinalSymbol(SymbolContainer* moved);
+  void MakeRoomForBottom(const SlotIconWithMeta& bottom, SymbolContainer* below);
+  Routine CoFinish(ReelCallback callback);
+  void MoveContent(float target, float duration, const Curve& curve, std::function<void()> done);
+
+  std::vector<Ref<SymbolContainer>> twinSymbols = field("twinSymbols");
+  float winSymbolsOffset = 0;  // the height of the window
+  Tween moveTween;
+  std::vector<int> randomlyEngagedSymbols;
+  float lastPlace = 0;
+};
+
+}  // namespace slots

@@ -1,0 +1,145 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/motion/Curve.h"
+#include "slots/reels/IReelsSpinner.h"
+#include "slots/symbols/MaskAndFrame.h"
+#include "slots/symbols/SymbolContainer.h"
+
+namespace slots {
+
+using ReelCallback = std::function<void(int)>;  // with the reel's index
+
+// What both forms of reel have in common: the symbols they are fed with, what the spinner does with them, and how a
+// result is shown row by row. Row 0 is at the top of the window; a cell belongs to a row while it shows a final symbol.
+// The twin of a row is a copy that shows above the slot's shadow. What a row lacks is skipped.
+class ReelBase {
+ public:
+  virtual ~ReelBase() = default;
+
+  int ReelIndex() const { return reelIndex; }
+  void SetReelIndex(int index) { reelIndex = index; }
+  ReelState State() const { return reelState; }
+  float AnticipationDuration() const { return anticipationDuration; }
+  SlotGameConfig& Config() const { return *config; }
+  void SetGameConfig(Asset<SlotGameConfig> value) { config = std::move(value); }
+  int NewlyAddedSymbolId() const { return newlyAddedSymbolId; }
+  const std::vector<int>& FinalSymbols() const { return finalSymbols; }
+
+  // ---- cells, from the top; also those outside the window
+  virtual int CellCount() const = 0;
+  virtual SymbolContainer* CellAt(int place) const = 0;
+  virtual int TwinCount() const = 0;
+  virtual SymbolContainer* GetTwinSymbol(int index) const = 0;  // of a row
+  SymbolContainer* GetSymbolOnReel(int index) const;            // of a row
+  const SlotIcon* GetSymbolInfo(int index) const;
+  virtual void SetIndexesByPosition();  // rows by what stands in the window
+
+  // ---- what it shows next
+  static constexpr int randomStart = -1000;
+  virtual void SetReelSequence(std::vector<int> sequence, int startSymbolIndex);  // the strip; empty: random symbols
+  void MoveInSequence(int index);
+  virtual void SetupReel(int startIndex);  // all cells from the strip, upwards; -1: from its end; or `randomStart`
+  void SetFinalSymbols(std::vector<int> symbols);  // from the top
+  void SetSymbolMeta(std::vector<std::string> meta) { finalSymbolsMeta = std::move(meta); }
+  virtual SlotIconWithMeta UpdateSymbolData(int index, int symbolId, const std::string& meta = {}, bool updateTwinSymbol = true);
+  virtual SlotIconWithMeta UpdateTwinSymbolData(int index, int symbolId, const std::string& meta = {});
+  SlotIconWithMeta GenerateSlotIconDataWithMeta(int symbolId, const std::string& meta = {}) const;
+
+  // ---- movement, for the spinner
+  virtual void StartMoveReel() = 0;
+  virtual void MoveReel(float offset) = 0;  // down, for one frame
+  virtual void StopReel() { reelState = ReelState::Stopping; }
+  virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) = 0;  // onto the final symbols
+  virtual void SetStopState() = 0;
+  void SetFreezeState() { reelState = ReelState::Freeze; }  // held: it neither turns nor stops
+  void LandAgain() { pickedSymbol = static_cast<int>(finalSymbols.size()) - 1; }  // on the window it stands on, if no other comes
+
+  // ---- the light of a reel that is waited for
+  void ShowReelAnticipationAnimation();
+  void HideReelAnticipationAnimation();
+  void ChangeReelMaskVisibility(bool isShown);
+
+  // ---- symbols
+  void ShowSymbol(int index);
+  void HideSymbol(int index);
+  void ShowSymbols();
+  void HideAllSymbols();
+  void ShowSymbolAnticipationAnimation(int index);
+  void ShowWinAnimation(int index, SlotWinLineAnimationType animationType);
+  void ShowWinAnimation(int index, SlotWinLineAnimationType animationType, Color color, float score);
+  void StopWinAnimation(int index, bool isFast = false);
+  void StopWinAnimations();
+  void ApplyVisualEffectOnSymbol(int index, bool isOn);
+
+  // ---- twins
+  void ShowTwin(int index, bool hideBaseSymbol = true);
+  void ShowTwinSmoothly(int index, float duration, bool hideBaseSymbol = true);
+  void HideTwin(int index, bool showSymbol);
+  void HideAllTwins(bool showSymbols = true);
+  void UpdateTwinMeta(int index, const SlotIconWithMeta& data);
+  void FadeThroughShadow(int index);
+  void ShowTwinAnimation(int index, SlotWinLineAnimationType animationType);
+  virtual void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, bool hideBaseSymbol);
+  virtual void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, const SlotIconWithMeta& data);
+  void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, const SlotIconWithMeta& data,
+                                bool changeSiblingIndex, bool hideBaseSymbol);
+  void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, Color color, float score,
+                                bool hideBaseSymbol, bool showFrame = true, int multiplier = 1);
+  void ShowWinAnimationWithTwinAndCounter(int index, SlotWinLineAnimationType animationType, Color color, float score,
+                                          bool hideBaseSymbol);
+  void StopWinAnimationWithTwin(int index);
+  void StopWinAnimationsWithTwin();
+  void ResetTwinSymbolsSiblingIndexes();
+
+  // ---- frames: below the shadow, and above it with the twins
+  void ShowMaskAndFrame(int index, Color color, float score, bool isFast = false, int multiplier = 1);
+  void HideMaskAndFrame(int index, bool isFast = false);
+  void HideMaskAndFrameImmediately(int index);
+  void HideMaskAndFrames();
+
+  // ---- animations of a game's own; the parameter keeps its type
+  void ShowSpecialAnimation(int index, const Param& param);
+  void StopSpecialAnimation(int index, const Param& param);
+  void ShowTwinSymbolSpecialAnimation(int index, const Param& param);
+  void StopTwinSymbolSpecialAnimation(int index, const Param& param);
+  void StopAllSpecialAnimations(const Param& param);
+
+ protected:
+  explicit ReelBase(Component* self) : self(self) {}
+  void Prepare();  // once its cells may be made
+
+  void Give(SymbolContainer* cell, const SlotIconWithMeta& data) { UpdateData(cell, data); }
+  virtual void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) = 0;  // with all that a tall one needs
+  virtual void UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<const int> exceptedSymbols);
+  SlotIconWithMeta Record(int symbolId, const std::string& meta = {}) const;  // with its size
+  SlotIconWithMeta NextOfSequence();
+  SlotIconWithMeta FinalSymbol(int place) const;
+  std::vector<int> WithIdenticalSymbols(std::vector<int> ids) const;
+  void Travel(float distance);  // tells the cells how fast they go
+  void ComeToRest(const ReelCallback& callback);
+
+  int reelIndex = field("reelIndex");
+  Asset<SlotGameConfig> config = field("config");
+  float anticipationDuration = field("anticipationDuration", 1.0f);
+  std::vector<Ref<MaskAndFrame>> masks = field("masks"), twinMasks = field("twinMasks");
+  float blur = field("blur", 14.0f);  // of the symbols at full speed; 0: the game shows speed in its own way
+  float blurSpeed = field("blurSpeed", 1400.0f);  // from which on, in units a second
+
+  std::vector<int> finalSymbols;
+  std::vector<std::string> finalSymbolsMeta;
+  std::vector<int> exceptedSymbols;  // never random fillers of a spin
+  int pickedSymbol = -1;             // of the final ones, the next to come in from above; -1: all have
+  ReelState reelState = ReelState::Stop;
+  std::vector<int> reelSequence;
+  int nextSymbolIndex = 0;
+  int newlyAddedSymbolId = 0;
+
+ private:
+  template <class F> void OnFrames(int index, F run);
+  Component* self;
+  Ref<core::IActivatable> anticipationAnimation;
+  Ref<Component> reelMask;
+  float shownBlur = 0;
+};
+
+}  // namespace slots

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "slots/reels/FlexFakeReelsGrid.h"
+#include "slots/reels/ReelBase.h"
+#include "slots/reels/ScrollFlexExtension.h"
+
+namespace slots {
+
+// One reel of a flex slot. Its rows may change, and its symbols cover one, two or three cells. Final symbols are one a
+// head, from the top, and a row is the place of a head among them.
+class ReelFlex : public ScrollFlexExtension, public ReelBase {
+ public:
+  ReelFlex() : ReelBase(this) {}
+  void OnCreate() override;
+
+  int CellCount() const override { return symbols.Length(); }
+  SymbolContainer* CellAt(int place) const override { return symbols[place]; }
+  int TwinCount() const override { return static_cast<int>(TwinSymbols().size()); }
+  SymbolContainer* GetTwinSymbol(int index) const override;
+  const std::vector<Ref<SymbolFlex>>& TwinSymbols() const;
+  void LinkReelsGrid(IFakeReelsGrid* grid) { fakeReelsGrid = grid; }
+
+  // What it shows now, and what counts as the same.
+  std::vector<int> RandomlySetupReel(const std::vector<int>& additionalExceptionSymbols = {});
+  void SetupReel(int startIndex) override;
+  void UpdateAllSymbols(int symbolId, const std::string& meta = {});
+
+  void StartMoveReel() override;
+  void MoveReel(float offset) override { OnScrolled({0, offset}); }
+  virtual void MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
+  void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override;
+  void MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float distance);
+  void SetReelUpdateType(TweenClock clock) { moveTween.SetClock(clock); }
+  void SetStopState() override;
+  virtual void ResetReel(bool disableChangeCountElements);
+
+  void OnScrolled(Vec2 direction) override;
+  void OnElementIndexChanged(SymbolFlex* movedElement) override;
+
+  Event<ReelFlex*> MovementStarted;
+  Event<ReelFlex*, float> Travelled;  // down, in cells
+
+ protected:
+  void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
+  bool IsOnTop(SymbolFlex* symbol) const override;
+  virtual float StopDistance() const;  // after it everything that turns now has left, and the final symbols stand
+
+ private:
+  Routine CoMoveWinSymbols(float stopDuration, Curve stopCurve, ReelCallback callback, float distance);
+
+  Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
+  Ref<IFakeReelsGrid> fakeReelsGrid;
+  Tween moveTween;
+};
+
+}  // namespace slots

@@ -1,0 +1,170 @@
+#include "slots/reels/ReelsSpinner.h"
+
+#include "core/ControllersManager.h"
+#include "services/device/VibrationManager.h"
+
+namespace slots {
+namespace {
+
+Curve Given(std::optional<Curve> curve, std::vector<Curve::Key> otherwise) {
+  return curve ? std::move(*curve) : Curve(std::move(otherwise));
+}
+
+}  // namespace
+
+// Unless data says otherwise a reel draws back a little before it runs, and swings over its place by a seventh of a cell.
+ReelsSpinner::ReelsSpinner()
+    : spinStartCurve(Given(maybe("spinStartCurve"), {{0, 0, 0, -1.1f}, {0.3f, 0, 1.6f, 1.6f}, {1, 1, 0, 0}})),
+      spinStopCurve(Given(maybe("spinStopCurve"), {{0, 0, 0, 2.4f}, {0.55f, 1.04f, 0, 0}, {1, 1, 0, 0}})) {}
+
+void ReelsSpinner::OnCreate() {
+  stopTimeDelays.resize(reels.size());
+  reelAbsoluteSpeeds.resize(reels.size(), reelSpeed);
+  areResetedPositions.resize(reels.size());
+  defaultStartReelDelay = startReelDelay;
+  defaultStopReelDelay = stopReelDelay;
+}
+
+void ReelsSpinner::OnStart() { vibrationManager = core::GetController<services::VibrationManager>(); }
+
+void ReelsSpinner::OnFrame() {
+  if (isUpdated) OnUpdate();
+}
+
+ReelBase* ReelsSpinner::ReelAt(int index) const {
+  return index >= 0 && index < ReelsCount() ? reels[static_cast<size_t>(index)].Get() : nullptr;
+}
+
+int ReelsSpinner::TurningReels() const {
+  int turning = 0;
+  for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
+    ReelState state = ReelAt(i)->State();
+    turning += !IsHeld(i) && state != ReelState::Freeze && (state != ReelState::Stop || !areResetedPositions[static_cast<size_t>(i)]);
+  }
+  return turning;
+}
+
+// ---- what the view asks for
+
+void ReelsSpinner::SpinReels() {
+  reelState = ReelState::Spin;
+  for (int i = 0; i < ReelsCount(); ++i) {
+    ReelAt(i)->SetStopState();
+    ReelAt(i)->LandAgain();
+    areResetedPositions[static_cast<size_t>(i)] = IsHeld(i);
+    reelAbsoluteSpeeds[static_cast<size_t>(i)] = reelSpeed;
+  }
+  PlanStops();
+  spinTime = stopTime = 0;
+  areAllStarted = false;
+}
+
+void ReelsSpinner::PlanStops() {
+  currentStopDelay = stopReelDelay;
+  for (size_t i = 0; i < reels.size(); ++i) stopTimeDelays[i] = currentStopDelay * static_cast<float>(i);
+}
+
+void ReelsSpinner::SetReelsStopping() {
+  if (reelState != ReelState::ForceStopping) reelState = ReelState::Stopping;
+}
+
+void ReelsSpinner::ForcedStopReels(bool needForceStoppingCheck) {
+  if (reelState == ReelState::Stop || (reelState == ReelState::ForceStopping && needForceStoppingCheck)) return;
+  StoppingReels();
+}
+
+void ReelsSpinner::StoppingReels() {
+  reelState = ReelState::ForceStopping;
+  for (int i = 0; i < ReelsCount(); ++i) {
+    ReelState state = ReelAt(i)->State();
+    bool onItsWay = state == ReelState::Stop || state == ReelState::Stopping;
+    stopTimeDelays[static_cast<size_t>(i)] = onItsWay ? currentStopDelay * static_cast<float>(i) : stopTime + 0.1f;
+  }
+}
+
+void ReelsSpinner::ForceStopFirstReel() {
+  if (reelState == ReelState::ForceStopping || reelState == ReelState::Stop) return;
+  reelState = ReelState::ForceStopping;
+  ForceStopReelById(0);
+}
+
+void ReelsSpinner::ForceStopReelById(int reelId) { stopTimeDelays.at(static_cast<size_t>(reelId)) = 0; }
+
+void ReelsSpinner::ForceStopReelByIdWithStateChanging(int reelId, float delay) {
+  reelState = ReelState::ForceStopping;
+  stopTimeDelays.at(static_cast<size_t>(reelId)) = currentStopDelay * delay + stopTime;
+}
+
+void ReelsSpinner::SetReelAbsoluteSpeed(int index) { reelAbsoluteSpeeds.at(static_cast<size_t>(index)) = anticipationSpeed; }
+
+void ReelsSpinner::UpdateSpinDelays(float startDelay, float stopDelay) {
+  if (startDelay >= 0) startReelDelay = startDelay;
+  if (stopDelay >= 0) stopReelDelay = stopDelay;
+  defaultStartReelDelay = startReelDelay;
+  defaultStopReelDelay = stopReelDelay;
+}
+
+void ReelsSpinner::HideTwins() {
+  for (ReelBase* reel : reels) {
+    for (int row = 0; row < config->symbolsPerReel; ++row) reel->HideTwin(row, true);
+    reel->HideMaskAndFrames();
+  }
+}
+
+void ReelsSpinner::Destroy() {
+  StopRoutines();
+  if (!std::exchange(isUpdated, false)) return;
+  for (ReelBase* reel : reels) ResetReel(*reel);
+}
+
+void ReelsSpinner::SetDefaultFinalSymbols() {
+  for (ReelBase* reel : reels) {
+    std::vector<int> shown;
+    for (int i = 0; i < std::min(config->symbolsPerReel, reel->CellCount()); ++i) {
+      SymbolContainer* cell = reel->CellAt(i);
+      if (!cell->Symbol()) continue;  // below a tall one
+      cell->SetSymbolIndex(static_cast<int>(shown.size()));
+      shown.push_back(cell->SymbolId());
+    }
+    reel->SetFinalSymbols(std::move(shown));
+  }
+}
+
+// ---- every frame
+
+void ReelsSpinner::OnUpdate() {
+  if (firstReelKeepsItsSpeed && !reels.empty()) reelAbsoluteSpeeds[0] = reelSpeed;
+  if (reelState == ReelState::Stop) return;
+  spinTime += Time().delta;
+  if (reelState != ReelState::Spin) stopTime += Time().delta;
+  for (int i = 0; i < ReelsCount(); ++i)
+    if (spinTime > StartTime(i)) Turn(i);
+}
+
+void ReelsSpinner::Turn(int index) {
+  ReelBase& reel = *ReelAt(index);
+  if (reelState == ReelState::Spin) {
+    if (reel.State() == ReelState::Stop && !IsHeld(index)) reel.StartMoveReel();
+    if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) AllReelsAreStarted.Raise();
+  }
+  size_t at = static_cast<size_t>(index);
+  if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at]) Stop(index);
+  if (reel.State() != ReelState::Spin || IsHeld(index)) return;
+  float elapsed = spinTime - StartTime(index);
+  float part = elapsed < accelerationTime ? spinStartCurve(elapsed / accelerationTime) : 1;
+  reel.MoveReel(Time().delta * reelAbsoluteSpeeds[at] * part);
+}
+
+void ReelsSpinner::Stop(int index) {
+  ReelBase& reel = *ReelAt(index);
+  areResetedPositions[static_cast<size_t>(index)] = true;
+  if (IsHeld(index)) return ReportHeldReel(index);
+  if (reel.State() == ReelState::Freeze) return;
+  reel.StopReel();
+  StopMovement movement = GetStopMovement(index);
+  reel.MoveWinSymbols(movement.seconds, movement.curve, [this](int stopped) { OnReelStop(stopped); });
+  OnReelStopping(index);
+  if (vibrationManager && vibrationManager->IsActiveReelVibration()) vibrationManager->PlayVibration(0.3f, 0.3f);
+}
+
+}  // namespace slots

@@ -1,0 +1,90 @@
+#pragma once
+#include "engine/motion/Curve.h"
+#include "engine/scene/Component.h"
+#include "slots/reels/ReelBase.h"
+
+namespace services {
+class VibrationManager;
+}
+
+namespace slots {
+
+// What all spinners have in common: every frame it starts, moves and stops the reels, one after the other.
+class ReelsSpinner : public Component, public virtual IReelsSpinner {
+ public:
+  ReelsSpinner();
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+  ReelState State() const override { return reelState; }
+  std::vector<float>& StopTimeDelays() override { return stopTimeDelays; }
+  int ReelsCount() const override { return static_cast<int>(reels.size()); }
+  ReelBase* ReelAt(int index) const override;
+  int TurningReels() const override;
+
+  void SpinReels() override;
+  void ForcedStopReels(bool needForceStoppingCheck) override;
+  virtual void StoppingReels();
+  void SetReelsStopping() override;
+  void SetReelsStopped() override { reelState = ReelState::Stop; }
+  void SetReelAbsoluteSpeed(int index) override;
+  void HideTwins() override;
+  void Destroy() override;
+  void UpdateSpinDelays(float startDelay, float stopDelay) override;
+
+  // For games.
+  void ForceStopFirstReel();
+  void ForceStopReelById(int reelId);
+  void ForceStopReelByIdWithStateChanging(int reelId, float delay);
+  float DefaultStartReelDelay() const { return defaultStartReelDelay; }
+  float DefaultStopReelDelay() const { return defaultStopReelDelay; }
+
+ protected:
+  virtual void OnUpdate();
+  virtual float StartTime(int reel) const { return startReelDelay * static_cast<float>(reel); }
+  virtual int LastStartedReel() const { return config->reelsAmount - 1; }
+  virtual void PlanStops();  // fills `stopTimeDelays` for a new spin
+  virtual bool IsHeld(int reel) const { return false; }  // neither turns nor stops in this spin
+  virtual void ReportHeldReel(int reel) {}               // that was held only after the spin began
+
+  // How a reel comes to rest: a game may give each its own way.
+  struct StopMovement {
+    float seconds;
+    const Curve& curve;
+  };
+  virtual StopMovement GetStopMovement(int reel) const { return {decelerationTime, spinStopCurve}; }
+  virtual void OnReelStop(int index) { ReelStopped.Raise(index); }
+  virtual void OnReelStopping(int index) { ReelStopping.Raise(index); }
+  virtual void ResetReel(ReelBase& reel) = 0;  // the game closes
+
+  void StartUpdates() { isUpdated = true; }
+  void SetDefaultFinalSymbols();  // the window that stands there lands again if no other comes
+
+  Asset<SlotGameConfig> config = field("config");
+  std::vector<Ref<ReelBase>> reels = field("reels");
+  float reelSpeed = field("reelSpeed", 3000.0f);  // units a second
+  float anticipationSpeed = field("anticipationSpeed", 4500.0f);
+  float accelerationTime = field("accelerationTime", 0.35f);
+  float decelerationTime = field("decelerationTime", 0.45f);
+  float startReelDelay = field("startReelDelay", 0.08f);  // between neighbours
+  float stopReelDelay = field("stopReelDelay", 0.2f);
+  Curve spinStartCurve;  // the part of the speed, over the acceleration
+  Curve spinStopCurve;   // the part of the way. Past 1 it swings: by less than a cell
+
+  ReelState reelState = ReelState::Stop;
+  float spinTime = 0, stopTime = 0;
+  std::vector<float> reelAbsoluteSpeeds, stopTimeDelays;
+  std::vector<bool> areResetedPositions;  // their stop has been seen to in this spin
+  float currentStopDelay = 0;
+  bool firstReelKeepsItsSpeed = true;  // it never turns at the speed of an anticipation
+  Ref<services::VibrationManager> vibrationManager;
+
+ private:
+  void Turn(int reel);
+  void Stop(int reel);
+  float defaultStartReelDelay = 0, defaultStopReelDelay = 0;
+  bool isUpdated = false, areAllStarted = false;
+};
+
+}  // namespace slots

@@ -1,0 +1,77 @@
+#pragma once
+#include "engine/base/LoopList.h"
+#include "engine/scene/Template.h"
+#include "slots/symbols/SymbolFlex.h"
+
+namespace slots {
+
+// The list of cells under a flex reel. It moves them itself, and a symbol may cover several of them: then its head shows
+// it, and placeholders that come and go with it keep the room. So the number of heads stays the same while the reel
+// turns, and the number of cells does not.
+class ScrollFlexExtension : public Component {
+ public:
+  void OnCreate() override;
+
+  void Init();  // once
+  void ReInit(int countElements, float elementHeight, bool setReelHeight);
+  virtual void SetSize(float width, float height, int countElements, bool setReelHeight);
+  void SetCountElements(int size);  // rows; there is one cell more
+  void SetCellSize(float size);
+  void SetCellSize(float size, float duration, std::function<void()> callback);
+  void RemoveAllElements() { SetCountElements(0); }
+  int GetCountElements() const { return symbols.Length() - 1; }
+  int GetCountHeadElements() const;
+  int Rows() const { return rows; }
+
+  virtual void ResetPositions();
+  virtual void RecalculatePositions(int addElements) { position += Pitch() * static_cast<float>(addElements); }
+  virtual void OnScrolled(Vec2 direction);  // down by y
+  virtual void MoveLastToFirst();
+  virtual void OnElementIndexChanged(SymbolFlex* movedElement) {}
+
+  SymbolFlex* AddElement(int index, SymbolFlex* prev = nullptr);
+  void RemoveElement(SymbolFlex* symbol);
+
+  Object* GetContentTransform() const { return contentTransform; }
+  float Padding() const { return padding; }
+  float TemplateHeight() const { return templateHeight; }
+  float TemplateWidth() const { return templateWidth; }
+  bool IsRespinReel() const { return isRespinReel; }
+  void SetRespinReel(bool on) { isRespinReel = on; }
+
+ protected:
+  void MoveFirstToLast(int size);
+  void RemoveTail(SymbolFlex* symbol);
+  void LayOut();
+  void PutSpareBelow();  // what waits above the window, so that there is something to draw back to
+  void FinishCellSize();  // of one that changes right now
+  float Pitch() const { return padding + templateHeight; }
+  virtual bool IsOnTop(SymbolFlex* symbol) const { return false; }  // drawn above its neighbours
+  SymbolFlex* Last() const { return symbols[symbols.Length() - 1]; }
+  float PlaceOf(int index) const { return position - Pitch() * static_cast<float>(index); }
+
+  Template elementTemplate = field("elementTemplate");
+  int countOfContentElement = field("countOfContentElement");
+  Ref<Object> contentTransform = field("contentTransform");
+  float padding = field("padding", 0.0f);
+  Ref<Object> scrollRect = field("scrollRect");
+  Vec2 symbolsStartPosition = field("symbolsStartPosition");
+  bool forbidMoveLastToFirst = field("forbidMoveLastToFirst", false);
+  bool forbidMoveFirstToLast = field("forbidMoveFirstToLast", false);
+
+  LoopList<Ref<SymbolFlex>> symbols;  // from the top
+  float position = 0;                 // of the first cell
+  float contentHeight = 0;
+
+ private:
+  void CheckSize(SymbolFlex* cell) const;
+  void ApplyCellSize(float size);
+  Routine CoCellSize(float size, float duration, std::function<void()> callback);
+
+  float templateHeight = 0, templateWidth = 0;
+  int rows = 0;
+  bool isRespinReel = false, isInit = false;
+  std::optional<float> pendingCellSize;
+};
+
+}  // namespace slots

@@ -1,0 +1,67 @@
+#include "slots/symbols/MaskAndFrame.h"
+
+#include "engine/motion/Tween.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace slots {
+namespace {
+const Component::Known<MaskAndFrame> known("MaskAndFrame");
+}
+
+void MaskAndFrame::Show(Color color, float score, bool isFast, int multiplier, bool resetAlpha) {
+  if (frame) frame->SetColor(color);
+  if (scoreImage) scoreImage->SetColor(color);
+  StopFading();
+  float duration = isFast ? fastShowHideDuration : showHideDuration;
+  if (resetAlpha && canvasGroup) canvasGroup->SetAlpha(0);
+  Fade(canvasGroup, 1, duration);
+  if (scoreContainer) scoreContainer->SetAlpha(0);
+  const auto& numbers = services::NumberFormatHelper::Instance();
+  std::string text;
+  if (score > 0) {
+    Fade(scoreContainer, 1, duration);
+    text = multiplier < 2 ? numbers.GetCurrencyOptionalF2(score)
+                          : numbers.GetCurrencyOptionalF2(score / static_cast<float>(multiplier)) + "x" + std::to_string(multiplier);
+  }
+  if (scoreText) scoreText->SetText(text);
+}
+
+void MaskAndFrame::ShowCounter(Color color, float score) {
+  if (frame) frame->SetColor(color.WithAlpha(0));
+  if (scoreImage) scoreImage->SetColor(color);
+  StopFading();
+  Fade(canvasGroup, 1, showHideDuration);
+  if (score <= 0) return;
+  Fade(scoreContainer, 1, showHideDuration);
+  if (scoreText) scoreText->SetText(services::NumberFormatHelper::Instance().GetCurrencyF2(score));
+}
+
+void MaskAndFrame::Hide(bool isFast) {
+  StopFading();
+  float duration = isFast ? fastShowHideDuration : showHideDuration;
+  Fade(canvasGroup, 0, duration);
+  Fade(scoreContainer, 0, duration);
+}
+
+void MaskAndFrame::HideImmediately() {
+  StopFading();
+  if (canvasGroup) canvasGroup->SetAlpha(0);
+  if (scoreContainer) scoreContainer->SetAlpha(0);
+}
+
+void MaskAndFrame::SetShowHideDuration(float duration, std::optional<float> fastDuration) {
+  showHideDuration = duration;
+  if (fastDuration) fastShowHideDuration = *fastDuration;
+}
+
+void MaskAndFrame::StopFading() {
+  if (canvasGroup) KillTweens(canvasGroup);
+  if (scoreContainer) KillTweens(scoreContainer);
+}
+
+// What already is as wanted needs no motion: a slot hides all its frames before each spin.
+void MaskAndFrame::Fade(CanvasGroup* group, float alpha, float duration) {
+  if (group && group->GetAlpha() != alpha) FadeTo(group, alpha, duration);
+}
+
+}  // namespace slots

@@ -1,0 +1,96 @@
+#include "slots/symbols/SymbolContainer.h"
+
+#include "engine/files/Preferences.h"
+#include "engine/motion/Tween.h"
+
+namespace slots {
+
+Event<>& SymbolContainer::OnNullAnimConfigCaught() {
+  static auto& caught = *new Event<>;
+  return caught;
+}
+
+void SymbolContainer::OnCreate() {
+  canvasGroup = Get<CanvasGroup>();
+  if (!canvasGroup) canvasGroup = Host()->Add<CanvasGroup>();
+  for (Image* image : {icon.Get(), blurredIcon.Get()})
+    if (image && !image->GetPicture()) image->SetEnabled(false);  // it would be a white plate
+  if (icon) pictureSize = icon->Host()->Size();
+}
+
+void SymbolContainer::UpdateData(const SlotIconWithMeta* data) {
+  if (!data) return symbolIconWithMeta.reset();
+  if (!symbolIconWithMeta || data != &*symbolIconWithMeta) symbolIconWithMeta = *data;
+  Place place = PicturePlace(*data);
+  if (const slots::SlotIcon* symbol = data->SlotIcon) {
+    Show(icon, symbol->Icon, place);
+    Show(blurredIcon, symbol->BluredIcon, place);
+  }
+  PlacePictures(place.middle);
+}
+
+void SymbolContainer::Show(Image* image, const std::string& picture, const Place& place) {
+  if (!image) return;
+  image->SetPictureName(picture);
+  image->SetEnabled(!picture.empty());
+  image->Host()->SetRectSize({pictureSize.x, pictureSize.y + static_cast<float>(place.cells - 1) * Host()->Size().y});
+}
+
+// A tall picture stands on the edges between its cells, so that each of them shows its part.
+SymbolContainer::Place SymbolContainer::PicturePlace(const SlotIconWithMeta& data) const {
+  switch (data.SizeType) {
+    case SlotSymbolSizeType::DoubleTop: return {{0.5f, 0}, 2};
+    case SlotSymbolSizeType::DoubleBottom: return {{0.5f, 1}, 2};
+    case SlotSymbolSizeType::TripleTop: return {{0.5f, -0.5f}, 3};
+    case SlotSymbolSizeType::TripleMiddle: return {{0.5f, 0.5f}, 3};
+    case SlotSymbolSizeType::TripleBottom: return {{0.5f, 1.5f}, 3};
+    case SlotSymbolSizeType::QuadrupleTop: return {{0.5f, -1}, 4};
+    case SlotSymbolSizeType::QuadrupleTopMid: return {{0.5f, 0}, 4};
+    case SlotSymbolSizeType::QuadrupleBottomMid: return {{0.5f, 1}, 4};
+    case SlotSymbolSizeType::QuadrupleBottom: return {{0.5f, 2}, 4};
+    default: return {{0.5f, 0.5f}, 1};
+  }
+}
+
+void SymbolContainer::PlacePictures(Vec2 anchor) {
+  for (Image* image : {icon.Get(), blurredIcon.Get()})
+    if (image) image->Host()->SetAnchors(anchor, anchor);
+}
+
+void SymbolContainer::StopAnimation() {
+  if (!icon) return;
+  icon->Host()->SetScale(1);
+  icon->SetEnabled(icon->GetPicture() != nullptr);
+}
+
+void SymbolContainer::SetCellSize(float size) { Host()->SetSize({Host()->Size().x, size}); }
+
+// A game with blurred pictures of its own fades them itself.
+void SymbolContainer::ShowBlur(float radius) {
+  if (!icon || blurredIcon) return;
+  if (radius > 0) icon->SetEffect(Effect::Blur({0, radius}));
+  else if (icon->GetEffect().kind == Effect::Kind::Blur) icon->SetEffect({});
+}
+
+void SymbolContainer::SetVisible(bool on) {
+  if (!canvasGroup) return;
+  KillTweens(canvasGroup);
+  canvasGroup->SetAlpha(on ? 1 : 0);
+}
+
+void SymbolContainer::FadeInThroughShadow(SymbolContainer* twinSymbol) {
+  if (!twinSymbol || !canvasGroup) return;
+  if (auto data = twinSymbol->SymbolIconWithMeta()) UpdateData(&*data);
+  KillTweens(canvasGroup);
+  FadeTo(canvasGroup, 1, fadeInTime).OnComplete([other = Ref(twinSymbol)] {
+    if (other) other->SetVisible(false);
+  });
+}
+
+const SlotAnimationConfig* SymbolContainer::Config() const {
+  return gameConfig ? gameConfig->GetAnimationConfigByNameOrFirst(animConfigName) : nullptr;
+}
+
+bool SymbolContainer::UseFullAnimations() { return Preferences::Shared().GetInt("UseFullAnimations", 0) == 0; }
+
+}  // namespace slots

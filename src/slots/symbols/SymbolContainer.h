@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "slots/config/SlotGameConfig.h"
+#include "slots/reels/IScrollElement.h"
+
+namespace slots {
+
+// One cell that shows one symbol: on a reel, or as a twin above the shadow. How a symbol moves when it wins is up to
+// each game's own class.
+class SymbolContainer : public Component, public IScrollElement {
+ public:
+  static Event<>& OnNullAnimConfigCaught();  // a symbol wanted to move and its game has no animations
+  void OnCreate() override;
+
+  // Anything but a symbol clears the record; the pictures stay. Games override the second.
+  void UpdateData(const Param& data) final { UpdateData(data.Get<SlotIconWithMeta>()); }
+  virtual void UpdateData(const SlotIconWithMeta* data);
+
+  const std::optional<SlotIconWithMeta>& SymbolIconWithMeta() const { return symbolIconWithMeta; }
+  const SlotIcon* Symbol() const { return symbolIconWithMeta ? symbolIconWithMeta->SlotIcon : nullptr; }
+  int SymbolId() const { return Symbol() ? Symbol()->Id : -1; }
+  int SymbolIndex() const { return symbolIndex; }  // its row while it shows a final symbol, else -1
+  void SetSymbolIndex(int row) { symbolIndex = row; }
+
+  virtual void ShowAnticipationAnimation() = 0;
+  virtual void ShowWinAnimation(SlotWinLineAnimationType animationType) = 0;
+  virtual void ShowSpecialAnimation(const Param& param) = 0;  // the type of the parameter counts: an int is no bool
+  virtual void StopSpecialAnimation(const Param& param) = 0;
+  virtual void StopAnimation();
+  virtual void ApplyVisualEffect(bool isOn) {}
+
+  virtual void SetCellSize(float size);     // the height of its cell
+  virtual void ShowBlur(float radius);      // up and down, while the reel runs; 0: sharp
+  void FadeInThroughShadow(SymbolContainer* twinSymbol);  // takes the other's place
+
+  CanvasGroup* Group() const { return canvasGroup; }
+  void SetVisible(bool on);
+  SlotGameConfig* GameConfig() const { return gameConfig.get(); }
+  const SlotAnimationConfig* Config() const;  // the game's animations; they arrive after the game was opened
+  static bool UseFullAnimations();            // the player's choice
+
+ protected:
+  Image* Icon() const { return icon; }
+  Image* BlurredIcon() const { return blurredIcon; }
+  struct Place {
+    Vec2 middle;    // of the picture, in parts of the cell
+    int cells = 1;  // that it covers
+  };
+  virtual Place PicturePlace(const SlotIconWithMeta& data) const;
+  void PlacePictures(Vec2 anchor);
+
+  Asset<SlotGameConfig> gameConfig = field("gameConfig");
+  Ref<Image> icon = field("icon");
+  float fadeInTime = field("fadeInTime", 0.3f);
+  std::string animConfigName = field("animConfigName");
+  Ref<Image> blurredIcon = field("blurredIcon");
+
+ private:
+  void Show(Image* image, const std::string& picture, const Place& place);
+
+  Ref<CanvasGroup> canvasGroup;
+  Vec2 pictureSize;  // in one cell
+  int symbolIndex = -1;
+  std::optional<SlotIconWithMeta> symbolIconWithMeta;
+};
+
+}  // namespace slots
