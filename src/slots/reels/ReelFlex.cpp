@@ -99,7 +99,7 @@ void ReelFlex::OnScrolled(Vec2 direction) {
 
 float ReelFlex::StopDistance() const {
   int heads = symbols.Length() - Last()->GetSize();
-  return contentHeight - templateHeight + PlaceOf(heads) + Pitch() * static_cast<float>(heads);
+  return contentHeight - TemplateHeight() + PlaceOf(heads) + Pitch() * static_cast<float>(heads);
 }
 
 void ReelFlex::MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) {

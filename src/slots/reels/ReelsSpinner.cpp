@@ -1,6 +1,7 @@
 #include "slots/reels/ReelsSpinner.h"
 
 #include "core/ControllersManager.h"
+#include "engine/scene/World.h"
 #include "services/device/VibrationManager.h"
 
 namespace slots {
