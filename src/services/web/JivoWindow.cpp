@@ -1,0 +1,73 @@
+#include "services/web/JivoWindow.h"
+
+#include "core/CountryContainer.h"
+#include "engine/base/Random.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/net/Http.h"
+#include "models/GameData.h"
+
+namespace services {
+namespace {
+
+const Component::Known<JivoWindow> known("JivoWindow");
+
+uint32_t HashOf(std::string_view text) {
+  uint32_t hash = 2166136261;
+  for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619;
+  return hash;
+}
+
+std::string YesNo(bool value) { return value ? "True" : "False"; }
+
+}  // namespace
+
+void JivoWindow::OnCreate() {
+  profile = GetModel<ProfileModel>();
+  page.Said.Subscribe(this, &JivoWindow::OnMessage);
+}
+
+void JivoWindow::Activate(const Param&) {
+  isActive = true;
+  ActiveStateChanged.Raise(true);
+  if (blocker) blocker->SetEnabled(true);
+  if (!page.Open("index.html", GetParams())) GiveUp();
+}
+
+// Without a browser there is no chat, and nothing that would close it.
+Routine JivoWindow::GiveUp() {
+  co_await NextFrame();
+  Deactivate();
+}
+
+void JivoWindow::Deactivate() {
+  if (!std::exchange(isActive, false)) return;
+  ActiveStateChanged.Raise(false);
+  if (blocker) blocker->SetEnabled(false);
+  page.Close();
+}
+
+void JivoWindow::OnMessage(std::string message) {
+  if (message == "close") Deactivate();
+}
+
+std::string JivoWindow::GetParams() const {
+  if (!profile) return {};
+  std::string name, email, phone, description, token;
+  if (profile->IsLoaded) {
+    const ProfileData& data = profile->ProfileData;
+    name = std::to_string(data.UserId);
+    email = data.Email;
+    phone = data.PhoneNumber;
+    description = "Is registered: True, User ID: " + name + ", App version: " + CountryContainer::Current().version.appVersion +
+                  ", User balance: " + Json(data.PlayerBalance.Balance).Text() + ", Mail subscription: " + YesNo(data.SubscribedToEmail) +
+                  ", SMS subscription: " + YesNo(data.SubscribedToSms);
+    token = std::to_string(static_cast<int32_t>(static_cast<uint32_t>(data.UserId) ^ HashOf(phone)));
+  } else {
+    token = std::to_string(Random::Shared().Next(std::numeric_limits<int>::max()));
+    name = "DemoUser" + token;
+  }
+  return "?userName=" + EscapeUrl(name) + "&email=" + EscapeUrl(email) + "&phone=" + EscapeUrl(phone) +
+         "&description=" + EscapeUrl(description) + "&platform=" + EscapeUrl(DeviceFacts::Get().platform) + "&token=" + EscapeUrl(token);
+}
+
+}  // namespace services

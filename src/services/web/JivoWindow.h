@@ -1,0 +1,29 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/net/LocalPage.h"
+#include "engine/ui/Graphic.h"
+#include "models/ProfileModel.h"
+
+namespace services {
+
+// The support chat: a page of ours that the chat service fills. It is told who the player is.
+class JivoWindow : public Component, public IActivatable {
+ public:
+  bool IsActive() const override { return isActive; }
+  void Activate(const Param& param = {}) override;
+  void Deactivate() override;
+
+  void OnCreate() override;
+
+ private:
+  Routine GiveUp();
+  std::string GetParams() const;  // the query of the page
+  void OnMessage(std::string message);
+
+  Ref<Visual> blocker = field("blocker");  // in front of the client while the chat is open
+  Ref<ProfileModel> profile;
+  LocalPage page{"chat"};
+  bool isActive = false;
+};
+
+}  // namespace services
