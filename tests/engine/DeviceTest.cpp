@@ -6,21 +6,15 @@
 #include "engine/device/OpenOutside.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "support/Opener.h"
 
 using namespace engine;
 
 TEST(Device, OpensOnlyKnownKindsOfLinksAndNeverThroughAShell) {
-  auto script = UserFolder() / "opener", seen = UserFolder() / "seen";
-  WriteFile(script, "#!/bin/sh\nprintf '%s|%s' $# \"$1\" > '" + seen.string() + ".part'; mv '" + seen.string() +
-                        ".part' '" + seen.string() + "'\n");
-  std::filesystem::permissions(script, std::filesystem::perms::owner_all);
-  setenv("MARQUELL_OPENER", script.c_str(), 1);
+  Opener opener;
   std::string link = "HTTPS://example.org/?a=$(id)&b=`id`;'\"";
   EXPECT_TRUE(OpenOutside(link));
-  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  while (!ReadFile(seen) && std::chrono::steady_clock::now() < end) std::this_thread::yield();
-  EXPECT_EQ(ReadFile(seen), "1|" + link);
-  setenv("MARQUELL_OPENER", "true", 1);
+  EXPECT_EQ(opener.Seen(), "1|" + link);
 
   for (const char* good : {"tel:+375291112233", "mailto:a@b.by?subject=x%20y", "viber://chat?number=1"})
     EXPECT_TRUE(MayOpenOutside(good)) << good;

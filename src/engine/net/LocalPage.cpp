@@ -36,7 +36,8 @@ bool LocalPage::Listen() {
   sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
   socklen_t size = sizeof address;
   auto* place = reinterpret_cast<sockaddr*>(&address);
-  if (bind(listener, place, size) != 0 || listen(listener, 8) != 0 || getsockname(listener, place, &size) != 0) return false;
+  if (bind(listener, place, size) != 0 || listen(listener, 8) != 0 || getsockname(listener, place, &size) != 0)
+    return false;
   port = ntohs(address.sin_port);
   secret = MakeSecret();
   World::Current().Answers.Subscribe(this, &LocalPage::Poll);
@@ -83,7 +84,8 @@ void LocalPage::Answer(const Visit& visit) {
   auto send = [&](std::string_view status, std::string_view header = {}, std::string_view body = {}) {
     std::string answer = "HTTP/1.1 " + std::string(status) + "\r\n" + std::string(header) +
                          "Content-Length: " + std::to_string(body.size()) +
-                         "\r\nCache-Control: no-store\r\nReferrer-Policy: no-referrer\r\nConnection: close\r\n\r\n" + std::string(body);
+                         "\r\nCache-Control: no-store\r\nReferrer-Policy: no-referrer\r\nConnection: close\r\n\r\n" +
+                         std::string(body);
     ::send(visit.socket, answer.data(), answer.size(), MSG_NOSIGNAL);
   };
   if (!target.starts_with(start)) return send("404 Not Found");

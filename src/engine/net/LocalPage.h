@@ -3,8 +3,9 @@
 
 namespace engine {
 
-// A web page of our own, from a folder below assets/, in the browser of this machine. It is served on a free port of the
-// loopback, below an address that nobody can guess; the page speaks to us with  fetch("say?close", {method: "POST"}).
+// A web page of our own, from a folder below assets/, in the browser of this machine. It is served on a free port of
+// the loopback, below an address that nobody can guess; the page speaks to us with  fetch("say?close", {method:
+// "POST"}).
 class LocalPage : public Owner {
  public:
   explicit LocalPage(std::string folder) : folder(std::move(folder)) {}
@@ -12,8 +13,8 @@ class LocalPage : public Owner {
 
   // False when no browser could be asked. Only the browser learns the query: anybody may read a program's arguments.
   bool Open(const std::string& file, const std::string& query);
-  void Close();                                                   // the page is no longer answered
-  std::string Address() const;                                    // up to the folder, with a slash at its end
+  void Close();                 // the page is no longer answered
+  std::string Address() const;  // up to the folder, with a slash at its end
   Event<std::string> Said;
 
  private:

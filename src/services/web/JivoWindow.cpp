@@ -58,16 +58,18 @@ std::string JivoWindow::GetParams() const {
     name = std::to_string(data.UserId);
     email = data.Email;
     phone = data.PhoneNumber;
-    description = "Is registered: True, User ID: " + name + ", App version: " + CountryContainer::Current().version.appVersion +
-                  ", User balance: " + Json(data.PlayerBalance.Balance).Text() + ", Mail subscription: " + YesNo(data.SubscribedToEmail) +
-                  ", SMS subscription: " + YesNo(data.SubscribedToSms);
+    description =
+        "Is registered: True, User ID: " + name + ", App version: " + CountryContainer::Current().version.appVersion +
+        ", User balance: " + Json(data.PlayerBalance.Balance).Text() +
+        ", Mail subscription: " + YesNo(data.SubscribedToEmail) + ", SMS subscription: " + YesNo(data.SubscribedToSms);
     token = std::to_string(static_cast<int32_t>(static_cast<uint32_t>(data.UserId) ^ HashOf(phone)));
   } else {
     token = std::to_string(Random::Shared().Next(std::numeric_limits<int>::max()));
     name = "DemoUser" + token;
   }
   return "?userName=" + EscapeUrl(name) + "&email=" + EscapeUrl(email) + "&phone=" + EscapeUrl(phone) +
-         "&description=" + EscapeUrl(description) + "&platform=" + EscapeUrl(DeviceFacts::Get().platform) + "&token=" + EscapeUrl(token);
+         "&description=" + EscapeUrl(description) + "&platform=" + EscapeUrl(DeviceFacts::Get().platform) +
+         "&token=" + EscapeUrl(token);
 }
 
 }  // namespace services

@@ -3,8 +3,9 @@
 
 namespace services {
 
-// Shows web pages: card payments, and what the start-up wants the player to read. They open in the desktop's browser, so
-// nothing here waits for one to be closed: `UpdateCardList` comes on the next frame, and again when the player returns.
+// Shows web pages: card payments, and what the start-up wants the player to read. They open in the desktop's browser,
+// so nothing here waits for one to be closed: `UpdateCardList` comes on the next frame, and again when the player
+// returns.
 class WebViewManager : public Component {
  public:
   void OpenURLWebView(const std::string& address);  // one page in a second and a half: a double tap opens it once

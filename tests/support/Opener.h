@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/files/Files.h"
+
+// Stands in for the desktop's way to open links, and tells what it was given: "COUNT OF ARGUMENTS|FIRST ONE".
+class Opener {
+ public:
+  Opener() {
+    std::string quoted = "'" + seen.string() + "'", part = "'" + seen.string() + ".part'";
+    std::filesystem::remove(seen);
+    engine::WriteFile(script, "#!/bin/sh\nprintf '%s|%s' $# \"$1\" > " + part + "; mv " + part + " " + quoted + "\n");
+    std::filesystem::permissions(script, std::filesystem::perms::owner_all);
+    setenv("MARQUELL_OPENER", script.c_str(), 1);
+  }
+  ~Opener() { setenv("MARQUELL_OPENER", "true", 1); }
+
+  std::string Seen() const {
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!std::filesystem::exists(seen) && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+    return engine::ReadFile(seen).value_or("nothing");
+  }
+
+ private:
+  std::filesystem::path script = engine::UserFolder() / "opener", seen = engine::UserFolder() / "opened";
+};
