@@ -32,6 +32,7 @@ void Painter::Begin(Target& target, std::optional<Color> clear) {
 void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Color> clear) {
   if (outers.empty()) {
     batch.calls = 0;
+    settled = true;
     if (++frame % 600 == 0 && Texture::pixels > textureBudget) UnloadIdlePictures(frame);
     Atlas::Get().Sweep();
   }
@@ -68,6 +69,7 @@ void Painter::State::Aim() {
   batch.clip = clips.back();
 }
 
+bool Painter::IsSettled() const { return state->settled; }
 int Painter::Calls() const { return state->batch.calls; }
 
 // ---- clips
@@ -80,12 +82,13 @@ void Painter::State::Clip(Area area) {
 void Painter::PushClip(Area area) { state->Clip(state->clips.back().Intersection(BoundsOf(matrix, area))); }
 
 void Painter::PushClip() {
+  if (state->surfaces.empty()) return state->Clip({});
   const auto& surface = state->surfaces.back();
   state->Clip({surface.origin, surface.size});
 }
 
 void Painter::PopClip() {
-  if (state->clips.size() <= state->outers.back().clips + 1) return LogError("A clip was popped that nobody pushed");
+  if (state->outers.empty() || state->clips.size() <= state->outers.back().clips + 1) return LogError("A clip was popped that nobody pushed");
   state->clips.pop_back();
   state->batch.clip = state->clips.back();
 }
@@ -149,7 +152,7 @@ void Painter::State::PushLayer(Area area) {
 void Painter::PushLayer(Area area) { state->PushLayer(BoundsOf(matrix, area)); }
 
 void Painter::PopLayer(Color color, const Effect& how) {
-  if (state->layers.empty() || state->surfaces.size() <= state->outers.back().surfaces + 1)
+  if (state->layers.empty() || state->outers.empty() || state->surfaces.size() <= state->outers.back().surfaces + 1)
     return LogError("A layer was popped that nobody pushed");
   auto layer = state->layers.back();
   state->layers.pop_back();

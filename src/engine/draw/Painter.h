@@ -118,6 +118,8 @@ class Painter {
   // radius is in pixels. Make it once and keep it.
   PicturePtr Backdrop(float radius = 16);
 
+  // False when letters were stretched because their scale was moving: drawing once more makes them sharp.
+  bool IsSettled() const;
   int Calls() const;  // batches handed over since Begin, for measuring
 
  private:

@@ -43,6 +43,7 @@ struct Rim {
 struct Painter::State {
   Batch batch;
   int frame = 0;
+  bool settled = true;
 
   struct Surface {  // what is drawn on: the screen, a target or a layer
     GLuint buffer;
@@ -71,7 +72,7 @@ struct Painter::State {
   };
   std::vector<Surface> surfaces;
   std::vector<Outer> outers;
-  std::vector<Area> clips;
+  std::vector<Area> clips{Area{}};  // before Begin nothing shows
   std::vector<Layer> layers;
   std::vector<Mask> masks;
   std::vector<Scratch> pool;

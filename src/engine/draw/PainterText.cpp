@@ -45,6 +45,7 @@ void TextLayout::Data::Cut(float toScale) {
   scale = toScale;
   quads.clear();
   packedFor.reset();
+  changed = false;
   bool outlined = style->outline > 0 && style->outlineColor.a > 0;
   for (int layer : {ShadowLayer, OutlineLayer, FillLayer}) {
     if (layer == ShadowLayer && style->shadowColor.a <= 0) continue;
@@ -75,13 +76,17 @@ void Painter::Draw(const TextLayout& text, Vec2 at, int characters) {
   if ((data.pieces.empty() && data.bars.empty()) || !IsVisible({at + data.reach.min, data.reach.size})) return;
   float wanted = ScaleOf(matrix);
   if (!(wanted > 1e-3f)) return;
-  // While the scale moves, the letters at hand are stretched; once it rests they are drawn anew for it.
-  float stretch = wanted / std::max(data.scale, 1e-6f);
-  if (std::abs(stretch - 1) > 1e-3f && (data.scale <= 0 || wanted == data.lastScale || stretch > 1.6f || stretch < 0.6f)) data.Cut(wanted);
+  // While the scale moves, the letters at hand are stretched, and a text that changes meanwhile keeps to their size; once
+  // the scale rests they are drawn anew for it.
+  auto near = [&](float scale) { return scale > 0 && wanted / scale < 1.6f && wanted / scale > 0.6f; };
+  bool moves = data.lastScale > 0 && wanted != data.lastScale;
+  float scale = moves && near(data.scale) ? data.scale : wanted;
+  if (data.changed || std::abs(scale / std::max(data.scale, 1e-6f) - 1) > 1e-3f) data.Cut(scale);
   data.lastScale = wanted;
 
   bool upright = matrix.b == 0 && matrix.c == 0 && matrix.a > 0 && std::abs(matrix.a - matrix.d) < 1e-4f * matrix.a;
-  bool exact = upright && std::abs(wanted / data.scale - 1) <= 1e-3f;
+  bool fits = std::abs(wanted / data.scale - 1) <= 1e-3f, exact = upright && fits;
+  state->settled &= fits;
   Vec2 origin = matrix(at);
   Matrix place = exact ? Matrix::Move({std::round(origin.x), std::round(origin.y)}) : matrix * Matrix::Move(at) * Matrix::Scale({1 / data.scale, 1 / data.scale});
 

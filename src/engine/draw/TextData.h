@@ -58,7 +58,8 @@ struct TextLayout::Data {
   Vec2 taken;
   Area reach;  // all that could be drawn, shadows too
 
-  float scale = 0, lastScale = 0;
+  float scale = 0, lastScale = 0;  // of the letters, and wanted last
+  bool changed = true;             // since the letters were drawn
   std::vector<Quad> quads;
   std::optional<std::pair<Color, bool>> packedFor;
 

@@ -23,7 +23,7 @@ void TextLayout::Set(std::string_view text, const TextSettings& settings, Vec2 b
   data->Fit();
   data->Trim();
   data->Place();
-  data->scale = 0;
+  data->changed = true;
 }
 
 Vec2 TextLayout::Measure(std::string_view text, const TextSettings& settings, float width) {

@@ -147,7 +147,7 @@ void Soften(std::vector<float>& values, int width, int height, float blur) {
 
 Bitmap Typeface::Render(const Cut& cut, Vec2& low) {
   if (!face) return {};
-  FT_Set_Char_Size(face, 0, std::lround(std::max(1.0f, cut.size) * 64), 72, 72);
+  FT_Set_Char_Size(face, 0, std::max(64l, std::lround(cut.size * 4) * 16), 72, 72);  // quarters, as they are kept
   if (FT_Load_Glyph(face, cut.glyph, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0 || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
     return {};
   FT_Outline& outline = face->glyph->outline;

@@ -194,6 +194,7 @@ void Stage::Draw(Painter& painter) {
   drawn = Object::changes;
   for (const Sheet& sheet : Sheets()) Drawing(painter, sheet.canvas, scale).Branch(*sheet.canvas->Host(), sheet.alpha);
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
+  if (!painter.IsSettled()) drawn--;
 }
 
 Graphic* Stage::At(Vec2 place) const {
