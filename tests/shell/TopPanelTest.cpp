@@ -4,7 +4,7 @@
 #include "core/ControllersManager.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
-#include "shell/top/TopPanelModel.h"
+#include "shell/toppanel/TopPanelModel.h"
 
 using namespace shell;
 

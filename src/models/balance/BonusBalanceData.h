@@ -1,10 +1,7 @@
 #pragma once
-#include "engine/data/Field.h"
+#include "core/prizes/PrizeNames.h"
 
 namespace models {
-
-NAMED_ENUM(BonusBalanceType, None = 0, WHEEL_OF_FORTUNE = 100, SUPER_WHEEL = 200, MYSTERY_BOX = 300,
-           SUPER_MYSTERY_BOX = 400, SECRET_WHEEL = 500, CRYSTAL = 600)
 
 struct SecretWheelBalanceData {
   int Id = 0;

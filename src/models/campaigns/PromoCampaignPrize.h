@@ -1,5 +1,6 @@
 #pragma once
-#include "models/balance/BonusBalanceData.h"
+#include "core/prizes/PrizeNames.h"
+#include "engine/data/Field.h"
 
 namespace models {
 

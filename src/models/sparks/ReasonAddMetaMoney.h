@@ -1,19 +1,18 @@
 #pragma once
+#include "core/prizes/PrizeNames.h"
 #include "engine/data/Field.h"
 
 namespace models {
 
-enum class ReasonAddData { None = 0, SparklingSlot = 1, Lumbrin = 2, SparkHunt = 3 };
-
 // Why an answer added meta-money.
 struct ReasonAddMetaMoney {
-  models::ReasonAddData ReasonAddData = Choose(field("sparkAccrualReasons"));
+  core::ReasonAddData ReasonAddData = Choose(field("sparkAccrualReasons"));
   bool LastSparklingSlotBet = field("lastSparklingSlotBet");
 
-  void ResetReasonAddData() { ReasonAddData = models::ReasonAddData::None; }
+  void ResetReasonAddData() { ReasonAddData = core::ReasonAddData::None; }
 
  private:
-  static models::ReasonAddData Choose(std::vector<std::string> reasons);
+  static core::ReasonAddData Choose(std::vector<std::string> reasons);
 };
 
 }  // namespace models

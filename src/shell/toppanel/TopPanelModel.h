@@ -1,6 +1,6 @@
 #pragma once
 #include "shell/pages/IPageNavigator.h"
-#include "shell/top/TopPanelPageConfig.h"
+#include "shell/toppanel/TopPanelPageConfig.h"
 
 namespace shell {
 

@@ -1,13 +1,9 @@
 #pragma once
-#include "engine/base/Enum.h"
+#include "shell/toppanel/TopPanelBlockId.h"
 
 namespace shell {
 
 NAMED_ENUM(TopPanelBlockType, NavigationButtons = 0, CommonPart = 1, Widgets = 2)
-NAMED_ENUM(TopPanelBlockId, Empty = -1, DemoPanel = 0, BalancePanel = 1, MenuButton = 2, BackButton = 3,
-           GameScreenButton = 4, JackpotBackButton = 5, GameBackButton = 6, WheelOfFortunePopup = 7,
-           SuperWheelPopup = 100, PiggyBank = 110, VipStatus = 120, FeatureWidget = 130, BackToLobbyButton = 140,
-           BackToPopupButton = 150)
 NAMED_ENUM(TopPanelCommonPartState, None = 0, AllElements = 1, RegisterButton = 2, LoginButton = 3, BalanceField = 4,
            WithoutOverride = 5)
 

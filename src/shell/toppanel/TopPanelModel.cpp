@@ -1,4 +1,4 @@
-#include "shell/top/TopPanelModel.h"
+#include "shell/toppanel/TopPanelModel.h"
 
 #include "api/GameModule.h"
 #include "core/ControllersManager.h"

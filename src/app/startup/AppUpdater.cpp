@@ -1,0 +1,104 @@
+#include "app/startup/AppUpdater.h"
+
+#include "core/CountryContainer.h"
+#include "core/InfoMQContainer.h"
+#include "core/MQLogger.h"
+#include "core/phone/Phone.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/device/OpenOutside.h"
+#include "engine/files/Files.h"
+#include "services/popups/ShowPopup.h"
+
+namespace app {
+namespace {
+
+const Component::Known<AppUpdater> known("AppUpdater");
+
+std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
+
+std::filesystem::path Package() { return UserFolder() / "data" / "VeduDav.apk"; }
+
+}  // namespace
+
+std::string AppUpdater::ForThisBuild(const std::string& url) {
+  const CountryData& market = CountryContainer::Current();
+  const InfoMQContainer& build = InfoMQContainer::Instance();
+  if (!market.splitBuildByArchitecture) return url;
+  std::string ending = build.isLite ? "_lite" : "";
+  if (market.android.updateByArchitecture || build.splitByArchitecture)
+    ending += DeviceFacts::Get().architecture.find("64") != std::string::npos ? "_64" : "_v7";
+  return Replace(url, ".apk", ending + ".apk");
+}
+
+void AppUpdater::ShowForceUpdatePopUp(const std::string& address) {
+  ShowPopup(PopupData::Universal, "ForceUpdatePU0", "ForceUpdatePU1",
+            {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })});
+}
+
+void AppUpdater::ShowSoftUpdatePopUp(const std::string& address, std::function<void()> goOn) {
+  later = std::move(goOn);
+  ShowPopup(PopupData::Universal, "UpdatePU0", "UpdatePU1",
+            {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
+            PopupButton{"UpdatePU2", WhileAlive(this, [this] { later(); })});
+}
+
+void AppUpdater::ShowAgain() {
+  if (isHard)
+    ShowForceUpdatePopUp(url);
+  else
+    ShowSoftUpdatePopUp(url, later);
+}
+
+void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
+  MQLogger::Log("Start aplication update");
+  url = address;
+  isHard = hard;
+  if (!Phone::Current().InstallsPackages()) {
+    OpenOutside(url);
+    return ShowAgain();
+  }
+  auto cancel = [this] {
+    Cancel();
+    ShowAgain();
+  };
+  popup = ShowPopup(PopupData::Universal, "UpdatingPU1", "UpdatingPU0", {"UpdatingPU2", WhileAlive(this, cancel)});
+  StartDownload();
+}
+
+void AppUpdater::StartDownload() {
+  HttpRequest request{.url = url, .timeout = 0, .stall = 29, .maxBytes = 512 << 20};
+  request.headers = {{"User-Agent",
+                      "Mozilla/5.0 (Windows NT 10.0; WOW64) AppleWebKit/537.36 (KHTML, like Gecko) "
+                      "Chrome/55.0.2883.87 Safari/537.36"}};
+  download = Http::Shared().Send(std::move(request),
+                                 WhileAlive(this, [this](const HttpAnswer& answer) { OnDownloaded(answer); }),
+                                 WhileAlive(this, [this](HttpProgress now) { OnProgress(now); }));
+}
+
+void AppUpdater::OnProgress(HttpProgress now) {
+  double expected = Json(Term("FakeApkSize")).Double(1) * 1'000'000;  // the servers don't tell it
+  double part = expected > 0 ? now.received / expected : 1;
+  if (!popup) return;
+  if (part < 0.99) return popup->UpdateMainText(Format("{0} {1}%", Term("UpdatingPU3"), static_cast<int>(part * 100)));
+  popup->UpdateMainText(Term("UpdatingPU0"));
+  popup->MakeButtonInteractable(0, false);
+}
+
+void AppUpdater::OnDownloaded(const HttpAnswer& answer) {
+  download = 0;
+  bool fine = answer.IsSuccess() && WriteFile(Package(), answer.body) && Phone::Current().IsOwnPackage(Package());
+  if (fine) return Phone::Current().InstallPackage(Package());
+  std::error_code ignored;
+  std::filesystem::remove(Package(), ignored);
+  MQLogger::LogError("Error Saving Data " + answer.error);
+  if (popup) popup->MakeButtonInteractable(0, true);  // the way back to the question
+}
+
+void AppUpdater::Cancel() {
+  if (download) Http::Shared().Cancel(std::exchange(download, 0));
+}
+
+}  // namespace app

@@ -1,0 +1,37 @@
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/files/Content.h"
+
+namespace app {
+namespace {
+
+using namespace core;
+
+struct PreloadedAssetsData {
+  std::vector<std::string> Assets = engine::field("Assets");
+};
+
+// Fetches what the casino says will soon be needed. Nobody waits for it.
+class BackgroundAssetsLoading : public engine::Component {
+ public:
+  void OnStart() override {
+    auto* remoteConfig = GetController<RemoteConfig>();
+    if (!remoteConfig) return;
+    remoteConfig->RemoteValuesReceived.Subscribe(this, &BackgroundAssetsLoading::OnConfigReceived);
+    if (remoteConfig->IsRemoteValuesReceivedOrError()) OnConfigReceived();
+  }
+
+ private:
+  void OnConfigReceived() {
+    auto* remoteConfig = GetController<RemoteConfig>();
+    auto data =
+        remoteConfig->GetDeserializableJsonValue<PreloadedAssetsData>(RemoteConfigParam::BackgroundAssetsLoading);
+    for (const std::string& name : data.Assets)
+      if (!name.empty()) engine::Content::Shared().Get(name);
+  }
+};
+
+const engine::Component::Known<BackgroundAssetsLoading> known("BackgroundAssetsLoading");
+
+}  // namespace
+}  // namespace app

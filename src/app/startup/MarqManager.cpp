@@ -1,0 +1,190 @@
+#include "app/startup/MarqManager.h"
+
+#include "api/requests/ServiceRequests.h"
+#include "api/requests/SignInRequests.h"
+#include "app/startup/AppUpdater.h"
+#include "app/startup/LoaderScene.h"
+#include "core/Analytic.h"
+#include "core/ConfigurationSegmentedDto.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/IGamesManager.h"
+#include "core/InfoMQContainer.h"
+#include "core/LoadingAwaiter.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "core/phone/Phone.h"
+#include "core/vendor/VendorDependencyCheckerLock.h"
+#include "engine/base/Format.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "services/analytics/AnalyticSender.h"
+#include "services/analytics/VendorAnalytic.h"
+#include "services/device/AppIconModifier.h"
+#include "services/device/FingerprintUtil.h"
+#include "services/device/FirstLoginChecker.h"
+#include "services/languages/LocalizeManager.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/loading/LoaderCommandManager.h"
+
+namespace app {
+namespace {
+
+const Component::Known<MarqManager> known("MarqManager");
+
+constexpr double fingerprintPatience = 10;
+constexpr double remoteConfigPatience = 40;
+
+INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetController<INetworkTransportSystem>()); }
+
+}  // namespace
+
+void MarqManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  World::Current().SceneUnloaded.Subscribe(this, &MarqManager::OnSceneUnloaded);
+  MQLogger::Log("BuildNumber " + InfoMQContainer::Instance().buildNumber);
+}
+
+void MarqManager::OnStart() { Begin(); }
+
+Routine MarqManager::Begin() {
+  GameData::Instance().Init();  // before the first request: no answer may pass the models
+  auto* player = GetModel<PlayerModel>();
+  auto* device = GetController<FingerprintUtil>();
+  double begun = Time().game;
+  while (device && device->Fingerprint().empty() && Time().game - begun < fingerprintPatience) co_await NextFrame();
+  if (device) fingerPrint = device->Fingerprint();
+  if (fingerPrint.empty()) LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
+
+  auto* remoteConfig = GetController<RemoteConfig>();
+  isRemoteConfigReady = !remoteConfig || remoteConfig->IsRemoteValuesReceivedOrError();
+  if (!isRemoteConfigReady) {
+    remoteConfig->RemoteValuesReceived.Subscribe(this, &MarqManager::OnRemoteConfigReceived);
+    remoteConfig->RemoteValuesErrorReceived.Subscribe(this, &MarqManager::OnRemoteConfigReceived);
+    GuardRemoteConfig();
+  }
+  player->DemoUpdated.Subscribe(this, &MarqManager::OnPlayerDemoUpdated);
+  OnPlayerDemoUpdated(player->Demo());  // a restart finds him signed in
+
+  player->LoadTokens();
+  if (firstLoginChecker) firstLoginChecker->CheckAppInstallUpdate();
+  if (player->RefreshToken().empty())
+    Authenticate();
+  else
+    RefreshTokens();
+  if (auto* lock = GetController<VendorDependencyCheckerLock>())
+    VendorAnalytic::Shared()->CheckAndFixDependencies(*lock);
+}
+
+Routine MarqManager::GuardRemoteConfig() {
+  co_await Seconds(remoteConfigPatience);
+  if (isRemoteConfigReady) co_return;
+  LogError("The remote configuration doesn't come: going on without it");
+  isRemoteConfigReady = true;
+  if (auto* icon = GetController<AppIconModifier>()) icon->GiveUp();
+}
+
+// ---- who the player is
+
+void MarqManager::Authenticate() {
+  Transport().SendRequest(SignInRequests::AuthMessage(
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnAuthenticated(answer); }), fingerPrint));
+}
+
+void MarqManager::RefreshTokens() {
+  auto* player = GetModel<PlayerModel>();
+  Transport().SendRequest(SignInRequests::RefreshToken(
+      player->AccessToken(), player->RefreshToken(),
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnRefreshed(answer); }), fingerPrint));
+}
+
+void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
+  if (answer.IsSuccessResponse())
+    OnLetIn(answer);
+  else
+    Authenticate();
+}
+
+void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse() || answer.parsedContent.Has("error")) return AskToRetry(&MarqManager::Authenticate);
+  OnLetIn(answer);
+}
+
+void MarqManager::OnLetIn(const ReqEvtArgs& answer) {
+  credentials = answer.parsedContent;
+  UpdateHosts();
+  if (GetModel<PlayerModel>()->RefreshToken().empty()) return;
+  if (firstLoginChecker) firstLoginChecker->TrackAppInstallUpdate();
+  Analytic::Send({"mq_app_start"});
+}
+
+// ---- where the servers are, and whether they still know this version
+
+void MarqManager::UpdateHosts() {
+  ClientConfigurationSegmentedData wanted{"api-url", "android", CountryContainer::Current().version.appVersion};
+  Transport().SendRequest(ServiceRequests::GetClientConfigurationSegmented(
+      wanted, GetModel<PlayerModel>()->AccessToken(),
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnHosts(answer); })));
+}
+
+void MarqManager::OnHosts(const ReqEvtArgs& answer) {
+  auto hosts = ReadRecord<ConfigurationSegmentedDto>(answer.parsedContent).properties;
+  if (!answer.IsSuccessResponse() || answer.parsedContent.Has("errors") || hosts.empty()) {
+    MQLogger::LogError("Exception: There are no available hosts!");
+    return AskToRetry(&MarqManager::UpdateHosts);
+  }
+  Transport().SetBaseUrl(hosts[0].value);
+  if (localizeManager) localizeManager->LoadJson(hosts[0].localizationFile);
+  CheckUpdates();
+}
+
+void MarqManager::CheckUpdates() {
+  if (!Phone::Current().IsPlayServicesAvailable()) return;  // the player was told
+  std::string url = AppUpdater::ForThisBuild(credentials["forceUpdateUrl"].Text());
+  MQLogger::Log("Application update url: " + url);
+  if (updater && credentials["forceUpdate"].Bool()) return updater->ShowForceUpdatePopUp(url);
+  if (updater && credentials["softUpdate"].Bool())
+    return updater->ShowSoftUpdatePopUp(url, WhileAlive(this, [this] { LoaderTasks(); }));
+  LoaderTasks();
+}
+
+// ---- what the lobby needs
+
+Routine MarqManager::LoaderTasks() {
+  auto* icon = GetController<AppIconModifier>();
+  while (icon && !icon->IsCompleted()) co_await NextFrame();
+  if (GetModel<PlayerModel>()->Demo())
+    commandManager->InitWithoutAuth();
+  else
+    commandManager->InitWithAuth();
+  commandManager->Run();
+  auto* awaiter = GetController<LoadingAwaiter>();
+  while (!awaiter->IsComplete() || !isRemoteConfigReady) co_await NextFrame();
+  loader->StartLoadingScene();
+}
+
+void MarqManager::AskToRetry(void (MarqManager::*step)()) {
+  IPopup* popup = ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong",
+                            {"Retry", WhileAlive(this, [this, step] { (this->*step)(); })});
+  if (popup) popup->ConditionToShow = [] { return true; };
+}
+
+// ---- later
+
+void MarqManager::OnPlayerDemoUpdated(bool isDemoUser) {
+  if (std::exchange(isDemo, isDemoUser) != isDemoUser) {
+    if (auto* games = GetController<IGamesManager>()) games->RemoveAllGamesFromStack();
+    if (!isDemoUser) MQLogger::Log("The player plays for money now");
+  }
+  AnalyticSender::UpdateUserData();
+}
+
+// The way back to the first scene: it builds every manager anew, and nothing of the old ones may be found.
+void MarqManager::OnSceneUnloaded(std::string scene) {
+  if (scene != "MainScene") return;
+  Host()->Destroy();
+  ControllersManager::Instance().RemoveAllControllers();
+  GameData::Instance().ResetAllModelsListeners();
+}
+
+}  // namespace app

@@ -1,0 +1,24 @@
+#include "core/phone/Phone.h"
+
+#include "engine/device/DeviceFacts.h"
+
+namespace core {
+namespace {
+
+std::unique_ptr<Phone>& Place() {
+  static auto& place = *new std::unique_ptr<Phone>;
+  return place;
+}
+
+}  // namespace
+
+Phone& Phone::Current() {
+  static Phone& none = *new Phone;
+  return Place() ? *Place() : none;
+}
+
+void Phone::Use(std::unique_ptr<Phone> phone) { Place() = std::move(phone); }
+
+std::string Phone::GetFingerprint() { return DeviceFacts::Get().id; }
+
+}  // namespace core

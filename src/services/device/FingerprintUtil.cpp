@@ -1,0 +1,18 @@
+#include "services/device/FingerprintUtil.h"
+
+#include "core/ControllersManager.h"
+#include "core/phone/Phone.h"
+
+namespace services {
+
+const Component::Known<FingerprintUtil> known("FingerprintUtil");
+
+void FingerprintUtil::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void FingerprintUtil::OnStart() {
+  fingerprint = Phone::Current().GetFingerprint();
+  LogInfo(fingerprint.empty() ? "There is no fingerprint of this device" : "The device's fingerprint is known");
+  if (!fingerprint.empty()) OnFingerprintCollected.Raise(fingerprint);
+}
+
+}  // namespace services

@@ -1,0 +1,20 @@
+#include "services/device/HMSCheck.h"
+
+#include "core/Analytic.h"
+#include "core/phone/Phone.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "services/popups/ShowPopup.h"
+
+namespace services {
+
+const Component::Known<HMSCheck> known("HMSCheck");
+
+Routine HMSCheck::Check() {
+  co_await Until([] { return !GetModel<PlayerModel>()->AccessToken().empty(); });
+  if (Phone::Current().IsPlayServicesAvailable()) co_return;
+  ShowPopup(PopupData::UniversalPurple, "Error", "HOSError", {"Close"});
+  Analytic::Send({"mq_install_without_gapps"});
+}
+
+}  // namespace services

@@ -1,0 +1,22 @@
+#include "engine/data/Assets.h"
+#include "engine/ui/Image.h"
+#include "services/popups/PopupUniversal.h"
+
+namespace services {
+namespace {
+
+// A question with a picture, which it is given by its name.
+class PopupChangeIcon : public PopupUniversal {
+ public:
+  void UpdateData(const Param& data) override {
+    std::string name = data.Or(std::string());
+    if (icon && FindAssetFile("pictures/icons/apps/" + name + ".svg")) icon->SetPictureName("icons/apps/" + name);
+  }
+
+ private:
+  Ref<Image> icon = field("icon");
+};
+const Component::Known<PopupChangeIcon> known("PopupChangeIcon");
+
+}  // namespace
+}  // namespace services

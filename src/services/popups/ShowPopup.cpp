@@ -1,0 +1,25 @@
+#include "services/popups/ShowPopup.h"
+
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+
+namespace services {
+
+IPopup* ShowPopup(PopupData kind, const char* title, const char* text, PopupButton first,
+                  std::optional<PopupButton> second) {
+  auto* manager = GetController<IPopupManager>();
+  if (!manager) return nullptr;
+  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  IPopup* popup = manager->Show(kind);
+  popup->UpdateTitle(translated(title));
+  popup->UpdateMainText(translated(text));
+  popup->EnableButton(0, true);
+  popup->EnableButton(1, second.has_value());
+  popup->UpdateButtonText(0, translated(first.term));
+  if (first.action) popup->AddButtonCallback(0, first.action);
+  if (second) popup->UpdateButtonText(1, translated(second->term));
+  if (second && second->action) popup->AddButtonCallback(1, second->action);
+  return popup;
+}
+
+}  // namespace services

@@ -1,0 +1,15 @@
+#pragma once
+#include "services/popups/IPopupManager.h"
+
+namespace services {
+
+struct PopupButton {
+  const char* term;
+  std::function<void()> action = {};
+};
+
+// A popup by its terms; without a second button that one is hidden. Nothing while nobody shows popups.
+IPopup* ShowPopup(PopupData popup, const char* title, const char* text, PopupButton first,
+                  std::optional<PopupButton> second = {});
+
+}  // namespace services

@@ -1,0 +1,40 @@
+#include "shell/loading/LoadCommands.h"
+
+#include "core/ControllersManager.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+
+namespace shell {
+
+void LobbyInfoCommand::Ask(size_t step) {
+  constexpr RequestKey steps[] = {RequestKey::LobbyTilesPromo, RequestKey::LobbyTiles, RequestKey::ShortLobbyInfo};
+  if (step == std::size(steps)) return End();
+  auto next = WhileAlive(this, [this, step](const ReqEvtArgs&) { Ask(step + 1); });
+  GetController<INetworkTransportSystem>()->SendRequest(
+      std::make_shared<RequestInfo>(TypeRequest::GET, steps[step], GetModel<PlayerModel>()->AccessToken(), next));
+}
+
+// The lobby also opens without a profile: whoever needs it asks again.
+void ProfileCommand::Run() {
+  if (GetModel<ProfileModel>()->IsLoaded) return End();
+  proxy.GetProfileData([this] { End(); }, [this] { End(); });
+}
+
+void ModelCommandBase::Run() {
+  auto answered = [this, callback = request->callback](const ReqEvtArgs& answer) {
+    if (callback) callback(answer);
+    End();
+  };
+  auto copy = std::make_shared<RequestInfo>(*request);
+  copy->callback = WhileAlive(this, answered);
+  copy->ignoreErrorHandler = false;
+  GetController<INetworkTransportSystem>()->SendRequest(copy);
+}
+
+void ParsebleLoadCommand::Run() {
+  if (!isForceUpdate) source.ModelUpdated.Subscribe(this, &ParsebleLoadCommand::OnUpdated);
+  source.UpdateModel();
+  if (isForceUpdate) End();
+}
+
+}  // namespace shell

@@ -1,0 +1,172 @@
+#include <gtest/gtest.h>
+
+#include "app/startup/MarqManager.h"
+#include "core/ControllersManager.h"
+#include "core/UpdateManager.h"
+#include "core/phone/Phone.h"
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+#include "engine/files/Files.h"
+#include "engine/files/Secrets.h"
+#include "engine/net/Http.h"
+#include "engine/scene/World.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "standin/Casino.h"
+#include "support/Popups.h"
+
+using namespace core;
+using models::GetModel, models::PlayerModel;
+
+namespace {
+
+// The client from its first scene on, as a player starts it.
+struct Start : testing::Test {
+  standin::Casino casino;
+  std::optional<World> world;
+  std::optional<ToldPopups> popups;
+
+  explicit Start(standin::Options options = {}) : casino(std::move(options)) {
+    setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
+    ForgetPlayer();
+    Open();
+  }
+  ~Start() override {
+    popups.reset();
+    world.reset();
+    RemoveAssetFolder(ProjectHome() / "tests/assets/startup");
+    Phone::Use(nullptr);
+    ForgetPlayer();
+    unsetenv("MARQUELL_SERVER");
+  }
+  static void ForgetPlayer() {
+    for (const char* key : {PlayerModel::accessTokenPrefsKey, PlayerModel::refreshTokenPrefsKey})
+      Secrets::Shared().Delete(key);
+    ControllersManager::Instance().RemoveAllControllers();
+    models::GameData::Instance().ResetModels();
+    models::GameData::Instance().ResetAllModelsListeners();
+  }
+  void Open() {
+    AddAssetFolder(ProjectHome() / "tests/assets/startup");
+    world.emplace();
+    popups.emplace();
+    world->LoadScene("LoadingScene");
+  }
+  void Again() {  // the next start of the same client
+    popups.reset();
+    world.reset();
+    RemoveAssetFolder(ProjectHome() / "tests/assets/startup");
+    ControllersManager::Instance().RemoveAllControllers();
+    models::GameData::Instance().ResetModels();
+    models::GameData::Instance().ResetAllModelsListeners();
+    Open();
+  }
+
+  // Frames pass as quickly as the casino answers; the clocks only turn when a test waits for them.
+  bool Until(const std::function<bool()>& condition, float frame = 1.0f / 60) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (!condition() && std::chrono::steady_clock::now() < end) {
+      world->Step(frame);
+      std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    return condition();
+  }
+  bool Arrives() {
+    return Until([&] { return world->SceneName() == "MainScene"; });
+  }
+  std::string Road() {  // what the casino was asked since the last look, without the collector's events
+    std::string road;
+    auto calls = casino.Seen("*");
+    for (; known < calls.size(); ++known)
+      if (std::string route = calls[known].Route(); route.find("clientEvents") == route.npos)
+        road += route.erase(route.find("/api/v2"), 7) + "\n";
+    return road;
+  }
+  size_t known = 0;
+};
+
+}  // namespace
+
+TEST_F(Start, GoesItsWayToTheLobby) {
+  const std::string lobby =
+      "POST /client-configuration/segmented\nGET /lobby/tiles/promo\nGET /lobby/tiles\nGET /lobby\n";
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Road(), "POST /auth\n" + lobby);
+  Again();
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Road(), "POST /auth/refresh\n" + lobby);  // he is known
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
+  Again();
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Road(), "POST /auth/refresh\nPOST /auth\n" + lobby);
+
+  // Another language or another content server: the scenes are built anew, and their managers found once.
+  auto* before = GetController<app::MarqManager>();
+  world->LoadScene("LoadingScene");
+  ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
+  EXPECT_EQ(world->FindAll<UpdateManager>().size(), 1u);
+  ASSERT_TRUE(Arrives());
+  EXPECT_NE(GetController<app::MarqManager>(), before);
+  EXPECT_EQ(Road(), "POST /auth/refresh\n" + lobby);
+  EXPECT_TRUE(popups->shown.empty());
+}
+
+// Whatever the casino says, nobody looks at the loading screen for ever.
+TEST_F(Start, EveryDeadEndHasAWayOut) {
+  casino.Break({.route = "POST /api/v2/auth", .word = "CLOSED"});
+  casino.Break({.route = "POST /api/v2/client-configuration/segmented", .body = R"({"properties":[]})"});
+  casino.Break({.route = "GET /api/v2/lobby/tiles", .status = 500});
+  for (PopupData expected : {PopupData::Universal, PopupData::Universal, PopupData::ErrorConnect}) {
+    ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+    EXPECT_EQ(popups->Last().kind, expected);
+    auto retry = popups->Last().callbacks[0];
+    popups->shown.clear();
+    retry();
+  }
+  EXPECT_TRUE(Arrives());
+}
+
+struct MemberStart : Start {
+  MemberStart() : Start({.demo = false}) {}
+};
+TEST_F(MemberStart, OpensWithoutProfile) {
+  casino.Break({.route = "GET /api/v2/profile", .word = "NO_PROFILE"});
+  EXPECT_TRUE(Arrives());
+  EXPECT_TRUE(Road().ends_with("GET /lobby\nGET /profile\n"));
+}
+
+TEST_F(Start, OpensWithoutRemoteValues) {
+  casino.Break({.route = "POST /api/v2/auth",
+                .body = R"({"accessToken":"a","refreshToken":"r","userId":5,"remoteService":"gatekeeper"})"});
+  casino.Break({.route = "POST /api/v2/config", .times = -1, .line = standin::Reply::Sent::Silence});
+  EXPECT_TRUE(Until([&] { return world->SceneName() == "MainScene"; }, 0.5f));
+  EXPECT_GT(world->time.game, 40);
+}
+
+TEST_F(Start, AnUpdateIsInstalledWhenItIsOurs) {
+  struct Tablet : Phone {
+    bool own = false;
+    int installed = 0;
+    bool InstallsPackages() override { return true; }
+    bool IsOwnPackage(const std::filesystem::path& package) override { return own && ReadFile(package) == "{}"; }
+    void InstallPackage(const std::filesystem::path&) override { ++installed; }
+  };
+  auto* tablet = new Tablet;
+  Phone::Use(std::unique_ptr<Phone>(tablet));
+  Json letIn = Json::Object({{"accessToken", "a"}, {"refreshToken", "r"}, {"userId", 5}, {"softUpdate", true}});
+  letIn.Set("forceUpdateUrl", casino.BaseUrl() + "/app.apk");
+  casino.Break({.route = "POST /api/v2/auth", .body = letIn.Write()});
+  ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+  for (bool own : {false, true}) {
+    tablet->own = own;
+    size_t asked = casino.Seen("GET /app.apk").size();
+    popups->Press(0);  // install
+    ASSERT_TRUE(Until([&] { return casino.Seen("GET /app.apk").size() > asked; }));
+    Until([&] { return Http::Shared().InFlight() == 0; });
+    EXPECT_EQ(tablet->installed, own);
+    popups->Press(0);  // cancel: the question again
+    EXPECT_TRUE(popups->Last().enabled[1]);
+  }
+  popups->Press(1);  // later
+  EXPECT_TRUE(Arrives());
+}
