@@ -7,8 +7,11 @@
 #include "engine/device/AppNotices.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
+#include "models/PlayerModel.h"
 #include "services/web/JivoWindow.h"
 #include "services/web/WebViewManager.h"
+#include "services/web/WebViewWindow.h"
+#include "support/FakeRemoteConfig.h"
 #include "support/Opener.h"
 
 using namespace services;
@@ -83,4 +86,24 @@ TEST(Web, PagesOpenOnceAndTellWhenThePlayerIsBack) {
   world.Run(0.1f);
   EXPECT_EQ(updates, 2);
   EXPECT_EQ(opener.Seen(), "1|https://example.org/pay");
+}
+
+TEST(Web, TheStartWaitsForThePageThatTheCasinoShows) {
+  for (const char* address : {"https://example.org/news", "file:///etc/passwd", ""}) {
+    World world;
+    Opener opener;
+    FakeRemoteConfig* remote = FakeRemoteConfig::Build();
+    auto* managers = Object::New("Web", nullptr);
+    managers->Add<WebViewManager>();
+    managers->Add<WebViewWindow>();
+    auto* gate = managers->Add<LoadingAwaiter>();
+    world.Step(0.01f);
+    GetModel<PlayerModel>()->ModelUpdated.Raise();
+    remote->Send({{"web_view_window_url", address}});
+    bool waited = gate->IsPaused();
+    world.Run(0.1f);
+    EXPECT_EQ(waited, std::string_view(address).starts_with("https")) << address;
+    EXPECT_FALSE(gate->IsPaused());
+    if (waited) EXPECT_EQ(opener.Seen(), std::string("1|") + address);
+  }
 }

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "services/keys/ISpaceManager.h"
+
+namespace play {
+
+// The space key taps for whoever asked last, and not faster than the game's speed allows.
+class SpaceManager : public Component, public services::ISpaceManager {
+ public:
+  void AddController(services::ISpaceHandler* handler) override;
+  void RemoveController(services::ISpaceHandler* handler) override;
+  void RemoveAllControllers() { spaceControllers.clear(); }
+  void SetActive(bool on) { isActive = on; }
+  void WaitForSpace() { SetActive(true); }
+  Event<bool> OnPressed;  // true when the key goes down, false when it comes up; only while somebody wants it
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+ private:
+  float clickDelay = field("clickDelay", 0.3f);                // seconds at normal speed
+  std::vector<Ref<services::ISpaceHandler>> spaceControllers;  // the newest first
+  bool isActive = true;
+  double lastClickTime = -1000;
+};
+
+}  // namespace play

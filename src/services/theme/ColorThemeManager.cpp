@@ -1,0 +1,36 @@
+#include "services/theme/ColorThemeManager.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/files/Preferences.h"
+
+namespace services {
+namespace {
+
+const Component::Known<ColorThemeManager> known("ColorThemeManager");
+constexpr const char* prefsKey = "IS_NIGHT_THEME";
+
+}  // namespace
+
+void ColorThemeManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  isNightTheme = Preferences::Shared().GetInt(prefsKey, CountryContainer::Current().isNightThemeDefault ? 1 : 0) == 1;
+}
+
+const ColorTheme& ColorThemeManager::Theme() const {
+  static const ColorTheme none;
+  const CountryData& country = CountryContainer::Current();
+  const auto& theme = isNightTheme ? country.nightModeTheme : country.dayModeTheme;
+  return theme ? *theme : none;
+}
+
+void ColorThemeManager::ChangeTheme(bool isNight) {
+  isNightTheme = isNight;
+  Preferences::Shared().Set(prefsKey, isNight ? 1 : 0);
+  Preferences::Shared().Save();
+  ColorThemeChange.Raise();
+  Analytic::Send({"mq_color_theme_changed", {{"theme_type", isNight ? "night_theme" : "day_theme"}}});
+}
+
+}  // namespace services

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "services/theme/IColorThemeManager.h"
+
+namespace services {
+
+// Day or night: the player's choice on this device, else what is usual in the market.
+class ColorThemeManager : public Component, public IColorThemeManager {
+ public:
+  const core::ColorTheme& Theme() const override;
+  bool IsNightTheme() const { return isNightTheme; }
+  void ChangeTheme(bool isNight);  // announced also when nothing changes
+  void VoiceTriggerToggleTheme() { ChangeTheme(!isNightTheme); }
+
+  void OnCreate() override;
+
+ private:
+  bool isNightTheme = false;
+};
+
+}  // namespace services

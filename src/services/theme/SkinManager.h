@@ -1,0 +1,32 @@
+#pragma once
+#include "core/LoadingAwaiter.h"
+#include "engine/draw/Picture.h"
+#include "models/LobbyModel.h"
+
+namespace services {
+
+// Gets the lobby's special look ready while the client starts: the pictures of the promotion, and the skin's own
+// content.
+class SkinManager : public Component, public ILoadable {
+ public:
+  bool IsSpecialSkin() const { return isSpecialSkin; }
+  bool IsComplete() const override { return isAssetLoaded; }
+  const PicturePtr& FullTileTex() const { return fullAndHalfTileTextures[0]; }  // nothing without a promotion
+  const PicturePtr& HalfTileTex() const { return fullAndHalfTileTextures[1]; }
+
+  void OnStart() override;
+
+ private:
+  void OnTilesUpdated();
+  Routine CoWaitForPromo();
+  void LoadPicture(const std::string& url, size_t slot);
+  void Begin() { ++processCounter; }
+  void Finish() { isAssetLoaded = --processCounter < 1; }
+
+  Ref<LobbyModel> lobbyModel;
+  bool isSpecialSkin = false, isAssetLoaded = false;
+  int processCounter = 0;  // steps that still run
+  std::array<PicturePtr, 2> fullAndHalfTileTextures;
+};
+
+}  // namespace services

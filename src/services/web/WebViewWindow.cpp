@@ -1,0 +1,37 @@
+#include "services/web/WebViewWindow.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+
+namespace services {
+namespace {
+
+const Component::Known<WebViewWindow> known("WebViewWindow");
+
+}  // namespace
+
+void WebViewWindow::OnStart() {
+  remoteConfig = GetController<RemoteConfig>();
+  webViewManager = GetController<WebViewManager>();
+  loadingAwaiter = GetController<LoadingAwaiter>();
+  if (!remoteConfig) return;
+  remoteConfig->RemoteValuesReceived.Subscribe(this, &WebViewWindow::OnRemoteValuesReceived);
+  if (remoteConfig->IsRemoteValuesReceivedOrError()) OnRemoteValuesReceived();
+}
+
+void WebViewWindow::OnRemoteValuesReceived() {
+  std::string address = remoteConfig->GetStringValue(RemoteConfigParam::WebViewWindowURL);
+  MQLogger::Log("WebViewWindowURL: " + address);
+  bool isPage = address.starts_with("http://") || address.starts_with("https://");
+  if (!isPage || !webViewManager || std::exchange(shown, true)) return;
+  if (loadingAwaiter) loadingAwaiter->PauseLoading();
+  webViewManager->OpenURLWebView(address);
+  webViewManager->UpdateCardList.Subscribe(this, &WebViewWindow::OnPageClosed);
+}
+
+void WebViewWindow::OnPageClosed() {
+  webViewManager->UpdateCardList.Unsubscribe(this, &WebViewWindow::OnPageClosed);
+  if (loadingAwaiter) loadingAwaiter->ResumeLoading();
+}
+
+}  // namespace services

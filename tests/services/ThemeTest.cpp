@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
+#include "models/GameData.h"
+#include "play/keys/SpaceManager.h"
+#include "services/theme/ColorThemeManager.h"
+#include "services/theme/SkinManager.h"
+#include "support/TinyServer.h"
+
+using namespace services;
+
+TEST(Theme, TheChoiceLastsOnThisDevice) {
+  World world;
+  Preferences::Shared().DeleteAll();
+  auto* manager = Object::New("Theme", nullptr)->Add<ColorThemeManager>();
+  int changes = 0;
+  manager->ColorThemeChange.Subscribe(manager, [&] { ++changes; });
+  EXPECT_FALSE(manager->IsNightTheme());
+  EXPECT_FALSE(Preferences::Shared().Has("IS_NIGHT_THEME"));
+  const auto* day = &manager->Theme();
+  manager->VoiceTriggerToggleTheme();
+  manager->ChangeTheme(true);
+  EXPECT_EQ(changes, 2);
+  EXPECT_NE(&manager->Theme(), day);
+  EXPECT_TRUE(Object::New("Theme", nullptr)->Add<ColorThemeManager>()->IsNightTheme());
+}
+
+TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
+  TinyServer server([](const std::string& request) {
+    return request.starts_with("GET /full") ? TinyServer::Ok(Bitmap(4, 4, Color{}).EncodePng())
+                                            : TinyServer::Ok("no picture");
+  });
+  World world;
+  auto* lobby = GetModel<LobbyModel>();
+  lobby->ResetModel();
+  auto* awaiter = Object::New("Gate", nullptr)->Add<LoadingAwaiter>();
+  auto* skin = Object::New("Skin", nullptr)->Add<SkinManager>();
+  world.Run(0.5f);
+  EXPECT_FALSE(awaiter->IsComplete());
+  std::string promo = R"({"visible": true, "fullImageUrl": ")" + server.url + R"(/full", "halfImageUrl": ")" +
+                      server.url + R"(/half"})";
+  lobby->Parse(ReqEvtArgs(RequestKey::LobbyTilesPromo, 200, promo),
+               RequestInfo(TypeRequest::GET, RequestKey::LobbyTilesPromo, ""));
+  world.Step(0.01f);
+  EXPECT_FALSE(awaiter->IsComplete());
+  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (!awaiter->IsComplete() && std::chrono::steady_clock::now() < end) world.Step(0.01f);
+  EXPECT_TRUE(awaiter->IsComplete());
+  EXPECT_TRUE(skin->FullTileTex());
+  EXPECT_FALSE(skin->HalfTileTex());
+  lobby->ResetModel();
+}
+
+TEST(SpaceKey, TapsForTheNewestAndNotTooOften) {
+  struct Handler : Component, ISpaceHandler {
+    int clicks = 0;
+    void OnSpaceClick() override { ++clicks; }
+  };
+  World world;
+  auto* manager = Object::New("Space", nullptr)->Add<play::SpaceManager>();
+  auto *first = Object::New("A", nullptr)->Add<Handler>(), *second = Object::New("B", nullptr)->Add<Handler>();
+  manager->AddController(first);
+  manager->AddController(second);
+  auto press = [&](float pause) {
+    Touch::Get().KeyDown({"Space"});
+    Touch::Get().KeyUp("Space");
+    world.Run(pause, 0.05f);
+  };
+  press(0.1f);
+  press(1);
+  EXPECT_EQ(second->clicks, 1);
+  second->Host()->Destroy();
+  press(1);
+  EXPECT_EQ(first->clicks, 1);
+  manager->RemoveController(first);
+  press(1);
+  EXPECT_EQ(first->clicks, 1);
+}
