@@ -89,6 +89,7 @@ TEST(Web, PagesOpenOnceAndTellWhenThePlayerIsBack) {
 }
 
 TEST(Web, TheStartWaitsForThePageThatTheCasinoShows) {
+  auto* player = GetModel<PlayerModel>();
   for (const char* address : {"https://example.org/news", "file:///etc/passwd", ""}) {
     World world;
     Opener opener;
@@ -98,7 +99,7 @@ TEST(Web, TheStartWaitsForThePageThatTheCasinoShows) {
     managers->Add<WebViewWindow>();
     auto* gate = managers->Add<LoadingAwaiter>();
     world.Step(0.01f);
-    GetModel<PlayerModel>()->ModelUpdated.Raise();
+    player->ModelUpdated.Raise();
     remote->Send({{"web_view_window_url", address}});
     bool waited = gate->IsPaused();
     world.Run(0.1f);
