@@ -67,6 +67,12 @@ size_t TakeBody(char* data, size_t one, size_t count, void* user) {
     exchange.tooLong = true;
     return 0;
   }
+  if (exchange.answer.body.empty()) {  // a long one would be copied again and again while it grows
+    curl_off_t length = 0;
+    curl_easy_getinfo(exchange.easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+    exchange.answer.body.reserve(
+        std::min(exchange.request.maxBytes, static_cast<size_t>(std::max<curl_off_t>(length, 0))));
+  }
   exchange.answer.body.append(data, count);
   return count;
 }
@@ -261,6 +267,7 @@ Http::Http() {
   static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
   static_cast<void>(ready);
   state = std::make_unique<State>();
+  curl_multi_setopt(state->multi, CURLMOPT_MAX_HOST_CONNECTIONS, 16L);  // a page of pictures must not storm its server
 }
 
 Http::~Http() {
