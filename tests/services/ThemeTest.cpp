@@ -34,6 +34,7 @@ TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
                                             : TinyServer::Ok("no picture");
   });
   World world;
+  ControllersManager::Instance().RemoveAllControllers();
   auto* lobby = GetModel<LobbyModel>();
   lobby->ResetModel();
   auto* awaiter = Object::New("Gate", nullptr)->Add<LoadingAwaiter>();

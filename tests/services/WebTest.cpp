@@ -90,6 +90,7 @@ TEST(Web, PagesOpenOnceAndTellWhenThePlayerIsBack) {
 
 TEST(Web, TheStartWaitsForThePageThatTheCasinoShows) {
   auto* player = GetModel<PlayerModel>();
+  ControllersManager::Instance().RemoveAllControllers();
   for (const char* address : {"https://example.org/news", "file:///etc/passwd", ""}) {
     World world;
     Opener opener;
