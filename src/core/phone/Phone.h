@@ -15,6 +15,9 @@ class Phone : public Owner {
   virtual std::string GetFingerprint();                    // by which the servers know this device; empty when unknown
   virtual float IsSoundEnabled() { return 0; }             // for analytics
 
+  // A picture or document that the player picks from the gallery; `done` isn't called when none was picked.
+  virtual void PickImage(std::function<void(const std::filesystem::path& file)> done) {}
+
   virtual void EnableIcon(const std::string& name) {}  // of the app; "main_icon" is the usual one
 
   virtual bool InstallsPackages() { return false; }  // else an update is a page in the browser

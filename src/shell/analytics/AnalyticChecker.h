@@ -1,21 +1,21 @@
 #pragma once
 #include "core/Analytic.h"
-#include "core/names/PageId.h"
 #include "engine/scene/Component.h"
+#include "shell/pages/IPageNavigator.h"
 
-namespace services {
+namespace shell {
 
-// The events that belong to no feature: the app comes, goes and ends. Two more are reported here by the shell.
+// The events that belong to no feature: the app comes, goes and ends, somebody reads the rules or uses the left panel.
 class AnalyticChecker : public Component {
  public:
   void OnStart() override;
 
   static void LeftPanelClicked(AnalyticValue button);
-  static void RulesOpened(PageId page, const std::string& subPage);
 
  private:
   void OnApplicationPause(bool pause);
   void OnApplicationQuit();
+  void OnSubPageChanged(ISubPage* subPage);
 };
 
-}  // namespace services
+}  // namespace shell

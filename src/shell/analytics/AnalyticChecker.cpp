@@ -1,11 +1,12 @@
-#include "services/analytics/AnalyticChecker.h"
+#include "shell/analytics/AnalyticChecker.h"
 
 #include "api/GameRequestsSubDomains.h"
+#include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "engine/base/Text.h"
 #include "engine/device/AppNotices.h"
 
-namespace services {
+namespace shell {
 namespace {
 
 const Component::Known<AnalyticChecker> known("AnalyticChecker");
@@ -15,6 +16,8 @@ const Component::Known<AnalyticChecker> known("AnalyticChecker");
 void AnalyticChecker::OnStart() {
   AppNotices::Shared().Paused.Subscribe(this, &AnalyticChecker::OnApplicationPause);
   AppNotices::Shared().Quit.Subscribe(this, &AnalyticChecker::OnApplicationQuit);
+  if (auto* pages = GetController<IPageNavigator>())
+    pages->SubPageChanged.Subscribe(this, &AnalyticChecker::OnSubPageChanged);
 }
 
 void AnalyticChecker::OnApplicationPause(bool pause) {
@@ -27,11 +30,16 @@ void AnalyticChecker::LeftPanelClicked(AnalyticValue button) {
   Analytic::Send({"mq_left_panel_button_click", {{{"target", std::move(button)}}}});
 }
 
-void AnalyticChecker::RulesOpened(PageId page, const std::string& subPage) {
+void AnalyticChecker::OnSubPageChanged(ISubPage* subPage) {
+  if (!subPage || subPage->SubPage() != SubPageId::Rules) return;
+  auto* pages = GetController<IPageNavigator>();
+  PageId page =
+      pages->CurrentOverlappedPage() ? pages->CurrentOverlappedPage()->PageIdentifier() : pages->CurrentPageId();
   GameName game = page == PageId::None ? GameName::Undefined : GameNameMapping::GetGameNameByIdPageId(page);
   std::string serverId = GameRequestsSubDomains::GetGameServerId(game);
-  bool isGame = serverId != "undefined_game_id";
-  Analytic::Send({isGame ? "mq_game_rules_open_" + serverId : "mq_common_rules_open_" + Lower(subPage)});
+  if (serverId != "undefined_game_id") return Analytic::Send({"mq_game_rules_open_" + serverId});
+  auto* component = dynamic_cast<Component*>(subPage);
+  Analytic::Send({"mq_common_rules_open_" + Lower(component ? component->Host()->Name() : NameOf(subPage->SubPage()))});
 }
 
-}  // namespace services
+}  // namespace shell

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+// The usual way to show and hide without switching objects off: an invisible group also takes no touches.
+void SetActive(CanvasGroup* group, bool on);                  // an absent group is fine
+void SetActiveWithInteractable(CanvasGroup* group, bool on);  // and its controls look switched off
+void SetActive(Selectable* button, bool on);                  // with the group on its object, when it has one
+void SetActive(Graphic* graphic, bool on);                    // its own opacity alone
+
+// Whether any part of it, or all of it, lies on the screen. Nothing inactive does.
+bool IsPartlyVisible(const Object* object);
+bool IsFullyVisible(const Object* object);
+
+}  // namespace engine

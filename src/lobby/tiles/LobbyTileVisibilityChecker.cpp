@@ -1,0 +1,24 @@
+#include "lobby/tiles/LobbyTileVisibilityChecker.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UIExtensions.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<LobbyTileVisibilityChecker> known("LobbyTileVisibilityChecker");
+
+}  // namespace
+
+void LobbyTileVisibilityChecker::OnStart() {
+  canvas = Get<Canvas>();
+  if (auto* scroll = GetInParents<ScrollView>()) scroll->Changed.Subscribe(this, &LobbyTileVisibilityChecker::Check);
+}
+
+void LobbyTileVisibilityChecker::Check(Vec2) {
+  bool visible = IsPartlyVisible(Host());
+  if (canvas && canvas->IsEnabled() != visible) canvas->SetEnabled(visible);
+}
+
+}  // namespace lobby

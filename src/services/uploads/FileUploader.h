@@ -1,0 +1,40 @@
+#pragma once
+#include "api/ReqEvtArgs.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+struct Bitmap;
+}
+
+namespace services {
+
+struct UploadFileData {
+  std::string Name = field("name");
+  std::string Url = field("url");
+  int ImageUploadId = field("imageUploadId");
+};
+
+// Takes a photo or a PDF document of the player and sends it when the page asks. Photos become JPEG of a bounded size.
+class FileUploader : public Component {
+ public:
+  void PickImage();                              // from the phone's gallery
+  void OnFileSelected(const std::string& data);  // from a web page: the name, ";" and the bytes in Base64
+  void UploadFile();
+  bool FileCached() const { return !bytes.empty(); }
+  void ClearUploadData();
+
+  Event<std::string, bool> FileSelected;  // its name, and whether it is a PDF
+  Event<const UploadFileData&, bool> UploadFinished;
+  Event<> UploadError;
+
+  void OnCreate() override;
+
+ private:
+  void OnPicked(const std::filesystem::path& file);
+  void ProcessSelectedFile(const std::string& name, std::string content, bool alwaysFit);
+  void OnUploaded(const ReqEvtArgs& answer);
+
+  std::string bytes, fileName;  // what waits
+};
+
+}  // namespace services

@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/base/DateTime.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
+#include "services/device/ScreenOrientationController.h"
+#include "services/device/SwipeController.h"
+#include "support/BuildObject.h"
+
+using namespace services;
+
+TEST(ScreenOrientation, IsRememberedForEachGame) {
+  World world;
+  Display::Shared().SetSize({1280, 720});
+  auto* screen = BuildObject(R"([{"is": "ScreenOrientationController"}])")->Get<ScreenOrientationController>();
+  screen->SaveGameScreenOrientation(GameName::Brellow, Orientation::Portrait);
+  EXPECT_EQ(screen->SetSavedGameScreenOrientation(GameName::Brellow), Orientation::Portrait);
+  EXPECT_TRUE(Display::Shared().IsPortrait());
+  EXPECT_EQ(screen->GetGameScreenOrientation(GameName::Brellow), "Portrait");
+  EXPECT_EQ(screen->SetSavedGameScreenOrientation(GameName::Quimbly), Orientation::LandscapeLeft);
+  EXPECT_FALSE(Display::Shared().IsPortrait());
+
+  EXPECT_TRUE(screen->CheckOrientationPopupEnabled());
+  screen->DisableOrientationPopup();
+  EXPECT_FALSE(screen->CheckOrientationPopupEnabled());
+  DateTime::SetClock([] { return DateTime(2099, 1, 1).As(DateKind::Utc); });
+  EXPECT_TRUE(screen->CheckOrientationPopupEnabled());
+  DateTime::SetClock({});
+}
+
+TEST(Swipes, AreToldFromFivePercentOfTheScreenOn) {
+  World world;
+  Display::Shared().SetSize({1280, 720});
+  auto* swipes = BuildObject(R"([{"is": "SwipeController"}])")->Get<SwipeController>();
+  int moves = 0, ends = 0;
+  swipes->OnSwipeDetected.Subscribe(&world, [&](Vec2, Vec2, bool hasEnded) { ++(hasEnded ? ends : moves); });
+  auto draw = [&](Vec2 way) {
+    moves = ends = 0;
+    Touch::Get().Drag({300, 300}, Vec2{300, 300} + way, 0.1f);
+    world.Run(0.5f);
+    return std::pair(moves > 0, ends);
+  };
+  EXPECT_EQ(draw({0, 35}), std::pair(false, 0));
+  EXPECT_EQ(draw({30, 30}), std::pair(false, 0));
+  EXPECT_EQ(draw({-37, 0}), std::pair(true, 1));
+  EXPECT_EQ(draw({200, 10}), std::pair(true, 1));
+}
