@@ -1,7 +1,7 @@
 #include "models/PlayerModel.h"
 
+#include "core/EventBusController.h"
 #include "core/events/DemoUserEvent.h"
-#include "core/events/EventBusController.h"
 #include "engine/base/Change.h"
 #include "engine/data/Field.h"
 #include "engine/files/Secrets.h"
@@ -9,7 +9,8 @@
 namespace models {
 namespace {
 
-template <class T> bool Take(const Json& from, const char* key, T& held) {
+template <class T>
+bool Take(const Json& from, const char* key, T& held) {
   return !from[key].IsNull() && Change(held, ReadValue<T>(from[key]));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/IGamesManager.h"
 #include "engine/scene/Component.h"
 #include "play/BetGame.h"
 
@@ -22,7 +23,7 @@ class IBusyButtons {
 };
 
 // Knows which game is being played, and keeps the number of built games small.
-class GamesManager : public Component {
+class GamesManager : public Component, public IGamesManager {
  public:
   void OnCreate() override;
 
@@ -31,7 +32,8 @@ class GamesManager : public Component {
   // A page is loading its game: older ones are disposed, but for the last `allowedGamesAmount`.
   void UpdateStack(IGameHolder* page);
   void RemoveGameFromStack(IGameHolder* page);
-  void RemoveAllGamesFromStack();  // a page that is shown follows once it isn't
+  bool IsGameBusy() const override { return currentGame && currentGame->IsBusy(); }
+  void RemoveAllGamesFromStack() override;  // a page that is shown follows once it isn't
 
   std::string lastGameName;  // of the game last opened; empty after a game page closed
   Event<BetGame*> CurrentGameSet;

@@ -111,6 +111,24 @@ TEST_F(Start, GoesItsWayToTheLobby) {
   EXPECT_TRUE(popups->shown.empty());
 }
 
+TEST_F(Start, KeepsItsTokensToItself) {
+  std::mutex guard;
+  std::string log;
+  int ear = ListenToLog([&](const LogLine& line) {
+    std::lock_guard lock(guard);
+    log += line.text + "\n";
+  });
+  ASSERT_TRUE(Arrives());
+  Again();
+  ASSERT_TRUE(Arrives());
+  StopListeningToLog(ear);
+  auto* player = GetModel<PlayerModel>();
+  for (const std::string& secret : {player->AccessToken(), player->RefreshToken(), Phone::Current().GetFingerprint()}) {
+    ASSERT_FALSE(secret.empty());
+    EXPECT_EQ(log.find(secret), log.npos) << secret;
+  }
+}
+
 // Whatever the casino says, nobody looks at the loading screen for ever.
 TEST_F(Start, EveryDeadEndHasAWayOut) {
   casino.Break({.route = "POST /api/v2/auth", .word = "CLOSED"});

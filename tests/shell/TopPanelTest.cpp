@@ -5,57 +5,15 @@
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "shell/toppanel/TopPanelModel.h"
+#include "support/Pages.h"
 
 using namespace shell;
-
-namespace {
-
-struct Place : IPage, ISubPage {
-  PageId page = PageId::GameSelector;
-  SubPageId subPage = SubPageId::None;
-  PageId PageIdentifier() const override { return page; }
-  SubPageId SubPage() const override { return subPage; }
-  PageId ParentPage() const override { return PageId::None; }
-  TypePage Type() const override { return TypePage::Default; }
-  ISubPage* TryActivateSubPage(SubPageId, const Param&) override { return nullptr; }
-  ISubPage* TryActivateMainSubPage() override { return nullptr; }
-  void UpdateSubpagesList() override {}
-  SubPageId BackPage() const override { return SubPageId::None; }
-  bool IsMainSubPage() const override { return false; }
-  bool IsActive() const override { return true; }
-  void Activate(const Param&) override {}
-  void Deactivate() override {}
-};
-
-struct Navigator : Owner, IPageNavigator {
-  Place place;
-  Navigator() { ControllersManager::Instance().AddController(this); }
-  PageId CurrentPageId() const override { return place.page; }
-  SubPageId CurrentSubPageId() const override { return place.subPage; }
-  IPage* CurrentOverlappedPage() const override { return nullptr; }
-  bool IsLocked() const override { return false; }
-  void ActivatePage(PageId page, const Param& = {}, bool = false) override {
-    place.page = page;
-    PageChanged.Raise(&place);
-  }
-  void ReturnPreviousPage() override {}
-  bool TryActivateSubPage(SubPageId subPage, const Param& = {}, bool = false) override {
-    place.subPage = subPage;
-    SubPageChanged.Raise(&place);
-    return true;
-  }
-  bool TryActivateMainSubPage() override { return false; }
-  void DeactivateSubPage() override {}
-  bool IsCurrentPageActive() const override { return true; }
-};
-
-}  // namespace
 
 TEST(TopPanel, FollowsThePages) {
   World world;
   ControllersManager::Instance().RemoveAllControllers();
   models::GameData::Instance().ResetModels();
-  Navigator navigator;
+  ToldPages navigator;
   TopPanelModel panel;
   panel.Init();
   const std::tuple<PageId, SubPageId, TopPanelBlockId, bool> ways[] = {

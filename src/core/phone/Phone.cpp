@@ -1,6 +1,7 @@
 #include "core/phone/Phone.h"
 
 #include "engine/device/DeviceFacts.h"
+#include "engine/files/Files.h"
 
 namespace core {
 namespace {
@@ -19,6 +20,6 @@ Phone& Phone::Current() {
 
 void Phone::Use(std::unique_ptr<Phone> phone) { Place() = std::move(phone); }
 
-std::string Phone::GetFingerprint() { return DeviceFacts::Get().id; }
+std::string Phone::GetFingerprint() { return HashText(DeviceFacts::Get().id); }
 
 }  // namespace core

@@ -1,0 +1,20 @@
+#include "app/web/WebGLClipboardDataController.h"
+
+#include "core/ControllersManager.h"
+
+namespace app {
+
+const Component::Known<WebGLClipboardDataController> known("WebGLClipboardDataController");
+
+void WebGLClipboardDataController::OnCreate() {
+  if (GetController<WebGLClipboardDataController>()) return Host()->Destroy();
+  Host()->SurviveSceneLoads();
+  ControllersManager::Instance().AddController(this);
+}
+
+void WebGLClipboardDataController::OnGetDataFromClipboard(const std::string& text) {
+  lastClipboardValue = text;
+  OnValueFromClipboardUpdated.Raise(text);
+}
+
+}  // namespace app

@@ -1,0 +1,23 @@
+#pragma once
+#include "app/Rooms.h"
+#include "engine/scene/Component.h"
+
+namespace app {
+
+// The clipboard of the page that a web build stands in: the page hands its text over when asked.
+class WebGLClipboardDataController : public Component {
+ public:
+  virtual void StartAsyncUpdateClipboardValue() {}
+  virtual void PutValueInClipboard(const std::string& text) {}
+  void OnGetDataFromClipboard(const std::string& text);
+
+  const std::string& LastClipboardValue() const { return lastClipboardValue; }
+  Event<std::string> OnValueFromClipboardUpdated;
+
+  void OnCreate() override;
+
+ private:
+  std::string lastClipboardValue;
+};
+
+}  // namespace app

@@ -1,0 +1,28 @@
+#include "app/Rooms.h"
+#include "core/ControllersManager.h"
+#include "engine/scene/World.h"
+#include "engine/ui/ScrollView.h"
+
+// The other build of this client runs in a page and shares our scenes. These stand in them for what only that page can
+// do; here they rest.
+namespace app {
+namespace {
+
+struct WebChangeTheme : Component {};
+struct WebNotifications : Component {};
+struct UIScrollRectWebChanger : Component {
+  Ref<ScrollView> scrollRect = field("scrollRect");
+  std::string typeInWeb = field("typeInWeb");
+};
+struct SceneLoader : Component {
+  std::string scene = field("scene");
+  void OnStart() override { World::Current().LoadScene(scene); }
+};
+
+const Component::Known<WebChangeTheme> theme("WebChangeTheme");
+const Component::Known<WebNotifications> notifications("WebNotifications");
+const Component::Known<UIScrollRectWebChanger> scroll("UIScrollRectWebChanger");
+const Component::Known<SceneLoader> loader("SceneLoader");
+
+}  // namespace
+}  // namespace app

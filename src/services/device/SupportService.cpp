@@ -1,0 +1,54 @@
+#include "services/device/SupportService.h"
+
+#include "core/Analytic.h"
+#include "core/CountryContainer.h"
+#include "core/InfoMQContainer.h"
+#include "engine/data/Localization.h"
+#include "engine/device/AppNotices.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/device/Display.h"
+#include "engine/device/OpenOutside.h"
+#include "engine/motion/Tween.h"
+#include "engine/net/Http.h"
+
+namespace services {
+namespace {
+
+std::string Term(const std::string& term) { return Localization::Instance().GetTranslation(term); }
+
+}  // namespace
+
+void SupportService::OpenSupportDial() { OpenOutside("tel:" + Term("Support_Tel")); }
+void SupportService::OpenVipDial() { OpenOutside("tel:+" + Term("SuperVip_Tel")); }
+
+void SupportService::OpenChat(const std::string& messenger, const char* whom) {
+  std::string store = Term("SupportService_" + messenger + "_Android_StoreLink");
+  if (!OpenOutside(Term("SupportService_" + messenger + "_ChatLink") + Term(whom))) return void(OpenOutside(store));
+  auto openStore = [store] {
+    if (AppNotices::Shared().HasFocus()) OpenOutside(store);  // nothing came to the front
+  };
+  CallLater(&AppNotices::Shared(), 1.5f, openStore, TweenClock::Real);
+}
+
+std::string SupportService::Letter(bool isDeleteMessage) {
+  const IPlayer* player = IPlayer::Current;
+  const DeviceFacts& device = DeviceFacts::Get();
+  const CountryData& market = CountryContainer::Current();
+  std::string id = !player || player->Demo() ? "demo" : std::to_string(player->UserId());
+  auto line = [](const char* term, const std::string& value) { return Term(term) + value + " \r\n"; };
+  std::string body = Term("SupportMessage2");
+  if (isDeleteMessage) body += Term("SupportMessage12");
+  body += Term("SupportMessage3") + Term("SupportMessage4") + line("SupportMessage5", market.version.appVersion) +
+          line("SupportMessage6", id) + line("SupportMessage7", device.model) + line("SupportMessage8", device.system) +
+          line("SupportMessage9", std::to_string(std::lround(Display::Shared().Dpi()))) +
+          line("SupportMessage10", std::to_string(device.cores)) + line("SupportMessage11", market.android.packageName);
+  return "mailto:" + Term("SupportMessage0") + "?subject=" + EscapeUrl(Term("SupportMessage1") + id) +
+         "&body=" + EscapeUrl(body);
+}
+
+void SupportService::SendEmail(bool isDeleteMessage) {
+  OpenOutside(Letter(isDeleteMessage));
+  Analytic::Send({"mq_support_open_email_client"});
+}
+
+}  // namespace services

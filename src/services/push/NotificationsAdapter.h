@@ -1,0 +1,26 @@
+#pragma once
+#include "core/IPopupGate.h"
+#include "engine/scene/Component.h"
+
+namespace services {
+
+// A feature that must not be interrupted.
+class INotificationBlocker {
+ public:
+  virtual ~INotificationBlocker() = default;
+  virtual bool CurrentBlockerState() const = 0;  // true lets popups through
+};
+
+class NotificationsAdapter : public Component, public IPopupGate {
+ public:
+  void AddBlocker(INotificationBlocker* blocker);
+  void RemoveBlocker(INotificationBlocker* blocker);
+  bool CanShowPopups() const override;
+
+  void OnCreate() override;
+
+ private:
+  std::vector<Ref<INotificationBlocker>> interfaces;
+};
+
+}  // namespace services

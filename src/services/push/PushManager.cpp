@@ -1,0 +1,99 @@
+#include "services/push/PushManager.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/Secrets.h"
+#include "core/phone/Phone.h"
+#include "core/utils/ParceStringToDictionaryUtil.h"
+#include "engine/data/Field.h"
+#include "engine/device/AppNotices.h"
+#include "engine/scene/World.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+
+namespace services {
+namespace {
+
+const Component::Known<PushManager> known("PushManager");
+
+constexpr double timeBucketForPush = 5;  // seconds after which a push wasn't what brought the player back
+
+}  // namespace
+
+void PushManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  Phone::Current().MessageReceived.Subscribe(this, &PushManager::OnMessageReceived);
+  Phone::Current().NativeMessageReceived.Subscribe(this, &PushManager::OnNativeMessageReceived);
+  AppNotices::Shared().FocusChanged.Subscribe(this, &PushManager::OnFocusChanged);
+}
+
+void PushManager::OnStart() { CheckTappedNotification(); }
+
+void PushManager::OnFocusChanged(bool focus) {
+  if (!focus) return;
+  timeBeforeGoingBack = Time().real;
+  CheckTappedNotification();
+}
+
+void PushManager::CheckTappedNotification() {
+  std::string target = Phone::Current().TappedNotificationTarget();
+  if (target.empty()) return;
+  MQLogger::Log("User came from notification, with Target " + target);
+  Target = target;
+  OnPushDataReceived.Raise();
+}
+
+void PushManager::PassOn(const DataPush& push) {
+  if (!DataPushReceived.HasSubscribers()) return MQLogger::Log("dataPushManager not ready yet, message skipped");
+  DataPushReceived.Raise(push);
+}
+
+void PushManager::Take(const std::map<std::string, std::string>& data) {
+  auto take = [&](const char* key, std::string& held) {
+    if (auto found = data.find(key); found != data.end()) held = found->second;
+  };
+  take("action", Action);
+  take("target", Target);
+  take("param", Param);
+}
+
+void PushManager::OnMessageReceived(const PushMessage& message) {
+  MQLogger::Log("Received a new message from: " + message.from);
+  if (message.data.contains("type")) return PassOn({message.id, message.data});
+  if (message.data.empty()) return;
+  Take(message.data);
+  if (message.notification && Time().real - timeBeforeGoingBack > timeBucketForPush)
+    return MQLogger::Log("A notification that the player didn't tap");
+  ReportOpened(message.id);
+  OnPushDataReceived.Raise();
+}
+
+void PushManager::OnNativeMessageReceived(std::string text) {
+  bool tile = text.find("UPDATE_LOBBY_TILE") != text.npos;
+  TextMap message;
+  if (tile) {
+    if (!text.ends_with('}')) text += '}';
+    message = ReadValue<TextMap>(Json::Parse(text).value_or(Json()));
+  } else {
+    message = ParceAndroidPushJson(text);
+  }
+  if (!message.contains("pushData") || !message.contains("IdNotification"))
+    return MQLogger::LogError("Android push payload is missing required keys");
+
+  const std::string& pushData = message["pushData"];
+  TextMap data = tile ? ParceAndroidDataPushWithJson(pushData) : ParceAndroidDataPush(pushData);
+  if (data.contains("type")) return PassOn({message["IdNotification"], data});
+  if (data["param"].empty()) data.erase("param");
+  bool opens = !data["target"].empty();
+  if (!opens) data.erase("target");
+  Take(data);
+  if (opens) OnPushDataReceived.Raise();
+}
+
+Routine PushManager::ReportOpened(std::string id) {
+  co_await Until([] { return GetModel<PlayerModel>()->UserId() != -1; });
+  Analytic::Send({"mq_open_app_system_push_android_iOs", {{{"Message_Id", id}}}});
+}
+
+}  // namespace services

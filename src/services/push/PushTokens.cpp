@@ -1,0 +1,63 @@
+#include "services/push/PushTokens.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "api/requests/MessageRequests.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/phone/Phone.h"
+#include "engine/base/Format.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+
+namespace services {
+namespace {
+
+const Component::Known<PushTokens> known("PushTokens");
+
+constexpr int attempts = 3;
+constexpr double pause = 10;  // seconds
+
+}  // namespace
+
+void PushTokens::OnCreate() {
+  if (Phone::Current().IsPlayServicesAvailable())
+    Phone::Current().TokenReceived.Subscribe(this, &PushTokens::TokenReceived);
+}
+
+void PushTokens::OnStart() { GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &PushTokens::OnDemoUpdated); }
+
+void PushTokens::TokenReceived(std::string token) {
+  pushToken = std::move(token);
+  if (!GetModel<PlayerModel>()->Demo()) SendToken();
+}
+
+void PushTokens::OnDemoUpdated(bool isDemo) {
+  if (isDemo) return;
+  if (pushToken.empty())
+    GetToken();
+  else
+    SendToken();
+}
+
+void PushTokens::SendToken() {
+  const std::string& token = GetModel<PlayerModel>()->AccessToken();
+  if (token.empty() || pushToken.empty()) return;
+  GetController<INetworkTransportSystem>()->SendRequest(MessageRequests::UpdatePushToken(pushToken, token));
+}
+
+Routine PushTokens::GetToken() {
+  if (!Phone::Current().IsPlayServicesAvailable()) co_return;
+  for (int attempt = 1; attempt <= attempts; ++attempt) {
+    auto answer = std::make_shared<std::optional<std::optional<std::string>>>();
+    Phone::Current().AskPushToken([answer](std::optional<std::string> token) { *answer = std::move(token); });
+    co_await Until([answer] { return answer->has_value(); });
+    if (std::optional<std::string> token = **answer) {
+      if (!token->empty()) TokenReceived(*token);
+      co_return;
+    }
+    LogWarning(Format("MarqManager: push token request failed (attempt {0} of {1})", attempt, attempts));
+    if (attempt < attempts) co_await RealSeconds(pause);
+  }
+}
+
+}  // namespace services

@@ -1,0 +1,61 @@
+#include "services/push/PushTopicManager.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "api/requests/MessageRequests.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+
+namespace services {
+namespace {
+
+const Component::Known<PushTopicManager> known("PushTopicManager");
+
+struct PushTopicsConfig {
+  std::vector<std::string> subscribe = field("subscribe");
+  std::vector<std::string> unsubscribe = field("unsubscribe");
+};
+
+}  // namespace
+
+void PushTopicManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void PushTopicManager::OnStart() {
+  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &PushTopicManager::OnDemoUpdated);
+  auto* remoteConfig = GetController<RemoteConfig>();
+  if (!remoteConfig) return;
+  remoteConfig->RemoteValuesReceived.Subscribe(this, &PushTopicManager::Synchronise);
+  remoteConfig->RemoteValuesErrorReceived.Subscribe(this, &PushTopicManager::Synchronise);
+  if (remoteConfig->IsRemoteValuesReceivedOrError()) Synchronise();
+}
+
+void PushTopicManager::Synchronise() {
+  auto config =
+      GetController<RemoteConfig>()->GetDeserializableJsonValue<PushTopicsConfig>(RemoteConfigParam::PushTopics);
+  for (const std::string& topic : config.subscribe) SubscribeToTopic(topic);
+  for (const std::string& topic : config.unsubscribe) UnsubscribeFromTopic(topic);
+}
+
+void PushTopicManager::OnDemoUpdated(bool isDemo) {
+  if (isDemo) return;
+  for (const auto& [topic, join] : std::exchange(pending, {})) Send(topic, join);
+}
+
+void PushTopicManager::Send(const std::string& topic, bool join) {
+  if (topic.empty()) return;
+  const std::string& token = GetModel<PlayerModel>()->AccessToken();
+  pending[topic] = join;  // until it is done
+  if (token.empty()) return;
+  auto done = [this, topic, join](const ReqEvtArgs& answer) {
+    MQLogger::Log("[PushTopicManager] " + topic + (answer.IsSuccessResponse() ? " done" : " refused"));
+    if (auto one = pending.find(topic); answer.IsSuccessResponse() && one != pending.end() && one->second == join)
+      pending.erase(one);
+  };
+  auto request = join ? MessageRequests::SubscribeToPushTopic(topic, token, WhileAlive(this, done))
+                      : MessageRequests::UnsubscribeFromPushTopic(topic, token, WhileAlive(this, done));
+  GetController<INetworkTransportSystem>()->SendRequest(request);
+}
+
+}  // namespace services

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace services {
+
+// The groups of players that this one's pushes come through, as the casino configures them.
+class PushTopicManager : public Component {
+ public:
+  void SubscribeToTopic(const std::string& topic) { Send(topic, true); }
+  void UnsubscribeFromTopic(const std::string& topic) { Send(topic, false); }
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void Synchronise();
+  void OnDemoUpdated(bool isDemo);
+  void Send(const std::string& topic, bool join);
+
+  std::map<std::string, bool> pending;  // joined or left once there is a token
+};
+
+}  // namespace services

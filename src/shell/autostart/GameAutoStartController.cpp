@@ -1,0 +1,98 @@
+#include "shell/autostart/GameAutoStartController.h"
+
+#include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/GameNameMapping.h"
+#include "core/SeverActionPageMapping.h"
+#include "engine/files/Preferences.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerModel.h"
+#include "models/lobby/IVipManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<GameAutoStartController> known("GameAutoStartController");
+
+constexpr const char* replay = "GAME_REPLAY";
+
+}  // namespace
+
+bool GameAutoStartController::PageNameIsGame(const std::string& name) {
+  return name == replay || GameNameMapping::HasItem(name);
+}
+bool GameAutoStartController::PageNameIsPage(const std::string& name) { return SeverActionPageMapping::HasItem(name); }
+
+void GameAutoStartController::OnCreate() { isTransitionChecking = true; }
+void GameAutoStartController::OnStart() { Begin(); }
+
+void GameAutoStartController::OnDestroy() {
+  isTransitionChecking = false;
+  for (const auto& handler : prioritorizedHandlersList)
+    if (handler) handler->SetDefault();
+}
+
+// The first source with a page decides; the others may still ask later.
+Routine GameAutoStartController::Begin() {
+  co_await Until([] { return GetController<IPageNavigator>() != nullptr; });
+  bool opens = false;
+  for (const auto& handler : prioritorizedHandlersList) {
+    if (!handler) continue;
+    co_await Until([handler] { return !handler || handler->IsDone(); });
+    if (opens || !handler || handler->PageName.empty()) continue;
+    opens = true;
+    Open(handler->PageName, handler->Param);
+  }
+  for (const auto& handler : prioritorizedHandlersList)
+    if (handler) handler->OpenPageDataUpdated.Subscribe(this, &GameAutoStartController::OnAsked);
+  if (!opens) isTransitionChecking = false;
+}
+
+void GameAutoStartController::OnAsked(std::string pageName, std::string param) { Open(pageName, param); }
+
+Routine GameAutoStartController::Open(std::string pageName, std::string param) {
+  if (pageName == replay) {
+    Json asked = Json::Parse(param).value_or(Json());
+    if (asked.Has("gameId"))
+      EventBusController::Publish(ReplayAskedEvent{asked["gameId"].Text(), asked["userId"].Text()});
+    isTransitionChecking = false;
+    co_return;
+  }
+  isTransitionChecking = true;
+  auto* navigator = GetController<IPageNavigator>();
+  PageId page = WhereTo(pageName, param);
+  bool isGame = PageNameIsGame(pageName);
+  if (page == PageId::GameSelector || !isGame) navigator->ActivatePage(PageId::GameSelector);
+  if (page != PageId::GameSelector) {
+    co_await EndOfFrame();
+    bool overlaps = !isGame && (SeverActionPageMapping::IsOverlappedPage(pageName) ||
+                                SeverActionPageMapping::IsOverlappedPage(page));
+    navigator->ActivatePage(page, param.empty() ? engine::Param() : engine::Param(param), overlaps);
+  }
+  isTransitionChecking = false;
+}
+
+PageId GameAutoStartController::WhereTo(const std::string& pageName, const std::string& param) const {
+  PageId page = SeverActionPageMapping::GetPageData(pageName).pageId;
+  if (PageNameIsGame(pageName)) return MayPlay(pageName) ? page : PageId::GameSelector;
+  if (!PageNameIsPage(pageName)) return PageId::GameSelector;
+  if (!GetModel<PlayerModel>()->Demo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName))
+    return page;
+  // He signs in first, and is then brought there.
+  Preferences::Shared().Set("PageAfterAuthorization", static_cast<int>(page));
+  if (!param.empty()) Preferences::Shared().Set("PageAfterAuthorizationParam", param);
+  Preferences::Shared().Save();
+  return PageId::Login;
+}
+
+bool GameAutoStartController::MayPlay(const std::string& game) const {
+  const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameIdByName(game));
+  if (!info || info->Locked) return false;
+  auto* vip = GetController<IVipManager>();
+  bool trial = info->TrialBetsDelta.value_or(0) != 0 && !info->EnableStatuses.empty();
+  return trial || !vip || !vip->IsGameLockedForVipStatus(info);
+}
+
+}  // namespace shell

@@ -1,0 +1,102 @@
+#include "shell/push/DataPushManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "models/lobby/IVipManager.h"
+#include "services/images/ImageLoader.h"
+#include "services/popups/IPopupManager.h"
+#include "services/push/DataPushBlockerManager.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<DataPushManager> known("DataPushManager");
+
+struct BigWinDataPushExceptedGames {
+  std::vector<std::string> games = field("excepted_games");
+};
+
+}  // namespace
+
+void DataPushManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void DataPushManager::OnStart() {
+  if (auto* pushes = GetController<PushManager>())
+    pushes->DataPushReceived.Subscribe(this, &DataPushManager::AddDataPushPopUp);
+}
+
+void DataPushManager::AddDataPushPopUp(const DataPush& push) {
+  auto skip = [](const char* why) { MQLogger::Log(std::string("Datapush skipped: ") + why); };
+  if (!push.id.empty() && push.id == lastMessageID) return skip("this copy was already received");
+  lastMessageID = push.id;
+  auto* blocker = GetController<DataPushBlockerManager>();
+  if (GetModel<PlayerModel>()->Demo()) return skip("demo mode");
+  if (blocker && blocker->IsBlockedPush()) return skip("a feature blocks it");
+
+  PushData data = PushData::Read(push.data);
+  if (data.ClickAction == PushClickAction::UPDATE_LOBBY_TILE) {
+    auto* updater = GetController<ILobbyTileUpdater>();
+    return updater ? updater->UpdateTileFromPushData(data) : skip("there is no lobby yet");
+  }
+  if (IsExcepted(data.TargetPageId)) return skip("its game is in exceptions");
+  if (data.IsOver()) return skip("its life time is over");
+  Show(data);
+}
+
+// A name that no game has means none: it must not block every push without a page.
+bool DataPushManager::IsExcepted(PageId page) const {
+  auto* remoteConfig = GetController<RemoteConfig>();
+  if (!remoteConfig || page == PageId::None) return false;
+  auto config =
+      remoteConfig->GetDeserializableJsonValue<BigWinDataPushExceptedGames>(RemoteConfigParam::BigWinPushExceptedGames);
+  return std::ranges::any_of(config.games, [&](const std::string& name) {
+    return GameNameMapping::HasItem(name) &&
+           GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(name)) == page;
+  });
+}
+
+void DataPushManager::Show(const PushData& data) {
+  const Template& look = data.Skin == PushSkin::BIGWIN ? bigWinTemplate : universalTemplate;
+  Ref<IDataPushCard> card = look.Build<IDataPushCard>(content);
+  if (!card) return;
+  bool pictureComes = static_cast<int>(data.ImageUrl.size()) >= minLengthForUrl;
+  card->Init(data, pictureComes);
+  if (!pictureComes) return Queue(card);
+  ImageLoader::Load(this, data.ImageUrl, [this, card](PicturePtr picture) {
+    if (!card) return;
+    card->SetDownloadedSprite(std::move(picture));
+    Queue(card);
+  });
+}
+
+void DataPushManager::Queue(Ref<IDataPushCard> card) {
+  popupList.push_back(card);
+  if (!showing.IsRunning()) showing = ShowAll();
+}
+
+Routine DataPushManager::ShowAll() {
+  while (!popupList.empty()) {
+    Ref<IDataPushCard> card = popupList.front();
+    if (card) co_await card->RunPopup();
+    popupList.pop_front();
+    if (auto* component = dynamic_cast<Component*>(card.Get())) component->Host()->Destroy();
+    co_await Seconds(timeWaitNextPopup);
+  }
+}
+
+bool DataPushManager::IsPageLocked(PageId page) const {
+  auto* vip = GetController<IVipManager>();
+  return vip && vip->IsPageLockedForVipStatus(page);
+}
+
+void DataPushManager::CloseMenuAndPopups() {
+  MenuStandsInTheWay.Raise();
+  auto* popups = GetController<IPopupManager>();
+  if (popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
+}
+
+}  // namespace shell

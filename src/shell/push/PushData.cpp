@@ -1,0 +1,41 @@
+#include "shell/push/PushData.h"
+
+#include "core/SeverActionPageMapping.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Text.h"
+
+namespace shell {
+namespace {
+
+template <class E>
+E Named(const std::string& name) {
+  return ParseEnum<E>(Upper(name)).value_or(E::Unknown);
+}
+
+long long DigitsOf(std::string text) {
+  std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+  return ParseWhole(text).value_or(0);
+}
+
+}  // namespace
+
+PushData PushData::Read(const std::map<std::string, std::string>& data) {
+  auto value = [&](const char* key) {
+    auto found = data.find(key);
+    return found == data.end() ? std::string() : found->second;
+  };
+  PushData push{value("title"), value("message"), value("imageUrl")};
+  push.Skin = Named<PushSkin>(value("type"));
+  push.Ttl = DigitsOf(value("ttl"));
+  push.ExpirationDate = GetTimeSince1970Utc(std::string_view(value("expirationDate")));
+  push.SendDate = value("send_date");
+  push.ClickAction = Named<PushClickAction>(value("action"));
+  push.Target = value("target");
+  if (push.ClickAction == PushClickAction::PAGE)
+    push.TargetPageId = SeverActionPageMapping::GetPageData(push.Target).pageId;
+  return push;
+}
+
+bool PushData::IsOver() const { return Ttl > 0 && ExpirationDate && *ExpirationDate < DateTime::UtcNow(); }
+
+}  // namespace shell

@@ -1,0 +1,127 @@
+#include <gtest/gtest.h>
+
+#include "core/phone/Phone.h"
+#include "engine/base/Codes.h"
+#include "engine/data/Json.h"
+#include "engine/device/AppNotices.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "services/push/DataPushBlockerManager.h"
+#include "shell/autostart/GameAutoStartController.h"
+#include "shell/push/DataPushManager.h"
+#include "shell/push/RedirectManager.h"
+#include "support/Pages.h"
+#include "support/Popups.h"
+
+using namespace shell;
+
+namespace {
+
+std::string cards;  // what slid in, in its order
+
+struct ToldCard : Component, IDataPushCard {
+  void Init(const PushData& data, bool) override { text = data.Message; }
+  void SetDownloadedSprite(PicturePtr) override {}
+  Routine RunPopup() override {
+    cards += text + " ";
+    co_await Seconds(1);
+  }
+  std::string text;
+};
+const Component::Known<ToldCard> card("ToldCard");
+
+struct ToldPhone : Phone {
+  std::string link;
+  std::string GetActionAndComponent() override { return link; }
+  void ResetDeeplink() override { link.clear(); }
+};
+
+struct Pushes : testing::Test {
+  World world;
+  ToldPhone* phone = new ToldPhone;
+  std::optional<ToldPopups> popups;
+  std::optional<ToldPages> pages;
+
+  Pushes() {
+    cards.clear();
+    Phone::Use(std::unique_ptr<Phone>(phone));
+    ControllersManager::Instance().RemoveAllControllers();
+    models::GameData::Instance().ResetModels();
+    models::GetModel<models::PlayerModel>()->SetToken("t", 7, false);
+    popups.emplace();
+    pages.emplace();
+    Template::FromJson(*Json::Parse(R"({"components": [{"is": "PushManager"}, {"is": "DataPushBlockerManager"},
+      {"is": "RedirectManager"}, {"is": "PushAutoStartHandler"}, {"is": "URLDeviceHandler"},
+      {"is": "DataPushManager", "content": "Cards", "universalTemplate": {"components": [{"is": "ToldCard"}]}},
+      {"is": "GameAutoStartController", "prioritorizedHandlersList": [":PushAutoStartHandler", ":URLDeviceHandler"]}],
+      "children": [{"name": "Cards"}]})"))
+        .Build(nullptr);
+    world.Run(0.2f);
+  }
+  ~Pushes() override {
+    models::GameData::Instance().ResetModels();
+    Phone::Use(nullptr);
+  }
+  void Push(std::map<std::string, std::string> data, std::string id = "", bool notification = false) {
+    PushMessage message{id, "casino", std::move(data)};
+    if (notification) message.notification.emplace();
+    phone->MessageReceived.Raise(message);
+    world.Run(0.1f);
+  }
+  std::string Went() { return std::exchange(pages->went, ""); }
+};
+
+}  // namespace
+
+TEST_F(Pushes, OpenWhatTheyAskFor) {
+  Push({{"target", "account_info"}});
+  EXPECT_EQ(Went(), "GameSelector Profile ");
+  Push({{"target", "DEPOSIT$card"}, {"param", ToBase64(R"([{"sum":"5","type":"x"}])")}});
+  EXPECT_EQ(Went(), R"(GameSelector Purchase({"type":"card","sum":"5"}) )");
+  Push({{"target", "account_info"}, {"param", ""}});
+  EXPECT_EQ(Went(), "GameSelector Profile ");  // nothing of the last push stays
+  Push({{"target", "no such page"}});
+  EXPECT_EQ(Went(), "GameSelector ");
+
+  AppNotices::Shared().SetFocus(false);
+  phone->link = "intent:#Intent;action=SUPPORT;component=" + ToBase64("chat") + ";end";
+  AppNotices::Shared().SetFocus(true);
+  world.Run(0.5f);
+  EXPECT_EQ(Went(), "GameSelector Support(chat) ");
+  Push({{"target", "account_info"}}, "", true);  // he came back because of it
+  EXPECT_EQ(Went(), "GameSelector Profile ");
+  world.Run(6);
+  Push({{"target", "account_info"}}, "", true);  // he was here, and didn't tap it
+  EXPECT_EQ(Went(), "");
+
+  models::GetModel<models::PlayerModel>()->SetToken("t", 7, true);
+  Push({{"target", "account_info"}});
+  EXPECT_EQ(Went(), "GameSelector Login ");
+}
+
+TEST_F(Pushes, OpenPaymentPagesOrSayThatItFailed) {
+  Push({{"action", "SHORT_LINK"}, {"target", "PURCHASE"}, {"param", ToBase64("file:///etc/passwd")}});
+  ASSERT_EQ(popups->shown.size(), 1u);
+  EXPECT_EQ(popups->Last().kind, PopupData::PayInLinkErrorPopup);
+}
+
+TEST_F(Pushes, CardsComeOneByOne) {
+  auto push = [&](const char* text, std::map<std::string, std::string> more = {}) {
+    more.insert({{"type", "REGULAR"}, {"message", text}});
+    Push(more, text);
+  };
+  push("first");
+  push("first");  // a copy
+  push("second", {{"ttl", "3600 s"}, {"expirationDate", "1000"}});
+  push("third", {{"ttl", "0"}, {"expirationDate", "1000"}});
+  EXPECT_EQ(cards, "first ");
+  world.Run(3);
+  EXPECT_EQ(cards, "first third ");
+  GetController<services::DataPushBlockerManager>()->SetBlockPush(true);
+  push("fourth");
+  world.Run(3);
+  EXPECT_EQ(cards, "first third ");
+  EXPECT_EQ(Went(), "");
+}

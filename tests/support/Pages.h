@@ -1,0 +1,49 @@
+#pragma once
+#include "core/ControllersManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+
+// A navigator that only remembers where the player was sent.
+struct ToldPlace : IPage, ISubPage {
+  PageId page = PageId::GameSelector;
+  SubPageId subPage = SubPageId::None;
+  PageId PageIdentifier() const override { return page; }
+  SubPageId SubPage() const override { return subPage; }
+  PageId ParentPage() const override { return PageId::None; }
+  TypePage Type() const override { return TypePage::Default; }
+  ISubPage* TryActivateSubPage(SubPageId, const Param&) override { return nullptr; }
+  ISubPage* TryActivateMainSubPage() override { return nullptr; }
+  void UpdateSubpagesList() override {}
+  SubPageId BackPage() const override { return SubPageId::None; }
+  bool IsMainSubPage() const override { return false; }
+  bool IsActive() const override { return true; }
+  void Activate(const Param&) override {}
+  void Deactivate() override {}
+};
+
+struct ToldPages : Owner, IPageNavigator {
+  ToldPlace place;
+  ToldPages() { ControllersManager::Instance().AddController(this); }
+  PageId CurrentPageId() const override { return place.page; }
+  SubPageId CurrentSubPageId() const override { return place.subPage; }
+  IPage* CurrentOverlappedPage() const override { return nullptr; }
+  bool IsLocked() const override { return false; }
+  std::string went;  // "Profile({...}) "
+  void ActivatePage(PageId page, const Param& param = {}, bool = false) override {
+    went += NameOf(page) + (param.Empty() ? "" : "(" + param.Or(std::string("?")) + ")") + " ";
+    place.page = page;
+    PageChanged.Raise(&place);
+  }
+  void ReturnPreviousPage() override {}
+  bool TryActivateSubPage(SubPageId subPage, const Param& = {}, bool = false) override {
+    place.subPage = subPage;
+    SubPageChanged.Raise(&place);
+    return true;
+  }
+  bool TryActivateMainSubPage() override { return false; }
+  void DeactivateSubPage() override {}
+  bool IsCurrentPageActive() const override { return true; }
+};
+
+}  // namespace shell
