@@ -4,6 +4,7 @@
 
 #include "engine/device/AppNotices.h"
 #include "engine/device/Display.h"
+#include "engine/net/Http.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 
@@ -11,6 +12,7 @@ namespace app {
 namespace {
 constexpr double frame = 1.0 / 60;
 constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goes on
+constexpr double farewell = 1;   // seconds
 }  // namespace
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
@@ -39,6 +41,8 @@ void Window::Run() {
     double rest = frame - (now() - start);
     if (rest > 0.001) SDL_Delay(static_cast<uint32_t>(rest * 1000));
   }
+  // The last events and reports are still on their way.
+  for (double end = now() + farewell; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5)) Http::Shared().Poll();
 }
 
 void Window::Frames(int count) {

@@ -6,12 +6,15 @@
 #include "core/phone/Phone.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Localization.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
 #include "engine/net/Http.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
+#include "services/languages/LanguageManager.h"
 #include "standin/Casino.h"
 #include "support/Popups.h"
 
@@ -187,4 +190,15 @@ TEST_F(Start, AnUpdateIsInstalledWhenItIsOurs) {
   }
   popups->Press(1);  // later
   EXPECT_TRUE(Arrives());
+}
+
+TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {
+  ASSERT_TRUE(Arrives());
+  GetController<services::LanguageManager>()->ChangeLanguage();
+  ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Localization::Instance().GetTranslation("Close"), "Закрыть");
+  GetController<services::LanguageManager>()->ChangeLanguage();
+  EXPECT_EQ(Localization::Instance().GetTranslation("Close"), "Close");
+  Preferences::Shared().Delete("language");
 }

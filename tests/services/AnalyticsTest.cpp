@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "core/vendor/IVendorClient.h"
+#include "core/vendor/VendorDependencyCheckerLock.h"
 #include "engine/device/AppNotices.h"
 #include "services/analytics/AnalyticSender.h"
+#include "services/analytics/AnalyticsClients.h"
 #include "services/analytics/AnalyticsLogSender.h"
 #include "services/analytics/AttributionProxy.h"
 #include "services/analytics/GameLocationEventData.h"
+#include "services/analytics/VendorAnalytic.h"
 #include "support/BuildObject.h"
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
@@ -135,4 +140,49 @@ TEST(Locations, MayStandForAllSlots) {
   EXPECT_TRUE(slots == brellow && brellow == slots);
   slots.SubPage = SubPageId::None;
   EXPECT_FALSE(slots == lobby);
+}
+
+TEST(VendorAnalytics, WaitForTheClientInOrder) {
+  struct Client : VendorAnalyticsClient {
+    std::vector<std::string> heard;
+    void SetUserId(const std::string& id) override { heard.push_back("user " + id); }
+    void LogEvent(const std::string& name, const std::map<std::string, std::string>& values) override {
+      heard.push_back(name + (values.empty() ? "" : " " + values.begin()->second));
+    }
+  };
+  struct Library : Owner, IVendorClient {
+    std::function<void(std::string)> done;
+    void CheckDependencies(std::function<void(std::string)> told) override { done = std::move(told); }
+    void SetRemoteDefaults(const Json&, std::function<void()>) override {}
+    void FetchRemoteValues(std::function<void(Fetched, std::string)>) override {}
+    void ActivateRemoteValues(std::function<void()>) override {}
+    const std::map<std::string, std::string>& RemoteValues() const override {
+      static const std::map<std::string, std::string> none;
+      return none;
+    }
+  } library;
+  World world;
+  FakePlayer player;
+  ControllersManager::Instance().RemoveAllControllers();
+  ControllersManager::Instance().AddController(&library);
+  auto client = std::make_shared<Client>();
+  AnalyticsClients::Shared().analytics = client;
+
+  VendorAnalytic analytics;
+  for (int i = 0; i < 120; ++i) analytics.Send(AnalyticEvent("mq_" + std::to_string(i), {{{"page", PageId::Brellow}}}));
+  player.userId = 7;
+  analytics.UpdateUserInfo();
+  analytics.Send(AnalyticEvent("mq_without_data"));
+  analytics.CheckAndFixDependencies(
+      *BuildObject(R"([{"is": "VendorDependencyCheckerLock"}])")->Get<VendorDependencyCheckerLock>());
+  ASSERT_TRUE(library.done);
+  EXPECT_TRUE(client->heard.empty());
+  library.done("Available");
+  ASSERT_EQ(client->heard.size(), 102u);  // the first user, 99 events, the second user, and once more
+  EXPECT_EQ(client->heard[0], "user 0");
+  EXPECT_EQ(client->heard[1], "mq_0 Brellow");
+  EXPECT_EQ(client->heard[99], "mq_98 Brellow");
+  EXPECT_EQ(client->heard[100], "user 7");
+  AnalyticsClients::Shared().analytics = std::make_shared<VendorAnalyticsClient>();
+  IVendorClient::IsVendorInitialized = false;
 }

@@ -24,7 +24,6 @@ void AnalyticSender::OnCreate() {
   instance = this;
   Analytic::Sent.Subscribe(this, &AnalyticSender::Take);
   AppNotices::Shared().FocusChanged.Subscribe(this, &AnalyticSender::OnApplicationFocus);
-  AppNotices::Shared().Quit.Subscribe(this, &AnalyticSender::SendAllNow);
 }
 
 void AnalyticSender::OnStart() {
@@ -75,7 +74,8 @@ void AnalyticSender::Take(const AnalyticEvent& event) {
 void AnalyticSender::OnLateFrame() {
   double now = Time().game;
   bool packed = sendMode == AnalyticSendMode::PackageMode;  // if no longer, what is left goes at once
-  bool due = !packed || nextSend < now || std::ssize(eventsToSend) >= eventCountToSend;
+  bool isLastFrame = AppNotices::Shared().IsQuitting();
+  bool due = !packed || isLastFrame || nextSend < now || std::ssize(eventsToSend) >= eventCountToSend;
   if (eventsToSend.empty() || !due) return;
   SendAllNow();
   nextSend = now + sendTimeCheck;
