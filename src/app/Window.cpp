@@ -26,7 +26,9 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
 
 void Window::Run() {
   AppNotices& notices = AppNotices::Shared();
-  auto now = [] { return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency()); };
+  auto now = [] {
+    return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
+  };
   double last = now();
   while (!notices.IsQuitting()) {
     TakeEvents();
@@ -80,7 +82,8 @@ void Window::TakeEvents() {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Touch::Get().Cancel();
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++Object::changes;  // what was there is gone
-    } else TakeInput(event);
+    } else
+      TakeInput(event);
   }
 }
 
@@ -97,10 +100,12 @@ void Window::TakeInput(const SDL_Event& event) {
   };
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) touch.Press(mouse(event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
+        touch.Press(mouse(event.button.x, event.button.y));
       break;
     case SDL_MOUSEBUTTONUP:
-      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) touch.Release(mouse(event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
+        touch.Release(mouse(event.button.x, event.button.y));
       break;
     case SDL_MOUSEMOTION:
       if (event.motion.which != SDL_TOUCH_MOUSEID) touch.Move(mouse(event.motion.x, event.motion.y));
@@ -125,10 +130,15 @@ void Window::TakeInput(const SDL_Event& event) {
       touch.Release(fingerPlace());
       break;
     case SDL_KEYDOWN:
-      touch.KeyDown({SDL_GetKeyName(event.key.keysym.sym), (event.key.keysym.mod & KMOD_SHIFT) != 0, (event.key.keysym.mod & KMOD_CTRL) != 0});
+      touch.KeyDown({SDL_GetKeyName(event.key.keysym.sym), (event.key.keysym.mod & KMOD_SHIFT) != 0,
+                     (event.key.keysym.mod & KMOD_CTRL) != 0});
       break;
-    case SDL_KEYUP: touch.KeyUp(SDL_GetKeyName(event.key.keysym.sym)); break;
-    case SDL_TEXTINPUT: touch.Type(event.text.text); break;
+    case SDL_KEYUP:
+      touch.KeyUp(SDL_GetKeyName(event.key.keysym.sym));
+      break;
+    case SDL_TEXTINPUT:
+      touch.Type(event.text.text);
+      break;
   }
 }
 

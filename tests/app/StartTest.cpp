@@ -4,9 +4,11 @@
 #include "core/ControllersManager.h"
 #include "core/UpdateManager.h"
 #include "core/phone/Phone.h"
+#include "engine/base/DateTime.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
+#include "engine/device/AppNotices.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
@@ -112,6 +114,25 @@ TEST_F(Start, GoesItsWayToTheLobby) {
   EXPECT_NE(GetController<app::MarqManager>(), before);
   EXPECT_EQ(Road(), "POST /auth/refresh\n" + lobby);
   EXPECT_TRUE(popups->shown.empty());
+}
+
+TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
+  ASSERT_TRUE(Arrives());
+  static int64_t away = 0;  // milliseconds
+  DateTime::SetClock([] {
+    auto now = std::chrono::system_clock::now().time_since_epoch();
+    return DateTime::FromUnixMs(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + away);
+  });
+  for (auto [seconds, questions] : {std::pair(29, 0u), std::pair(31, 4u)}) {
+    Road();
+    AppNotices::Shared().SetFocus(false);
+    away += seconds * 1000;
+    AppNotices::Shared().SetFocus(true);
+    world->Run(0.1f);
+    Until([&] { return Http::Shared().InFlight() == 0; });
+    std::string road = Road();
+    EXPECT_EQ(std::ranges::count(road, '\n'), questions) << road;
+  }
 }
 
 TEST_F(Start, KeepsItsTokensToItself) {

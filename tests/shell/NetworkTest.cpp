@@ -95,6 +95,16 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
   EXPECT_EQ(Heard().size(), std::string("a:200 b:200 c:200 ").size());
   world.Step(0);
   EXPECT_EQ(popups.shown.size(), 3u);
+
+  world.Step(29);  // a lost refresh holds everything up until it is repeated
+  casino.Break({.route = "POST /api/v2/auth/refresh", .status = 500});
+  Ask("d");
+  UntilIdle();
+  Ask("e");
+  EXPECT_EQ(Heard(), "");
+  popups.Press(0);
+  UntilIdle();
+  EXPECT_EQ(Heard().size(), std::string("d:200 e:200 ").size());
 }
 
 TEST_F(Reactions, QuestionsAreJoinedKeptAndRepeated) {

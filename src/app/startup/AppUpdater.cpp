@@ -34,15 +34,15 @@ std::string AppUpdater::ForThisBuild(const std::string& url) {
 }
 
 void AppUpdater::ShowForceUpdatePopUp(const std::string& address) {
-  ShowPopup(PopupData::Universal, "ForceUpdatePU0", "ForceUpdatePU1",
-            {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })});
+  ShowPopupAnyway(PopupData::Universal, "ForceUpdatePU0", "ForceUpdatePU1",
+                  {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })});
 }
 
 void AppUpdater::ShowSoftUpdatePopUp(const std::string& address, std::function<void()> goOn) {
   later = std::move(goOn);
-  ShowPopup(PopupData::Universal, "UpdatePU0", "UpdatePU1",
-            {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
-            PopupButton{"UpdatePU2", WhileAlive(this, [this] { later(); })});
+  ShowPopupAnyway(PopupData::Universal, "UpdatePU0", "UpdatePU1",
+                  {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
+                  PopupButton{"UpdatePU2", WhileAlive(this, [this] { later(); })});
 }
 
 void AppUpdater::ShowAgain() {
@@ -64,7 +64,8 @@ void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
     Cancel();
     ShowAgain();
   };
-  popup = ShowPopup(PopupData::Universal, "UpdatingPU1", "UpdatingPU0", {"UpdatingPU2", WhileAlive(this, cancel)});
+  popup =
+      ShowPopupAnyway(PopupData::Universal, "UpdatingPU1", "UpdatingPU0", {"UpdatingPU2", WhileAlive(this, cancel)});
   StartDownload();
 }
 

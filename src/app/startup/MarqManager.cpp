@@ -14,11 +14,13 @@
 #include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "core/phone/Phone.h"
+#include "core/vendor/IVendorClient.h"
 #include "core/vendor/VendorDependencyCheckerLock.h"
 #include "engine/base/Format.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/analytics/AnalyticSender.h"
+#include "services/analytics/AnalyticsClients.h"
 #include "services/analytics/VendorAnalytic.h"
 #include "services/device/AppIconModifier.h"
 #include "services/device/FingerprintUtil.h"
@@ -164,9 +166,8 @@ Routine MarqManager::LoaderTasks() {
 }
 
 void MarqManager::AskToRetry(void (MarqManager::*step)()) {
-  IPopup* popup = ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong",
-                            {"Retry", WhileAlive(this, [this, step] { (this->*step)(); })});
-  if (popup) popup->ConditionToShow = [] { return true; };
+  ShowPopupAnyway(PopupData::Universal, "Error", "SomethingGoesWrong",
+                  {"Retry", WhileAlive(this, [this, step] { (this->*step)(); })});
 }
 
 // ---- later
@@ -174,9 +175,20 @@ void MarqManager::AskToRetry(void (MarqManager::*step)()) {
 void MarqManager::OnPlayerDemoUpdated(bool isDemoUser) {
   if (std::exchange(isDemo, isDemoUser) != isDemoUser) {
     if (auto* games = GetController<IGamesManager>()) games->RemoveAllGamesFromStack();
-    if (!isDemoUser) MQLogger::Log("The player plays for money now");
+    if (!isDemoUser) NameRealPlayer();
   }
   AnalyticSender::UpdateUserData();
+}
+
+void MarqManager::NameRealPlayer() {
+  MQLogger::Log("The player plays for money now");
+  std::string id = std::to_string(GetModel<PlayerModel>()->UserId());
+  AnalyticsClients::Shared().attribution->SetCustomerUserId(id);
+  if (auto* lock = GetController<VendorDependencyCheckerLock>())
+    lock->AddDependencyCheckerInQueue([id] {
+      auto* client = GetController<IVendorClient>();
+      if (client && IVendorClient::IsVendorInitialized) client->SetCrashReporterUserId(id);
+    });
 }
 
 // The way back to the first scene: it builds every manager anew, and nothing of the old ones may be found.

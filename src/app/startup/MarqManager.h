@@ -44,6 +44,7 @@ class MarqManager : public Component, public IFingerprint {
   void AskToRetry(void (MarqManager::*step)());
 
   void OnPlayerDemoUpdated(bool isDemoUser);
+  void NameRealPlayer();
   void OnSceneUnloaded(std::string scene);
 
   Ref<LoaderScene> loader = field("loader");

@@ -13,6 +13,9 @@ class IVendorClient {
   virtual void CheckDependencies(std::function<void(std::string status)> done) = 0;
   static inline bool IsVendorInitialized = false;  // somebody's check was fine
 
+  virtual void StartCrashReporter() {}
+  virtual void SetCrashReporterUserId(const std::string& id) {}
+
   enum class Fetched { Success, Pending, Invalid, Throttled, Error, Unknown };
   virtual void SetRemoteDefaults(const Json& values, std::function<void()> done) = 0;
   virtual void FetchRemoteValues(std::function<void(Fetched result, std::string until)> done) = 0;

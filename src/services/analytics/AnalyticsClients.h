@@ -21,6 +21,8 @@ class VendorAnalyticsClient {
 class AttributionClient : public Owner {
  public:
   virtual void SendEvent(const std::string& name, const std::map<std::string, std::string>& values) {}
+  virtual void SetCustomerUserId(const std::string& id) {}
+  virtual void UpdateUninstallToken(const std::string& pushToken) {}
   virtual std::string AttributionId() const { return {}; }
   virtual std::string ConversionData() const { return {}; }  // JSON; empty until it is known
   Event<std::string> ConversionDataLoaded;

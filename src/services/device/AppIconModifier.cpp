@@ -61,9 +61,9 @@ void AppIconModifier::Ask(const std::string& wanted) {
     Store(declinedKey, wanted);
     GiveUp();
   };
-  IPopup* popup = ShowPopup(PopupData::IconChange, "Popup_ChangeIcon_Question", "Popup_ChangeIcon_Instructions",
-                            {"Popup_Button_Yes", WhileAlive(this, accept)},
-                            PopupButton{"Popup_Button_No", WhileAlive(this, decline)});
+  IPopup* popup = ShowPopupAnyway(PopupData::IconChange, "Popup_ChangeIcon_Question", "Popup_ChangeIcon_Instructions",
+                                  {"Popup_Button_Yes", WhileAlive(this, accept)},
+                                  PopupButton{"Popup_Button_No", WhileAlive(this, decline)});
   if (popup)
     popup->UpdateData(wanted);  // its picture
   else

@@ -13,7 +13,7 @@ const Component::Known<HMSCheck> known("HMSCheck");
 Routine HMSCheck::Check() {
   co_await Until([] { return !GetModel<PlayerModel>()->AccessToken().empty(); });
   if (Phone::Current().IsPlayServicesAvailable()) co_return;
-  ShowPopup(PopupData::UniversalPurple, "Error", "HOSError", {"Close"});
+  ShowPopupAnyway(PopupData::UniversalPurple, "Error", "HOSError", {"Close"});
   Analytic::Send({"mq_install_without_gapps"});
 }
 

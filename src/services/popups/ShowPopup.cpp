@@ -22,4 +22,11 @@ IPopup* ShowPopup(PopupData kind, const char* title, const char* text, PopupButt
   return popup;
 }
 
+IPopup* ShowPopupAnyway(PopupData kind, const char* title, const char* text, PopupButton first,
+                        std::optional<PopupButton> second) {
+  IPopup* popup = ShowPopup(kind, title, text, std::move(first), std::move(second));
+  if (popup) popup->ConditionToShow = [] { return true; };
+  return popup;
+}
+
 }  // namespace services

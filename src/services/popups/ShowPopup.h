@@ -12,4 +12,8 @@ struct PopupButton {
 IPopup* ShowPopup(PopupData popup, const char* title, const char* text, PopupButton first,
                   std::optional<PopupButton> second = {});
 
+// Also while a feature holds popups back: what waits for the answer can't go on without it.
+IPopup* ShowPopupAnyway(PopupData popup, const char* title, const char* text, PopupButton first,
+                        std::optional<PopupButton> second = {});
+
 }  // namespace services

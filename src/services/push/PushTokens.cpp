@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
+#include "services/analytics/AnalyticsClients.h"
 
 namespace services {
 namespace {
@@ -28,6 +29,7 @@ void PushTokens::OnStart() { GetModel<PlayerModel>()->DemoUpdated.Subscribe(this
 
 void PushTokens::TokenReceived(std::string token) {
   pushToken = std::move(token);
+  AnalyticsClients::Shared().attribution->UpdateUninstallToken(pushToken);
   if (!GetModel<PlayerModel>()->Demo()) SendToken();
 }
 

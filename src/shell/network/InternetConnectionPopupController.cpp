@@ -2,8 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/MQLogger.h"
-#include "engine/data/Localization.h"
 #include "engine/device/Network.h"
+#include "services/popups/ShowPopup.h"
 
 namespace shell {
 
@@ -17,30 +17,19 @@ void InternetConnectionPopupController::OnStart() {
 void InternetConnectionPopupController::OnLost(const Request& request) {
   MQLogger::LogError(request->subUrl);
   requests.push_back(request);
-  ShowPopup();
+  Ask();
 }
 
 void InternetConnectionPopupController::OnFrame() {
-  if (std::exchange(needShowPopup, false) && !requests.empty()) ShowPopup();
+  if (std::exchange(needShowPopup, false) && !requests.empty()) Ask();
 }
 
-void InternetConnectionPopupController::ShowPopup() {
+void InternetConnectionPopupController::Ask() {
   if (shown) return;
-  if (!popupManager && (popupManager = GetController<IPopupManager>()))
-    popupManager->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
-  if (!popupManager) {
-    needShowPopup = true;  // it is still being built
-    return;
-  }
-  shown = popupManager->Show(PopupData::ErrorConnect);
-  shown->ConditionToShow = [] { return true; };  // a feature that holds popups back would hold these requests for ever
-  auto text = [](const char* term) { return Localization::Instance().GetTranslation(term); };
-  shown->UpdateTitle(text("Error"));
-  shown->UpdateMainText(text("ConnectionError"));
-  shown->EnableButton(1, false);
-  shown->EnableButton(0, true);
-  shown->UpdateButtonText(0, text("Retry"));
-  shown->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { Retry(); })));
+  shown = ShowPopupAnyway(PopupData::ErrorConnect, "Error", "ConnectionError",
+                          {"Retry", WhileAlive(this, [this] { Retry(); })});
+  needShowPopup = !shown;  // whoever shows popups is still being built
+  if (shown) GetController<IPopupManager>()->PopupHide.Subscribe(this, &InternetConnectionPopupController::OnPopupHide);
 }
 
 // However it was closed, what waits still needs the player.

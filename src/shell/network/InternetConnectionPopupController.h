@@ -14,13 +14,12 @@ class InternetConnectionPopupController : public Component {
  private:
   void OnLost(const Request& request);
   void OnPopupHide(IPopup* popup);
-  void ShowPopup();
+  void Ask();
   void Retry();
 
   std::deque<Request> requests;
   IPopup* shown = nullptr;  // for comparing only
   bool needShowPopup = false;
-  Ref<IPopupManager> popupManager;
   Ref<INetworkTransportSystem> transportSystem;
 };
 

@@ -6,7 +6,7 @@
 #include "core/Secrets.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/data/Localization.h"
-#include "services/popups/IPopupManager.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/HiddenRecoveryManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -16,8 +16,6 @@ namespace shell {
 namespace {
 
 const Component::Known<NetworkErrorsManager> known("NetworkErrorsManager");
-
-std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
 
 void OpenPage(PageId page) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page);
@@ -84,15 +82,9 @@ void NetworkErrorsManager::ShowError(const std::string& text, bool openLobby) {
 }
 
 void NetworkErrorsManager::ShowNotEnoughMoney() {
-  auto* popups = GetController<IPopupManager>();
-  if (!popups) return;
-  IPopup* popup = popups->Show(PopupData::UniversalPurple);
-  popup->UpdateTitle(Term("Attention"));
-  popup->UpdateMainText(Term("NetworkError16"));
-  popup->UpdateButtonText(0, Term("NetworkError17"));
-  popup->AddButtonCallback(0, [] { OpenPage(PageId::Purchase); });
-  popup->UpdateButtonText(1, Term("Cancel"));
-  popup->AddButtonCallback(1, [] { OpenPage(PageId::GameSelector); });
+  ShowPopup(PopupData::UniversalPurple, "Attention", "NetworkError16",
+            {"NetworkError17", [] { OpenPage(PageId::Purchase); }},
+            PopupButton{"Cancel", [] { OpenPage(PageId::GameSelector); }});
 }
 
 }  // namespace shell

@@ -60,7 +60,8 @@ void RedirectManager::ShowError() {
   auto goOn = [awaiter = Ref(awaiter)] {
     if (awaiter) awaiter->ResumeLoading();
   };
-  if (!ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInPage_Info_PopUp_24", {"Close", goOn}))
+  if (!ShowPopupAnyway(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInPage_Info_PopUp_24",
+                       {"Close", goOn}))
     goOn();
 }
 

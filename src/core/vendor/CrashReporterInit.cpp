@@ -1,0 +1,31 @@
+#include "core/vendor/CrashReporterInit.h"
+
+#include "core/ControllersManager.h"
+#include "core/vendor/IVendorClient.h"
+#include "core/vendor/VendorDependencyCheckerLock.h"
+
+namespace core {
+
+const Component::Known<CrashReporterInit> known("CrashReporterInit");
+
+void CrashReporterInit::OnStart() {
+  auto* lock = GetController<VendorDependencyCheckerLock>();
+  if (lock && GetController<IVendorClient>())
+    lock->AddDependencyCheckerInQueue(WhileAlive(this, [this] { CheckAndFixDependencies(); }));
+}
+
+void CrashReporterInit::CheckAndFixDependencies() {
+  auto* lock = GetController<VendorDependencyCheckerLock>();
+  lock->Lock();
+  GetController<IVendorClient>()->CheckDependencies(
+      WhileAlive(this, [this, lock = Ref(lock)](const std::string& status) {
+        bool available = status == "Available";
+        if (!available) LogError("The vendor's library can't be used: " + status);
+        IVendorClient::IsVendorInitialized = available;
+        if (available) GetController<IVendorClient>()->StartCrashReporter();
+        VendorSupportStatusChange.Raise(available);
+        if (lock) lock->Unlock();
+      }));
+}
+
+}  // namespace core
