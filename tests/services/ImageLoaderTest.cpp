@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/net/Http.h"
+#include "engine/ui/Image.h"
 #include "services/images/ImageLoader.h"
+#include "support/Frames.h"
 #include "support/TinyServer.h"
 
 using namespace services;
@@ -29,11 +30,7 @@ TEST(ImageLoader, DownloadsEachAddressOnceAndKeepsOnlyPictures) {
     for (const auto& path : paths) ImageLoader::Load(&page, path.empty() ? path : server.url + path, show(path));
     EXPECT_TRUE(seen.empty()) << "answered in the call that asked";
     ImageLoader::Load(nobody, server.url + paths[0], show("nobody"));
-    for (int i = 0; i < 2000 && seen.size() < paths.size(); ++i) {
-      world.Step(0.01f);
-      Http::Shared().Poll();
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    EXPECT_TRUE(RunUntil(world, [&] { return seen.size() >= paths.size(); }));
     std::sort(seen.begin(), seen.end());
     return seen;
   };
@@ -42,4 +39,12 @@ TEST(ImageLoader, DownloadsEachAddressOnceAndKeepsOnlyPictures) {
   EXPECT_EQ(requests, 3);
   EXPECT_EQ(load({"/b/logo.png", "/page/logo.png"}), (std::vector<std::string>{"/b/logo.png5", "/page/logo.png-"}));
   EXPECT_EQ(requests, 4);  // the broken answer wasn't kept
+
+  // A row of a list asks for one picture, is used again and asks for another: that one stays.
+  auto* row = Object::New("Row", nullptr)->Add<Image>();
+  int told = 0;
+  for (const char* path : {"/c/slow.png", "/a/logo.png"})
+    ImageLoader::GetSpriteForImage(&page, server.url + path, row, [&] { ++told; });
+  EXPECT_TRUE(RunUntil(world, [&] { return told == 2; }));
+  EXPECT_EQ(row->GetPicture()->Name(), server.url + "/a/logo.png");
 }

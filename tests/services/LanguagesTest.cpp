@@ -3,6 +3,7 @@
 #include "core/InfoMQContainer.h"
 #include "core/LoadingAwaiter.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Csv.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -67,4 +68,33 @@ TEST_F(Languages, SwitchOnTheSpotAndLastUntilTheNextStart) {
   words.SetLanguage("en");
   BuildObject(R"([{"is": "LanguageManager"}])");
   EXPECT_EQ(words.GetTranslation("Cancel"), "Отмена");
+}
+
+// What the templates show and the tables hold has a text in each language that ships, with the same places to fill.
+TEST(Terms, HaveATextInEveryLanguage) {
+  std::map<std::string, std::string> terms;  // and where each stands
+  std::function<void(const Json&, const std::string&)> collect = [&](const Json& json, const std::string& file) {
+    for (const Json& item : json.Items()) collect(item, file);
+    for (const auto& [key, value] : json.Entries()) {
+      if ((key == "term" || key.ends_with(".term")) && !value.Text().empty()) terms.emplace(value.Text(), file);
+      collect(value, file);
+    }
+  };
+  for (const std::string& file : ListAssets(".", ".json")) collect(ReadDataFile(file).value_or(Json()), file);
+  for (const std::string& file : ListAssets("Localizations", ".csv"))
+    for (const auto& row : ParseCsv(*ReadAssetText(file)))
+      if (row[0] != "term") terms.emplace(row[0], file);
+
+  auto places = [](const std::string& text) {
+    std::multiset<std::string> found;
+    for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
+      found.insert(text.substr(at, text.find('}', at) - at));
+    return found;
+  };
+  for (const auto& [term, file] : terms) {
+    auto english = Localization::Instance().FindTranslation(term, "en"),
+         russian = Localization::Instance().FindTranslation(term, "ru");
+    EXPECT_TRUE(english && russian) << term << " in " << file;
+    EXPECT_EQ(places(english.value_or("")), places(russian.value_or(""))) << term << " in " << file;
+  }
 }

@@ -43,7 +43,8 @@ std::optional<std::string> CustomPrefsManager::Find(std::string_view key, Custom
   std::filesystem::path file = PathOf(prefType);
   const Json* entry = ValuesOf(file).Find(key);
   if (!entry) {
-    LogInfo("CustomPrefsManager: Pref " + std::string(key) + " not found in " + file.string());
+    std::string missing = "Pref " + std::string(key) + " not found in " + file.string();
+    if (reported.insert(missing).second) LogInfo("CustomPrefsManager: " + missing);  // some ask every frame
     return {};
   }
   const Json& value = (*entry)["Value"];

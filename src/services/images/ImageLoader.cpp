@@ -2,6 +2,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"
+#include "engine/ui/Image.h"
 
 namespace services {
 namespace {
@@ -13,14 +14,12 @@ struct Waiting {
   std::function<void(PicturePtr)> done;
 };
 
-struct Loads {
+struct Loads : Owner {
   std::map<std::string, std::vector<Waiting>> running;        // by address
   std::map<std::string, std::weak_ptr<const Picture>> inUse;  // what is on the screen isn't read twice
+  std::map<const Image*, std::string> wanted;                 // the last address that an image was to show
 };
-Loads& All() {
-  static Loads& all = *new Loads;
-  return all;
-}
+Loads& All() { return World::Current().Service<Loads>(); }
 
 std::filesystem::path CacheFile(const std::string& url) { return CacheFolder() / "images" / HashText(url); }
 
@@ -70,6 +69,19 @@ void ImageLoader::Load(Owner* owner, const std::string& imageUrl, std::function<
   auto& waiting = All().running[imageUrl];
   waiting.push_back({owner, std::move(done)});
   if (waiting.size() == 1) World::Current().Later([imageUrl] { Begin(imageUrl); });
+}
+
+void ImageLoader::GetSpriteForImage(Owner* owner, const std::string& imageUrl, Image* imageResult,
+                                    std::function<void()> onFinishLoad, std::function<void()> onIconDownloadError) {
+  if (imageResult) All().wanted[imageResult] = imageUrl;
+  Load(owner, imageUrl, [=, image = Ref(imageResult)](PicturePtr picture) {
+    // A row that was used again meanwhile shows something else by now.
+    auto wanted = All().wanted.find(imageResult);
+    bool isWanted = wanted != All().wanted.end() && wanted->second == imageUrl;
+    if (isWanted) All().wanted.erase(wanted);
+    if (picture && image && isWanted) image->SetPicture(picture);
+    if (const auto& told = picture ? onFinishLoad : onIconDownloadError) told();
+  });
 }
 
 void ImageLoader::GetSprite(Owner* owner, const std::string& imageUrl, int index,
