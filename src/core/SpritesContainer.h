@@ -7,7 +7,7 @@ namespace core {
 // An animation of pictures. A name may stand for a whole sheet: its frames follow one another.
 struct SpritesContainer {
   std::vector<std::string> sprites = field("sprites");
-  int countOfFrame = field("countOfFrame");  // a second
+  int countOfFrame = field("countOfFrame", 20);  // a second
 
   std::vector<PicturePtr> Frames() const {
     std::vector<PicturePtr> frames;

@@ -203,8 +203,11 @@ class Builder {
   Handle Resolve(int from, std::string_view text) const {
     size_t colon = text.find(':');
     std::string_view path = text.substr(0, colon), part = colon == text.npos ? "" : text.substr(colon + 1);
-    for (int at = from; at >= 0; at = entries[at].parent) {
-      if (entries[at].node->file.empty() && entries[at].parent >= 0) continue;
+    bool near = path.starts_with('.');
+    for (; path.starts_with("..") && from >= 0; from = entries[from].parent) path.remove_prefix(std::min<size_t>(path.size(), 3));
+    if (path.starts_with('.')) path.remove_prefix(std::min<size_t>(path.size(), 2));
+    for (int at = from; at >= 0; at = near ? -1 : entries[at].parent) {
+      if (!near && entries[at].node->file.empty() && entries[at].parent >= 0) continue;
       int found = Descend(at, path);
       if (found < 0) continue;
       if (part.empty()) return entries[found].object;

@@ -16,6 +16,7 @@ namespace engine {
 // children are added to those of the base. "stretch": margin (or [left, right, top, bottom]) in a rect fills the parent.
 // A reference is a path from the template's root and a class ("Buttons/Ok:Button", ":Image"); without a class it means
 // the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of that class.
+// "./Icon:Image" counts from the object itself, "../Twins" from its parent.
 // {"grow": {"by": "ReelGrid", ...}} asks a registered function for components and children: what repeats is never listed.
 struct TemplateNode {
   struct Part {

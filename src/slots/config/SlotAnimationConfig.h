@@ -1,16 +1,10 @@
 #pragma once
-#include "engine/data/Field.h"
+#include "core/SpritesContainer.h"
 
 namespace slots {
 
 NAMED_ENUM(SlotWinLineAnimationType, None = 0, Short = 1, Full = 2, Scatter = 3, Lazy = 4, PrizeShort = 5, PrizeFull = 6,
            Stack = 7, FullLooped = 8, ActivatorMorph = 9)
-
-// The pictures of a sprite-sheet animation, and how many are shown a second.
-struct SpritesContainer {
-  std::vector<std::string> Sprites = field("sprites");
-  float CountOfFrame = field("countOfFrame", 20.0f);
-};
 
 // How one symbol moves when it wins.
 struct SlotSpriteAnimation {

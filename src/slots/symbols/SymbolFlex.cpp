@@ -10,8 +10,9 @@ void SymbolFlex::UpdateData(const SlotIconWithMeta* data) {
   if (data) type = data->SlotSize;
 }
 
-// Seen from the head of the chain.
+// Seen from the head of the chain. On a classic reel each cell shows its own part.
 SymbolContainer::Place SymbolFlex::PicturePlace(const SlotIconWithMeta& data) const {
+  if (data.SizeType != SlotSymbolSizeType::Single) return SymbolContainer::PicturePlace(data);
   int cells = std::max(1, static_cast<int>(data.SlotSize));
   return {{0.5f, 1 - static_cast<float>(cells) / 2}, cells};
 }

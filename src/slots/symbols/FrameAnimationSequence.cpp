@@ -1,0 +1,45 @@
+#include "slots/symbols/FrameAnimationSequence.h"
+
+namespace slots {
+namespace {
+const Component::Known<FrameAnimationSequence> known("FrameAnimationSequence");
+}
+
+FrameAnimation* FrameAnimationSequence::Current() const {
+  return currentIndex < static_cast<int>(animations.size()) ? animations[static_cast<size_t>(currentIndex)].Get() : nullptr;
+}
+
+void FrameAnimationSequence::Play() {
+  Stop();
+  currentIndex = 0;
+  StartCurrent();
+}
+
+void FrameAnimationSequence::StartCurrent() {
+  FrameAnimation* current = Current();
+  if (!current) return SequenceCompleted.Raise();
+  if (current->Sprite()) current->Sprite()->SetEnabled(true);
+  current->PlayAnimation(true, true);
+  bool isLast = currentIndex + 1 == static_cast<int>(animations.size());
+  (isLast ? current->AnimationKilled : current->LoopStepFinished).Subscribe(this, &FrameAnimationSequence::OnStepFinished);
+}
+
+void FrameAnimationSequence::OnStepFinished() {
+  if (FrameAnimation* current = Current()) Leave(*current);
+  ++currentIndex;
+  StartCurrent();
+}
+
+void FrameAnimationSequence::Leave(FrameAnimation& animation) {
+  animation.LoopStepFinished.Unsubscribe(this, &FrameAnimationSequence::OnStepFinished);
+  animation.AnimationKilled.Unsubscribe(this, &FrameAnimationSequence::OnStepFinished);
+  if (animation.Sprite()) animation.Sprite()->SetEnabled(false);
+  animation.KillAnimation();
+}
+
+void FrameAnimationSequence::Stop() {
+  if (FrameAnimation* current = Current()) Leave(*current);
+  currentIndex = static_cast<int>(animations.size());
+}
+
+}  // namespace slots

@@ -1,0 +1,23 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/ui/CanvasGroup.h"
+#include "slots/symbols/FrameAnimation.h"
+
+namespace slots {
+
+// The light of a reel that is waited for. A reel finds it on its own object.
+class SlotSpriteAnticipationAnimation : public Component, public core::IActivatable {
+ public:
+  bool IsActive() const override { return isActive; }
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+ private:
+  void Fade(float alpha);
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<FrameAnimation> frameAnimation = field("frameAnimation");
+  float fadeDuration = field("fadeDuration", 0.3f);
+  bool isActive = false;
+};
+
+}  // namespace slots

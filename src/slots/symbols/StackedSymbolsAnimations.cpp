@@ -1,0 +1,67 @@
+#include "slots/symbols/StackedSymbolsAnimations.h"
+
+#include <fmt/format.h>
+
+#include "core/MQLogger.h"
+#include "slots/symbols/SymbolContainer.h"
+
+namespace slots {
+namespace {
+
+const Component::Known<StackedSymbolsAnimations> known("StackedSymbolsAnimations");
+
+template <class T> T* At(const std::vector<Ref<T>>& list, int index) {
+  return index >= 0 && index < static_cast<int>(list.size()) ? list[static_cast<size_t>(index)].Get() : nullptr;
+}
+
+}  // namespace
+
+void StackedSymbolsAnimations::Play(StackedSymbolType type, float offset, int index) {
+  auto pair = std::find_if(animations.begin(), animations.end(), [&](const auto& one) { return one.Type == type; });
+  if (pair == animations.end())
+    return core::MQLogger::LogError(fmt::format("There is no StackedSymbolTypeAnimationPair data for type:'{0}'", NameOf(type)));
+  if (FrameAnimationSequence* sequence = At(pair->Animation, index)) {
+    sequence->Host()->SetPosition({0, offset});
+    currentAnimationCanvasGroup = sequence->Get<CanvasGroup>();
+    if (currentAnimationCanvasGroup) currentAnimationCanvasGroup->SetAlpha(1);
+    if (SymbolContainer::UseFullAnimations()) {
+      sequence->SequenceCompleted.Subscribe(this, &StackedSymbolsAnimations::OnSequenceCompleted);
+      currentAnimations.push_back(sequence);
+      isPlay = true;
+      return sequence->Play();
+    }
+  }
+  currentTweenAnimation = At(pair->TweenAnimation, index);
+  if (!currentTweenAnimation) return;
+  isPlay = true;
+  currentTweenAnimation->Completed.Subscribe(this, &StackedSymbolsAnimations::OnTweenCompleted);
+  currentTweenAnimation->Play();
+}
+
+void StackedSymbolsAnimations::Stop() {
+  if (!isPlay) return;
+  if (currentTweenAnimation) {
+    currentTweenAnimation->Stop();
+    OnTweenCompleted();
+  }
+  OnSequenceCompleted();
+}
+
+void StackedSymbolsAnimations::OnSequenceCompleted() {
+  for (FrameAnimationSequence* sequence : std::exchange(currentAnimations, {})) {
+    if (!sequence) continue;
+    sequence->SequenceCompleted.Unsubscribe(this, &StackedSymbolsAnimations::OnSequenceCompleted);
+    sequence->Stop();
+    if (auto* group = sequence->Get<CanvasGroup>()) group->SetAlpha(0);
+  }
+  isPlay = false;
+}
+
+void StackedSymbolsAnimations::OnTweenCompleted() {
+  if (currentTweenAnimation) currentTweenAnimation->Completed.Unsubscribe(this, &StackedSymbolsAnimations::OnTweenCompleted);
+  currentTweenAnimation = nullptr;
+  if (currentAnimationCanvasGroup) currentAnimationCanvasGroup->SetAlpha(0);
+  isPlay = false;
+}
+
+}  // namespace slots
