@@ -122,7 +122,7 @@ class ReelBase {
   Asset<SlotGameConfig> config = field("config");
   float anticipationDuration = field("anticipationDuration", 1.0f);
   std::vector<Ref<MaskAndFrame>> masks = field("masks"), twinMasks = field("twinMasks");
-  float blur = field("blur", 14.0f);  // of the symbols at full speed; 0: the game shows speed in its own way
+  float blur = field("blur", 24.0f);  // of the symbols at full speed; 0: the game shows speed in its own way
   float blurSpeed = field("blurSpeed", 1400.0f);  // from which on, in units a second
 
   std::vector<int> finalSymbols;
