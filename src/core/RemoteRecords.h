@@ -10,10 +10,10 @@ struct PreloadedAssetsData {
 
 // "video_inapp_controls": the buttons of the player of short films.
 struct VideoInappControlsData {
-  bool playButton = field("play_button");
-  bool progressBar = field("progress_bar");
-  bool muteButton = field("mute_button");
-  bool loopButton = field("loop_button");
+  bool PlayButton = field("play_button", true);
+  bool ProgressBar = field("progress_bar", true);
+  bool MuteButton = field("mute_button", true);
+  bool LoopButton = field("loop_button", true);
 };
 
 // "referral_promo"

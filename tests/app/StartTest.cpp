@@ -37,6 +37,7 @@ struct Start : testing::Test {
     Open();
   }
   ~Start() override {
+    StopListeningToLog(ear);
     popups.reset();
     world.reset();
     RemoveAssetFolder(ProjectHome() / "tests/assets/startup");
@@ -79,15 +80,14 @@ struct Start : testing::Test {
   bool Arrives() {
     return Until([&] { return world->SceneName() == "MainScene"; });
   }
-  std::string Road() {  // what the casino was asked since the last look, without the collector's events
-    std::string road;
-    auto calls = casino.Seen("*");
-    for (; known < calls.size(); ++known)
-      if (std::string route = calls[known].Route(); route.find("clientEvents") == route.npos)
-        road += route.erase(route.find("/api/v2"), 7) + "\n";
-    return road;
-  }
-  size_t known = 0;
+  // What left for the casino since the last look, without the collector's events. On their way two may overtake.
+  std::string Road() { return std::exchange(road, ""); }
+  std::string road;
+  int ear = ListenToLog([this](const LogLine& line) {
+    size_t url = line.text.find("URL:/api/v2");
+    if (!line.text.starts_with("TypeRequest : ") || url == line.text.npos) return;
+    road += line.text.substr(14, line.text.find(';') - 14) + " " + line.text.substr(url + 11) + "\n";
+  });
 };
 
 }  // namespace
@@ -95,15 +95,16 @@ struct Start : testing::Test {
 TEST_F(Start, GoesItsWayToTheLobby) {
   const std::string lobby =
       "POST /client-configuration/segmented\nGET /lobby/tiles/promo\nGET /lobby/tiles\nGET /lobby\n";
+  const std::string picture = "GET /lobby/preloader\n";  // of the start screen: once a run
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Road(), "POST /auth\n" + lobby);
+  EXPECT_EQ(Road(), "POST /auth\n" + picture + lobby);
   Again();
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Road(), "POST /auth/refresh\n" + lobby);  // he is known
+  EXPECT_EQ(Road(), "POST /auth/refresh\n" + picture + lobby);  // he is known
   casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
   Again();
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Road(), "POST /auth/refresh\nPOST /auth\n" + lobby);
+  EXPECT_EQ(Road(), "POST /auth/refresh\nPOST /auth\n" + picture + lobby);
 
   // Another language or another content server: the scenes are built anew, and their managers found once.
   auto* before = GetController<app::MarqManager>();

@@ -1,15 +1,12 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/RemoteRecords.h"
 #include "engine/files/Content.h"
 
 namespace app {
 namespace {
 
 using namespace core;
-
-struct PreloadedAssetsData {
-  std::vector<std::string> Assets = engine::field("Assets");
-};
 
 // Fetches what the casino says will soon be needed. Nobody waits for it.
 class BackgroundAssetsLoading : public engine::Component {
@@ -26,7 +23,7 @@ class BackgroundAssetsLoading : public engine::Component {
     auto* remoteConfig = GetController<RemoteConfig>();
     auto data =
         remoteConfig->GetDeserializableJsonValue<PreloadedAssetsData>(RemoteConfigParam::BackgroundAssetsLoading);
-    for (const std::string& name : data.Assets)
+    for (const std::string& name : data.assets)
       if (!name.empty()) engine::Content::Shared().Get(name);
   }
 };

@@ -1,19 +1,12 @@
 #pragma once
 #include "core/RemoteConfig.h"
+#include "core/RemoteRecords.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "services/audio/AudioManager.h"
 #include "services/video/VideoPlayerController.h"
 
 namespace services {
-
-// Which controls a film shows.
-struct VideoInappControlsData {
-  bool PlayButton = field("play_button", true);
-  bool ProgressBar = field("progress_bar", true);
-  bool MuteButton = field("mute_button", true);
-  bool LoopButton = field("loop_button", true);
-};
 
 // The film of a notification. It plays by itself when it is ready; while its sound is on, the app's own is off.
 class VideoPlayerManager : public Component {
