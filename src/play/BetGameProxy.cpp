@@ -8,8 +8,9 @@
 
 namespace play {
 
-BetGameProxy::BetGameProxy(GameName name) : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
-  if (const GameUrl* known = GameRequestsSubDomains::GetGameUrls(name)) urls = *known;
+BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
+    : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
+  if (known) urls = *known;
   else LogError("no addresses are registered for the game " + NameOf(name));
   balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }

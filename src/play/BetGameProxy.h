@@ -9,7 +9,8 @@ namespace play {
 // in which he lost the last of it.
 class BetGameProxy : public ProxyBase, public IBetProxy {
  public:
-  explicit BetGameProxy(GameName name);
+  explicit BetGameProxy(GameName name) : BetGameProxy(name, GameRequestsSubDomains::GetGameUrls(name)) {}
+  BetGameProxy(GameName name, const GameUrl* urls);  // at other addresses: those of the text mode
 
   void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) override;
   void RecoverGame() override;

@@ -7,6 +7,8 @@ namespace play {
 class IGameElement {
  public:
   virtual ~IGameElement() = default;
+  virtual bool IsInited() const = 0;
+  virtual void Init(std::function<void()> onInit) = 0;  // says when it is ready
 };
 
 class GameElementList {

@@ -1,0 +1,55 @@
+#include "api/GamesAsyncDownloadManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Template.h"
+
+namespace api {
+namespace {
+const Component::Known<GamesAsyncDownloadManager> known("GamesAsyncDownloadManager");
+}
+
+void GamesAsyncDownloadManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+std::string GamesAsyncDownloadManager::ContentName(const std::string& name) {
+  return Template::Exists(name) ? name : "games/" + Lower(name) + "/" + name;
+}
+
+FetchHandle GamesAsyncDownloadManager::Start(Handles& handles, const std::string& name) {
+  FetchHandle& handle = handles[name];
+  if (!handle || handle->status == Fetch::Status::Failed) handle = Content::Shared().Get(ContentName(name) + ".json");
+  return handle;
+}
+
+bool GamesAsyncDownloadManager::IsLoading(const Handles& handles, const std::string& name) {
+  auto found = handles.find(name);
+  return found != handles.end() && !found->second->IsDone();
+}
+
+bool GamesAsyncDownloadManager::IsLoaded(const std::string& name) const {
+  for (const Handles* handles : {&downloadRootHandles, &downloadAnimationsHandles})
+    if (auto found = handles->find(name); found != handles->end()) return found->second->status == Fetch::Status::Done;
+  return false;
+}
+
+float GamesAsyncDownloadManager::GetLoadingProgress(const std::string& root, const std::string& animations) const {
+  auto rootHandle = downloadRootHandles.find(root);
+  if (rootHandle == downloadRootHandles.end()) return 0;
+  auto handle = downloadAnimationsHandles.find(animations);
+  return rootHandle->second->progress * (handle == downloadAnimationsHandles.end() ? 1 : handle->second->progress);
+}
+
+void GamesAsyncDownloadManager::InstantiateAsync(const std::string& name, Object* parent, std::function<void(Object*)> callback) {
+  if (!instantiating.insert(name).second) return;  // it is under way, and its first caller will have it
+  World::Current().Later(WhileAlive(this, [this, name, parent = Ref<Object>(parent), callback = std::move(callback)] {
+    instantiating.erase(name);
+    if (!parent) return;
+    std::string content = ContentName(name);
+    Object* root = Template::Exists(content) ? Template(content).Build(parent) : nullptr;
+    if (!root) core::MQLogger::LogError("Failed to instantiate game root " + name);
+    callback(root);
+  }));
+}
+
+}  // namespace api

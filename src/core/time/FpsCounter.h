@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace core {
+
+// The mean frame rate while it runs.
+class FpsCounter : public Owner {
+ public:
+  void Start();
+  void Stop();
+  void Reset();  // also stops it
+
+  float FpsAvarage = 0;
+
+ private:
+  void OnUpdate();
+  int qty = 0;
+};
+
+}  // namespace core

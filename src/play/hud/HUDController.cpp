@@ -1,0 +1,131 @@
+#include "play/hud/HUDController.h"
+
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "engine/ui/CanvasGroup.h"
+#include "play/panel/BetView.h"
+#include "shell/top/ITopPanel.h"
+
+namespace play {
+namespace {
+const Component::Known<HUDController> known("HUDController");
+
+BetType TypeOf(const IBetView* panel) { return panel ? panel->BetType() : BetType::Default; }
+
+// Where the other one stood, and as large.
+void Settle(Object* object, Object* parent, int index) {
+  object->SetParent(parent);
+  object->SetSiblingIndex(index);
+  object->SetPosition({});
+  object->SetRectSize({});
+  object->SetScale(1);
+}
+}  // namespace
+
+void HUDController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void HUDController::OnStart() {
+  if (defaultHud) betViews[PriorityHud::Low] = defaultHud.Get();
+}
+
+IBetView* HUDController::GetHud() const {
+  for (auto one = betViews.rbegin(); one != betViews.rend(); ++one)
+    if (one->second) return one->second;
+  return nullptr;
+}
+
+BetType HUDController::ActiveType() const { return TypeOf(GetHud()); }
+
+void HUDController::RegistrationWithPriority(IBetView* viewBet, PriorityHud priority) {
+  MQLogger::Log(" RegistrationWithPriority ");
+  if (betViews[priority]) return MQLogger::Log(fmt::format("Same Priority {}", NameOf(priority)));
+  betViews[priority] = viewBet;
+  OnHudUpdate.Raise();
+}
+
+void HUDController::SetActiveHighPriorityHud(Object* slotGame) {
+  bool isWrapped = wrappers.contains(Wrapped::Hud) && wrappers[Wrapped::Hud];  // it is gone with its game
+  if (betView && TypeOf(betView) == ActiveType() && (isWrapped || ActiveType() == BetType::Default)) return;
+  betView = GetHud();
+  MQLogger::Log(fmt::format("SetActiveHighPriorityHud  BetType {}", NameOf(ActiveType())));
+  if (ActiveType() == BetType::Default) return ShowWrappers(true);
+
+  auto panels = slotGame->GetAllBelow<IBetView>(Inactive::Include);
+  auto own = std::ranges::find(panels, BetType::Default, &IBetView::BetType);
+  if (own == panels.end()) return MQLogger::LogError(slotGame->Name() + " has no bet panel to replace");
+  mirrored = dynamic_cast<BetView*>(*own);
+  if (mirrored) mirrored->OnValidateStopButton.Subscribe(this, &HUDController::OnValidateStopButton);
+  if (!isWrapped) Wrap(Wrapped::Hud, (*own)->RootObject());
+  ShowWrappers(false);
+
+  // Before the wrapper among its siblings: whoever looks for the game's panel finds this one first.
+  Object* wrapper = wrappers[Wrapped::Hud]->Host();
+  auto& instance = betViewsInstances[ActiveType()];
+  if (!instance) instance = betView->RootObject()->Copy(wrapper->Parent());
+  Settle(instance, wrapper->Parent(), wrapper->SiblingIndex());
+}
+
+void HUDController::Wrap(Wrapped what, Object* target) {
+  Object* wrapper = Object::New("Wrapper", target->Parent());
+  wrapper->SetAnchors({0, 0}, {1, 1});
+  wrapper->SetRectSize({});
+  wrapper->SetSiblingIndex(target->SiblingIndex());
+  wrappers[what] = wrapper->Add<CanvasGroup>();
+  target->SetParent(wrapper);
+}
+
+void HUDController::Unwrap(Wrapped what) {
+  auto found = wrappers.find(what);
+  if (found == wrappers.end()) return;
+  CanvasGroup* group = found->second;
+  wrappers.erase(found);
+  if (!group) return;
+  Object* wrapper = group->Host();
+  if (Object* child = wrapper->ChildAt(0)) {
+    child->SetParent(wrapper->Parent());
+    child->SetSiblingIndex(wrapper->SiblingIndex());
+  }
+  wrapper->Destroy();
+}
+
+void HUDController::ShowWrappers(bool show) {
+  for (const auto& [what, group] : wrappers) {
+    if (!group) continue;
+    group->SetAlpha(show ? 1 : 0);
+    group->SetBlocksRaycasts(show);
+  }
+}
+
+void HUDController::WarpTopPanelAndHud(Object* slotGame) {
+  auto* panel = slotGame->GetBelow<IBetView>(Inactive::Include);
+  if (panel && !wrappers[Wrapped::Hud]) Wrap(Wrapped::Hud, panel->RootObject());
+  auto* top = GetController<shell::ITopPanel>();
+  if (top && top->PanelObject() && !wrappers[Wrapped::TopPanel]) Wrap(Wrapped::TopPanel, top->PanelObject());
+  ShowWrappers(false);
+}
+
+void HUDController::UnWarpTopPanel() { Unwrap(Wrapped::TopPanel); }
+
+void HUDController::DeleteHud(IBetView* viewBet, PriorityHud priority) {
+  if (!betViews.contains(priority) || !betViews[priority])
+    return MQLogger::LogError(fmt::format("can't find by priority {}", NameOf(priority)));
+  betViews.erase(priority);
+  if (auto& instance = betViewsInstances[viewBet->BetType()]) instance->Destroy();
+  betViewsInstances.erase(viewBet->BetType());
+  if (mirrored) mirrored->OnValidateStopButton.Drop(this);
+  mirrored = nullptr;
+  Unwrap(Wrapped::Hud);
+  Unwrap(Wrapped::TopPanel);
+  betView = nullptr;
+}
+
+void HUDController::OnValidateStopButton(bool valid) {
+  if (ActiveType() == BetType::Default) return;
+  Object* instance = betViewsInstances[ActiveType()];
+  if (auto* panel = instance ? instance->Get<IBetView>() : nullptr) panel->ValidateStopButton(valid);
+  else MQLogger::LogError(fmt::format("can't find betView type {}", NameOf(ActiveType())));
+}
+
+}  // namespace play

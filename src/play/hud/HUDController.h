@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "play/panel/IBetView.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace play {
+
+class BetView;
+
+NAMED_ENUM(PriorityHud, None = 0, Low = 1, Medium = 2, High = 3)
+
+// Says which bet panel a game shows. Every game brings its own; a feature may register a more important one, which then
+// stands in its place, while the game's own panel lives on unseen inside a wrapper.
+class HUDController : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  IBetView* GetHud() const;  // the most important one
+  void RegistrationWithPriority(IBetView* viewBet, PriorityHud priority);
+  void DeleteHud(IBetView* viewBet, PriorityHud priority);
+  void SetActiveHighPriorityHud(Object* slotGame);  // the game is shown, or its panel changes
+
+  void WarpTopPanelAndHud(Object* slotGame);  // both out of sight
+  void UnWarpTopPanel();
+
+  Event<> OnHudUpdate;
+
+ private:
+  enum class Wrapped { Hud, TopPanel };
+  BetType ActiveType() const;
+  void Wrap(Wrapped what, Object* target);
+  void Unwrap(Wrapped what);
+  void ShowWrappers(bool show);
+  void OnValidateStopButton(bool valid);
+
+  Ref<BetView> defaultHud = field("defaultHud");
+  std::map<PriorityHud, Ref<IBetView>> betViews;
+  std::map<BetType, Ref<Object>> betViewsInstances;
+  std::map<Wrapped, Ref<CanvasGroup>> wrappers;
+  Ref<IBetView> betView;  // the one in use
+  Ref<BetView> mirrored;  // the game's own, whose stop button the other one follows
+};
+
+}  // namespace play

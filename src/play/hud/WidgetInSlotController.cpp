@@ -1,0 +1,21 @@
+#include "play/hud/WidgetInSlotController.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+
+namespace play {
+namespace {
+const Component::Known<WidgetInSlotController> known("WidgetInSlotController");
+}
+
+void WidgetInSlotController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+bool WidgetInSlotController::CanShowWidget(WidgetPriority priority) const {
+  return widgets.empty() || *widgets.rbegin() == priority;
+}
+
+void WidgetInSlotController::DeleteWidget(WidgetPriority priority) {
+  if (!widgets.erase(priority)) MQLogger::LogError("Can't delete widget " + NameOf(priority));
+}
+
+}  // namespace play

@@ -1,0 +1,106 @@
+#include "play/page/GamePageProxy.h"
+
+#include "api/requests/GameRequests.h"
+#include "core/GameNameMapping.h"
+#include "play/BetGameProxy.h"
+#include "play/BetProxyController.h"
+
+namespace play {
+namespace {
+
+// Most games registered the request of their lobby data; the oldest share some.
+RequestKey LobbyRequest(GameName game) {
+  switch (game) {
+    case GameName::Tulmac:
+    case GameName::Vantorin:
+    case GameName::Zarvel:
+    case GameName::Drossen:
+      return RequestKey::LobbyZarvel;
+    case GameName::Quimbly:
+      return RequestKey::LobbyQuimbly;
+    case GameName::Orvenna:
+      return RequestKey::LobbyOrvenna;
+    case GameName::Skivvet:
+      return RequestKey::LobbySkivvets;
+    default:
+      return GameNameMapping::GetRequestKey(game);
+  }
+}
+
+template <class... Args> void Call(const std::function<void(Args...)>& callback, std::type_identity_t<Args>... args) {
+  if (callback) callback(args...);
+}
+
+}  // namespace
+
+GamePageProxy::GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame> lobbyGame)
+    : name(gameName), lobbyGame(std::move(lobbyGame)) {
+  auto* proxies = GetController<BetProxyController>();
+  betProxy = proxies ? proxies->GetProxy(name) : std::make_shared<BetGameProxy>(name);
+  textGameProxy = std::make_shared<BetGameProxy>(name, GameRequestsSubDomains::GetGameUrlsTextMode(name));
+}
+
+GamePageProxy::~GamePageProxy() {
+  for (const auto& piece : pieces)
+    if (piece) piece->Destroy();
+}
+
+IBetProxy& GamePageProxy::Unfinished() { return lobbyGameData && lobbyGameData->textGame ? *textGameProxy : *betProxy; }
+
+void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const std::string&)> recover,
+                                      std::function<void(const std::string&)> fail) {
+  loadLobbyInfoNoRecover = std::move(noRecover);
+  loadLobbyInfoRecover = std::move(recover);
+  recoverFailed = std::move(fail);
+  for (auto& proxy : {betProxy, textGameProxy}) {  // of an earlier load
+    proxy->OnRecoverGame.Drop(this);
+    proxy->OnRecoverGameFail.Drop(this);
+  }
+  Send(GameRequests::DoGameRequest(LobbyRequest(name), AccessToken(),
+                                   WhileAlive(this, [this](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer); })));
+}
+
+// A refused one reads like an empty one: without bets there is no game to open, and the page sees to that.
+void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer) {
+  lobbyGameData = ReadRecord<LobbyGameData>(answer.parsedContent);
+  OnLobbyGameDataChanged.Raise(*lobbyGameData);
+  recoveredBet = 0;
+  if (!lobbyGameData->started) return Call(loadLobbyInfoNoRecover);
+  Unfinished().OnRecoverGame.Subscribe(this, &GamePageProxy::OnRecovered);
+  Unfinished().OnRecoverGameFail.Subscribe(this, &GamePageProxy::OnRecoverFailed);
+  Unfinished().RecoverGame();
+}
+
+void GamePageProxy::OnRecovered(const std::string& response) {
+  if (auto body = Json::Parse(response)) recoveredBet = static_cast<float>((*body)["betAmount"].Double());
+  Call(loadLobbyInfoRecover, response);
+}
+
+void GamePageProxy::OnRecoverFailed(const std::string& response) { Call(recoverFailed, response); }
+
+void GamePageProxy::FinishGame(std::function<void()> done, std::function<void(const std::string&)> fail) {
+  finished = std::move(done);
+  finishFailed = std::move(fail);
+  Unfinished().OnFinishGameSuccessfully.Subscribe(this, &GamePageProxy::OnFinished);
+  Unfinished().OnFinishGameFail.Subscribe(this, &GamePageProxy::OnFinishFailed);
+  Unfinished().FinishGame(true);
+}
+
+void GamePageProxy::OnFinished(const FinishGameResponse&) { Call(finished); }
+void GamePageProxy::OnFinishFailed(const std::string& response) { Call(finishFailed, response); }
+
+void GamePageProxy::InstanceResources(std::function<void()> done) {
+  if (!std::exchange(hasElements, true) && lobbyGame)
+    for (const Template& one : lobbyGame->gameElements) {
+      pieces.push_back(one.Build(nullptr));
+      for (auto* element : pieces.back()->GetAllBelow<IGameElement>(Inactive::Include)) gameElements.push_back(element);
+    }
+  currentInitCount = 0;
+  if (gameElements.empty()) return done();
+  for (const auto& element : gameElements)
+    element->Init(WhileAlive(this, [this, done] {
+      if (++currentInitCount == gameElements.size()) done();
+    }));
+}
+
+}  // namespace play

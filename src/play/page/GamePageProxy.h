@@ -1,0 +1,52 @@
+#pragma once
+#include "api/ProxyBase.h"
+#include "play/GameElementList.h"
+#include "play/IBetProxy.h"
+#include "play/records/LobbyGame.h"
+#include "play/records/LobbyGameData.h"
+
+namespace play {
+
+// The requests around a game: what the lobby knows of it, the play that was left unfinished, and its extra pieces. The
+// page makes one each time it shows a game.
+class GamePageProxy : public ProxyBase {
+ public:
+  GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame> lobbyGame);
+  ~GamePageProxy() override;  // takes the pieces along
+
+  // One of the three is called: there is nothing to recover, here is the unfinished play, or it can't be had.
+  void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const std::string&)> recover,
+                         std::function<void(const std::string&)> fail);
+  void FinishGame(std::function<void()> done, std::function<void(const std::string&)> fail);  // the unfinished play
+  void InstanceResources(std::function<void()> done);
+
+  const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
+  const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
+  float RecoveredBet() const { return recoveredBet; }  // 0: none
+  const std::shared_ptr<IBetProxy>& BetProxy() const { return betProxy; }
+
+  Event<const LobbyGameData&> OnLobbyGameDataChanged;
+
+ private:
+  void OnLobbyGameDataLoaded(const ReqEvtArgs& answer);
+  void OnRecovered(const std::string& response);
+  void OnRecoverFailed(const std::string& response);
+  void OnFinished(const FinishGameResponse&);
+  void OnFinishFailed(const std::string& response);
+  IBetProxy& Unfinished();  // through whom the unfinished play was made
+
+  GameName name;
+  std::shared_ptr<const LobbyGame> lobbyGame;
+  std::shared_ptr<IBetProxy> betProxy, textGameProxy;
+  std::optional<LobbyGameData> lobbyGameData;
+  std::vector<Ref<IGameElement>> gameElements;
+  std::vector<Ref<Object>> pieces;  // that hold the elements
+  bool hasElements = false;
+  size_t currentInitCount = 0;
+  float recoveredBet = 0;
+
+  std::function<void()> loadLobbyInfoNoRecover, finished;
+  std::function<void(const std::string&)> loadLobbyInfoRecover, recoverFailed, finishFailed;
+};
+
+}  // namespace play

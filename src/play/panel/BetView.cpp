@@ -1,0 +1,423 @@
+#include "play/panel/BetView.h"
+
+#include <fmt/format.h>
+
+#include "core/Analytic.h"
+#include "core/InfoMQContainer.h"
+#include "core/MQLogger.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "play/panel/AutoPlay.h"
+#include "play/panel/HudPopups.h"
+#include "play/partners/ITurboGameManager.h"
+#include "play/partners/ITurboGamePlayStopController.h"
+#include "services/audio/AudioManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/theme/IBlurController.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/widgets/TextCounter.h"
+
+namespace play {
+namespace {
+const Component::Known<BetView> known("BetView");
+
+constexpr float disabledAlpha = 0.35f;
+constexpr float spokenTolerance = 0.001f;
+
+bool CanTap(const Button* button) { return button && button->GetInteractable(); }
+void Enable(Button* button, bool on) {
+  if (button) button->SetInteractable(on);
+}
+void Show(Canvas* canvas, bool on) {
+  if (canvas) canvas->SetEnabled(on);
+}
+void Show(CanvasGroup* group, bool on) {
+  if (!group) return;
+  group->SetAlpha(on ? 1 : 0);
+  group->SetInteractable(on);
+  group->SetBlocksRaycasts(on);
+}
+template <class T>
+CanvasGroup* GroupOf(const Ref<T>& part) {
+  return part ? part->template Get<CanvasGroup>() : nullptr;
+}
+void StopFinishSound() {
+  if (auto* audio = GetController<AudioManager>()) audio->StopSound("Finish");
+}
+}  // namespace
+
+void BetView::OnCreate() {
+  if (betField) betField->SetText(ShowBet(defaultBet));
+  if (betButtonField) betButtonField->SetText(Json(defaultBet).Text());
+  Enable(playButton, false);
+  if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayTapped);
+  if (resetButton) resetButton->Clicked.Subscribe(this, &BetView::OnResetClicked);
+  if (stopButton) stopButton->Clicked.Subscribe(this, &BetView::OnStopClicked);
+  if (stopAutoplayButton) stopAutoplayButton->Clicked.Subscribe(this, &BetView::OnStopAutoplayClicked);
+  if (plusBetButton) plusBetButton->Clicked.Subscribe(this, &BetView::OnPlusClicked);
+  if (minusBetButton) minusBetButton->Clicked.Subscribe(this, &BetView::OnMinusClicked);
+  if (fastGameToggle) fastGameToggle->Changed.Subscribe(this, &BetView::OnFastGameValueChanged);
+  if (autoPlay) autoPlay->AutoSpinSet.Subscribe(this, &BetView::OnAutoplaySet);
+  stopCanvasGroup = GroupOf(stopButton);
+  resultCanvasGroup = GroupOf(resultField);
+  resultCanvasGroupReplay = GroupOf(resultFieldReplay);
+  turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
+  ValidateStopButton(false);
+  ValidateStopAutoplayButton(false);
+}
+
+void BetView::OnStart() {
+  turboGameManager = GetController<ITurboGameManager>();
+  if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
+  size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
+  if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
+  if (showHideSettingsPanel) {
+    showHideSettingsPanel->OnChangeFullAnimation.Subscribe(this, &BetView::OnChangeFullAnimation);
+    showHideSettingsPanel->Init();
+  }
+  if (showHideSelectPanel) showHideSelectPanel->Init();
+  if (autospinsContinueTooltip) autospinsContinueTooltip->Init();
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->SubPageChanged.Subscribe(this, &BetView::OnSubPageChanged);
+}
+
+void BetView::OnChangeFullAnimation(bool) {
+  if (auto* blur = GetController<IBlurController>()) blur->UpdateBlur.Raise(true);
+}
+
+void BetView::OnSubPageChanged(shell::ISubPage*) {
+  ClosePanels();
+  if (autoPlay) autoPlay->HidePanel();
+}
+
+void BetView::ClosePanels() {
+  if (showHideSettingsPanel) showHideSettingsPanel->SetShowHidePanel(false);
+  if (showHideSelectPanel) showHideSelectPanel->SetShowHidePanel(false);
+  if (autospinsContinueTooltip) autospinsContinueTooltip->SetShowHidePanel(false);
+}
+
+// ---- in and out of service
+
+void BetView::Init(float newDefault, const std::vector<play::Bet>& newBets, bool forceUpdateToDefault) {
+  defaultBet = newDefault;
+  BetChanged.Raise(defaultBet);
+  bets = newBets;
+  std::ranges::stable_sort(bets, {}, &play::Bet::amount);
+  baseBets = bets;
+  isActive = true;
+  ActiveStatusChanged.Raise(true);
+
+  int index = FindBet(Bet());
+  if (index >= 0) currentBetIndex = index;
+  if (forceUpdateToDefault || index < 0) {
+    bet = defaultBet;
+    if ((index = FindBet(Bet())) >= 0) currentBetIndex = index;
+  }
+  if (betField) betField->SetText(ShowBet(bet));
+  Show(startContainer, true);
+  if (finishContainerCanBeDisabled) Show(finishContainer, false);
+  ValidateStopButton(false);
+  ValidateStopAutoplayButton(false);
+  UpdateAutoPlay(0);
+  isOneBet = bets.size() < 2;
+  ShowBetButtons(true);
+  ValidatePlayButton(false);  // the game says when it is ready
+}
+
+void BetView::Deactivate() {
+  isActive = false;
+  ActiveStatusChanged.Raise(false);
+  Show(startContainer, false);
+  Show(finishContainer, false);
+  playWanted = false;
+  Enable(playButton, false);
+  Enable(stopButton, false);
+  ClosePanels();
+  StopFinishSound();
+}
+
+// ---- bets
+
+int BetView::FindBet(float amount, float tolerance) const {
+  auto found = std::ranges::find_if(bets, [=](const play::Bet& one) { return std::abs(one.amount - amount) <= tolerance; });
+  return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());
+}
+
+// Every redraw of the bet also announces it.
+std::string BetView::ShowBet(float amount) {
+  BetChanged.Raise(amount);
+  return Format(Localization::Instance().GetTranslation("BetFieldLocalFormat"),
+                NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+}
+
+void BetView::UpdateBets(std::vector<play::Bet> newBets, float betMultiplier) {
+  bets = std::move(newBets);
+  currentBetMultiplier = betMultiplier > 0 ? betMultiplier : 1;
+}
+
+void BetView::UpdateCurrentBetIndex() {
+  if (int index = FindBet(Bet()); index >= 0) currentBetIndex = index;
+}
+
+void BetView::UpdateBetShow(bool isUpdateButtons, bool) {
+  if (bets.empty()) return;
+  currentBetIndex = isOneBet ? 0 : std::clamp(currentBetIndex, 0, static_cast<int>(bets.size()) - 1);
+  if (isUpdateButtons) ShowBetButtons(true);
+  bet = bets[static_cast<size_t>(currentBetIndex)].amount;
+  std::string text = ShowBet(bet);
+  if (std::abs(currentBetMultiplier - 1) >= 1e-5f) text = ShowBet(Bet());
+  if (betField) betField->SetText(text);
+  BetShowUpdated.Raise(bet, currentBetMultiplier);
+}
+
+void BetView::ShowBetButtons(bool active) {
+  Enable(minusBetButton, active && !isOneBet && currentBetIndex > 0);
+  Enable(plusBetButton, active && !isOneBet && currentBetIndex < static_cast<int>(bets.size()) - 1);
+}
+
+void BetView::StepBet(int by) {
+  currentBetIndex += by;
+  UpdateBetShow(true);
+  Analytic::Send({"mq_slot_hud_change_bet", {{"bet", bet}}});
+}
+
+void BetView::SetBet(float selectedBet) {
+  if (int index = FindBet(selectedBet, spokenTolerance); index >= 0) {
+    currentBetIndex = index;
+    return UpdateBetShow(true);
+  }
+  if (currentBetMultiplier <= 1) return;
+  // A multiplied bet of an interrupted game, which is no longer offered: shown, not chosen.
+  if (betField) betField->SetText(ShowBet(selectedBet / currentBetMultiplier));
+  BetShowUpdated.Raise(selectedBet, currentBetMultiplier);
+}
+
+void BetView::SetReplayBet(float replayBet) {
+  if (betFieldReplay) betFieldReplay->SetText(ShowBet(replayBet));
+}
+
+// ---- play
+
+void BetView::OnPlayClicked(bool) {
+  PlayButtonClicked.Raise();
+  if (CanTap(stopButton)) return;
+  if (!turboGameManager || !turboGameManager->IsActiveForPlayer()) return PlayClicked({}, true);
+  if (!turboGamePlayStopController)
+    return MQLogger::LogError("<color=red><b>turboGamePlayStopController is NULL</b></color>");
+  if (CanTap(playButton)) turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
+}
+
+void BetView::PlayClicked(std::optional<float> selectedBet, bool resetResult) {
+  if (turboGameManager && turboGameManager->IsReplay()) return;
+  playWanted = false;
+  Enable(playButton, false);
+  if (resetResult) ResetResultField();
+  bool text = turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text;
+  (text ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(bet));
+}
+
+void BetView::OnStopClicked() {
+  bool text = turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text;
+  (text ? StopTextGame : StopGame).Raise();
+  Analytic::Send({"mq_slot_hud_button_force_stop", {{"userAction", true}}});
+}
+
+void BetView::OnResetClicked() {
+  ResetGame.Raise();
+  StopFinishSound();
+}
+
+void BetView::ValidatePlayButton(bool isValid) {
+  playWanted = isValid;
+  ShowPlayButton();
+}
+
+// A bonus that was bought plays by itself; automatic spins keep the button for their own stop.
+void BetView::ShowPlayButton() {
+  if (startGameFromPopup) return;
+  bool valid = playWanted && !CanTap(stopAutoplayButton) && !(autoPlay && autoPlay->IsAutoSpinActive());
+  Enable(playButton, valid);
+  if (validButtonGroup) validButtonGroup->SetAlpha(valid ? 1 : disabledAlpha);
+}
+
+void BetView::ValidateStopButton(bool isValid) {
+  if (!stopCanvasGroup) return;
+  Enable(stopButton, isValid);
+  Show(stopCanvasGroup, isValid);
+  OnValidateStopButton.Raise(isValid);
+}
+
+void BetView::ValidateStopAutoplayButton(bool isValid) {
+  Show(stopAutoplayCanvasGroup, isValid);
+  Enable(stopAutoplayButton, isValid);
+  ShowPlayButton();
+}
+
+void BetView::ChangeButtonStateOnPlayMode(bool active) {
+  ShowBetButtons(active);
+  for (const auto& button : playDependentButtons) Enable(button, active);
+  ValidateAutoplay(active);
+  ClosePanels();
+}
+
+bool BetView::EmulateOnPlayClicked(int betIndex, float betAmount) {
+  currentBetIndex = betIndex;
+  bet = betAmount;
+  UpdateBetShow(true);
+  PlayClicked(betAmount, true);
+  return true;
+}
+
+void BetView::StartGameAfterPopup(float newBet, bool startsGame, bool showsPopup) {
+  MQLogger::Log(fmt::format("BetView: Set bonus data, bet - {}", Json(newBet).Text()));
+  bonusBet = newBet;
+  startGameFromPopup = startsGame;
+  showBuyBonusPopup = showsPopup;
+}
+
+void BetView::EmulateOnPlayClickedFromPopup() {
+  if (startGameFromPopup) {
+    Analytic::Send({"mq_emulate_play"});
+    MQLogger::Log(fmt::format("BetView: Emulate play from popup button with bet - {}", Json(bonusBet).Text()));
+    PlayClicked(bonusBet, true);
+  }
+  ResetBuyBonusState();
+}
+
+void BetView::ResetBuyBonusState() {
+  MQLogger::Log("BetView: Reset bonus variables");
+  startGameFromPopup = showBuyBonusPopup = false;
+  ShowPlayButton();
+}
+
+// ---- automatic spins
+
+void BetView::OnStopAutoplayClicked() {
+  hasPendingManualAutoplayStop = true;
+  UpdateAutoPlay(0);
+  AutoplaySet.Raise(0, bet, false);
+}
+
+void BetView::OnAutoplaySet(int spinAmount) {
+  if (spinAmount > 0) AutoPlayStart.Raise();
+  if (spinAmount == 0) UpdateAutoPlay(0);
+  AutoplaySet.Raise(spinAmount, bet, false);
+}
+
+void BetView::UpdateAutoPlay(int value) {
+  if (autoPlay) autoPlay->UpdateCounter(value);
+  ShowPlayButton();
+}
+
+void BetView::ValidateAutoplay(bool isValid) {
+  if (autoPlay) autoPlay->SetAutoplayButtonInteractable(isValid);
+}
+
+void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
+  if (!autospinsContinueTooltip) return;
+  if (show) autospinsContinueTooltip->ShowPanel(seconds);
+  else autospinsContinueTooltip->HidePanel();
+}
+
+// ---- what was won
+
+Routine BetView::CoUpdateScore(float score, float delay, bool immediate) {
+  if (delay > 0) co_await Seconds(delay);
+  ShowResult(score, immediate);
+  prevScore = score;
+}
+
+void BetView::ShowResult(float score, bool immediate) {
+  for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()}) {
+    if (!field) continue;
+    if (exactScore) field->UpdateExactValue(*exactScore, immediate);
+    else field->UpdateValue(prevScore, score, immediate);
+  }
+}
+
+void BetView::SetExactScore(std::optional<Decimal> score, bool immediate) {
+  exactScore = score;
+  if (exactScore) ShowResult(0, immediate);
+}
+
+void BetView::ResetResultField() {
+  exactScore.reset();
+  prevScore = 0;
+  ShowResult(0, true);
+}
+
+void BetView::SetChosenValues(int value, int maxValue) {
+  if (startChosenField) startChosenField->SetText(fmt::format("{} / {}", value, maxValue));
+}
+
+void BetView::SetFinalView(bool isWin, int matches, int maxMatches, float result, bool updateScore, bool needPlaySounds) {
+  if (finishContainer) {
+    Show(finishContainer, true);
+    Show(startContainer, false);
+    for (Canvas* won : {winElement.Get(), winSum.Get()}) Show(won, isWin);
+    for (Canvas* lost : {looseElement.Get(), loseText.Get()}) Show(lost, !isWin);
+    if (finishMatchField) finishMatchField->SetText(fmt::format("{} / {}", matches, maxMatches));
+    auto* audio = GetController<AudioManager>();
+    if (needPlaySounds && audio) audio->PlaySound(isWin ? "Quorvel_Win_Scene" : "Quorvel_Lose_Scene");
+  }
+  if (updateScore) ShowResult(result, false);
+  if (!nextTryField) return;
+  nextTryField->SetAlpha(isWin ? 0 : 1);
+  nextTryField->SetInteractable(!isWin);
+  for (CanvasGroup* group : {resultCanvasGroup.Get(), resultCanvasGroupReplay.Get()}) {
+    if (!group) continue;
+    group->SetAlpha(isWin ? 1 : 0);
+    group->SetInteractable(isWin);
+  }
+}
+
+// ---- by voice
+
+namespace {
+void Report(const VoiceCallback& done, VoiceAction action, bool did, const char* otherwise) {
+  if (done) done({action, did ? "" : otherwise, {}});
+}
+}  // namespace
+
+void BetView::VoiceTriggerPlay(const VoiceCallback& done) {
+  bool can = isActive && CanTap(playButton);
+  if (can) OnPlayClicked(false);
+  Report(done, VoiceAction::StartGame, can, "Play button is not interactable");
+}
+
+void BetView::VoiceTriggerStop(const VoiceCallback& done) {
+  bool can = isActive && CanTap(stopButton);
+  if (can) OnStopClicked();
+  Report(done, VoiceAction::StopGame, can, "Stop button is not interactable");
+}
+
+void BetView::VoiceTriggerIncreaseBet(const VoiceCallback& done) {
+  bool can = isActive && CanTap(plusBetButton);
+  if (can) OnPlusClicked();
+  Report(done, VoiceAction::IncreaseBet, can, "Plus bet button is not interactable");
+}
+
+void BetView::VoiceTriggerDecreaseBet(const VoiceCallback& done) {
+  bool can = isActive && CanTap(minusBetButton);
+  if (can) OnMinusClicked();
+  Report(done, VoiceAction::DecreaseBet, can, "Minus bet button is not interactable");
+}
+
+void BetView::VoiceTriggerSetBet(float amount, const VoiceCallback& done) {
+  const char* reason = nullptr;
+  int index = FindBet(amount, spokenTolerance);
+  if (!isActive || bets.empty()) reason = "BetView is not active or bets are not available";
+  else if (!CanTap(minusBetButton) && !CanTap(plusBetButton)) reason = "Bet buttons are not interactable";
+  else if (index < 0) reason = "Bet amount not found";
+  if (!reason) {
+    currentBetIndex = index;
+    UpdateBetShow(true);
+  }
+  Report(done, VoiceAction::SetBet, !reason, reason);
+}
+
+}  // namespace play

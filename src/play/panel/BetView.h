@@ -1,0 +1,161 @@
+#pragma once
+#include "engine/base/Decimal.h"
+#include "engine/scene/Component.h"
+#include "play/panel/IBetView.h"
+#include "play/records/VoiceTriggerResult.h"
+
+namespace engine {
+class Button;
+class Canvas;
+class CanvasGroup;
+class Text;
+class Toggle;
+}  // namespace engine
+namespace shell {
+class ISubPage;
+class TextCounter;
+}  // namespace shell
+
+namespace play {
+
+class AutoPlay;
+class ITurboGameManager;
+class ITurboGamePlayStopController;
+class ShowHideHudTooltip;
+class ShowHideSelectPanel;
+class ShowHideSettingsPanel;
+
+// The panel below every slot: the bet with its two buttons, play and stop, automatic spins, what was won. A game's panel
+// need not have all of its parts.
+//
+// Bets in the list may be multiples of what the player sees (`currentBetMultiplier`): the shown bet is the sent one
+// divided by it.
+class BetView : public Component, public IBetView {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  // ---- as the game page drives it
+  void Init(float defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
+  void Deactivate() override;
+  void ValidatePlayButton(bool isValid) override;
+  void ValidateStopButton(bool isValid) override;
+  void ValidateStopAutoplayButton(bool isValid) override;
+  void UpdateScore(float score, float delay, bool immediate) override { CoUpdateScore(score, delay, immediate); }
+  void SetFinalView(bool isWin, int matches, int maxMatches, float result, bool updateScore, bool needPlaySounds) override;
+  void ChangeButtonStateOnPlayMode(bool isActive) override;
+  void UpdateAutoPlay(int value) override;
+  void SetChosenValues(int value, int maxValue) override;
+  void OnEnoughMoney() override { EnoughMoney.Raise(); }
+  Object* RootObject() const override { return Host(); }
+  void SetBet() override { BetChanged.Raise(Bet()); }
+  play::BetType BetType() const override { return play::BetType::Default; }
+
+  // ---- bets
+  float Bet() const { return bet / currentBetMultiplier; }
+  int CurrentBetIndex() const { return currentBetIndex; }
+  float DefaultBet() const { return defaultBet; }
+  const std::vector<play::Bet>& GetBets() const { return bets; }
+  const std::vector<play::Bet>& GetBaseBets() const { return baseBets; }
+  void UpdateBets(std::vector<play::Bet> newBets, float betMultiplier);  // nothing is drawn anew
+  void SetBaseBets() { UpdateBets(baseBets, 1); }
+  void UpdateCurrentBetIndex();
+  void SetCurrentBetIndex(int betIndex) { currentBetIndex = betIndex; }
+  void UpdateBetShow(bool isUpdateButtons, bool isImproved = false);
+  void SetBet(float selectedBet);
+  void SetReplayBet(float replayBet);
+  void OnPlusClicked() { StepBet(1); }
+  void OnMinusClicked() { StepBet(-1); }
+
+  // ---- what was won
+  void SetExactScore(std::optional<Decimal> score, bool immediate);
+  void ResetResultField();
+
+  // ---- spins that nobody tapped
+  bool EmulateOnPlayClicked(int betIndex, float betAmount);
+  void AutoSpinsEmulateOnPlayClicked(bool resetResult) { PlayClicked({}, resetResult); }
+  bool ConsumeManualTurboAutoplayStop() { return std::exchange(hasPendingManualAutoplayStop, false); }
+  void ValidateAutoplay(bool isValid);
+  void ShowHideAutospinsContinueTip(bool show, float seconds);
+
+  // A bonus that was bought from a popup plays by itself once the page is at rest.
+  void StartGameAfterPopup(float bet, bool startGameFromPopup, bool showBuyBonusPopup);
+  void EmulateOnPlayClickedFromPopup();
+  void ResetBuyBonusState();
+  bool BuyBonusActive() const { return startGameFromPopup; }
+  bool ShowBonusPopup() const { return showBuyBonusPopup; }
+
+  Object* TrialSpinSpawnPoint() const { return trialSpinSpawnPoint; }
+
+  void VoiceTriggerPlay(const VoiceCallback& done);
+  void VoiceTriggerStop(const VoiceCallback& done);
+  void VoiceTriggerIncreaseBet(const VoiceCallback& done);
+  void VoiceTriggerDecreaseBet(const VoiceCallback& done);
+  void VoiceTriggerSetBet(float amount, const VoiceCallback& done);
+
+  Event<float> PlayTextGame;  // in place of `PlayGame` and `StopGame` while the turbo mode plays text
+  Event<> StopTextGame;
+  Event<> EnoughMoney;
+  Event<float, float> BetShowUpdated;  // bet, multiplier
+  Event<bool> OnValidateStopButton;
+  Event<> PlayButtonClicked;  // before any check
+  Event<> AutoPlayStart;
+
+ protected:
+  virtual void OnPlayClicked(bool isBuyBonus);
+  void PlayClicked(std::optional<float> selectedBet, bool resetResult);
+
+ private:
+  void OnPlayTapped() { OnPlayClicked(false); }
+  void OnStopClicked();
+  void OnResetClicked();
+  void OnStopAutoplayClicked();
+  void OnAutoplaySet(int spinAmount);
+  void OnFastGameValueChanged(bool isChecked) { FastAnimationStateChanged.Raise(isChecked); }
+  void OnChangeFullAnimation(bool isBlurAvailable);
+  void OnReplayGameStateChanged(bool) { ResetResultField(); }
+  void OnSubPageChanged(shell::ISubPage*);
+  void ClosePanels();
+  void StepBet(int by);
+  void ShowPlayButton();
+  void ShowBetButtons(bool isActive);
+  void ShowResult(float score, bool immediate);
+  std::string ShowBet(float amount);
+  int FindBet(float amount, float tolerance = 0) const;  // -1 when absent
+  Routine CoUpdateScore(float score, float delay, bool immediate);
+
+  Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
+  Ref<Canvas> winSum = field("winSum"), loseText = field("loseText");
+  Ref<Canvas> winElement = field("winElement"), looseElement = field("looseElement");
+  Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay"), betButtonField = field("betButtonField");
+  Ref<shell::TextCounter> resultField = field("resultField"), resultFieldReplay = field("resultFieldReplay");
+  Ref<Button> minusBetButton = field("minusBetButton"), plusBetButton = field("plusBetButton");
+  Ref<Button> playButton = field("playButton"), resetButton = field("resetButton"), stopButton = field("stopButton");
+  Ref<Button> stopAutoplayButton = field("stopAutoplayButton");
+  Ref<CanvasGroup> stopAutoplayCanvasGroup = field("stopAutoplayCanvasGroup");
+  Ref<Toggle> fastGameToggle = field("fastGameToggle");
+  Ref<Text> startChosenField = field("startChosenField"), finishMatchField = field("finishMatchField");
+  Ref<CanvasGroup> nextTryField = field("nextTryField"), validButtonGroup = field("validButtonGroup");
+  Ref<AutoPlay> autoPlay = field("autoPlay");
+  std::vector<Ref<Button>> playDependentButtons = field("playDependentButtons");
+  Ref<Object> betRect = field("betRect"), trialSpinSpawnPoint = field("trialSpinSpawnPoint");
+  Ref<ShowHideSettingsPanel> showHideSettingsPanel = field("showHideSettingsPanel");
+  Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip");
+  Ref<ShowHideSelectPanel> showHideSelectPanel = field("showHideSelectPanel");
+  bool finishContainerCanBeDisabled = field("finishContainerCanBeDisabled", true);
+  std::vector<Vec2> betSizeCont = field("betSizeCont");  // of the bet's box: everywhere, and in Nigeria
+
+  Ref<CanvasGroup> resultCanvasGroup, resultCanvasGroupReplay, stopCanvasGroup;
+  Ref<ITurboGameManager> turboGameManager;
+  Ref<ITurboGamePlayStopController> turboGamePlayStopController;
+  std::vector<play::Bet> bets, baseBets;  // by amount
+  float bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
+  int currentBetIndex = 0;
+  float prevScore = 0;
+  std::optional<Decimal> exactScore;
+  bool isActive = false, isOneBet = false;
+  bool playWanted = false;  // as last asked: what stands against it may end at any time
+  bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;
+};
+
+}  // namespace play

@@ -1,0 +1,62 @@
+#include "play/panel/HudPopups.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "play/panel/OneNumberTimer.h"
+#include "play/panel/SettingInGamePopup.h"
+
+namespace play {
+namespace {
+const Component::Known<ShowHideHudTooltip> tooltip("ShowHideHudTooltip");
+const Component::Known<AutospinsContinueTooltip> continueTooltip("AutospinsContinueTooltip");
+const Component::Known<ShowHideSelectPanel> selectPanel("ShowHideSelectPanel");
+const Component::Known<ShowHideSettingsPanel> settingsPanel("ShowHideSettingsPanel");
+}  // namespace
+
+void HudPopup::Init() {
+  if (missClickButton) missClickButton->Clicked.Subscribe(this, &HudPopup::Close);
+  EnableCatcher(false);
+  if (!panel) return;
+  panel->Host()->SetActive(false);
+  panel->Host()->SetScale(startSizePanel);
+  panel->SetAlpha(startAlphaPanel);
+}
+
+void HudPopup::EnableCatcher(bool on) {
+  if (!missClickButton) return;
+  missClickButton->SetInteractable(on);
+  if (auto* image = missClickButton->Get<Image>()) image->SetRaycast(on);
+}
+
+void HudPopup::SetPanel(bool active) {
+  isOpen = active;
+  EnableCatcher(active);
+  showHideTween.Kill();  // where it stands
+  if (!panel) return;
+  Object* shown = panel->Host();
+  if (active) shown->SetActive(true);
+  showHideTween = Sequence(this);
+  showHideTween.Append(ScaleTo(shown, active ? 1 : startSizePanel, durationShow));
+  showHideTween.Join(FadeTo(panel, active ? 1 : startAlphaPanel, durationShow));
+  showHideTween.AppendCallback([this, active] {
+    if (panel) panel->Host()->SetActive(active);
+  });
+}
+
+void AutospinsContinueTooltip::ShowPanel(float seconds) {
+  ShowHideHudTooltip::ShowPanel(seconds);
+  if (timer) timer->StartTimer(seconds);
+}
+
+void ShowHideSelectPanel::Init() {
+  HudPopup::Init();
+  if (mainButton) mainButton->Clicked.Subscribe(this, &ShowHideSelectPanel::Toggle);
+}
+
+void ShowHideSettingsPanel::Init() {
+  ShowHideSelectPanel::Init();
+  if (settingInGamePopup) settingInGamePopup->Init(this);
+}
+
+}  // namespace play

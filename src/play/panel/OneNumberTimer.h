@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Text;
+}
+
+namespace play {
+
+// One large number that counts down, each second with a beat.
+class OneNumberTimer : public Component {
+ public:
+  void StartTimer(float from) { CoCount(from); }
+
+ private:
+  Routine CoCount(float from);
+  void Pulse();
+
+  Ref<Text> text = field("text");
+};
+
+}  // namespace play

@@ -1,0 +1,76 @@
+#include "play/panel/SettingInGamePopup.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/ui/Toggle.h"
+#include "play/page/GamePage.h"
+#include "play/panel/HudPopups.h"
+#include "services/audio/AudioManager.h"
+#include "services/device/VibrationManager.h"
+#include "shell/pages/PageNavigator.h"
+
+namespace play {
+namespace {
+const Component::Known<SettingInGamePopup> known("SettingInGamePopup");
+
+// What is told is the new mute state, as by every other sound switch of the client.
+void TellMuted(bool muted, const char* type) {
+  Analytic::Send({"mq_audio", {{"mq_on", muted}, {"mq_type", type}, {"mq_source", "hud"}}});
+}
+}  // namespace
+
+shell::FullAnimationNode* SettingInGamePopup::FullAnimationNode() {
+  auto* navigator = GetController<shell::PageNavigator>();
+  auto* page = navigator ? dynamic_cast<GamePage*>(navigator->CurrentPage()) : nullptr;
+  return page ? &page->FullAnimationNode() : nullptr;
+}
+
+void SettingInGamePopup::Init(ShowHideSettingsPanel* panel) {
+  settingsPanel = panel;
+  if (toggleMusic) toggleMusic->Changed.Subscribe(this, &SettingInGamePopup::OnMusic);
+  if (toggleSoundEffects) toggleSoundEffects->Changed.Subscribe(this, &SettingInGamePopup::OnSound);
+  if (animationToggle) animationToggle->Changed.Subscribe(this, &SettingInGamePopup::OnAnimation);
+  if (vibrationToggle) vibrationToggle->Changed.Subscribe(this, &SettingInGamePopup::OnVibration);
+  if (auto* node = FullAnimationNode()) panel->OnChangeFullAnimation.Raise(node->NeedFullAnimation());
+  if (animationSettings)
+    animationSettings->SetActive(CountryContainer::Current().countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
+}
+
+void SettingInGamePopup::Show() {
+  if (auto* node = FullAnimationNode(); node && animationToggle) animationToggle->SetOn(node->NeedFullAnimation());
+  if (auto* audio = GetController<AudioManager>()) {
+    if (toggleMusic) toggleMusic->SetOnSilently(!audio->IsMute() && !audio->IsMuteMusic());
+    if (toggleSoundEffects) toggleSoundEffects->SetOnSilently(!audio->IsMute() && !audio->IsMuteSoundEffects());
+  }
+  if (!vibrationToggle) return;
+  if (auto* vibration = GetController<VibrationManager>()) vibrationToggle->SetOnSilently(vibration->IsActiveVibration());
+  if (!CountryContainer::Current().vibrationOptions.IsActive()) vibrationToggle->Host()->SetActive(false);
+}
+
+void SettingInGamePopup::OnMusic(bool isOn) {
+  if (auto* audio = GetController<AudioManager>()) audio->MuteUnmuteMusic(!isOn);
+  TellMuted(!isOn, "music");
+}
+
+void SettingInGamePopup::OnSound(bool isOn) {
+  if (auto* audio = GetController<AudioManager>()) audio->MuteUnmuteSoundEffects(!isOn);
+  TellMuted(!isOn, "sound");
+}
+
+void SettingInGamePopup::OnVibration(bool isOn) {
+  if (auto* vibration = GetController<VibrationManager>()) vibration->SetActiveVibration(isOn);
+  Analytic::Send({"mq_vibration_clicked", {{"mq_on", isOn}}});
+}
+
+// Off is at once; for on, the game first loads what it takes.
+void SettingInGamePopup::OnAnimation(bool isOn) {
+  if (auto* node = FullAnimationNode()) {
+    if (isOn) node->DurationChangeUseFullAnimation(true);
+    else node->FastChangeUseFullAnimation(false);
+  }
+  Analytic::Send({"mq_animation_clicked", {{"mq_on", isOn}}});
+  if (settingsPanel) settingsPanel->OnChangeFullAnimation.Raise(isOn);
+}
+
+}  // namespace play

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Toggle;
+}
+namespace shell {
+class FullAnimationNode;
+}
+
+namespace play {
+
+class ShowHideSettingsPanel;
+
+// The player's switches inside a game: music, sounds, whole animations, vibration. Each acts at once.
+class SettingInGamePopup : public Component {
+ public:
+  void Init(ShowHideSettingsPanel* panel);  // its changes of the animations are told there
+  void OnEnable() override { Show(); }
+
+ private:
+  void Show();
+  void OnMusic(bool isOn);
+  void OnSound(bool isOn);
+  void OnAnimation(bool isOn);
+  void OnVibration(bool isOn);
+  static shell::FullAnimationNode* FullAnimationNode();  // of the game that is shown
+
+  Ref<Toggle> toggleMusic = field("toggleMusic"), toggleSoundEffects = field("toggleSoundEffects");
+  Ref<Toggle> animationToggle = field("animationToggle"), vibrationToggle = field("vibrationToggle");
+  Ref<Object> animationSettings = field("animationSettings");  // the row of the animation switch
+  Ref<ShowHideSettingsPanel> settingsPanel;
+};
+
+}  // namespace play

@@ -1,0 +1,83 @@
+#include "play/panel/ShowHidePanelButton.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+namespace play {
+namespace {
+const Component::Known<ShowHidePanelButton> known("ShowHidePanelButton");
+}
+
+void ShowHidePanelButton::OnCreate() {
+  button = Get<engine::Button>();
+  if (button) button->Clicked.Subscribe(this, &ShowHidePanelButton::OnClicked);
+  if (autoSpinButton) buttonImg = autoSpinButton->Get<Image>();
+  if (missClickButton) {
+    missClickButton->Clicked.Subscribe(this, &ShowHidePanelButton::HidePanel);
+    missClickImg = missClickButton->Get<Image>();
+  }
+  ShowPanel(false);
+  ShowCounter(false);
+}
+
+void ShowHidePanelButton::OnClicked() {
+  if (counter > 0) return OnStopClick.Raise();
+  isPanelShown = !isPanelShown;
+  ShowPanel(isPanelShown);
+}
+
+void ShowHidePanelButton::HidePanel() {
+  isPanelShown = false;
+  ShowPanel(false);
+}
+
+void ShowHidePanelButton::ShowPanel(bool show) {
+  if (panel) {
+    panel->SetAlpha(show ? 1 : 0);
+    panel->SetBlocksRaycasts(show);
+    panel->SetInteractable(show);
+  }
+  if (missClickButton) missClickButton->SetInteractable(show);
+  if (missClickImg) missClickImg->SetRaycast(show);
+}
+
+void ShowHidePanelButton::ShowCounter(bool counts) {
+  CurrentState = counts ? AutoPlayButtonState::Counter : AutoPlayButtonState::Button;
+  if (counterCanvasGroup) counterCanvasGroup->SetAlpha(counts ? 1 : 0);
+  if (iconCanvasGroup) iconCanvasGroup->SetAlpha(counts ? 0 : 1);
+  if (buttonImg) buttonImg->SetAlpha(counts ? 0 : 1);
+}
+
+void ShowHidePanelButton::UpdateCounter(int value) {
+  counter = std::max(value, 0);
+  if (counterField) counterField->SetText(std::to_string(value));
+  if (isPanelShown) {
+    HidePanel();
+    ShowCounter(true);
+  }
+  if (value <= 0) ShowCounter(false);
+}
+
+void ShowHidePanelButton::UpdateProgress(int spinsLeft, int startSpins) {
+  if (spinsLeft != startSpins && arrowsRectTransform) {
+    rotation.Kill();
+    arrowsRectTransform->SetRotation(0);
+    rotation = RotateTo(arrowsRectTransform, 360, arrowsRotationDuration);
+    rotation.SetEase(rotateEase).OnComplete([this] { arrowsRectTransform->SetRotation(0); });
+  }
+  isActive = spinsLeft > 0;
+  if (!progressImage) return;
+  progressImage->SetEnabled(isActive);
+  progressImage->SetFill(startSpins > 0 ? static_cast<float>(spinsLeft) / static_cast<float>(startSpins) : 1);
+}
+
+void ShowHidePanelButton::SetButtonInteractable(bool interactable) {
+  if (counter <= 0 && button) button->SetInteractable(interactable);
+  HidePanel();
+}
+
+bool ShowHidePanelButton::IsInteractable() const { return button && button->GetInteractable(); }
+
+}  // namespace play

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/motion/Curve.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+class CanvasGroup;
+class Image;
+class Text;
+}  // namespace engine
+
+namespace play {
+
+NAMED_ENUM(AutoPlayButtonState, Counter = 0, Button = 1)
+
+// The button of the automatic spins: opens their choice, and while they run shows how many are left and stops them.
+class ShowHidePanelButton : public Component {
+ public:
+  void OnCreate() override;
+
+  void SetButtonInteractable(bool interactable);  // never takes the stop away; closes the choice
+  void UpdateCounter(int value);
+  void UpdateProgress(int spinsLeft, int startSpins);
+  void HidePanel();
+  void ResetPanelShownState() { isPanelShown = false; }
+  void SetCustomShownState(bool show) { isPanelShown = show; }
+  bool IsActive() const { return isActive; }  // automatic spins run
+  bool IsInteractable() const;
+
+  AutoPlayButtonState CurrentState = AutoPlayButtonState::Button;
+  Event<> OnStopClick;
+
+ private:
+  void OnClicked();
+  void ShowPanel(bool show);
+  void ShowCounter(bool counts);
+
+  Ref<Text> counterField = field("counterField");
+  Ref<CanvasGroup> counterCanvasGroup = field("counterCanvasGroup"), iconCanvasGroup = field("iconCanvasGroup");
+  Ref<CanvasGroup> panel = field("panel");
+  Ref<engine::Button> autoSpinButton = field("AutoSpinButton");
+  Ref<engine::Button> missClickButton = field("missClickButton");  // covers the screen behind the open choice
+  Ref<Image> progressImage = field("progressImage");
+  Ref<Object> arrowsRectTransform = field("arrowsRectTransform");
+  Curve rotateEase = ReadEase(raw("rotateEase"));
+  float arrowsRotationDuration = field("arrowsRotationDuration", 0.5f);
+  static Curve ReadEase(const Json& json) { return json.IsNull() ? Curve(Ease::InOutQuad) : ReadValue<Curve>(json); }
+
+  Ref<engine::Button> button;
+  Ref<Image> missClickImg, buttonImg;
+  Tween rotation;
+  int counter = 0;
+  bool isPanelShown = false, isActive = false;
+};
+
+}  // namespace play

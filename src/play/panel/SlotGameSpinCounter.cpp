@@ -1,0 +1,50 @@
+#include "play/panel/SlotGameSpinCounter.h"
+
+#include "core/ControllersManager.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "play/AutoSpinsController.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace play {
+namespace {
+const Component::Known<SlotGameSpinCounter> known("SlotGameSpinCounter");
+}
+
+void SlotGameSpinCounter::Activate(const Param& param) {
+  BlockAutoSpins();
+  if (auto* count = param.Get<int>()) SetCounterValue(*count);
+  else if (!counterField) {}
+  else if (auto* amount = param.Get<float>()) counterField->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount));
+  else if (auto* text = param.Get<std::string>()) counterField->SetText(*text);
+  if (canvasGroup) canvasGroup->SetAlpha(1);
+  if (anim && anim->Has(hideTweenId)) anim->Stop(hideTweenId);
+  if (anim && anim->Has(showTweenId)) anim->Play(showTweenId);
+  isActive = true;
+  ActiveStateChanged.Raise(true);
+}
+
+void SlotGameSpinCounter::Deactivate() {
+  isActive = false;
+  ActiveStateChanged.Raise(false);
+  auto hide = WhileAlive(this, [this] {
+    if (canvasGroup && !isActive) canvasGroup->SetAlpha(0);
+  });
+  if (anim && anim->Has(hideTweenId)) anim->Play(hideTweenId, hide);
+  else hide();
+  BlockAutoSpins();
+}
+
+void SlotGameSpinCounter::SetCounterValue(int newValue) {
+  value = newValue;
+  if (counterField) counterField->SetText(std::to_string(value));
+  CounterValueChanged.Raise(value);
+}
+
+void SlotGameSpinCounter::BlockAutoSpins() {
+  auto* autoSpins = isFsWinPopup ? GetController<AutoSpinsController>() : nullptr;
+  if (autoSpins) autoSpins->SetAutoSpinsBlocker(this);
+}
+
+}  // namespace play

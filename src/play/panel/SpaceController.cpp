@@ -1,0 +1,44 @@
+#include "play/panel/SpaceController.h"
+
+#include "core/ControllersManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Touch.h"
+#include "play/panel/IBetView.h"
+
+namespace play {
+namespace {
+const Component::Known<SpaceController> known("SpaceController");
+const Component::Known<BetViewSpaceController> betView("BetViewSpaceController");
+const Component::Known<SlotPopupSpaceController> popup("SlotPopupSpaceController");
+}  // namespace
+
+void BetViewSpaceController::OnCreate() {
+  if (auto* panel = Get<IBetView>()) panel->ActiveStatusChanged.Subscribe(this, &SpaceController::OnElementViewActive);
+}
+
+void SlotPopupSpaceController::OnCreate() {
+  if (auto* element = Get<IActivatable>()) element->ActiveStateChanged.Subscribe(this, &SpaceController::OnElementViewActive);
+}
+
+void SpaceController::OnElementViewActive(bool active) {
+  isActive = active;
+  auto* keys = GetController<services::ISpaceManager>();
+  if (!keys) return;
+  keys->RemoveController(this);  // shown again, it comes first again
+  if (!active) return;
+  Touch::Get().Select(nullptr);  // the key must not also tap what was selected
+  keys->AddController(this);
+}
+
+void SpaceController::OnSpaceClick() {
+  if (!isActive || !isEnabled) return;
+  Touch::Get().Select(nullptr);
+  for (const auto& button : buttons)
+    if (button && button->IsInteractable()) return button->Click();
+}
+
+void SpaceController::OnDestroy() {
+  if (auto* keys = GetController<services::ISpaceManager>()) keys->RemoveController(this);
+}
+
+}  // namespace play

@@ -1,0 +1,38 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/scene/Component.h"
+#include "services/keys/ISpaceManager.h"
+
+namespace engine {
+class Button;
+}
+
+namespace play {
+
+// Lets the space key tap the first button that can be tapped, while its element is shown.
+class SpaceController : public Component, public services::ISpaceHandler {
+ public:
+  void OnDestroy() override;
+
+  void OnElementViewActive(bool active);
+  void OnSpaceClick() override;
+  void SetEnable(bool on) { isEnabled = on; }
+
+ private:
+  std::vector<Ref<Button>> buttons = field("buttons");  // the most important first
+  bool isActive = false, isEnabled = true;
+};
+
+// Of the bet panel on its object.
+class BetViewSpaceController : public SpaceController {
+ public:
+  void OnCreate() override;
+};
+
+// Of the popup on its object.
+class SlotPopupSpaceController : public SpaceController {
+ public:
+  void OnCreate() override;
+};
+
+}  // namespace play

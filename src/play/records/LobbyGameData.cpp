@@ -1,0 +1,22 @@
+#include "play/records/LobbyGameData.h"
+
+namespace play {
+namespace {
+auto Near(float amount) {
+  return [=](const auto& bet) { return std::abs(bet.amount - amount) < 0.0001f; };
+}
+}  // namespace
+
+std::vector<Bet> LobbyGameData::WithBonusBets(std::vector<Bet> bets, const std::vector<BonusBet>& bonusBets) {
+  for (Bet& bet : bets)
+    if (auto found = std::ranges::find_if(bonusBets, Near(bet.amount)); found != bonusBets.end()) bet.bonusBet = *found;
+  return bets;
+}
+
+float LobbyGameData::AmongBets(float amount, const std::vector<Bet>& bets) {
+  if (bets.empty() || amount <= 0 || std::ranges::any_of(bets, Near(amount))) return amount;
+  LogError("Default bet (" + Json(amount).Text() + ") indicates a non-existent bet ");
+  return std::ranges::min(bets, {}, &Bet::amount).amount;
+}
+
+}  // namespace play

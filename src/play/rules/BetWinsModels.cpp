@@ -1,0 +1,63 @@
+#include "play/rules/BetWinsModels.h"
+
+#include "core/MQLogger.h"
+#include "engine/data/Field.h"
+
+namespace play {
+namespace {
+
+float NotFound() {
+  MQLogger::Log("Key not found");
+  return 0;
+}
+
+float At(const std::vector<float>& wins, int index) {
+  return index >= 0 && index < static_cast<int>(wins.size()) ? wins[static_cast<size_t>(index)] : NotFound();
+}
+
+std::map<GameName, std::shared_ptr<IBetWinsModel>>& Models() {
+  static std::map<GameName, std::shared_ptr<IBetWinsModel>> models;
+  return models;
+}
+
+}  // namespace
+
+void SlotBetWinsModel::Parse(float betAmount, const Json& betData) {
+  wins[betAmount] = ReadValue<std::map<int, std::vector<float>>>(betData);
+}
+
+float SlotBetWinsModel::GetWinValue(float bet, int column, int row) const {
+  auto table = wins.find(bet);
+  if (table == wins.end()) return NotFound();
+  auto symbol = table->second.find(column);
+  return symbol == table->second.end() ? NotFound() : At(symbol->second, row - 1);
+}
+
+void ZarvelBetWinsModel::Parse(float betAmount, const Json& betData) { data[betAmount] = ReadValue<Grid>(betData); }
+
+float ZarvelBetWinsModel::GetWinValue(float bet, int column, int row) const {
+  auto grid = data.find(bet);
+  if (grid == data.end() || column < 0 || column >= static_cast<int>(grid->second.size())) return NotFound();
+  return At(grid->second[static_cast<size_t>(column)], row - 1);
+}
+
+void SimpleBetWinsModel::Parse(float betAmount, const Json& betData) {
+  data[betAmount] = ReadValue<std::vector<float>>(betData);
+}
+
+float SimpleBetWinsModel::GetWinValue(float bet, int, int row) const {
+  auto found = data.find(bet);
+  return found == data.end() ? NotFound() : At(found->second, row - 1);
+}
+
+void RulesBetPageModelGamesMap::RegisterGame(GameName name, const std::function<std::shared_ptr<IBetWinsModel>()>& provider) {
+  Models()[name] = provider();
+}
+
+std::shared_ptr<IBetWinsModel> RulesBetPageModelGamesMap::GetModel(GameName name) {
+  auto& model = Models()[name];
+  if (!model) model = std::make_shared<SlotBetWinsModel>();
+  return model;
+}
+
+}  // namespace play

@@ -1,0 +1,98 @@
+#include "play/rules/RulesPages.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "play/panel/IBetView.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace play {
+namespace {
+const Component::Known<RulesBetCounter> counter("RulesBetCounter");
+const Component::Known<RulesBetPagePresenter> presenter("RulesBetPagePresenter");
+const Component::Known<RulesPages> pages("RulesPages");
+const Component::Known<RulesBetSetter> setter("RulesBetSetter");
+}  // namespace
+
+void RulesBetCounter::OnCreate() {
+  if (nextButton) nextButton->Clicked.Subscribe(this, &RulesBetCounter::OnNext);
+  if (prevButton) prevButton->Clicked.Subscribe(this, &RulesBetCounter::OnPrev);
+}
+
+void RulesBetCounter::ChangeBet(float bet) {
+  if (counter) counter->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bet));
+}
+
+void RulesBetCounter::EnablePrevButton(bool isActive) {
+  if (prevButton) prevButton->SetInteractable(isActive);
+}
+
+void RulesBetCounter::EnableNextButton(bool isActive) {
+  if (nextButton) nextButton->SetInteractable(isActive);
+}
+
+void RulesBetPagePresenter::Init(GameName name, float defaultBet, std::vector<Bet> bets) {
+  std::ranges::stable_sort(bets, {}, &Bet::amount);
+  model.emplace(name, defaultBet, bets);
+  Deactivate();
+  for (RulesBetCounter* one : GetAllBelow<RulesBetCounter>()) {
+    counters.push_back(one);
+    one->BetIncreased.Subscribe(this, &RulesBetPagePresenter::IncreaseBet);
+    one->BetDecreased.Subscribe(this, &RulesBetPagePresenter::DecreaseBet);
+  }
+  ShowCounters();
+  InitPaytable.Raise();
+  BetChanged.Raise(model->Bet());
+}
+
+void RulesBetPagePresenter::Deactivate() {
+  for (const auto& one : counters) {
+    if (!one) continue;
+    one->BetIncreased.Drop(this);
+    one->BetDecreased.Drop(this);
+  }
+  counters.clear();
+}
+
+void RulesBetPagePresenter::ChangeBet(float newBet) {
+  if (model) Tell(model->ChangeBet(newBet));
+}
+void RulesBetPagePresenter::IncreaseBet() { Tell(model->IncreaseBet()); }
+void RulesBetPagePresenter::DecreaseBet() { Tell(model->DecreaseBet()); }
+
+void RulesBetPagePresenter::Tell(bool changed) {
+  if (!changed) return;
+  BetChanged.Raise(model->Bet());
+  ShowCounters();
+}
+
+void RulesBetPagePresenter::ShowCounters() {
+  for (const auto& one : counters) {
+    if (!one) continue;
+    one->ChangeBet(model->Bet());
+    one->EnableNextButton(model->HasNextBet());
+    one->EnablePrevButton(model->HasPrevBet());
+  }
+}
+
+void RulesPages::Init(GameName name, const std::vector<Bet>& bets, float defaultBet) {
+  if (rulesBetPagePresenter) rulesBetPagePresenter->Init(name, defaultBet, bets);
+}
+
+void RulesPages::ChangeBet(float newBet) {
+  if (rulesBetPagePresenter) rulesBetPagePresenter->ChangeBet(newBet);
+}
+
+void RulesPages::Deactivate() {
+  if (rulesBetPagePresenter) rulesBetPagePresenter->Deactivate();
+}
+
+void RulesBetSetter::OnCreate() {
+  for (const auto& button : rulesPageButtons)
+    if (button) button->Clicked.Subscribe(this, &RulesBetSetter::OnClick);
+}
+
+void RulesBetSetter::OnClick() {
+  if (auto* panel = Get<IBetView>()) panel->SetBet();
+}
+
+}  // namespace play

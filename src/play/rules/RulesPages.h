@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "play/rules/RulesBetPageModel.h"
+
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+namespace play {
+
+// Two buttons that step the bet of the rules, and what it is.
+class RulesBetCounter : public Component {
+ public:
+  void OnCreate() override;
+  void ChangeBet(float bet);
+  void EnablePrevButton(bool isActive);
+  void EnableNextButton(bool isActive);
+
+  Event<> BetIncreased;
+  Event<> BetDecreased;
+
+ private:
+  void OnNext() { BetIncreased.Raise(); }
+  void OnPrev() { BetDecreased.Raise(); }
+  Ref<Button> nextButton = field("nextButton"), prevButton = field("prevButton");
+  Ref<Text> counter = field("counter");
+};
+
+// Keeps every counter and every win on the rules pages at one bet.
+class RulesBetPagePresenter : public Component {
+ public:
+  void Init(GameName name, float defaultBet, std::vector<Bet> bets);
+  void Deactivate();
+  void ChangeBet(float newBet);
+  float GetWinValue(int column, int row) const { return model ? model->GetWinValue(column, row) : 0; }
+  const std::optional<RulesBetPageModel>& Model() const { return model; }
+
+  Event<float> BetChanged;
+  Event<> InitPaytable;
+
+ private:
+  void IncreaseBet();
+  void DecreaseBet();
+  void Tell(bool changed);
+  void ShowCounters();
+  std::optional<RulesBetPageModel> model;
+  std::vector<Ref<RulesBetCounter>> counters;
+};
+
+// A game's rules, on its root.
+class RulesPages : public Component {
+ public:
+  virtual void Init(GameName name, const std::vector<Bet>& bets, float defaultBet);
+  void ChangeBet(float newBet);
+  void Deactivate();
+
+ private:
+  Ref<RulesBetPagePresenter> rulesBetPagePresenter = field("rulesBetPagePresenter");
+};
+
+// On the bet panel: its bet is the one that the rules open with.
+class RulesBetSetter : public Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  void OnClick();
+  std::vector<Ref<Button>> rulesPageButtons = field("rulesPageButtons");
+};
+
+}  // namespace play

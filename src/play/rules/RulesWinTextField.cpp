@@ -1,0 +1,51 @@
+#include "play/rules/RulesWinTextField.h"
+
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Text.h"
+#include "play/rules/RulesPages.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace play {
+namespace {
+const Component::Known<RulesWinTextField> plain("RulesWinTextField");
+const Component::Known<RulesWinFormattedTextField> formatted("RulesWinFormattedTextField");
+const Component::Known<RulesWinExtendedTextField> extended("RulesWinExtendedTextField");
+const Component::Known<RulesWinMultiFormattedTextField> multi("RulesWinMultiFormattedTextField");
+
+std::string Money(float amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
+std::string Translated(const std::string& term) { return Localization::Instance().GetTranslation(term); }
+}  // namespace
+
+void RulesWinTextField::OnCreate() {
+  presenter = GetInParents<RulesBetPagePresenter>();
+  if (!presenter) return;
+  presenter->BetChanged.Subscribe(this, &RulesWinTextField::ChangeValue);
+  if (presenter->Model()) ChangeValue(presenter->Model()->Bet());  // its page was opened later than the game
+}
+
+float RulesWinTextField::Win(int atColumn, int atRow) const {
+  return presenter ? presenter->GetWinValue(Column(atColumn), atRow) : 0;
+}
+
+void RulesWinTextField::Show(const std::string& text) {
+  if (textField) textField->SetText(text);
+}
+
+void RulesWinTextField::ChangeValue(float) { Show(NumberFormatHelper::Instance().GetCurrencyOptionalN2Format(Win())); }
+
+void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Translated(localizationKey), Money(Win()))); }
+
+void RulesWinExtendedTextField::ChangeValue(float) {
+  Show(prefix + Format(Translated("CurrencyAndSum"), Money(Win() * static_cast<float>(multiplier))));
+}
+
+void RulesWinMultiFormattedTextField::ChangeValue(float) {
+  std::vector<FormatValue> wins;
+  for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i) wins.emplace_back(Money(Win(columns[i], rows[i])));
+  std::string text = FormatList(Translated(localizationKey), wins);
+  Show(text);
+  if (textFieldRichText) textFieldRichText->SetText(text);
+}
+
+}  // namespace play

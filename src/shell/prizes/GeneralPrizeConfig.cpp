@@ -1,0 +1,22 @@
+#include "shell/prizes/GeneralPrizeConfig.h"
+
+#include "core/MQLogger.h"
+
+namespace shell {
+
+void GeneralPrizeConfig::SetValues(const std::map<TypePrize, int>& prizeValue) {
+  for (PrizeConfig& one : prizeConfig) {
+    if (auto found = prizeValue.find(one.Type); found != prizeValue.end()) one.ValuePrize = found->second;
+    else MQLogger::LogError("Can't Find Prize to Set Value for Type " + NameOf(one.Type));
+  }
+}
+
+const PrizeConfig& GeneralPrizeConfig::Find(TypePrize type) const {
+  auto found = std::ranges::find(prizeConfig, type, &PrizeConfig::Type);
+  if (found != prizeConfig.end()) return *found;
+  MQLogger::LogError("Can't Find Sprite by Type " + NameOf(type));
+  static const PrizeConfig none = Default<PrizeConfig>();
+  return prizeConfig.empty() ? none : prizeConfig.front();
+}
+
+}  // namespace shell

@@ -1,0 +1,85 @@
+#include "shell/widgets/TextCounter.h"
+
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace shell {
+namespace {
+const Component::Known<TextCounter> known("TextCounter");
+}
+
+bool TextCounter::IsNearly(float a, float b) {
+  float larger = std::max(std::abs(a), std::abs(b));
+  return std::abs(b - a) < std::max(1e-6f * larger, 8 * std::numeric_limits<float>::denorm_min());
+}
+
+void TextCounter::UpdateValue(float prevValue, float newValue, bool immediate) {
+  if (exactTween.IsAlive()) {
+    exactTween.Kill();
+    FinishChangingPrize.Raise();
+  }
+  isInterrupted = immediate || IsNearly(prevValue, newValue);
+  shownExact = Decimal(newValue);
+  if (isInterrupted) {
+    tween.Complete();
+    SetText(newValue);
+    return ShowText(newValue > 0);
+  }
+  ShowText(newValue > 0);
+  StartChangingPrize.Raise();
+  value = prevValue;
+  tween.Complete();  // leaves its own end in `value`, and the new count goes on from there
+  tween = TweenValue(this, [this] { return value; }, newValue, countDuration, [this](float now) {
+    value = now;
+    if (!isInterrupted) SetText(now);
+  });
+  tween.OnComplete([this] { FinishChangingPrize.Raise(); });
+}
+
+void TextCounter::UpdateExactValue(const Decimal& target, bool immediate) {
+  bool wasCounting = exactTween.IsAlive();
+  if (!immediate && wasCounting && exactTarget == target) return;
+  isInterrupted = true;
+  tween.Complete();
+  exactTween.Kill();
+  exactTarget = target;
+  ShowText(target > Decimal());
+  Decimal start = shownExact;
+  if (immediate || target <= start || countDuration <= 0) {
+    SetExactText(target, false);
+    if (wasCounting) FinishChangingPrize.Raise();
+    return;
+  }
+  if (!wasCounting) StartChangingPrize.Raise();
+  bool hasFraction = !target.IsWhole();
+  int digits = hasFraction ? NumberFormatHelper::Instance().FloatOptionalPartSize() : 0;
+  exactTween = TweenValue(this, 0, 1, countDuration, [=, this](float part) {
+    SetExactText((start + (target - start) * Decimal(part)).Rounded(digits), hasFraction);
+  });
+  exactTween.OnComplete([this, target] {
+    SetExactText(target, false);
+    FinishChangingPrize.Raise();
+  });
+}
+
+void TextCounter::SetText(float amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
+
+void TextCounter::SetExactText(const Decimal& amount, bool constFloatPart) {
+  shownExact = amount;
+  const auto& numbers = NumberFormatHelper::Instance();
+  Write(constFloatPart ? numbers.GetExactCurrencyFormatWithConstFloatPart(amount) : numbers.GetExactCurrencyFormat(amount));
+}
+
+void TextCounter::Write(const std::string& amount) {
+  if (text) text->SetText(Format(Localization::Instance().GetTranslation("CurrencyAndSum"), amount));
+}
+
+void TextCounter::ShowText(bool positive) {
+  for (CanvasGroup* group : {counterDisabler.Get(), currencyDisabler.Get()})
+    if (group) group->SetAlpha(positive ? 1 : 0);
+}
+
+}  // namespace shell

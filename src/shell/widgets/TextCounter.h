@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/base/Decimal.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class CanvasGroup;
+class Text;
+}  // namespace engine
+
+namespace shell {
+
+// An amount of money that counts up in front of the player: a number, or an exact one where the casino gave it.
+class TextCounter : public Component {
+ public:
+  void UpdateValue(float prevValue, float newValue, bool immediate);
+  void UpdateExactValue(const Decimal& value, bool immediate);  // from what is shown; never down
+  virtual void SetText(float value);
+
+  Event<> StartChangingPrize;
+  Event<> FinishChangingPrize;
+
+  static bool IsNearly(float a, float b);
+
+ private:
+  void SetExactText(const Decimal& value, bool constFloatPart);
+  void ShowText(bool positive);
+  void Write(const std::string& amount);
+
+  Ref<Text> text = field("text");
+  float countDuration = field("countDuration", 0.8f);
+  Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
+  Tween tween, exactTween;
+  float value = 0;
+  bool isInterrupted = false;  // a running count no longer writes
+  Decimal shownExact, exactTarget;
+};
+
+}  // namespace shell

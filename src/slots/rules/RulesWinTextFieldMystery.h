@@ -1,0 +1,26 @@
+#pragma once
+#include "play/rules/RulesWinTextField.h"
+
+namespace slots {
+
+class SlotView;
+
+// Wins of a slot whose pay table depends on what is bought: the input of the next play is the level of the table.
+class RulesWinTextFieldMystery : public RulesWinTextField {
+ public:
+  void OnStart() override;
+
+ protected:
+  int Column(int configured) const override;
+
+ private:
+  Ref<SlotView> slotView;
+};
+
+class RulesWinFormattedTextFieldMystery : public RulesWinTextFieldMystery {
+ protected:
+  void ChangeValue(float bet) override;
+  std::string localizationKey = field("localizationKey");
+};
+
+}  // namespace slots
