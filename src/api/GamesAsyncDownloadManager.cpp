@@ -4,6 +4,7 @@
 #include "core/MQLogger.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 
 namespace api {
 namespace {

@@ -23,6 +23,7 @@ class BetGame : public Component, public IBetGame {
   bool IsPlaying() const override { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
+  virtual void SetJackpotId(int id) {}  // of the draw that this game's bets take part in
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
   void ReplayGame();

@@ -1,6 +1,7 @@
 #include "play/GamesManager.h"
 
 #include "core/ControllersManager.h"
+#include "shell/toppanel/ITopPanel.h"
 
 namespace play {
 namespace {
@@ -18,7 +19,7 @@ void GamesManager::SetCurrentGame(BetGame* game) {
 }
 
 void GamesManager::OnGameBusy(bool busy) {
-  if (auto* buttons = GetController<IBusyButtons>()) buttons->SetButtonsBusy(busy);
+  if (auto* panel = GetController<shell::ITopPanel>()) panel->SetButtonsBusy(busy);
 }
 
 void GamesManager::UpdateStack(IGameHolder* page) {

@@ -15,13 +15,6 @@ class IGameHolder {
   virtual bool TryDispose() = 0;  // false: it keeps its game
 };
 
-// What shows that a game is busy: the top panel's buttons.
-class IBusyButtons {
- public:
-  virtual ~IBusyButtons() = default;
-  virtual void SetButtonsBusy(bool busy) = 0;
-};
-
 // Knows which game is being played, and keeps the number of built games small.
 class GamesManager : public Component, public IGamesManager {
  public:

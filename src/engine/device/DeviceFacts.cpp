@@ -58,4 +58,10 @@ const DeviceFacts& DeviceFacts::Get() {
   return facts;
 }
 
+size_t DeviceFacts::UsedMemory() {
+  size_t total = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> total >> resident;
+  return resident * static_cast<size_t>(sysconf(_SC_PAGESIZE));
+}
+
 }  // namespace engine

@@ -13,6 +13,7 @@ struct DeviceFacts {
   int memoryMb = 0, cores = 1;
 
   static const DeviceFacts& Get();
+  static size_t UsedMemory();  // bytes that this process holds right now
 };
 
 }  // namespace engine

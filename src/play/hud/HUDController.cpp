@@ -6,7 +6,7 @@
 #include "core/MQLogger.h"
 #include "engine/ui/CanvasGroup.h"
 #include "play/panel/BetView.h"
-#include "shell/top/ITopPanel.h"
+#include "shell/toppanel/ITopPanel.h"
 
 namespace play {
 namespace {

@@ -27,7 +27,8 @@ RequestKey LobbyRequest(GameName game) {
   }
 }
 
-template <class... Args> void Call(const std::function<void(Args...)>& callback, std::type_identity_t<Args>... args) {
+// Each answer is told once, and ends the wait for the others.
+template <class F, class... Args> void Call(F callback, const Args&... args) {
   if (callback) callback(args...);
 }
 
@@ -56,16 +57,18 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
     proxy->OnRecoverGame.Drop(this);
     proxy->OnRecoverGameFail.Drop(this);
   }
-  Send(GameRequests::DoGameRequest(LobbyRequest(name), AccessToken(),
-                                   WhileAlive(this, [this](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer); })));
+  Send(GameRequests::DoGameRequest(
+      LobbyRequest(name), AccessToken(),
+      WhileAlive(this, [this, load = ++loads](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer, load); })));
 }
 
 // A refused one reads like an empty one: without bets there is no game to open, and the page sees to that.
-void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer) {
+void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
+  if (load != loads) return;
   lobbyGameData = ReadRecord<LobbyGameData>(answer.parsedContent);
   OnLobbyGameDataChanged.Raise(*lobbyGameData);
   recoveredBet = 0;
-  if (!lobbyGameData->started) return Call(loadLobbyInfoNoRecover);
+  if (!lobbyGameData->started) return Call(std::exchange(loadLobbyInfoNoRecover, {}));
   Unfinished().OnRecoverGame.Subscribe(this, &GamePageProxy::OnRecovered);
   Unfinished().OnRecoverGameFail.Subscribe(this, &GamePageProxy::OnRecoverFailed);
   Unfinished().RecoverGame();
@@ -73,10 +76,10 @@ void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer) {
 
 void GamePageProxy::OnRecovered(const std::string& response) {
   if (auto body = Json::Parse(response)) recoveredBet = static_cast<float>((*body)["betAmount"].Double());
-  Call(loadLobbyInfoRecover, response);
+  Call(std::exchange(loadLobbyInfoRecover, {}), response);
 }
 
-void GamePageProxy::OnRecoverFailed(const std::string& response) { Call(recoverFailed, response); }
+void GamePageProxy::OnRecoverFailed(const std::string& response) { Call(std::exchange(recoverFailed, {}), response); }
 
 void GamePageProxy::FinishGame(std::function<void()> done, std::function<void(const std::string&)> fail) {
   finished = std::move(done);
@@ -86,8 +89,14 @@ void GamePageProxy::FinishGame(std::function<void()> done, std::function<void(co
   Unfinished().FinishGame(true);
 }
 
-void GamePageProxy::OnFinished(const FinishGameResponse&) { Call(finished); }
-void GamePageProxy::OnFinishFailed(const std::string& response) { Call(finishFailed, response); }
+void GamePageProxy::OnFinished(const FinishGameResponse&) { Call(std::exchange(finished, {})); }
+void GamePageProxy::OnFinishFailed(const std::string& response) { Call(std::exchange(finishFailed, {}), response); }
+
+void GamePageProxy::ForgetCallbacks() {
+  ++loads;
+  loadLobbyInfoNoRecover = finished = {};
+  loadLobbyInfoRecover = recoverFailed = finishFailed = {};
+}
 
 void GamePageProxy::InstanceResources(std::function<void()> done) {
   if (!std::exchange(hasElements, true) && lobbyGame)

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/ProxyBase.h"
+#include "core/names/GameName.h"
 #include "play/GameElementList.h"
 #include "play/IBetProxy.h"
 #include "play/records/LobbyGame.h"
@@ -19,6 +20,7 @@ class GamePageProxy : public ProxyBase {
                          std::function<void(const std::string&)> fail);
   void FinishGame(std::function<void()> done, std::function<void(const std::string&)> fail);  // the unfinished play
   void InstanceResources(std::function<void()> done);
+  void ForgetCallbacks();  // nobody waits any more
 
   const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
   const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
@@ -28,7 +30,7 @@ class GamePageProxy : public ProxyBase {
   Event<const LobbyGameData&> OnLobbyGameDataChanged;
 
  private:
-  void OnLobbyGameDataLoaded(const ReqEvtArgs& answer);
+  void OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load);
   void OnRecovered(const std::string& response);
   void OnRecoverFailed(const std::string& response);
   void OnFinished(const FinishGameResponse&);
@@ -44,6 +46,7 @@ class GamePageProxy : public ProxyBase {
   bool hasElements = false;
   size_t currentInitCount = 0;
   float recoveredBet = 0;
+  int loads = 0;  // an answer to an earlier one comes too late
 
   std::function<void()> loadLobbyInfoNoRecover, finished;
   std::function<void(const std::string&)> loadLobbyInfoRecover, recoverFailed, finishFailed;

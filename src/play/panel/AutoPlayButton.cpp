@@ -1,5 +1,6 @@
 #include "play/panel/AutoPlayButton.h"
 
+#include "core/ControllersManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/theme/IColorThemeManager.h"

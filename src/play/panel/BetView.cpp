@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/Analytic.h"
+#include "core/ControllersManager.h"
 #include "core/InfoMQContainer.h"
 #include "core/MQLogger.h"
 #include "engine/base/Format.h"
@@ -105,9 +106,7 @@ void BetView::ClosePanels() {
 void BetView::Init(float newDefault, const std::vector<play::Bet>& newBets, bool forceUpdateToDefault) {
   defaultBet = newDefault;
   BetChanged.Raise(defaultBet);
-  bets = newBets;
-  std::ranges::stable_sort(bets, {}, &play::Bet::amount);
-  baseBets = bets;
+  bets = baseBets = ByAmount(newBets);
   isActive = true;
   ActiveStatusChanged.Raise(true);
 
@@ -324,6 +323,12 @@ void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
 }
 
 // ---- what was won
+
+// A newer score ends the wait of an older one: the zero that an automatic spin begins with must not wipe out its win.
+void BetView::UpdateScore(float score, float delay, bool immediate) {
+  scoreUpdate.Stop();
+  scoreUpdate = CoUpdateScore(score, delay, immediate);
+}
 
 Routine BetView::CoUpdateScore(float score, float delay, bool immediate) {
   if (delay > 0) co_await Seconds(delay);

@@ -41,7 +41,7 @@ class BetView : public Component, public IBetView {
   void ValidatePlayButton(bool isValid) override;
   void ValidateStopButton(bool isValid) override;
   void ValidateStopAutoplayButton(bool isValid) override;
-  void UpdateScore(float score, float delay, bool immediate) override { CoUpdateScore(score, delay, immediate); }
+  void UpdateScore(float score, float delay, bool immediate) override;
   void SetFinalView(bool isWin, int matches, int maxMatches, float result, bool updateScore, bool needPlaySounds) override;
   void ChangeButtonStateOnPlayMode(bool isActive) override;
   void UpdateAutoPlay(int value) override;
@@ -153,6 +153,7 @@ class BetView : public Component, public IBetView {
   int currentBetIndex = 0;
   float prevScore = 0;
   std::optional<Decimal> exactScore;
+  Routine scoreUpdate;
   bool isActive = false, isOneBet = false;
   bool playWanted = false;  // as last asked: what stands against it may end at any time
   bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;

@@ -78,7 +78,4 @@ class IJackpotGamePopup {
   virtual void CheckForShowJackPot(GameName game, double winAmount) = 0;
 };
 
-// A demo player would rather play on than register.
-struct ContinueDemoEvent {};
-
 }  // namespace play

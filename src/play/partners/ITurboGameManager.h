@@ -4,6 +4,8 @@
 
 namespace play {
 
+class GamePage;
+class GamePageProxy;
 class IBetGame;
 
 NAMED_ENUM(TurboGameMode, Default = 0, Text = 1)
@@ -22,6 +24,11 @@ class ITurboGameManager {
   virtual float CurrentTimeScale() const = 0;
   virtual void UpdateAbTestActiveState() = 0;  // a popup of the game has closed
   virtual bool IsUserSelectedSpeed() const = 0;
+  virtual void RegisterGamePage(GamePage* page) {}
+  virtual void BindGamePageProxy(GamePageProxy* proxy) {}
+  virtual bool IsTextGamePlaying() const { return false; }  // a play of the text mode is under way
+  virtual bool IsTopWinReplay() const { return false; }
+  virtual void ResetTopWinReplayData() {}
 
   Event<bool> ReplayGameStateChanged;
 };

@@ -19,4 +19,6 @@ struct Bet {
   std::optional<BonusBet> bonusBet;
 };
 
+std::vector<Bet> ByAmount(const std::vector<Bet>& bets);  // equal ones keep their order
+
 }  // namespace play

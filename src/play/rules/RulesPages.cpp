@@ -30,9 +30,8 @@ void RulesBetCounter::EnableNextButton(bool isActive) {
   if (nextButton) nextButton->SetInteractable(isActive);
 }
 
-void RulesBetPagePresenter::Init(GameName name, float defaultBet, std::vector<Bet> bets) {
-  std::ranges::stable_sort(bets, {}, &Bet::amount);
-  model.emplace(name, defaultBet, bets);
+void RulesBetPagePresenter::Init(GameName name, float defaultBet, const std::vector<Bet>& bets) {
+  model.emplace(name, defaultBet, ByAmount(bets));
   Deactivate();
   for (RulesBetCounter* one : GetAllBelow<RulesBetCounter>()) {
     counters.push_back(one);

@@ -30,7 +30,7 @@ class RulesBetCounter : public Component {
 // Keeps every counter and every win on the rules pages at one bet.
 class RulesBetPagePresenter : public Component {
  public:
-  void Init(GameName name, float defaultBet, std::vector<Bet> bets);
+  void Init(GameName name, float defaultBet, const std::vector<Bet>& bets);
   void Deactivate();
   void ChangeBet(float newBet);
   float GetWinValue(int column, int row) const { return model ? model->GetWinValue(column, row) : 0; }

@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/World.h"
 
 namespace services {
 
@@ -27,6 +28,18 @@ IPopup* ShowPopupAnyway(PopupData kind, const char* title, const char* text, Pop
   IPopup* popup = ShowPopup(kind, title, text, std::move(first), std::move(second));
   if (popup) popup->ConditionToShow = [] { return true; };
   return popup;
+}
+
+void WhenPopupGone(IPopup* popup, std::function<void()> run) {
+  auto* manager = GetController<IPopupManager>();
+  if (!manager || !dynamic_cast<Owner*>(popup)) return World::Current().Later(std::move(run));
+  struct Watch : Owner {};
+  auto watch = std::make_shared<Watch>();
+  manager->PopupHide.Subscribe(watch.get(), [popup, run = std::move(run), watch](IPopup* gone) mutable {
+    if (gone != popup) return;
+    watch.reset();  // which also ends the subscription
+    run();
+  });
 }
 
 }  // namespace services

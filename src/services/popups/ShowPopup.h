@@ -16,4 +16,8 @@ IPopup* ShowPopup(PopupData popup, const char* title, const char* text, PopupBut
 IPopup* ShowPopupAnyway(PopupData popup, const char* title, const char* text, PopupButton first,
                         std::optional<PopupButton> second = {});
 
+// For whoever can't go on before: runs once the popup is gone, answered or not, on a later frame for one that nobody will
+// see.
+void WhenPopupGone(IPopup* popup, std::function<void()> run);
+
 }  // namespace services

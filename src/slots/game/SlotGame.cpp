@@ -104,6 +104,7 @@ void SlotGame::OnPlayRefused() {
   slotView->ResetGame();
   if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
   AutoSpinsChanged.Raise(0, curBet, false);
+  AllowStart(false);  // not before the reels stand
   slotView->ComeToRest([this] { AllowStart(true); });
 }
 

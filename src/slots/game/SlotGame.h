@@ -27,7 +27,7 @@ class SlotGame : public BetGame {
 
   bool IsFSNow() const;  // free spins remain
   bool CanPlayFreeSpin() const;
-  void SetJackpotId(int id);
+  void SetJackpotId(int id) override;
   void ResetGame();
   void ReplayGame(const ReplayData& replay);  // the next spin of a recorded game
   void ShowErrorPopUp(const std::string& text, bool isLobby);

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/base/Enum.h"
+
+namespace core {
+
+NAMED_ENUM(TutorialEvenActionButtontType, None = 0, ContinueDemo = 1, PurchaseERIP = 2)
+
+// A button that tutorials wait for was tapped.
+struct ActionButtonEvent {
+  TutorialEvenActionButtontType ClickLocation = TutorialEvenActionButtontType::None;
+};
+
+}  // namespace core

@@ -1,0 +1,455 @@
+#include "play/page/GamePage.h"
+
+#include <fmt/format.h>
+
+#include "api/GameRequestsSubDomains.h"
+#include "api/GamesAsyncDownloadManager.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/scene/World.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerModel.h"
+#include "play/hud/HUDController.h"
+#include "play/partners/ISlotAlbumController.h"
+#include "play/partners/ITurboGameManager.h"
+#include "play/rules/RulesPages.h"
+#include "services/device/IScreenOrientationController.h"
+#include "services/popups/IOrientationPopup.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/PageNavigator.h"
+
+namespace play {
+namespace {
+
+const Component::Known<GamePage> known("GamePage");
+
+bool IsDemo() { return GetModel<PlayerModel>()->Demo(); }
+LobbyGameInfo* LobbyInfo(GameName game) { return GetModel<LobbyModel>()->GetGameLobbyGameInfo(game); }
+std::string RootOf(PageId page, bool horizontal = true) { return CountryContainer::Instance().GetPrefabName(page, horizontal); }
+
+// From these the player comes back to the game that the page showed last, though it isn't the page's own.
+bool KeepsOtherGame(PageId previous) {
+  return previous == PageId::VipPrivilege || previous == PageId::SuperWheel || previous == PageId::Purchase;
+}
+
+}  // namespace
+
+void GamePage::OnCreate() {
+  DefaultPage::OnCreate();
+  if (name == GameName::Undefined) name = GameNameMapping::GetGameNameByIdPageId(pageIdentifier);
+  gameRootName = RootOf(pageIdentifier);
+  lastPageId = defaultPageId = pageIdentifier;
+  gamePlay = Host()->Add<GamePlay>();
+  report = std::make_unique<GameReport>(GameRequestsSubDomains::GetGameServerId(name));
+}
+
+void GamePage::OnStart() {
+  if (auto* turbo = GetController<ITurboGameManager>()) turbo->RegisterGamePage(this);
+  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &GamePage::OnDemoUpdated);
+}
+
+void GamePage::SetPageId(PageId page) {
+  pageIdentifier = page;
+  name = GameNameMapping::GetGameNameByIdPageId(page);
+}
+
+// ---- opening
+
+void GamePage::Activate(const Param& param) {
+  ChooseRoot(param);
+  report = std::make_unique<GameReport>(GameRequestsSubDomains::GetGameServerId(name));
+  report->OpeningStarted(gameRootName);
+  animationNode.OnTypeAnimationChange.Subscribe(this, &GamePage::OnTypeAnimationChange);
+  const float* bet = param.Get<float>();
+  customDefaultBet = bet ? std::optional(*bet) : std::nullopt;
+  isIniting = true;
+  if (!AskOrientation()) LoadGame();
+}
+
+// A page may host several games: it opens as the one asked for, and returns to its own.
+void GamePage::ChooseRoot(const Param& param) {
+  PageId wanted = param.Or(PageId::None);
+  if (wanted == PageId::None) {
+    auto* navigator = GetController<shell::PageNavigator>();
+    wanted = navigator && KeepsOtherGame(navigator->PreviousPageId()) ? lastPageId : defaultPageId;
+  }
+  if (wanted != pageIdentifier) {
+    FullDestroyGame();
+    SetPageId(wanted);
+  }
+  lastPageId = pageIdentifier;
+  gameRootName = RootOf(pageIdentifier);
+}
+
+// Whether the player is being asked how he wants to hold the phone; the game loads when he has answered.
+bool GamePage::AskOrientation() {
+  std::string upright = hasPortraitMode && !IsDemo() ? RootOf(pageIdentifier, false) : "";
+  auto* screen = upright.empty() ? nullptr : GetController<IScreenOrientationController>();
+  if (!screen) return false;
+  auto* popups = GetController<IPopupManager>();
+  if (!popups || !screen->CheckOrientationPopupEnabled()) {
+    if (screen->SetSavedGameScreenOrientation(name) == Orientation::Portrait) gameRootName = upright;
+    return false;
+  }
+  auto* popup = popups->Show(PopupData::OrientationSwitcher);
+  auto* choice = dynamic_cast<IOrientationPopup*>(popup);
+  if (choice) choice->EnableToggle(true);
+  std::function<void(Orientation)> choose = WhileAlive(this, [this, choice](Orientation orientation) {
+    auto* screen = GetController<IScreenOrientationController>();
+    if (!screen || !choice || !choice->IsToggleOn()) return;
+    screen->DisableOrientationPopup();
+    screen->SaveGameScreenOrientation(name, orientation);
+    choice->SetToggle(false);
+  });
+  popup->EnableButton(1, true);
+  popup->AddButtonCallback(0, [choose] { choose(Orientation::LandscapeLeft); });
+  popup->AddButtonCallback(1, [this, choose, upright] {
+    gameRootName = upright;
+    if (auto* screen = GetController<IScreenOrientationController>()) screen->SetPortraitOrientation(name);
+    choose(Orientation::Portrait);
+  });
+  WhenPopupGone(popup, WhileAlive(this, [this] {
+    if (IsLoading()) LoadGame();
+  }));
+  return true;
+}
+
+void GamePage::LoadGame() {
+  MQLogger::Log(fmt::format("Loading Game {}, screen orientation {}", gameRootName, static_cast<int>(Display::Shared().GetOrientation())));
+  isIniting = true;
+  isRecovery = false;
+  ShowLoader();
+  if (auto* games = GetController<GamesManager>()) {
+    games->lastGameName = NameOf(name);
+    games->UpdateStack(this);
+  }
+  loading.Stop();
+  loading = CoLoad();
+}
+
+void GamePage::ShowLoader() {
+  auto* loader = GetController<shell::IGameLoader>();
+  if (!loader) return;
+  loader->Activate(shell::GameLoaderData{.IsRemote = isRemote,
+                                         .GameName = gameRootName,
+                                         .GamePage = this,
+                                         .GameServerId = report->ServerId(),
+                                         .StartPreloaderTime = static_cast<float>(Time().real)});
+}
+
+bool GamePage::NeedsAnimations() const {
+  return hasAnimationBundle && (ignoreLowAnimations || animationNode.NeedFullAnimation());
+}
+
+Routine GamePage::CoLoad() {
+  if (gameRoot) {
+    isRecovery = true;
+    ShowLoadedGame();
+    co_return;
+  }
+  auto* downloads = GetController<GamesAsyncDownloadManager>();
+  if (!downloads) co_return GiveUp();
+  const std::string root = gameRootName, animations = gameRootName + "Animations";
+  downloads->SetDownloadRoot(root);
+  if (NeedsAnimations()) downloads->SetDownloadAnimations(animations);
+  while (downloads->RootIsLoading(root) || downloads->AnimationsIsLoading(animations)) {
+    auto* loader = GetController<shell::IGameLoader>();
+    if (isRemote && loader) loader->ChangeProgress(downloads->GetLoadingProgress(root, animations));
+    co_await NextFrame();
+  }
+  if (auto* loader = GetController<shell::IGameLoader>(); isRemote && loader) loader->ChangeProgress(1);
+  downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this](Object* built) { OnInstantiateAsync(built); }));
+}
+
+// The player may have left meanwhile: then the game waits, unseen, for his return.
+void GamePage::OnInstantiateAsync(Object* root) {
+  gameRoot = root;
+  if (!IsLoading()) return;
+  if (gameRoot) ShowLoadedGame();
+  else GiveUp();
+}
+
+bool GamePage::IsLoading() const {
+  auto* navigator = GetController<shell::IPageNavigator>();
+  return isIniting && (!navigator || navigator->CurrentPageId() == pageIdentifier);
+}
+
+void GamePage::ShowLoadedGame() {
+  report->recover.Start();
+  if (!isRecovery || !gamePageProxy) {
+    gameAnimation = gameRoot->GetBelow<IGameAnimation>(Inactive::Include);
+    animConfigSetter = gameRoot->GetBelow<IAnimationReceiver>(Inactive::Include);
+    gamePageProxy = std::make_shared<GamePageProxy>(name, lobbyGame);
+    OnCreateProxy.Raise();
+    if (auto* turbo = GetController<ITurboGameManager>()) turbo->BindGamePageProxy(gamePageProxy.get());
+    LoadAnimations();
+  }
+  if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
+  UpdateSubpagesList();
+  DefaultPage::Activate({});
+  gamePageProxy->LoadLobbyGameData(
+      WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }),
+      WhileAlive(this, [this](const std::string& response) { OnLoadLastGameWithRecover(response); }),
+      WhileAlive(this, [this](const std::string& response) { OnRecoverFailed(response); }));
+}
+
+void GamePage::LoadAnimations() {
+  if (!animConfigSetter || !NeedsAnimations()) return;
+  std::vector<std::string> names = animConfigSetter->AnimationConfig();
+  if (names.empty()) names = {gameRootName + "Animations"};
+  for (int index = 0; const std::string& one : names) {
+    std::string content = GamesAsyncDownloadManager::ContentName(one);
+    Content::Shared().Get(content + ".json", WhileAlive(this, [this, content, index](const Fetch& fetch) {
+      if (fetch.status != Fetch::Status::Done) return MQLogger::LogError("Failed to load animation config for key: " + content);
+      if (animConfigSetter) animConfigSetter->LoadAnimationConfig(content, index);
+    }));
+    ++index;
+  }
+}
+
+// Whole animations are wanted from now on: first they are brought here.
+void GamePage::OnTypeAnimationChange(bool useFullAnimation) {
+  if (!useFullAnimation) return;
+  animationNode.FastChangeUseFullAnimation(true);
+  LoadAnimations();
+}
+
+// No game can be played here now. The player learns why, unless somebody has told him.
+void GamePage::GiveUp() {
+  isIniting = false;
+  auto* popups = GetController<IPopupManager>();
+  if (popups && !popups->CheckPopupShowing()) ShowErrorPopUp("SomethingGoesWrong", false);
+  if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
+  if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->ActivatePage(PageId::GameSelector);
+}
+
+// ---- game and panel
+
+void GamePage::OnResourcesInstance() {
+  if (!IsLoading()) return;
+  InitGame();
+  const auto& data = gamePageProxy->GetLobbyGameData();
+  if (!isActive || !data) return;
+  amountOfTrialBets = data->trialBetsDelta;
+  if (auto* trial = GetController<ITrialSpinsController>()) trial->TryInstantiateWidget(*data, Host(), 5);
+  if (auto* promo = GetController<IPromoCampaignsController>()) promo->TryInstantiateProgressBar(report->ServerId(), Host());
+}
+
+void GamePage::InitGame() {
+  const auto& data = gamePageProxy->GetLobbyGameData();
+  if (!data || data->bets.empty()) return GiveUp();
+  collectableJackpotView = GetBelow<ICollectableJackpotView>();
+  report->OpeningFinished();
+  gameElementsList = std::make_unique<GameElementList>(gamePageProxy->GameElements());
+  SetBetGameAndView();
+  if (!gamePlay->Panel()) return;
+  float bet = gamePlay->CurrentBet() > 0 ? gamePlay->CurrentBet() : data->defaultBetAmount;
+  rulesPages = gameRoot->GetBelow<RulesPages>(Inactive::Include);
+  if (rulesPages) rulesPages->Init(name, data->bets, bet);
+  albumController = gameRoot->GetBelow<ISlotAlbumController>(Inactive::Include);
+  if (albumController && !IsDemo()) albumController->Init(bet);
+}
+
+void GamePage::SetBetGameAndView() {
+  auto* panel = GetBelow<IBetView>();
+  auto* game = gameRoot ? gameRoot->GetBelow<BetGame>(Inactive::Include) : nullptr;
+  if (!panel || !game) {
+    MQLogger::LogError("IBetView is missing. Slot HUD was not instantiated.");
+    return GiveUp();
+  }
+  gamePlay->Bind(this, panel, game);
+  game->GameInitFinished.Subscribe(this, &GamePage::OnGameInitFinish);
+  game->GameRecoverySuccess.Subscribe(this, &GamePage::OnGameRecoverySuccess);
+  game->GameRecoveryFail.Subscribe(this, &GamePage::OnGameRecoveryFail);
+
+  const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
+  float recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
+  float bet = custom > 0 ? custom : recovered > 0 ? recovered : data.defaultBetAmount;
+  panel->Init(bet, data.bets, custom > 0 || recovered > 0);
+  panel->ChangeButtonStateOnPlayMode(true);
+  game->Init(name, AllowStart(), gameElementsList.get(), this);
+  BindCollectableJackpot(*game);
+
+  if (recoverResponse.empty()) return;
+  std::string response = std::exchange(recoverResponse, {});
+  SendRecoverAnalyticData(response);
+  game->Recover(response);
+}
+
+std::function<void(bool)> GamePage::AllowStart() const {
+  return WhileAlive(gamePlay, [play = gamePlay](bool on) {
+    if (play->Panel()) play->Panel()->ValidatePlayButton(on);
+  });
+}
+
+void GamePage::BindCollectableJackpot(BetGame& game) {
+  const auto& jackpot = gamePageProxy->GetLobbyGameData()->jackpotData;
+  if (!jackpot) {
+    if (!collectableJackpotView) return;
+    collectableJackpotView->DisablePlayStopButtons();
+    return collectableJackpotView->DisableView();
+  }
+  game.SetJackpotId(jackpot->jackpotId);
+  if (auto* controller = GetController<ICollectableJackpotController>()) {
+    controller->SetProgress(jackpot->progress);
+    controller->CheckPopup(*jackpot, name);
+    controller->GetCurrentActiveJackpot(report->ServerId());
+  }
+  if (collectableJackpotView) collectableJackpotView->Init(*jackpot, name);
+}
+
+// Also each time the game is back at rest.
+void GamePage::OnGameInitFinish() {
+  if (!std::exchange(isIniting, false)) return;
+  if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
+}
+
+void GamePage::SwitchHud() {
+  MQLogger::Log("Start  SwitchHud  ");
+  if (!gameRoot || !gamePageProxy) return;
+  UnbindGame();
+  if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
+  SetBetGameAndView();
+}
+
+void GamePage::UnbindGame() {
+  if (auto* game = dynamic_cast<BetGame*>(gamePlay->Game())) {
+    game->GameInitFinished.Drop(this);
+    game->GameRecoverySuccess.Drop(this);
+    game->GameRecoveryFail.Drop(this);
+  }
+  gamePlay->Unbind();
+  if (rulesPages) rulesPages->Deactivate();
+  if (albumController && !IsDemo()) albumController->Deactivate();
+}
+
+void GamePage::ResetGame() {
+  const auto& data = gamePageProxy->GetLobbyGameData();
+  if (gameAnimation) gameAnimation->ResetGame();
+  gamePlay->Panel()->Init(data->defaultBetAmount, data->bets, false);
+  gamePlay->Game()->ResetBetGame();
+  gamePlay->Game()->Init(name, AllowStart(), gameElementsList.get(), nullptr);
+}
+
+void GamePage::ChangeRulesBet(float bet) {
+  if (rulesPages) rulesPages->ChangeBet(bet);
+}
+
+void GamePage::AddJackpotChances(float bet) {
+  const auto& data = gamePageProxy->GetLobbyGameData();
+  if (IsDemo() || bet <= 0 || !collectableJackpotView || !data || !data->jackpotData || data->jackpotData->chancePrice <= 0) return;
+  collectableJackpotView->IncreaseChances(static_cast<int>(std::ceil(bet / data->jackpotData->chancePrice)));
+}
+
+void GamePage::UpdateTrialSpins(const FinishGameResponse& response) {
+  if (auto* trial = GetController<ITrialSpinsController>()) trial->SetWidget(response);
+  amountOfTrialBets = response.trialBetsDelta;
+}
+
+void GamePage::UpdateTrialSpinPush(std::optional<int> changed) {
+  amountOfTrialBets = changed;
+  auto* trial = GetController<ITrialSpinsController>();
+  if (trial && changed) trial->SetWidget(*changed);
+  else if (trial) trial->DeactivateWidget();
+}
+
+void GamePage::InitGameForPrefab() {
+  if (!instanceObject) return;
+  instanceObject->SetActive(true);
+  gameRoot = instanceObject;
+  if (auto* games = GetController<GamesManager>()) {
+    games->UpdateStack(this);
+    games->lastGameName = NameOf(name);
+  }
+  isIniting = true;
+  ShowLoadedGame();
+}
+
+// ---- closing
+
+void GamePage::Deactivate() {
+  auto* loader = GetController<shell::IGameLoader>();
+  if (isIniting && loader && loader->IsActive()) loader->Deactivate();
+  bool wasOpen = std::exchange(isIniting, false) || isActive;
+  loading.Stop();
+  recoverResponse.clear();
+  if (gamePageProxy) gamePageProxy->ForgetCallbacks();
+  if (auto* trial = GetController<ITrialSpinsController>()) trial->DeactivateWidget();
+  DefaultPage::Deactivate();
+  if (!wasOpen) return;
+
+  animationNode.OnTypeAnimationChange.Unsubscribe(this, &GamePage::OnTypeAnimationChange);
+  if (auto* games = GetController<GamesManager>()) games->lastGameName.clear();
+  if (gamePlay->Game()) {
+    RememberUnfinishedBet();
+    report->Closed();
+  }
+  UnbindGame();
+  if (collectableJackpotView) collectableJackpotView->OnDeactivate();
+}
+
+std::string GamePage::PreferenceKey() const {
+  LobbyGameInfo* info = LobbyInfo(name);
+  return info ? info->Name + "LastUnfinishedBet" : "";
+}
+
+// The lobby's tile shows a game in which a play waits.
+void GamePage::RememberUnfinishedBet() {
+  LobbyGameInfo* info = LobbyInfo(name);
+  if (!info) return MQLogger::LogError(fmt::format("LobbyGameInfo {} is null", NameOf(name)));
+  LobbyGameInfo left;
+  left.Description = info->Description;
+  left.Locked = info->Locked;
+  left.OpenTime = info->OpenTime;
+  left.EnableStatuses = info->EnableStatuses;
+  left.MaxWin = info->MaxWin;
+  left.TrialBetsDelta = amountOfTrialBets;
+  left.Started = BetGameIsPlaying();
+  if (left.Started) left.LastUnfinishedBet = GetStringTimeSince1970(DateTime::UtcNow());
+  CustomPrefsManager::Instance().SetPrefValue(PreferenceKey(), left.LastUnfinishedBet, PrefsDataType::Custom, true);
+  info->UpdateLobbyGameInfo(left);
+  GetModel<LobbyModel>()->UpdateModel();
+}
+
+bool GamePage::BetGameIsPlaying() const {
+  if (IsDemo()) return false;
+  bool isPlaying = gamePlay->Game()->IsPlaying();
+  const auto& data = gamePageProxy->GetLobbyGameData();
+  if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
+  auto* turbo = GetController<ITurboGameManager>();
+  return (isPlaying || (turbo && turbo->IsTextGamePlaying())) && !(turbo && turbo->IsReplay());
+}
+
+bool GamePage::TryDispose() {
+  if (!autoDispose) return false;
+  if (!gameRoot) return true;
+  UnbindGame();
+  if (animConfigSetter) animConfigSetter->ClearAnimConfigList();
+  if (gameRoot != instanceObject) gameRoot->Destroy();
+  gameRoot = nullptr;
+  gamePageProxy = nullptr;
+  if (auto* downloads = GetController<GamesAsyncDownloadManager>()) {
+    downloads->ReleaseGameRootHandle(gameRootName);
+    downloads->ReleaseGameAnimationHandle(gameRootName + "Animations");
+  }
+  return true;
+}
+
+void GamePage::FullDestroyGame() {
+  TryDispose();
+  if (auto* games = GetController<GamesManager>()) games->RemoveGameFromStack(this);
+}
+
+// The player may leave a loading screen. What was asked for goes on in the background and is there the next time.
+void GamePage::SetBackToLobbyStateChange(bool, bool leaves) {
+  if (!leaves) return;
+  loading.Stop();
+  recoverResponse.clear();
+}
+
+}  // namespace play

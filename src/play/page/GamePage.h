@@ -1,0 +1,147 @@
+#pragma once
+#include "play/GamesManager.h"
+#include "play/page/GamePageProxy.h"
+#include "play/page/GamePlay.h"
+#include "play/page/GameReport.h"
+#include "play/partners/GamePagePartners.h"
+#include "shell/loader/IGameLoader.h"
+#include "shell/pages/DefaultPage.h"
+#include "shell/settings/FullAnimationNode.h"
+
+namespace services {
+class IPopup;
+}
+
+namespace play {
+
+class ISlotAlbumController;
+class RulesPages;
+
+// The page of one game. It loads the game's root below itself, asks the lobby what may be bet and whether a play was left
+// unfinished, and binds game and bet panel (GamePlay). When the player leaves, the built game stays for his next visit,
+// as long as the games manager lets it.
+//
+// Whatever arrives after the player has left finds a hidden page and changes nothing; whatever fails leads to the lobby.
+class GamePage : public shell::DefaultPage, public IGameHolder, public shell::ILoadingGame {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  void Activate(const Param& param) override;  // a PageId: as that page; a float: with that bet
+  void Deactivate() override;
+  void LoadGame();
+  void SwitchHud();         // to the bet panel that counts most now
+  void FullDestroyGame();
+  void SetPageId(PageId page);
+
+  // For looking at a game that stands in the scene already.
+  void SetInstanceObject(Object* object) { instanceObject = object; }
+  void InitGameForPrefab();
+
+  virtual GameName Name() const { return name; }
+  GameName HeldGame() const override { return name; }
+  bool HasPortraitMode() const override { return hasPortraitMode; }
+  bool IsShown() const override { return isActive || isIniting; }
+  bool TryDispose() override;
+
+  bool IsInstantiate() const override { return gameRoot; }
+  bool IsRecovery() const override { return isRecovery; }
+  void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
+
+  GamePageProxy* PageProxy() const { return gamePageProxy.get(); }
+  ICollectableJackpotView* CollectableJackpotView() const { return collectableJackpotView; }
+  shell::FullAnimationNode& FullAnimationNode() { return animationNode; }
+  GameReport& Report() { return *report; }
+  GamePlay& Play() const { return *gamePlay; }
+  void PlayGame(float bet) { gamePlay->PlayGame(bet); }
+  void OnPlayGame(float bet) { gamePlay->OnPlayGame(bet); }
+  void UpdateTrialSpinPush(std::optional<int> changedTileTrialBetsDelta);
+  void UpdateTrialSpins(const FinishGameResponse& response);
+  void AddJackpotChances(float bet);
+  void ResetGame();                 // the game begins anew on its bound panel
+  void ChangeRulesBet(float bet);
+
+  // Whether the player is told of the finished play in this answer; else its free spins go on.
+  virtual bool ProcessGamesWithFs(bool showPopup, const std::string& response);
+
+  Event<> OnCreateProxy;
+  Event<> OnShowLastGameWithRecoverPopup;  // the player took what an unfinished play had won
+
+ protected:
+  virtual void OnInstantiateAsync(Object* root);
+  virtual void OnLoadLastGameWithRecover(const std::string& response);
+  virtual void OnFailureFinishRequest(const std::string& response);
+
+  GameName name = field("name", GameName::Undefined);
+  std::string gameRootName;  // of the template to build
+
+ private:
+  // Opening
+  void ChooseRoot(const Param& param);
+  bool AskOrientation();
+  void ShowLoader();
+  Routine CoLoad();
+  void ShowLoadedGame();
+  bool IsLoading() const;  // and the player still wants it
+  void GiveUp();           // back to the lobby
+  bool NeedsAnimations() const;
+  void LoadAnimations();
+  void OnTypeAnimationChange(bool useFullAnimation);
+  void OnDemoUpdated(bool) { gamePlay->isFreeSpins = false; }
+
+  // The unfinished play
+  void OnLoadLastGameWithRecoverPopup();
+  void OnRecoverPopupClosed();
+  void OnLoadLastGameNoRecover();
+  void OnRecoverFailed(const std::string& response);
+  void OnGameRecoverySuccess(const std::string& response) { SendRecoverAnalyticData(response); }
+  void OnGameRecoveryFail(const std::string& response);
+  void SendRecoverAnalyticData(const std::string& response) const;
+  void ShowErrorPopUp(const char* term, bool isLobby);
+
+  // Game and panel
+  void OnResourcesInstance();
+  void InitGame();
+  void SetBetGameAndView();
+  std::function<void(bool)> AllowStart() const;
+  void BindCollectableJackpot(BetGame& game);
+  void UnbindGame();
+  void OnGameInitFinish();
+
+  // Closing
+  void RememberUnfinishedBet();
+  bool BetGameIsPlaying() const;
+  std::string PreferenceKey() const;
+
+  Asset<LobbyGame> lobbyGame = field("lobbyGame");
+  bool isRemote = field("isRemote", false);
+  bool autoDispose = field("autoDispose", true);
+  bool hasAnimationBundle = field("hasAnimationBundle", true);
+  bool hasPortraitMode = field("hasPortraitMode", false);
+  bool ignoreLowAnimations = field("ignoreLowAnimations", false);
+  Ref<Object> instanceObject = field("instanceObject");
+
+  PageId defaultPageId = PageId::None, lastPageId = PageId::None;
+  shell::FullAnimationNode animationNode;
+  std::unique_ptr<GameReport> report;
+  Ref<GamePlay> gamePlay;
+  std::shared_ptr<GamePageProxy> gamePageProxy;
+
+  Ref<Object> gameRoot;
+  Ref<IGameAnimation> gameAnimation;
+  Ref<IAnimationReceiver> animConfigSetter;
+  Ref<RulesPages> rulesPages;
+  Ref<ISlotAlbumController> albumController;
+  Ref<ICollectableJackpotView> collectableJackpotView;
+  std::unique_ptr<GameElementList> gameElementsList;
+
+  Routine loading;
+  bool isIniting = false;  // from the tap on its tile until the game can be played
+  bool isRecovery = false;
+  std::optional<float> customDefaultBet;
+  std::string recoverResponse;  // of the unfinished play, until the game is bound
+  double lastPlayerPrize = 0;
+  std::optional<int> amountOfTrialBets;  // left in a game that the player's status doesn't open
+};
+
+}  // namespace play

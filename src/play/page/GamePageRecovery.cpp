@@ -1,0 +1,133 @@
+// What becomes of a play that the player left unfinished when he opens its game again.
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "play/page/GamePage.h"
+#include "play/partners/ITurboGameManager.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace play {
+namespace {
+
+// Whose unfinished play may hold free spins.
+constexpr GameName gamesWithFs[] = {
+    GameName::Pellirac,  GameName::Brellow,    GameName::Hadrelle, GameName::Istrova,   GameName::Lumbrin,
+    GameName::Kelvaro,   GameName::Nalbric,    GameName::Quennel,  GameName::Sorbelle,  GameName::Tavrinet,
+    GameName::Ulvarest,  GameName::Vessomar,   GameName::Zelporin, GameName::Brastow,   GameName::Kavrenna,
+    GameName::Wembric,   GameName::Xandrel,    GameName::Dovrenne, GameName::Eskavel,   GameName::Gelvorn,
+    GameName::Ilvarin,   GameName::Jessomir,   GameName::Farrowin, GameName::Harvesk,   GameName::Lorbiss,
+    GameName::Orlavin,   GameName::Rovelline,  GameName::Quarvel,  GameName::Tirrowen,  GameName::Pennavor,
+    GameName::Ubrallo,   GameName::Selvarin,   GameName::Yarnoth,  GameName::Wistrel,   GameName::Zoravel,
+    GameName::Alvessin,  GameName::Cresvin,    GameName::Delvorra, GameName::Emvarrow,  GameName::Fornavel,
+    GameName::Hollivar,  GameName::Gorvessa,   GameName::Jarvossin, GameName::Keldrovin, GameName::Norvelline,
+    GameName::Rosvarin,  GameName::Obrellin,   GameName::Scarvell, GameName::Ulmaris,   GameName::Varnoss,
+    GameName::Wellindra, GameName::Istrelle,   GameName::Ambrevon, GameName::Corrabin,  GameName::Estravoy,
+    GameName::Fellorin,  GameName::Dunmarrow,  GameName::Galvessin, GameName::Jossamir, GameName::Korvathel,
+    GameName::Lunvarro,  GameName::Travessin};
+
+// An answer to play or recover: empty when it can't be read.
+Json ReadPlay(const std::string& response) { return Json::Parse(response).value_or(Json::Object()); }
+
+std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
+
+}  // namespace
+
+bool GamePage::ProcessGamesWithFs(bool showPopup, const std::string& response) {
+  if (std::ranges::find(gamesWithFs, name) == std::end(gamesWithFs)) return showPopup;
+  Json play = ReadPlay(response);
+  const Json& output = play["output"];
+  if (!output.IsObject()) return showPopup;
+  return play["textGame"].Bool() || output["fs_left"].Int() + output["fs_left_fg1"].Int() < 1;
+}
+
+void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
+  if (!IsLoading()) return;
+  recoverResponse = response;
+  SendRecoverAnalyticData(response);
+  auto* turbo = GetController<ITurboGameManager>();
+  bool textGame = !(turbo && turbo->IsLockedGame(name)) && ReadPlay(response)["textGame"].Bool();
+  auto* resolver = Get<IRecoverResolver>();
+  if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
+  gamePageProxy->FinishGame(WhileAlive(this, [this] { OnLoadLastGameWithRecoverPopup(); }),
+                            WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
+}
+
+void GamePage::OnLoadLastGameWithRecoverPopup() {
+  if (!IsLoading()) return;
+  lastPlayerPrize = ReadPlay(recoverResponse)["playPrize"].Double();
+  bool showPopup = ProcessGamesWithFs(true, recoverResponse);
+  gamePlay->isFreeSpins = !showPopup;
+  auto* popups = GetController<IPopupManager>();
+  if (showPopup && popups) {
+    services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
+    popup->UpdateTitle(Term("Attention"));
+    std::string sum = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(lastPlayerPrize);
+    popup->UpdateMainText(Term("GamePagePU0") + " " + Format(Term("CurrencyAndSum"), sum));
+    popup->UpdateButtonText(0, Term("Get"));
+    popup->EnableButton(1, false);
+    return services::WhenPopupGone(popup, WhileAlive(this, [this] { OnRecoverPopupClosed(); }));
+  }
+  auto* turbo = GetController<ITurboGameManager>();
+  if (!turbo || !turbo->IsTopWinReplay()) return OnLoadLastGameNoRecover();
+  turbo->ResetTopWinReplayData();
+  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "TurboGameSkipReplayOnRecovery", {"BonusesPopupOk"});
+  services::WhenPopupGone(popup, WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }));
+}
+
+void GamePage::OnRecoverPopupClosed() {
+  if (!IsLoading()) return;
+  if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(name, lastPlayerPrize);
+  OnLoadLastGameNoRecover();
+  if (const auto& data = gamePageProxy->GetLobbyGameData(); data && data->trialBetsDelta)
+    UpdateTrialSpinPush(*data->trialBetsDelta - 1);
+  OnShowLastGameWithRecoverPopup.Raise();
+}
+
+void GamePage::OnFailureFinishRequest(const std::string& response) {
+  if (response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos) return OnLoadLastGameNoRecover();
+  MQLogger::LogError("Finish request fail: " + response);
+  if (IsLoading()) GiveUp();
+}
+
+void GamePage::OnRecoverFailed(const std::string& response) {
+  MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
+  if (IsLoading()) GiveUp();
+}
+
+void GamePage::OnGameRecoveryFail(const std::string& response) {
+  MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
+  ShowErrorPopUp("SomethingGoesWrong", true);
+}
+
+// Nothing is in the way any more: the game opens.
+void GamePage::OnLoadLastGameNoRecover() {
+  if (!IsLoading()) return;
+  gamePageProxy->InstanceResources(WhileAlive(this, [this] { OnResourcesInstance(); }));
+  if (std::string key = PreferenceKey(); !key.empty())
+    CustomPrefsManager::Instance().SetPrefValue(key, GetStringTimeSince1970(DateTime::UtcNow()), PrefsDataType::Custom, true);
+}
+
+void GamePage::SendRecoverAnalyticData(const std::string& response) const {
+  Json play = ReadPlay(response);
+  AnalyticEvent::Data data{{"mq_prize", play["playPrize"].Double()}};
+  report->recover.Describe(data);
+  Analytic::Send({"mq_recover_game_" + report->ServerId() + (play["textGame"].Bool() ? "_TextGame" : ""), std::optional(std::move(data))});
+}
+
+void GamePage::ShowErrorPopUp(const char* term, bool isLobby) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  popups->ShowErrorPopUp(Term(term), [isLobby] {
+    auto* navigator = GetController<shell::IPageNavigator>();
+    if (isLobby && navigator) navigator->ActivatePage(PageId::GameSelector);
+  });
+}
+
+}  // namespace play

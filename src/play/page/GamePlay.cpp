@@ -1,0 +1,297 @@
+#include "play/page/GamePlay.h"
+
+#include <fmt/format.h>
+
+#include "api/requests/AccountRequests.h"
+#include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "core/events/ActionButtonEvent.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/PlayerModel.h"
+#include "play/AutoSpinsController.h"
+#include "play/page/GamePage.h"
+#include "play/panel/BetView.h"
+#include "play/partners/ITurboGameManager.h"
+#include "services/device/IScreenOrientationController.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/widgets/TextCounter.h"
+
+namespace play {
+namespace {
+
+bool IsDemo() { return GetModel<PlayerModel>()->Demo(); }
+
+bool IsTextMode() {
+  auto* turbo = GetController<ITurboGameManager>();
+  return turbo && turbo->GameMode() == TurboGameMode::Text;
+}
+
+double PlayPrize(const std::string& response) {
+  auto body = Json::Parse(response);
+  return body ? (*body)["playPrize"].Double() : 0;
+}
+
+}  // namespace
+
+void GamePlay::Bind(GamePage* newPage, IBetView* panel, IBetGame* game) {
+  page = newPage;
+  betView = panel;
+  betGame = game;
+  betView->PlayGame.Subscribe(this, &GamePlay::OnPlayGame);
+  betView->ResetGame.Subscribe(this, &GamePlay::OnResetGame);
+  betView->StopGame.Subscribe(this, &GamePlay::OnStopGame);
+  betView->FastAnimationStateChanged.Subscribe(this, &GamePlay::OnFastAnimation);
+  betView->AutoplaySet.Subscribe(this, &GamePlay::OnAutoplaySet);
+  betView->BetChanged.Subscribe(this, &GamePlay::OnBetChanged);
+
+  betGame->GameAnimationFinished.Subscribe(this, &GamePlay::OnGameAnimationFinish);
+  betGame->GamePlayed.Subscribe(this, &GamePlay::OnGamePlayed);
+  betGame->GameScoreChanged.Subscribe(this, &GamePlay::OnGameScoreChanged);
+  betGame->ForceStopConditionChanged.Subscribe(this, &GamePlay::OnForceStopConditionChanged);
+  betGame->ShowDemoPopUp.Subscribe(this, &GamePlay::OnShowDemoPopUp);
+  betGame->AutoSpinsChanged.Subscribe(this, &GamePlay::OnAutoplaySet);
+  betGame->GameGetResultSuccess.Subscribe(this, &GamePlay::OnGameGetResultSuccess);
+  betGame->GameFinishedSuccess.Subscribe(this, &GamePlay::OnGameFinishedSuccess);
+  betGame->StartRequestStarted.Subscribe(this, &GamePlay::OnStartRequestStarted);
+  betGame->FinishRequestStarted.Subscribe(this, &GamePlay::OnFinishRequestStarted);
+  betGame->ReplayResult.Subscribe(this, &GamePlay::OnReplayResult);
+}
+
+void GamePlay::Unbind() {
+  StopAutoPlay();
+  finishRoutine.Stop();
+  if (IBetGame* game = betGame) {
+    betGame = nullptr;
+    game->GameAnimationFinished.Drop(this);
+    game->GamePlayed.Drop(this);
+    game->GameScoreChanged.Drop(this);
+    game->ForceStopConditionChanged.Drop(this);
+    game->ShowDemoPopUp.Drop(this);
+    game->AutoSpinsChanged.Drop(this);
+    game->GameGetResultSuccess.Drop(this);
+    game->GameFinishedSuccess.Drop(this);
+    game->StartRequestStarted.Drop(this);
+    game->FinishRequestStarted.Drop(this);
+    game->ReplayResult.Drop(this);
+    game->CloseGame();
+  }
+  if (IBetView* panel = betView) {
+    betView = nullptr;
+    panel->PlayGame.Drop(this);
+    panel->ResetGame.Drop(this);
+    panel->StopGame.Drop(this);
+    panel->FastAnimationStateChanged.Drop(this);
+    panel->AutoplaySet.Drop(this);
+    panel->BetChanged.Drop(this);
+    panel->Deactivate();
+  }
+}
+
+BetView* GamePlay::SlotPanel() const { return dynamic_cast<BetView*>(betView.Get()); }
+
+bool GamePlay::IsLastGame() const {
+  auto* games = GetController<GamesManager>();
+  return !games || games->lastGameName == NameOf(page->Name());
+}
+
+// ---- a spin
+
+void GamePlay::OnPlayGame(float wanted) {
+  bool enough = IsEnoughMoney(wanted), isLast = IsLastGame();
+  auto* games = GetController<GamesManager>();
+  double money = GetModel<PlayerBalanceModel>()->Balance();
+  MQLogger::Log(fmt::format("bet: {}, balance: {}, lastGameName: {}, currentNameField: {}, bet > balance: {}, isEnoughMoney: {}, "
+                            "Approximately balance-bet: {}, lastGameName == name: {}",
+                            Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
+                            money < wanted, enough, !shell::TextCounter::IsNearly(static_cast<float>(money), wanted), isLast));
+  if (!enough || !isLast) return;
+  PlayGame(wanted);
+  betView->ChangeButtonStateOnPlayMode(false);
+}
+
+void GamePlay::PlayGame(float wanted) {
+  bet = wanted;
+  if (betGame && !IsTextMode()) betGame->Play(bet);
+}
+
+bool GamePlay::IsEnoughMoney(float wanted) {
+  if (IsDemo()) return true;
+  auto* money = GetModel<PlayerBalanceModel>();
+  double sum = money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance;
+  if (sum >= wanted || shell::TextCounter::IsNearly(static_cast<float>(sum), wanted)) return true;
+  TellNotEnoughMoney();
+  return false;
+}
+
+void GamePlay::TellNotEnoughMoney() {
+  autoplayRounds = 0;
+  betView->UpdateAutoPlay(0);
+  betView->ChangeButtonStateOnPlayMode(true);
+  betView->ValidateStopAutoplayButton(false);
+  Analytic::Send({"mq_onplay_not_enough_money_popup"});
+  auto deposit = [] {
+    if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(PageId::Purchase);
+  };
+  auto stay = WhileAlive(this, [this] {
+    if (betView) betView->OnEnoughMoney();
+    auto* transport = GetController<INetworkTransportSystem>();  // perhaps there is money by now
+    if (transport) transport->SendRequest(AccountRequests::GetProfile(GetModel<PlayerModel>()->AccessToken()));
+  });
+  auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit}, PopupButton{"Cancel", stay});
+  WhenPopupGone(popup, WhileAlive(this, [this] {
+    if (betView) betView->ValidatePlayButton(true);
+  }));
+}
+
+void GamePlay::OnResetGame() { page->ResetGame(); }
+
+void GamePlay::OnStopGame() {
+  betView->ValidateStopButton(false);
+  betGame->Stop();
+}
+
+void GamePlay::OnBetChanged(float changed) {
+  currentBet = changed;
+  page->ChangeRulesBet(changed);
+}
+
+// ---- automatic spins
+
+void GamePlay::StopAutoPlay() {
+  autoplayRounds = 0;
+  isAutoPlay = false;
+  autoPlayRoutine.Stop();
+}
+
+bool GamePlay::IsAutoPlayContinued(const std::string& name) const {
+  auto* autoSpins = GetController<AutoSpinsController>();
+  return autoSpins && autoSpins->GetAutoSpinsContinueParam(name);
+}
+
+void GamePlay::OnAutoplaySet(int spinAmount, float wanted, bool isFs) {
+  isAutoPlay = spinAmount > 0;
+  if (IsTextMode()) return;
+  if (spinAmount == 0) {
+    bool byPlayer = SlotPanel() && SlotPanel()->ConsumeManualTurboAutoplayStop();
+    if (autoplayRounds > 0) Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
+  }
+  if (spinAmount <= 0) autoPlayRoutine.Stop();
+  if (isFs) {
+    if (!IsAutoPlayContinued(NameOf(page->PageIdentifier()))) {
+      autoplayRounds = 0;
+      betView->ValidateStopAutoplayButton(false);
+      betView->UpdateAutoPlay(0);
+    }
+  } else {
+    autoplayRounds = spinAmount - 1;
+    betView->ValidateStopAutoplayButton(spinAmount >= 2);
+    betView->UpdateAutoPlay(autoplayRounds);
+    betView->ChangeButtonStateOnPlayMode(false);
+    if (spinAmount > 0) betView->UpdateScore(0, 1, true);
+    if (autoplayRounds >= 0 && IsLastGame() && IsEnoughMoney(wanted)) {
+      PlayGame(wanted);
+    } else if (!betGame->IsPlaying()) {
+      betView->ValidatePlayButton(autoplayRounds < 1);
+      betView->ChangeButtonStateOnPlayMode(true);
+    }
+  }
+  isAutoPlay = autoplayRounds > 0;
+}
+
+void GamePlay::OnGameAnimationFinish(const IBetGame::Finished& result) {
+  if (result.isFs && !IsAutoPlayContinued(NameOf(page->Name()))) OnAutoplaySet(0, result.bet, true);
+  finishRoutine = CoFinish(result);
+}
+
+void GamePlay::Unlock() {
+  if (BetView* panel = SlotPanel()) panel->ResetBuyBonusState();
+  betView->ChangeButtonStateOnPlayMode(true);
+}
+
+// The play is over: the next automatic spin, a bonus that was bought meanwhile, or the player's turn.
+Routine GamePlay::CoFinish(IBetGame::Finished result) {
+  auto* autoSpins = GetController<AutoSpinsController>();
+  if (isLastSpinIsFreespin && autoSpins && !autoSpins->IsAutopinsAvailable())
+    co_await Until([autoSpins = Ref(autoSpins)] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
+  if (!betView) co_return;
+  betView->SetFinalView(result.isWin, result.matches, result.maxMatches, result.winAmount, result.updateScore, true);
+  if (!result.isFs) GoOn(result.bet);
+  if (betView) betView->ValidateStopAutoplayButton(autoplayRounds > 0);
+}
+
+void GamePlay::GoOn(float wanted) {
+  BetView* panel = SlotPanel();
+  bool buys = panel && panel->BuyBonusActive(), offers = panel && panel->ShowBonusPopup();
+  if (autoplayRounds < 1) {
+    if (buys) panel->EmulateOnPlayClickedFromPopup();
+    else Unlock();
+  } else if (IsLastGame() && IsEnoughMoney(wanted)) {
+    if (buys) panel->EmulateOnPlayClickedFromPopup();
+    else if (offers) Unlock();
+    if (buys || offers) OnAutoplaySet(0, wanted, false);
+    else autoPlayRoutine = CoNextAutoSpin();
+  }
+}
+
+Routine GamePlay::CoNextAutoSpin() {
+  auto* autoSpins = GetController<AutoSpinsController>();
+  if (isLastSpinIsFreespin && autoSpins) {
+    float delay = autoSpins->GetContinueDelay();
+    bool tells = autoSpins->ShowTooltip();
+    if (tells && SlotPanel()) SlotPanel()->ShowHideAutospinsContinueTip(true, delay);
+    co_await Seconds(delay);
+    if (tells && SlotPanel()) SlotPanel()->ShowHideAutospinsContinueTip(false, 0);
+  }
+  if (autoplayRounds <= 0 || !betView) co_return;
+  --autoplayRounds;
+  betView->UpdateAutoPlay(autoplayRounds);
+  betView->UpdateScore(0, 1, true);
+  if (BetView* panel = SlotPanel()) panel->AutoSpinsEmulateOnPlayClicked(false);
+}
+
+void GamePlay::OnShowDemoPopUp(float wanted) {
+  auto signUp = [] {
+    if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(PageId::Login, {}, true);
+  };
+  auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEvenActionButtontType::ContinueDemo}); };
+  ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp}, PopupButton{"GamePagePU3", later});
+  if (autoplayRounds > 0) OnAutoplaySet(0, wanted, false);
+}
+
+// ---- what the casino answered
+
+void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast) {
+  lastPlayPrize = PlayPrize(response);
+  page->AddJackpotChances(isFreeSpins ? 0 : bet);
+  AnalyticEvent::Data data{{"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
+  page->Report().play.Describe(data);
+  data.emplace_back("skin_type", GameNameMapping::GetName(page->Name()));
+  data.emplace_back("mq_freespin_game", isFreeSpins);
+  data.emplace_back("mq_autospin_game", isAutoPlay);
+  auto* screen = GetController<IScreenOrientationController>();
+  std::string orientation = screen ? screen->GetGameScreenOrientation(page->Name()) : "";
+  if (!orientation.empty()) data.emplace_back("game_screen_orientation", orientation);
+  if (Time().scale > 1) data.emplace_back("mq_speed_x", Time().scale);
+  page->Report().Send("mq_start_game_", std::move(data));
+
+  if (autoplayRounds == 0) isAutoPlay = false;
+  isLastSpinIsFreespin = isFreeSpins;
+  isFreeSpins = !page->ProcessGamesWithFs(true, response);
+}
+
+void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
+  AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
+  page->Report().finish.Describe(data);
+  page->Report().Send("mq_finish_game_", std::move(data));
+  page->UpdateTrialSpins(response);
+}
+
+void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
+void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
+void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = PlayPrize(response); }
+
+}  // namespace play

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "play/IBetGame.h"
+#include "play/panel/IBetView.h"
+
+namespace play {
+
+class BetView;
+class GamePage;
+
+// Stands between a game and its bet panel while their page is open: looks for the money before each spin, keeps the
+// automatic spins going, and shows the player what the game says.
+class GamePlay : public Component {
+ public:
+  void Bind(GamePage* page, IBetView* panel, IBetGame* game);
+  void Unbind();          // closes both
+  void StopAutoPlay();    // without a word to the panel
+
+  void OnPlayGame(float bet);  // the player wants a spin
+  void PlayGame(float bet);    // whatever it costs
+  bool IsEnoughMoney(float bet);
+  void OnAutoplaySet(int spinAmount, float bet, bool isFs);
+
+  IBetView* Panel() const { return betView; }
+  IBetGame* Game() const { return betGame; }
+  bool IsAutoPlay() const { return isAutoPlay; }
+  int AutoplayRounds() const { return autoplayRounds; }
+  float CurrentBet() const { return currentBet; }  // as last chosen; 0 before that
+
+  bool isFreeSpins = false;  // the next play belongs to free spins
+
+ private:
+  // What the panel says.
+  void OnResetGame();
+  void OnStopGame();
+  void OnFastAnimation(bool on) { betGame->UseFastAnimation(on); }
+  void OnBetChanged(float bet);
+  // What the game says.
+  void OnGameAnimationFinish(const IBetGame::Finished& result);
+  void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
+  void OnGameScoreChanged(float score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
+  void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
+  void OnShowDemoPopUp(float bet);
+  void OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast);
+  void OnGameFinishedSuccess(const FinishGameResponse& response);
+  void OnStartRequestStarted();
+  void OnFinishRequestStarted();
+  void OnReplayResult(const std::string& response);
+
+  BetView* SlotPanel() const;  // the panel, when it is a slot's own
+  bool IsLastGame() const;     // the player has not moved on to another game
+  bool IsAutoPlayContinued(const std::string& name) const;
+  void TellNotEnoughMoney();
+  void Unlock();
+  Routine CoFinish(IBetGame::Finished result);
+  void GoOn(float wanted);
+  Routine CoNextAutoSpin();
+
+  Ref<GamePage> page;
+  Ref<IBetView> betView;
+  Ref<IBetGame> betGame;
+  Routine autoPlayRoutine, finishRoutine;
+  // Automatic spins to start after the current one; below 1 none follows.
+  int autoplayRounds = 0;
+  bool isAutoPlay = false, isLastSpinIsFreespin = false;
+  float bet = 0, currentBet = 0;
+  double lastPlayPrize = 0;
+};
+
+}  // namespace play

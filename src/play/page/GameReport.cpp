@@ -1,0 +1,59 @@
+#include "play/page/GameReport.h"
+
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/phone/Phone.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/scene/World.h"
+#include "services/audio/AudioManager.h"
+
+namespace play {
+namespace {
+bool IsDemo() { return IPlayer::Current && IPlayer::Current->Demo(); }
+}  // namespace
+
+void GameReport::Request::Start() {
+  since = Time().real;
+  startedAt = DateTime::UtcNow().Text("o");
+}
+
+void GameReport::Request::Describe(AnalyticEvent::Data& data) const {
+  data.emplace_back("mq_request_time", static_cast<float>(Time().real - since));
+  data.emplace_back("mq_start_request_time", startedAt);
+}
+
+void GameReport::Send(const std::string& event, AnalyticEvent::Data data) const {
+  Analytic::Send({event + serverId, std::optional(std::move(data))});
+}
+
+void GameReport::OpeningStarted(const std::string& rootName) {
+  openedAt = Time().real;
+  Send("mq_game_opening_started_", {{"mq_demo", IsDemo()}, {"root_name", rootName}});
+  SendVolume();
+}
+
+void GameReport::OpeningFinished() {
+  Send("mq_game_opening_finished_", {{"mq_demo", IsDemo()}, {"load_time", static_cast<float>(Time().real - openedAt)}});
+  fpsCounter.Reset();
+  fpsCounter.Start();
+}
+
+void GameReport::Closed() {
+  fpsCounter.Stop();
+  SendVolume();
+  long long bytes = static_cast<long long>(DeviceFacts::UsedMemory());
+  Send("mq_memory_usage_", {{"mem", bytes}});
+  Analytic::Send({"mq_using_global_memory", {{"mem", bytes}}});
+  Send("mq_fps_", {{"fps", static_cast<int>(fpsCounter.FpsAvarage)}});
+}
+
+void GameReport::SendVolume() const {
+  auto* audio = GetController<AudioManager>();
+  Analytic::Send({"mq_device_audio_volume",
+                  {{"volume", Phone::Current().IsSoundEnabled()},
+                   {"audio_mute", audio && audio->IsMute()},
+                   {"sound", audio && audio->IsMuteSoundEffects()},
+                   {"mq_music", audio && audio->IsMuteMusic()}}});
+}
+
+}  // namespace play

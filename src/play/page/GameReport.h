@@ -1,0 +1,34 @@
+#pragma once
+#include "core/Analytic.h"
+#include "core/time/FpsCounter.h"
+
+namespace play {
+
+// What analytics hears of one game: when it opened, how long its requests took, and how this phone bore it.
+class GameReport {
+ public:
+  explicit GameReport(std::string serverId) : serverId(std::move(serverId)) {}
+
+  // The last request of a kind: when it left.
+  struct Request {
+    double since = 0;
+    std::string startedAt;
+    void Start();
+    void Describe(AnalyticEvent::Data& data) const;
+  };
+  Request play, recover, finish;
+
+  void OpeningStarted(const std::string& rootName);
+  void OpeningFinished();
+  void Closed();
+  void Send(const std::string& event, AnalyticEvent::Data data) const;  // "mq_start_game_" and the game's server id
+  const std::string& ServerId() const { return serverId; }
+
+ private:
+  void SendVolume() const;
+  std::string serverId;
+  double openedAt = 0;
+  FpsCounter fpsCounter;
+};
+
+}  // namespace play
