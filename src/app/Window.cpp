@@ -1,6 +1,7 @@
 #include "app/Window.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include "engine/device/AppNotices.h"
 #include "engine/device/Display.h"
@@ -17,6 +18,8 @@ constexpr double farewell = 1;   // seconds
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
   SDL_DisableScreenSaver();
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);  // each frame takes the same memory again: don't hand it back in between
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
   Display::Shared().SetSize(screen.Size());
   Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
   World::Current().Draw.Subscribe(this, &Window::Draw);

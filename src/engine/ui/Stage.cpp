@@ -70,7 +70,11 @@ class Drawing {
     painter.tint = color;
     painter.effect = graphic.GetEffect();
     if (!graphic.IsMaskable()) painter.PushClip();
-    Guarded("drawing " + object.Name(), [&] { graphic.Paint(painter, object.LocalArea()); });
+    try {
+      graphic.Paint(painter, object.LocalArea());
+    } catch (...) {
+      LogCaught("drawing " + object.Path(), std::source_location::current());
+    }
     if (!graphic.IsMaskable()) painter.PopClip();
   }
 

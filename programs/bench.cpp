@@ -1,0 +1,128 @@
+// How fast the ground is: frame times and memory, drawn without a display. See ./bench.
+#include <cstdio>
+#include <ctime>
+
+#include "app/Window.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Text.h"
+
+using namespace engine;
+
+namespace {
+
+// What the loop itself computes, in milliseconds: other work on this machine and the software that stands in for the
+// graphics side don't count.
+double Now() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+double MemoryMb() {
+  std::ifstream status("/proc/self/statm");
+  long all = 0, resident = 0;
+  status >> all >> resident;
+  return static_cast<double>(resident) * 4096 / 1e6;
+}
+
+void Tell(const char* what, double value, const char* unit) { std::printf("%-58s %8.3f %s\n", what, value, unit); }
+
+// The middle frame of many, so that one hiccup doesn't count.
+double FrameTime(app::Window& window, int frames = 240) {
+  window.Frames(10);
+  std::vector<double> times;
+  for (int i = 0; i < frames; ++i) {
+    double start = Now();
+    window.Frames(1);
+    times.push_back(Now() - start);
+  }
+  std::nth_element(times.begin(), times.begin() + frames / 2, times.end());
+  return times[static_cast<size_t>(frames / 2)];
+}
+
+Object* Screen() {
+  Object* screen = Object::New("Screen", nullptr);
+  screen->Add<Canvas>();
+  return screen;
+}
+
+void MovingSprites(app::Window& window) {
+  Object* screen = Screen();
+  std::vector<Object*> sprites;
+  for (int i = 0; i < 500; ++i) {
+    Object* sprite = Object::New("Sprite", screen);
+    sprite->SetRectSize({64, 64});
+    sprite->Add<Image>()->SetPictureName("games/brellow/symbols/lion");
+    sprites.push_back(sprite);
+  }
+  for (int i = 0; i < 100; ++i)
+    MoveTo(sprites[static_cast<size_t>(i)], {static_cast<float>(i * 5 - 250), 200}, 1).SetLoops(-1, Loops::Yoyo).SetEase(Ease::InOutSine);
+  struct Mover : Component {
+    std::vector<Object*>* all = nullptr;
+    void OnFrame() override {
+      for (size_t i = 100; i < all->size(); ++i) {
+        float turn = static_cast<float>(Time().game) + static_cast<float>(i);
+        (*all)[i]->SetPosition({std::cos(turn) * 500, std::sin(turn * 1.3f) * 300});
+      }
+    }
+  };
+  screen->Add<Mover>()->all = &sprites;
+  Tell("500 moving sprites, 100 of them by tweens: a frame", FrameTime(window), "ms");
+  World::Current().Draw.Drop(&window);
+  Tell("the same without drawing", FrameTime(window), "ms");
+  screen->Destroy();
+}
+
+void StillPage(app::Window& window) {
+  Object* screen = Screen();
+  for (int row = 0; row < 200; ++row) {
+    Object* line = Object::New("Row", screen);
+    line->SetRectSize({300, 16});
+    line->SetPosition({static_cast<float>(row % 4 * 310 - 465), static_cast<float>(row / 4 * 14 - 340)});
+    line->Add<HorizontalLayoutGroup>()->SetSpacing(2);
+    for (int i = 0; i < 9; ++i) {
+      Object* cell = Object::New("Cell", line);
+      cell->SetRectSize({30, 12});
+      if (i % 3) cell->Add<Image>()->SetPictureName("icons/coin");
+      else cell->Add<Text>()->SetText(std::to_string(row * 9 + i));
+    }
+  }
+  Object* dot = Object::New("Dot", screen);
+  dot->Add<Image>();
+  Tell("a page of 2,000 objects that stand still: a frame", FrameTime(window), "ms");
+  MoveTo(dot, {300, 0}, 1).SetLoops(-1, Loops::Yoyo);
+  Tell("the same while one of them moves", FrameTime(window), "ms");
+  screen->Destroy();
+}
+
+void Memory(app::Window& window) {
+  Object* screen = Screen();
+  auto round = [&] {
+    for (int i = 0; i < 10000; ++i) {
+      Object* one = Object::New("One", screen);
+      one->Add<Image>();
+      one->Destroy();
+      if (i % 100 == 0) window.Frames(1);
+    }
+  };
+  round();
+  double before = MemoryMb();
+  round();
+  Tell("memory kept after 10,000 objects made and destroyed", MemoryMb() - before, "MB");
+  screen->Destroy();
+}
+
+}  // namespace
+
+int main() {
+  app::Window window;
+  StillPage(window);
+  Memory(window);
+  MovingSprites(window);
+  Tell("memory in all", MemoryMb(), "MB");
+  return 0;
+}
