@@ -1,6 +1,8 @@
 // The client.
 //   marquell [PLACE]                      opens the lobby, or a place by its name
 //   marquell look PLACE FILE.png [...]    draws one place into a picture (see ./look)
+#include <unistd.h>
+
 #include <cstdio>
 
 #include "app/Window.h"
@@ -17,7 +19,18 @@ int Fail(const std::string& text) {
   return 1;
 }
 
+// Each picture shows a client that was never used before, and leaves no trace.
+struct FreshData {
+  std::filesystem::path folder = BuildFolder() / "look" / std::to_string(getpid());
+  FreshData() { setenv("MARQUELL_DATA", folder.c_str(), 1); }
+  ~FreshData() {
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
+  }
+};
+
 int Look(std::vector<std::string> words) {
+  FreshData data;
   Vec2 size{1280, 720};
   int frames = 60;
   if (words.size() < 2) return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N]");

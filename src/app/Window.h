@@ -1,4 +1,5 @@
 #pragma once
+#include "app/Rooms.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
@@ -6,7 +7,6 @@
 union SDL_Event;
 
 namespace app {
-using namespace engine;
 
 // The window and the loop that drives the world: fingers, keys and what happens to the app go in, pictures come out.
 // Runs the same without a display (SDL_VIDEODRIVER=offscreen).

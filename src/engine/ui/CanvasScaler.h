@@ -4,7 +4,7 @@
 namespace engine {
 
 // How many canvas units a screen canvas has: at least the reference resolution in both directions, so that a longer
-// screen shows more at its ends. A canvas without a scaler uses 1280 x 720, or 720 x 1280 on a screen that stands upright.
+// screen shows more at its ends. The reference turns with the screen. A canvas without a scaler uses 1280 x 720.
 class CanvasScaler : public Component {
  public:
   Vec2 GetReferenceResolution() const { return reference; }

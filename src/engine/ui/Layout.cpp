@@ -34,15 +34,18 @@ void Calculate(Object* object, Axis axis) {
   });
 }
 
-void Arrange(Object* object, Axis axis) {
+void Arrange(Object* object, Axis axis, std::vector<Object*>& arranged) {
+  bool any = false;
   auto run = [&](ILayoutController& one) {
+    any = true;
     Guarded("layout of " + object->Name(), [&] { axis == Axis::Horizontal ? one.SetLayoutHorizontal() : one.SetLayoutVertical(); });
   };
   // Who sizes the object itself comes before who fills it.
   EachController(object, [&](ILayoutController& one) { if (!dynamic_cast<ILayoutElement*>(&one)) run(one); });
   EachController(object, [&](ILayoutController& one) { if (dynamic_cast<ILayoutElement*>(&one)) run(one); });
+  if (any) arranged.push_back(object);
   for (int i = 0; Object* child = object->ChildAt(i); ++i)
-    if (child->IsActiveInTree() && TakesPart(child)) Arrange(child, axis);
+    if (child->IsActiveInTree() && TakesPart(child)) Arrange(child, axis, arranged);
 }
 
 // Knows every object with a controller, and what it looked like when it was last laid out.
@@ -52,7 +55,7 @@ class Keeper : public Owner {
 
   void Mark(Object* object) {
     ++Object::changes;
-    if (HasController(object) && !Find(object)) watched.push_back({object, 0});
+    if (HasController(object)) Watch(object);
     for (Object* above = object->Parent(); above && HasController(above); above = above->Parent()) object = above;
     if (HasController(object) && std::find(marked.begin(), marked.end(), Ref<Object>(object)) == marked.end()) marked.push_back(object);
   }
@@ -76,26 +79,33 @@ class Keeper : public Owner {
     }
   }
 
-  void Lay(Object* object) {
-    if (!object->IsActiveInTree()) return;
-    for (Axis axis : {Axis::Horizontal, Axis::Vertical}) {
-      Calculate(object, axis);
-      Arrange(object, axis);
-    }
-    for (auto& one : watched)
-      if (one.object && one.object->IsBelow(object)) one.looks = LooksOf(one.object);
+  void Force(Object* object) {
+    marked.push_back(object);
+    Settle(object);
   }
 
  private:
+  void Lay(Object* object) {
+    if (!object->IsActiveInTree()) return;
+    std::vector<Object*> arranged;
+    for (Axis axis : {Axis::Horizontal, Axis::Vertical}) {
+      arranged.clear();
+      Calculate(object, axis);
+      Arrange(object, axis, arranged);
+    }
+    for (Object* one : arranged)
+      if (auto found = index.find(one->GetHandle().slot); found != index.end()) watched[found->second].looks = LooksOf(one);
+  }
+
   struct Watched {
     Ref<Object> object;
     uint64_t looks;
   };
 
-  Watched* Find(const Object* object) {
-    for (auto& one : watched)
-      if (one.object.Get() == object) return &one;
-    return nullptr;
+  void Watch(Object* object) {
+    auto [place, fresh] = index.emplace(object->GetHandle().slot, watched.size());
+    if (fresh) watched.push_back({object, 0});
+    else if (watched[place->second].object.Get() != object) watched[place->second] = {object, 0};  // it took the slot over
   }
 
   // The sizes that a layout depends on, of the object and its children, as one number.
@@ -117,10 +127,14 @@ class Keeper : public Owner {
       uint64_t looks = LooksOf(object);
       if (std::exchange(watched[i].looks, looks) != looks) Mark(object);
     }
-    if (gone) std::erase_if(watched, [](const Watched& one) { return !one.object; });
+    if (!gone) return;
+    std::erase_if(watched, [](const Watched& one) { return !one.object; });
+    index.clear();
+    for (size_t i = 0; i < watched.size(); ++i) index[watched[i].object.GetHandle().slot] = i;
   }
 
   std::vector<Watched> watched;
+  std::unordered_map<uint32_t, size_t> index;  // from an object's slot to its place in there
   std::vector<Ref<Object>> marked;
   uint64_t seen = 0;
 };
@@ -134,9 +148,7 @@ namespace layout {
 void Mark(Object* object) { TheKeeper().Mark(object); }
 
 void Rebuild(Object* object) {
-  if (!object) return;
-  TheKeeper().Lay(object);
-  TheKeeper().Settle(object);
+  if (object) TheKeeper().Force(object);
 }
 
 void Refresh(const Object* below) { TheKeeper().Settle(below); }

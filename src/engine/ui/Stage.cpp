@@ -149,8 +149,11 @@ void Stage::Add(Canvas* canvas) {
 
 void Stage::FitCanvases() {
   Vec2 screen = Display::Shared().Size();
-  auto scaleFor = [&](Vec2 reference) { return std::min(screen.x / reference.x, screen.y / reference.y); };
-  Vec2 usual = screen.y > screen.x ? Vec2{720, 1280} : Vec2{1280, 720};
+  const Vec2 usual{1280, 720};
+  auto scaleFor = [&](Vec2 reference) {
+    if ((screen.y > screen.x) != (reference.y > reference.x)) std::swap(reference.x, reference.y);
+    return std::min(screen.x / reference.x, screen.y / reference.y);
+  };
   // Places on the screen are counted in the units of the first canvas that has a scaler.
   std::vector<std::pair<Object*, float>> roots;
   std::optional<float> leading;

@@ -4,12 +4,14 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "engine/files/Preferences.h"
+#include "engine/ui/Place.h"
 
 namespace services {
 namespace {
 
 const Component::Known<ColorThemeManager> known("ColorThemeManager");
 constexpr const char* prefsKey = "IS_NIGHT_THEME";
+const Place::Setting theme("theme", [](const std::string& name) { Preferences::Shared().Set(prefsKey, name == "night" ? 1 : 0); });
 
 }  // namespace
 
