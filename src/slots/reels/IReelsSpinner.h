@@ -38,7 +38,7 @@ class IReelsSpinner {
   // The reels whatever their form, left to right: enough for whatever shows a win. `Reels` are the classic ones.
   virtual int ReelsCount() const { return 0; }
   virtual ReelBase* ReelAt(int index) const { return nullptr; }
-  virtual int TurningReels() const { return 0; }  // that will still say that they stopped
+  virtual int TurningReels() { return static_cast<int>(StopTimeDelays().size()); }  // that will still say they stopped
   virtual std::vector<Reel*> Reels() const { return {}; }
 
   Event<> AllReelsAreStarted;

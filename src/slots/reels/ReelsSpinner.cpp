@@ -36,7 +36,7 @@ ReelBase* ReelsSpinner::ReelAt(int index) const {
   return index >= 0 && index < ReelsCount() ? reels[static_cast<size_t>(index)].Get() : nullptr;
 }
 
-int ReelsSpinner::TurningReels() const {
+int ReelsSpinner::TurningReels() {
   int turning = 0;
   for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
     ReelState state = ReelAt(i)->State();

@@ -21,7 +21,7 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   std::vector<float>& StopTimeDelays() override { return stopTimeDelays; }
   int ReelsCount() const override { return static_cast<int>(reels.size()); }
   ReelBase* ReelAt(int index) const override;
-  int TurningReels() const override;
+  int TurningReels() override;
 
   void SpinReels() override;
   void ForcedStopReels(bool needForceStoppingCheck) override;

@@ -18,10 +18,12 @@ void FrameAnimationSequence::Play() {
 void FrameAnimationSequence::StartCurrent() {
   FrameAnimation* current = Current();
   if (!current) return SequenceCompleted.Raise();
-  if (current->Sprite()) current->Sprite()->SetEnabled(true);
   current->PlayAnimation(true, true);
+  current->Rewind();
+  if (current->Sprite()) current->Sprite()->SetEnabled(true);
+  // One that ends by itself shows its last picture as long as the others.
   bool isLast = currentIndex + 1 == static_cast<int>(animations.size());
-  (isLast ? current->AnimationKilled : current->LoopStepFinished).Subscribe(this, &FrameAnimationSequence::OnStepFinished);
+  (isLast || !current->IsLoop() ? current->AnimationKilled : current->LoopStepFinished).Subscribe(this, &FrameAnimationSequence::OnStepFinished);
 }
 
 void FrameAnimationSequence::OnStepFinished() {

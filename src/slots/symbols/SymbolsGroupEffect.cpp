@@ -1,0 +1,56 @@
+#include "slots/symbols/SymbolsGroupEffect.h"
+
+#include "engine/motion/Tween.h"
+
+namespace slots {
+namespace {
+const Component::Known<SymbolsGroupEffect> one("SymbolsGroupEffect");
+const Component::Known<SymbolsGroupEffectController> controller("SymbolsGroupEffectController");
+}  // namespace
+
+void SymbolsGroupEffect::OnCreate() {
+  canvasGroup = Get<CanvasGroup>();
+  if (!canvasGroup) canvasGroup = Host()->Add<CanvasGroup>();
+  canvasGroup->SetAlpha(0);
+}
+
+void SymbolsGroupEffect::Activate(const std::vector<Vec2>& wayPoints) {
+  isActive = true;
+  for (size_t i = 1; i < wayPoints.size(); ++i) {
+    auto* edge = symbolEdgeFX.Build<Particles>(Host());
+    if (!edge) return;
+    edge->Host()->SetWorldPosition(wayPoints[i - 1]);
+    Vec2 way = edge->Host()->ToLocal(wayPoints[i]);
+    edge->SetShape(way / 2, way);
+    edge->Play();
+    particles.push_back(edge);
+  }
+  KillTweens(canvasGroup);
+  FadeTo(canvasGroup, 1, fadeDuration);
+}
+
+void SymbolsGroupEffect::Deactivate() {
+  KillTweens(canvasGroup);
+  FadeTo(canvasGroup, 0, fadeDuration).OnComplete([this] {
+    isActive = false;
+    Host()->Destroy();
+  });
+}
+
+void SymbolsGroupEffectController::Activate(const std::vector<int>& activeSymbols) {
+  Deactivate();
+  isActive = true;
+  for (const auto& outline : SymbolsGroupEffectModel(pathPoints, reelsAmount, symbolsPerReel).GetEffectPaths(activeSymbols))
+    if (auto* shown = effect.Build<SymbolsGroupEffect>(Host())) {
+      shown->Activate(outline);
+      effects.push_back(shown);
+    }
+}
+
+void SymbolsGroupEffectController::Deactivate() {
+  for (SymbolsGroupEffect* shown : std::exchange(effects, {}))
+    if (shown) shown->Deactivate();
+  isActive = false;
+}
+
+}  // namespace slots

@@ -1,0 +1,234 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Home.h"
+#include "engine/base/Random.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/World.h"
+#include "slots/reels/FlexReelsSpinner.h"
+#include "slots/reels/ReelBase.h"
+
+using namespace slots;
+
+namespace {
+
+// Reels of a game without anything around them, on clocks that the test drives.
+struct Reels {
+  World world;
+  Ref<IReelsSpinner> spinner;
+  SlotGameConfig* config;
+  std::vector<int> stopped;
+  int started = 0;
+
+  explicit Reels(const std::string& settings) {
+    AddAssetFolder(ProjectHome() / "tests/assets");
+    engine::Random::Shared() = engine::Random(7);
+    Json grid = *Json::Parse(settings);
+    grid.Set("by", "ReelGrid");
+    config = LoadAsset<SlotGameConfig>(grid["config"].Text()).get();
+    spinner = Template::FromJson(Json::Object({{"grow", grid}})).Build<IReelsSpinner>(nullptr);
+    spinner->ReelStopped.Subscribe(&world, [this](int reel) { stopped.push_back(reel); });
+    spinner->AllReelsAreStarted.Subscribe(&world, [this] { ++started; });
+    world.Step(0.1f);
+    spinner->SetReelsStopped();
+    spinner->SetupReels();
+    world.Step(0.1f);
+  }
+  int Count() const { return spinner->ReelsCount(); }
+
+  void Start() {
+    stopped.clear();
+    started = 0;
+    spinner->SpinReels();
+  }
+  // False when the reels turn for ever.
+  bool Rest(float frame = 1.0f / 60) {
+    for (int i = 0; i < 2000 && static_cast<int>(stopped.size()) < Count(); ++i) world.Step(frame);
+    bool done = static_cast<int>(stopped.size()) == Count();
+    spinner->SetReelsStopped();
+    world.Run(0.2f, frame);
+    return done && static_cast<int>(stopped.size()) == Count();
+  }
+
+  // The symbol whose head stands in this row, by its place on the screen; -1: none.
+  int Seen(int reel, int row) const {
+    ReelBase* one = spinner->ReelAt(reel);
+    SymbolContainer* twin = one->GetTwinSymbol(row);
+    int seen = -1;
+    for (int i = 0; i < one->CellCount(); ++i)
+      if (std::abs(one->CellAt(i)->Host()->WorldPosition().y - twin->Host()->WorldPosition().y) < 0.1f) seen = one->CellAt(i)->SymbolId();
+    return seen;
+  }
+  std::vector<int> Window() const {
+    std::vector<int> window;
+    for (int row = 0; row < config->symbolsPerReel; ++row)
+      for (int reel = 0; reel < Count(); ++reel) window.push_back(Seen(reel, row));
+    return window;
+  }
+  // One that the server may send. A tall symbol stands in its first row; -1 below it.
+  std::vector<int> Draw(bool tall) const {
+    std::vector<int> window(static_cast<size_t>(Count() * config->symbolsPerReel), -1);
+    for (int reel = 0; reel < Count(); ++reel)
+      for (int row = 0; row < config->symbolsPerReel;) {
+        const SlotIcon& icon = config->icons[static_cast<size_t>(engine::Random::Shared().Next(static_cast<int>(config->icons.size())))];
+        int size = tall ? static_cast<int>(icon.Size) : 1;
+        if (row + size > config->symbolsPerReel) continue;
+        window[static_cast<size_t>(reel + row * Count())] = icon.Id;
+        row += size;
+      }
+    return window;
+  }
+};
+
+struct Landing {
+  const char* name;
+  const char* grid;
+  bool strips;
+};
+void PrintTo(const Landing& landing, std::ostream* out) { *out << landing.name; }
+
+struct ReelsLand : testing::TestWithParam<Landing> {};
+
+}  // namespace
+
+// Whatever the frames do and however it is stopped, the window is the server's, and each reel says once that it stopped.
+TEST_P(ReelsLand, OnTheServersWindow) {
+  Reels reels(GetParam().grid);
+  bool flex = dynamic_cast<IReelsSpinnerFlex*>(reels.spinner.Get());
+  for (int reel = 0; GetParam().strips && reel < reels.Count(); ++reel) reels.spinner->ReelAt(reel)->SetReelSequence({4, 2, 5, 3, 6, 5, 4, 9}, reel);
+  for (float frame : {1 / 60.0f, 1 / 144.0f, 1 / 20.0f, 0.3f})
+    for (const char* way : {"in order", "with anticipation", "at once", "before all have started", "in order again"}) {
+      SCOPED_TRACE(std::string(way) + ", frames of " + std::to_string(frame));
+      auto window = reels.Draw(flex);
+      std::string how = way;
+      reels.Start();
+      if (how != "before all have started") reels.world.Run(1, frame);
+      else reels.world.Step(frame);
+      reels.spinner->SetFinalSymbols(window);
+      if (how == "with anticipation") {
+        reels.spinner->StopTimeDelays().back() += 1;
+        reels.spinner->SetReelAbsoluteSpeed(reels.Count() - 1);
+      }
+      if (how.starts_with("in") || how.starts_with("with")) reels.spinner->SetReelsStopping();
+      else reels.spinner->ForcedStopReels(true);
+      ASSERT_TRUE(reels.Rest(frame));
+      ASSERT_EQ(reels.Window(), window);
+      ASSERT_TRUE(std::is_sorted(reels.stopped.begin(), reels.stopped.end()));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Forms, ReelsLand, testing::Values(
+    Landing{"flex", R"({"config": "reels/config"})", false},
+    Landing{"flex with tall symbols", R"({"config": "reels/tall"})", false},
+    Landing{"flex with tall symbols, strips and gaps", R"({"config": "reels/tall", "padding": 10, "cell": [100, 97.3]})", true},
+    Landing{"classic", R"({"config": "reels/config", "form": "classic"})", false},
+    Landing{"classic with strips and gaps", R"({"config": "reels/tall", "form": "classic", "padding": 10, "cell": [100, 97.3]})", true}));
+
+// A refused spin has no window: the reels come back to the one they left, also before the first result.
+TEST(Reels, WithoutAResultComeBackToTheirWindow) {
+  for (const char* grid : {R"({"config": "reels/config"})", R"({"config": "reels/config", "form": "classic"})"}) {
+    Reels reels(grid);
+    for (int spin = 0; spin < 3; ++spin) {
+      auto before = reels.Window();
+      ASSERT_EQ(std::count(before.begin(), before.end(), -1), 0);
+      reels.Start();
+      reels.world.Run(0.7f);
+      reels.spinner->ForcedStopReels(true);
+      ASSERT_TRUE(reels.Rest());
+      EXPECT_EQ(reels.Window(), before);
+    }
+  }
+}
+
+// Both halves of a picture of two cells stand together; where the window cuts it, the other half is outside.
+TEST(Reels, ClassicOnesShowTallSymbolsByHalves) {
+  using enum SlotSymbolSizeType;
+  struct Case {
+    std::vector<int> column;
+    std::vector<SlotSymbolSizeType> halves;
+  };
+  Reels reels(R"({"config": "reels/tall", "form": "classic"})");
+  for (const Case& one : {Case{{20, 20, 5}, {DoubleTop, DoubleBottom, Single}}, Case{{5, 20, 20}, {Single, DoubleTop, DoubleBottom}},
+                          Case{{20, 5, 4}, {DoubleBottom, Single, Single}}, Case{{4, 5, 20}, {Single, Single, DoubleTop}},
+                          Case{{20, 20, 20}, {DoubleBottom, DoubleTop, DoubleBottom}}}) {
+    std::vector<int> window;
+    for (int id : one.column) window.insert(window.end(), 3, id);
+    reels.Start();
+    reels.world.Run(0.5f);
+    reels.spinner->SetFinalSymbols(window);
+    reels.spinner->SetReelsStopping();
+    ASSERT_TRUE(reels.Rest());
+    EXPECT_EQ(reels.Window(), window);
+    for (int row = 0; row < 3; ++row)
+      EXPECT_EQ(reels.spinner->ReelAt(1)->GetSymbolOnReel(row)->SymbolIconWithMeta()->SizeType, one.halves[static_cast<size_t>(row)])
+          << one.column[0] << " " << one.column[1] << " " << one.column[2] << ", row " << row;
+  }
+}
+
+TEST(Reels, HeldOnesStayAndTheOthersGoOn) {
+  Reels reels(R"({"config": "reels/config"})");
+  auto* flex = dynamic_cast<FlexReelsSpinner*>(reels.spinner.Get());
+  auto before = reels.Window();
+  flex->AddFreezeReel(1);
+  flex->AddFreezeReel(4);  // the last one, on which the others' start is counted
+  reels.Start();
+  EXPECT_EQ(reels.spinner->TurningReels(), 3);
+  reels.world.Run(1);
+  EXPECT_EQ(reels.started, 1);
+  reels.spinner->SetFinalSymbols(std::vector<int>(15, 7));
+  reels.spinner->SetReelsStopping();
+  reels.world.Run(3);
+  EXPECT_EQ(reels.stopped, (std::vector{0, 2, 3}));
+  auto after = reels.Window();
+  for (size_t i = 0; i < after.size(); ++i) EXPECT_EQ(after[i], i % 5 == 1 || i % 5 == 4 ? before[i] : 7);
+}
+
+// Rows can be added and taken away after a spin with tall symbols, and the next spin fills them all.
+TEST(Reels, FlexOnesChangeTheirRows) {
+  Reels reels(R"({"config": "reels/tall"})");
+  auto* flex = dynamic_cast<FlexReelsSpinner*>(reels.spinner.Get());
+  ReelFlex* reel = flex->FlexReels()[0];
+  for (int rows : {5, 2, 3}) {
+    flex->SetReelSize(0, rows, rows == 2 ? 0.5f : 0.0f, {}, true, false);
+    reels.world.Run(1);
+    EXPECT_EQ(reel->Rows(), rows);
+    reels.Start();
+    reels.world.Run(0.6f);
+    std::vector<int> column(static_cast<size_t>(rows), 4);
+    column.back() = 5;
+    reel->SetFinalSymbols(column);
+    reels.spinner->SetReelsStopping();
+    ASSERT_TRUE(reels.Rest());
+    for (int row = 0; row < rows; ++row) {
+      SymbolContainer* cell = reel->GetSymbolOnReel(row);
+      ASSERT_TRUE(cell);
+      EXPECT_EQ(cell->SymbolId(), column[static_cast<size_t>(row)]);
+      EXPECT_NEAR(cell->Host()->Rect().position.y, -reel->TemplateHeight() * static_cast<float>(row), 0.1f);
+    }
+  }
+}
+
+TEST(Reels, TwinsStandOverTheirCellsAndFramesTellTheAmount) {
+  for (const char* grid : {R"({"config": "reels/config"})", R"({"config": "reels/config", "form": "classic"})"}) {
+    Reels reels(grid);
+    ReelBase* reel = reels.spinner->ReelAt(3);
+    SymbolContainer *cell = reel->GetSymbolOnReel(2), *twin = reel->GetTwinSymbol(2);
+    ASSERT_TRUE(cell && twin && twin->IsActive());
+    EXPECT_NEAR((cell->Host()->WorldCenter() - twin->Host()->WorldCenter()).Length(), 0, 0.01f);
+    EXPECT_EQ(twin->Group()->GetAlpha(), 0);
+
+    reel->ShowWinAnimationWithTwin(2, SlotWinLineAnimationType::Full, Color{}, 12.5f, true, true, 5);
+    reels.world.Run(0.5f);
+    EXPECT_EQ(cell->Group()->GetAlpha(), 0);
+    EXPECT_EQ(twin->Group()->GetAlpha(), 1);
+    EXPECT_EQ(twin->SymbolId(), cell->SymbolId());
+    Object* frame = dynamic_cast<Component*>(reels.spinner.Get())->Host()->Child("Frames/3_2");
+    EXPECT_EQ(frame->Get<CanvasGroup>()->GetAlpha(), 1);
+    EXPECT_EQ(frame->GetBelow<Text>()->GetText(), "2.50x5");
+
+    reels.spinner->HideTwins();
+    reels.world.Run(0.5f);
+    EXPECT_EQ(cell->Group()->GetAlpha(), 1);
+    EXPECT_EQ(twin->Group()->GetAlpha(), 0);
+    EXPECT_EQ(frame->Get<CanvasGroup>()->GetAlpha(), 0);
+  }
+}
