@@ -25,7 +25,8 @@ struct Reels {
     Json grid = *Json::Parse(settings);
     grid.Set("by", "ReelGrid");
     config = LoadAsset<SlotGameConfig>(grid["config"].Text()).get();
-    spinner = Template::FromJson(Json::Object({{"grow", grid}})).Build<IReelsSpinner>(nullptr);
+    Json object = Json::Object({{"grow", grid}, {"components", Json::List({Json::Object({{"is", "LeftToRightReelsRandomizer"}})})}});
+    spinner = Template::FromJson(object).Build<IReelsSpinner>(nullptr);
     spinner->ReelStopped.Subscribe(&world, [this](int reel) { stopped.push_back(reel); });
     spinner->AllReelsAreStarted.Subscribe(&world, [this] { ++started; });
     world.Step(0.1f);
@@ -135,6 +136,21 @@ TEST(Reels, WithoutAResultComeBackToTheirWindow) {
       reels.spinner->ForcedStopReels(true);
       ASSERT_TRUE(reels.Rest());
       EXPECT_EQ(reels.Window(), before);
+    }
+  }
+}
+
+// No line may seem to begin before the first spin.
+TEST(Reels, NeighboursAtTheLeftShareNoSymbolAtFirst) {
+  for (const char* grid : {R"({"config": "reels/config", "form": "classic"})",
+                           R"({"config": "reels/config"})"}) {
+    Reels reels(grid);
+    for (int i = 0; i < 20; ++i) {
+      reels.spinner->SetupReels();
+      auto window = reels.Window();
+      for (size_t a : {0, 5, 10})
+        for (size_t b : {1, 6, 11}) ASSERT_NE(window[a], window[b]);
+      ASSERT_EQ(std::count(window.begin(), window.end(), 1), 0);  // a scatter would promise something
     }
   }
 }

@@ -94,8 +94,9 @@ void SlotView::ForcedStopReels() {
 }
 
 void SlotView::ComeToRest(std::function<void()> done) {
-  if (!reelsSpinner || reelsSpinner->State() == ReelState::Stop) return done();
-  reelStopCallback = [this, left = static_cast<int>(reelsSpinner->StopTimeDelays().size()), done = std::move(done)](int) mutable {
+  int turning = reelsSpinner && reelsSpinner->State() != ReelState::Stop ? reelsSpinner->TurningReels() : 0;
+  if (!turning) return done();
+  reelStopCallback = [this, left = turning, done = std::move(done)](int) mutable {
     if (--left > 0) return;
     SetReelsStopped();
     done();
