@@ -8,6 +8,7 @@ namespace api {
 
 ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(key, code) {
   content = std::move(text);
+  parsedContent = Json::Object();
   if (content.empty() || content == "[]" || content == "{}") return;
   if (content.starts_with('[')) {
     LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read: " + MaskSecrets(content));

@@ -4,12 +4,12 @@
 
 namespace api {
 
-// The answer to a request. `parsedContent` is always an object to read from; `content` stays as it came.
+// The answer to a request. `parsedContent` is an object as soon as anything came; `content` stays as it came.
 struct ReqEvtArgs {
   RequestKey reqKey = RequestKey::None;
   int statusCode = 0;  // 0: no answer arrived
   std::string content;
-  Json parsedContent = Json::Object();
+  Json parsedContent;
 
   explicit ReqEvtArgs(RequestKey key, int code = 0) : reqKey(key), statusCode(code) {}
   ReqEvtArgs(RequestKey key, int code, std::string content);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/Analytic.h"
 #include "engine/scene/World.h"
 #include "models/AchievementsModel.h"
 #include "models/GameData.h"
@@ -54,6 +55,17 @@ TEST_F(Models, ThePlayerIsAnnouncedOnceForEachChange) {
   player->ResetModel();
   player->LoadTokens();  // as the next start does: the renewed one, not the first
   EXPECT_EQ(player->RefreshToken(), "R2");
+  EXPECT_EQ(listener.Heard(), "");
+}
+
+TEST_F(Models, AnAnswerWithoutContentReachesNobody) {
+  std::string events;
+  Analytic::Sent.Subscribe(&listener, [&](const AnalyticEvent& event) { events += event.name; });
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LobbyTilesPromo, "/path", "",
+                                               AnswerHandler(), Json());
+  listener.To(GetModel<LobbyModel>()->ModelUpdated, "lobby");
+  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(RequestKey::LobbyTilesPromo, 200), request);
+  EXPECT_EQ(events, "mq_request_fail");
   EXPECT_EQ(listener.Heard(), "");
 }
 
