@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/startup/MarqManager.h"
+#include "app/web/LobbyInfo.h"
 #include "core/ControllersManager.h"
 #include "core/UpdateManager.h"
 #include "core/phone/Phone.h"
@@ -223,4 +224,18 @@ TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {
   GetController<services::LanguageManager>()->ChangeLanguage();
   EXPECT_EQ(Localization::Instance().GetTranslation("Close"), "Close");
   Preferences::Shared().Delete("language");
+}
+
+TEST_F(Start, AWebPageNamesItsPlayer) {
+  ASSERT_TRUE(Arrives());
+  auto* home = Object::New("Page", nullptr);
+  auto* page = home->Add<app::WebAuth>();
+  home->Add<app::LobbyInfo>();
+  world->Step(0.1f);
+  Road();
+  page->SetToken(R"({"token":"T","userId":9,"demo":false,"isRefresh":true})");
+  EXPECT_EQ(GetModel<PlayerModel>()->RefreshToken(), "T");
+  EXPECT_EQ(Road(), "");
+  page->SetToken(R"({"token":"T2","userId":9,"demo":false,"isRefresh":false})");
+  EXPECT_EQ(Road(), "GET /lobby\n");
 }

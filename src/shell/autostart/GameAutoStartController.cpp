@@ -9,6 +9,7 @@
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
 #include "models/lobby/IVipManager.h"
+#include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
@@ -64,7 +65,12 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
   auto* navigator = GetController<IPageNavigator>();
   PageId page = WhereTo(pageName, param);
   bool isGame = PageNameIsGame(pageName);
-  if (page == PageId::GameSelector || !isGame) navigator->ActivatePage(PageId::GameSelector);
+  if (page == PageId::GameSelector || !isGame)
+    navigator->ActivatePage(PageId::GameSelector);
+  else if (auto* loader = GetController<IGameLoader>()) {
+    loader->Activate(true);  // the lobby must not flash up before the game does
+    co_await Seconds(1);
+  }
   if (page != PageId::GameSelector) {
     co_await EndOfFrame();
     bool overlaps = !isGame && (SeverActionPageMapping::IsOverlappedPage(pageName) ||

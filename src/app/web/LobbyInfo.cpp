@@ -1,0 +1,63 @@
+#include "app/web/LobbyInfo.h"
+
+#include "api/requests/SignInRequests.h"
+#include "core/ControllersManager.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerModel.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace app {
+namespace {
+
+const Component::Known<LobbyInfo> known("LobbyInfo");
+
+constexpr const char* fingerPrint = "NotRealFingerPrint";
+
+void Send(Request request) { GetController<INetworkTransportSystem>()->SendRequest(std::move(request)); }
+std::string Token() { return GetModel<PlayerModel>()->AccessToken(); }
+
+}  // namespace
+
+void LobbyInfo::OnStart() {
+  auto* webAuth = GetController<WebAuth>();
+  if (!webAuth) return;
+  webAuth->OnTokenUpdated.Subscribe(this, &LobbyInfo::SetToken);
+  if (webAuth->Response()) SetToken(*webAuth->Response());
+}
+
+void LobbyInfo::SetToken(const TokenResponse& response) {
+  GetModel<PlayerModel>()->SetToken(response.Token, response.UserId, response.IsDemo);
+  if (!response.IsRefresh) LoadGame();
+}
+
+// The answer is the lobby's word on this one game.
+void LobbyInfo::LoadGame() {
+  auto loaded = WhileAlive(this, [this](const ReqEvtArgs& answer) {
+    GetModel<LobbyModel>()->RegisterLobbyGame(ReadValue<std::shared_ptr<LobbyGameInfo>>(answer.parsedContent));
+    Open();
+  });
+  Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, Token(), loaded));
+}
+
+Routine LobbyInfo::Open() {
+  co_await NextFrame();
+  if (!gamePage) co_return;
+  GetController<IPageNavigator>()->ActivatePage(gamePage->PageIdentifier());
+  co_await NextFrame();
+  if (gamePage) gamePage->InitGameForPrefab();
+}
+
+void LobbyInfo::Auth() {
+  auto codeSent = WhileAlive(this, [this](const ReqEvtArgs&) { Confirm(); });
+  auto letIn = WhileAlive(
+      this, [this, codeSent](const ReqEvtArgs&) { Send(SignInRequests::RequestCode(phone, Token(), codeSent)); });
+  Send(SignInRequests::AuthMessage(letIn, fingerPrint));
+}
+
+void LobbyInfo::Confirm() {
+  Send(SignInRequests::ConfirmSMSCode(code, phone, Token(), fingerPrint,
+                                      WhileAlive(this, [this](const ReqEvtArgs&) { LoadGame(); })));
+}
+
+}  // namespace app
