@@ -17,6 +17,13 @@ struct PairDataColorDataBlock {
   Color specialColor = field("specialColor", Color{0, 0, 0, 0});
 };
 
+// How one kind of thing looks, by a name that templates use: "panel", "text". What isn't said stays as the template has it.
+struct ThemeLook {
+  std::optional<Color> color = maybe("color");
+  std::string picture = field("picture");
+  std::vector<Color> gradient = field("gradient");  // top and bottom
+};
+
 // The client's day or night look: for each element that follows the theme, by its name, what it shows. What a theme
 // doesn't list reads as nothing: no picture, no colours, transparent black; a button shows its states as usual.
 class ColorTheme {
@@ -30,6 +37,10 @@ class ColorTheme {
     auto found = materialColorItems.find(type);
     return found == materialColorItems.end() ? Color{0, 0, 0, 0} : found->second;
   }
+  const ThemeLook* GetLook(const std::string& name) const {
+    auto found = looks.find(name);
+    return found == looks.end() ? nullptr : &found->second;
+  }
   std::string GetSpriteAsset(ThemeElementSpriteAsset type) const { return Find(spriteAssetItems, type); }
   PairDataColorDataBlock GetPair(ThemePairsElementColor type) const { return Find(pairDataColorDataBlock, type); }
 
@@ -40,6 +51,7 @@ class ColorTheme {
     return found == items.end() ? Default<Value>() : found->second;
   }
 
+  std::map<std::string, ThemeLook> looks = field("looks");
   std::map<ThemeElementColorBlock, ColorBlock> colorBlockItems = field("colorBlockItems");
   std::map<ThemeElementColor, std::vector<Color>> colorItems = field("colorItems");
   std::map<ThemeElementSprite, std::string> spriteItems = field("spriteItems");

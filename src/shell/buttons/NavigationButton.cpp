@@ -62,7 +62,7 @@ Routine NavigationButton::CoOnClick() {
 
 void NavigationButton::OpenByBlock(bool withFeatures) {
   auto* navigator = Navigator();
-  switch (Get<ITopPanelPart>()->BlockId()) {
+  switch (Get<ITopPanelPart>()->Id()) {
     case TopPanelBlockId::BackToLobbyButton:
       if (withFeatures) navigator->ActivatePage(core::PageId::GameSelector);
       break;

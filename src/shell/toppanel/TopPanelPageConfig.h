@@ -3,7 +3,6 @@
 
 namespace shell {
 
-NAMED_ENUM(TopPanelBlockType, NavigationButtons = 0, CommonPart = 1, Widgets = 2)
 NAMED_ENUM(TopPanelCommonPartState, None = 0, AllElements = 1, RegisterButton = 2, LoginButton = 3, BalanceField = 4,
            WithoutOverride = 5)
 

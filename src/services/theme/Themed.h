@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace services {
+
+// Gives the picture or text on its object a look of the theme, and another one when the theme changes. The looks stand in
+// assets/config/*Theme.json. Data: "look".
+class Themed : public Component {
+ public:
+  void OnCreate() override;
+  void SetLook(std::string name);
+
+ private:
+  void Apply();
+  std::string look = field("look");
+};
+
+}  // namespace services

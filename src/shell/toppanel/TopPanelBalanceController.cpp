@@ -1,0 +1,102 @@
+#include "shell/toppanel/TopPanelBalanceController.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/themes/Themed.h"
+#include "shell/toppanel/TopPanelModel.h"
+
+namespace shell {
+namespace {
+const Component::Known<PopUpBalance> popup("PopUpBalance");
+const Component::Known<TopPanelBalanceController> known("TopPanelBalanceController");
+
+std::string WithCurrency(const std::string& amount) {
+  return Format(Localization::Instance().GetTranslation("CurrencyAndSum"), amount);
+}
+std::string AmountText(double amount) { return WithCurrency(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
+}  // namespace
+
+void PopUpBalance::UpdateBalance(const std::string& realBalance, const std::string& bonusBalance) {
+  if (realBalanceText) realBalanceText->SetText(realBalance);
+  if (bonusBalanceText) bonusBalanceText->SetText(bonusBalance);
+}
+
+void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {
+  model = topPanelModel;
+  playerBalanceModel = GetModel<PlayerBalanceModel>();
+  model->BalanceChanged.Subscribe(this, &TopPanelBalanceController::OnBalanceChanged);
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
+  if (balanceButton) balanceButton->Clicked.Subscribe(this, &TopPanelBalanceController::OnButtonClick);
+  HideBalancePopup();
+  OnBalanceChanged(playerBalanceModel->Balance());
+  if (balanceBackground) balanceBackground->SetAlpha(isBalanceBackOn ? 1 : 0);
+}
+
+void TopPanelBalanceController::OnBalanceChanged(double balance) {
+  if (model->IsBalanceUpdateBlocked) return MQLogger::Log("TopPanelBalanceController: update balance blocked.");
+  currentBalance = balance;
+  playerBalanceModel->ClientBalance = balance;
+  SetBonusLook(BonusMoney() > 0);
+  if (balancePopup) balancePopup->UpdateBalance(AmountText(balance), AmountText(BonusMoney()));
+  double sum = balance + BonusMoney();
+  if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
+  tween.Kill();
+  previousBalance = sum;
+  ShowAmount(sum);
+}
+
+// Every step is written with as many decimals as the longer of both ends: the sum must not jump while it counts.
+void TopPanelBalanceController::CountTo(double amount) {
+  tween.Kill();
+  double from = previousBalance;
+  bool whole = Amount(from).whole && Amount(amount).whole;
+  tween = TweenValue(this, 0, 1, balanceSpeed, [=, this](float part) {
+    double step = from + (amount - from) * part;
+    auto& format = NumberFormatHelper::Instance();
+    balanceLabel->SetText(WithCurrency(whole ? format.GetNumberByCurrentCulture(step) : format.GetCurrencyOptionalFormatWithConstFloatPart(step)));
+  });
+  tween.SetEase(Ease::OutQuad).OnComplete([this, amount] {
+    previousBalance = amount;
+    ShowAmount(amount);
+  });
+  if (animator) animator->Play("Anim");
+}
+
+void TopPanelBalanceController::ShowAmount(double amount) {
+  if (balanceLabel) balanceLabel->SetText(AmountText(amount));
+}
+
+void TopPanelBalanceController::SetBonusLook(bool isOn) {
+  if (std::exchange(isBalanceBackOn, isOn) == isOn) return;
+  if (auto* themed = balanceLabel ? balanceLabel->Get<Themed>() : nullptr) themed->SetLook(isOn ? "bonus balance" : "balance");
+  if (balanceBackground) balanceBackground->SetAlpha(isOn ? 1 : 0);
+}
+
+void TopPanelBalanceController::OnPageChanged(IPage*) {
+  HideBalancePopup();
+  bool isBlocked = model->IsBalanceUpdateBlocked;
+  if (std::exchange(wasBalanceBlocked, isBlocked) && !isBlocked) {
+    MQLogger::Log("TopPanelBalanceController: update player balance model.");
+    playerBalanceModel->UpdateModel();
+  }
+}
+
+void TopPanelBalanceController::OnButtonClick() {
+  MQLogger::Log("Balance Button clicked.");
+  if (BonusMoney() > 0) SwitchBalancePopup();
+}
+
+void TopPanelBalanceController::DecreaseBalance(double amount) { OnBalanceChanged(std::max(currentBalance - amount, 0.0)); }
+
+void TopPanelBalanceController::ShowBalancePopup(bool isOn) {
+  if (balancePopup) balancePopup->Host()->SetActive(isOn);
+}
+
+void TopPanelBalanceController::SwitchBalancePopup() {
+  if (balancePopup) ShowBalancePopup(!balancePopup->Host()->IsActive());
+}
+
+}  // namespace shell

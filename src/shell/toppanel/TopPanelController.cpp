@@ -1,0 +1,83 @@
+#include "shell/toppanel/TopPanelController.h"
+
+#include "core/ControllersManager.h"
+#include "shell/toppanel/TopPanelBalanceController.h"
+#include "shell/toppanel/TopPanelPart.h"
+
+namespace shell {
+namespace {
+const Component::Known<TopPanelController> known("TopPanelController");
+}
+
+void TopPanelController::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  if (topPanelContainer)
+    for (auto* part : topPanelContainer->GetAllBelow<ITopPanelPart>(Inactive::Include)) parts[part->Type()].emplace_back(part);
+  model.TopPanelStateChanged.Subscribe(this, &TopPanelController::OnStateChanged);
+  model.TopPanelCommonBlockStateChanged.Subscribe(this, &TopPanelController::OnCommonBlockStateChanged);
+}
+
+void TopPanelController::OnStart() {
+  model.Init();
+  if (balanceController) balanceController->Init(&model);
+  if (hideableTopPanel) {
+    hideableTopPanel->Init();
+    hideableTopPanel->OnClickHideableItem.Subscribe(this, &TopPanelController::OnWidgetClicked);
+  }
+  if (managerHideableObject) managerHideableObject->SetList();
+}
+
+void TopPanelController::OnStateChanged(TopPanelBlockType type) {
+  TopPanelBlockId wanted = model.GetTopPanelId(type);
+  for (const auto& part : parts[type]) {
+    if (part->Id() == wanted) part->Show();
+    else part->Hide();
+    if (part->Id() != wanted && part->Id() == TopPanelBlockId::BalancePanel && balanceController)
+      balanceController->HideBalancePopup();
+  }
+}
+
+void TopPanelController::OnCommonBlockStateChanged(TopPanelCommonPartState state) {
+  for (const auto& part : parts[TopPanelBlockType::CommonPart]) {
+    if (!part->IsActive()) continue;
+    auto* elements = dynamic_cast<Component*>(part.Get())->Get<TopPanelCommonPart>();
+    if (elements) elements->ApplyState(state);
+    return;
+  }
+}
+
+void TopPanelController::SetWidgetsActive(bool isActive) {
+  for (const auto& part : parts[TopPanelBlockType::Widgets]) isActive ? part->Show() : part->Hide();
+}
+
+void TopPanelController::SetActiveHideableItem(FeatureWidgetType type, bool active) {
+  if (hideableTopPanel) hideableTopPanel->SetActiveHideableItemByType(type, active);
+}
+
+void TopPanelController::SetInteractableHideableItem(FeatureWidgetType type, bool interactable) {
+  if (hideableTopPanel) hideableTopPanel->SetInteractableHideableItemByType(type, interactable);
+}
+
+void TopPanelController::SetActiveAllHideableItems(bool active) {
+  if (hideableTopPanel) hideableTopPanel->SetActiveAllHideableItems(active);
+}
+
+void TopPanelController::SetHideableObjectsHidden(bool hidden) {
+  if (managerHideableObject) managerHideableObject->SetHide(hidden);
+}
+
+void TopPanelController::SetButtonsBusy(bool isBusy) {
+  for (const auto& button : gameBusyButtons)
+    if (button) button->SetInteractable(!isBusy);
+}
+
+void TopPanelController::SetNavButtonInteractable(TopPanelBlockId blockId, bool interactable) {
+  for (const auto& part : parts[TopPanelBlockType::NavigationButtons])
+    if (part->Id() == blockId) part->SetButtonInteractable(interactable);
+}
+
+void TopPanelController::DecreaseBalance(double amount) {
+  if (balanceController) balanceController->DecreaseBalance(amount);
+}
+
+}  // namespace shell
