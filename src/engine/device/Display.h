@@ -1,10 +1,11 @@
 #pragma once
+#include "engine/base/Enum.h"
 #include "engine/base/Event.h"
 #include "engine/base/Math.h"
 
 namespace engine {
 
-enum class Orientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Auto };
+NAMED_ENUM(Orientation, Unknown = 0, Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 3, LandscapeRight = 4, Auto = 5)
 
 // The screen as the client sees it. The window loop tells it the size; whoever turns the screen asks here, and the loop
 // shapes its window accordingly.

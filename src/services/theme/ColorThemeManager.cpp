@@ -13,18 +13,29 @@ const Component::Known<ColorThemeManager> known("ColorThemeManager");
 constexpr const char* prefsKey = "IS_NIGHT_THEME";
 const Place::Setting theme("theme", [](const std::string& name) { Preferences::Shared().Set(prefsKey, name == "night" ? 1 : 0); });
 
+const Place::Setting theme("theme", [](const std::string& name) { Preferences::Shared().Set(prefsKey, name == "night" ? 1 : 0); });
+
+bool Chosen() { return Preferences::Shared().GetInt(prefsKey, CountryContainer::Current().isNightThemeDefault ? 1 : 0) == 1; }
+
+const ColorTheme& ThemeOf(bool isNight) {
+  static const ColorTheme none;
+  const CountryData& country = CountryContainer::Current();
+  const auto& theme = isNight ? country.nightModeTheme : country.dayModeTheme;
+  return theme ? *theme : none;
+}
+
 }  // namespace
 
 void ColorThemeManager::OnCreate() {
   ControllersManager::Instance().AddController(this);
-  isNightTheme = Preferences::Shared().GetInt(prefsKey, CountryContainer::Current().isNightThemeDefault ? 1 : 0) == 1;
+  isNightTheme = Chosen();
 }
 
-const ColorTheme& ColorThemeManager::Theme() const {
-  static const ColorTheme none;
-  const CountryData& country = CountryContainer::Current();
-  const auto& theme = isNightTheme ? country.nightModeTheme : country.dayModeTheme;
-  return theme ? *theme : none;
+const ColorTheme& ColorThemeManager::Theme() const { return ThemeOf(isNightTheme); }
+
+const ColorTheme& ColorThemeManager::Current() {
+  auto* manager = GetController<ColorThemeManager>();
+  return manager ? manager->Theme() : ThemeOf(Chosen());
 }
 
 void ColorThemeManager::ChangeTheme(bool isNight) {

@@ -12,6 +12,8 @@ class ColorThemeManager : public Component, public IColorThemeManager {
   void ChangeTheme(bool isNight);  // announced also when nothing changes
   void VoiceTriggerToggleTheme() { ChangeTheme(!isNightTheme); }
 
+  static const core::ColorTheme& Current();  // of the registered manager; without one, what it would begin with
+
   void OnCreate() override;
 
  private:

@@ -1,8 +1,8 @@
-#include "services/themes/Themed.h"
+#include "services/theme/Themed.h"
 
 #include "core/ControllersManager.h"
 #include "engine/ui/Image.h"
-#include "services/themes/ColorThemeManager.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace services {
 namespace {
@@ -20,7 +20,7 @@ void Themed::SetLook(std::string name) {
 }
 
 void Themed::Apply() {
-  const ThemeLook* found = ColorThemeManager::Theme().GetLook(look);
+  const ThemeLook* found = ColorThemeManager::Current().GetLook(look);
   auto* graphic = Get<Graphic>();
   if (!found || !graphic) return LogError(Host()->Path() + " has no look \"" + look + "\"");
   if (found->color) graphic->SetColor(*found->color);

@@ -5,7 +5,7 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"
-#include "services/themes/Themed.h"
+#include "services/theme/Themed.h"
 #include "shell/toppanel/TopPanelModel.h"
 
 namespace shell {

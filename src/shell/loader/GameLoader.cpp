@@ -1,0 +1,93 @@
+#include "shell/loader/GameLoader.h"
+
+#include "core/ControllersManager.h"
+#include "shell/loader/NavigationButtonPreloader.h"
+
+namespace shell {
+namespace {
+const Component::Known<GameLoader> known("GameLoader");
+const Component::Known<GameLoaderHelper> helper("GameLoaderHelper");
+}  // namespace
+
+void GameLoader::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  if (disabledCanvas) disabledCanvas->SetEnabled(false);
+}
+
+void GameLoader::Activate(const Param& param) {
+  closing.Stop();
+  if (!isActive) Begin();
+  if (const bool* percents = param.Get<bool>()) showPercents = *percents;
+  if (const auto* data = param.Get<GameLoaderData>()) {
+    showPercents = data->IsRemote;
+    customSkinSwapper = canvas ? canvas->GetBelow<ICustomSkinSwapper>() : nullptr;
+    if (customSkinSwapper) customSkinSwapper->ShowPreloader(*data);
+    else if (auto* back = GetBelow<NavigationButtonPreloader>()) back->SetupCancelButton(*data, false);
+  }
+  SetActiveState(true);
+  Show();
+}
+
+void GameLoader::Begin() {
+  filling.Kill();
+  if (slider) {
+    slider->SetNormalized(0);
+    filling = TweenValue(slider, 0, 1, fillDuration, [this](float part) { slider->SetNormalized(part); });
+    filling.SetEase(Ease::OutQuad);
+  }
+  if (preloaderHolder) preloaderHolder->SetActive(true);
+  showPercents = BackToLobbyPopupShowed = false;
+}
+
+void GameLoader::Show() {
+  if (canvas) {
+    canvas->SetAlpha(1);
+    canvas->SetInteractable(true);
+    canvas->SetBlocksRaycasts(true);
+  }
+  bool standard = !SkinShowsProgress();
+  if (dotsCanvasGroup) dotsCanvasGroup->SetAlpha(standard && !showPercents ? 1 : 0);
+  if (statusCanvasGroup) statusCanvasGroup->SetAlpha(standard && showPercents ? 1 : 0);
+  if (statusText) statusText->SetText("");
+  if (disabledCanvas) disabledCanvas->SetEnabled(true);
+}
+
+void GameLoader::SetActiveState(bool on) {
+  bool changed = std::exchange(isActive, on) != on;
+  ActiveStateChanged.Raise(on);
+  if (changed) OnActiveStateWasChanged.Raise(on);
+}
+
+void GameLoader::ChangeProgress(float part) {
+  if (SkinShowsProgress()) return customSkinSwapper->ChangeProgressBar(part);
+  ChangeProgress(static_cast<int>(std::nearbyint(part * 100)));
+}
+
+void GameLoader::ChangeProgress(int percent) {
+  if (statusText) statusText->SetText(percent == 0 ? "" : std::to_string(percent) + "%");
+}
+
+void GameLoader::Deactivate() {
+  filling.Kill();
+  closing.Stop();
+  closing = Close();
+}
+
+Routine GameLoader::Close() {
+  while (BackToLobbyPopupShowed) co_await NextFrame();
+  SetActiveState(false);
+  if (SkinShowsProgress() && preloaderHolder) preloaderHolder->SetActive(false);
+  for (float part = 0; part < 1 && canvas; canvas->SetAlpha(1 - part)) {
+    co_await NextFrame();
+    part = std::min(1.0f, part + Time().delta / std::max(fadeTime, 0.001f));
+  }
+  customSkinSwapper = nullptr;
+  if (canvas) {
+    canvas->SetInteractable(false);
+    canvas->SetBlocksRaycasts(false);
+  }
+  if (preloaderHolder) preloaderHolder->SetActive(true);
+  if (disabledCanvas) disabledCanvas->SetEnabled(false);
+}
+
+}  // namespace shell

@@ -1,0 +1,79 @@
+#include "shell/loader/NavigationButtonPreloader.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/loader/GameLoader.h"
+
+namespace shell {
+namespace {
+const Component::Known<NavigationButtonPreloader> known("NavigationButtonPreloader");
+}
+
+void NavigationButtonPreloader::OnStart() {
+  NavigationButton::OnStart();
+  gameLoader = GetController<GameLoader>();
+  if (auto* popups = GetController<IPopupManager>()) popups->PopupHide.Subscribe(this, &NavigationButtonPreloader::OnPopupHide);
+}
+
+// Somebody else closed it: the player stays.
+void NavigationButtonPreloader::OnPopupHide(services::IPopup* hidden) {
+  if (popup && popup.Get() == hidden) Stay();
+}
+
+void NavigationButtonPreloader::SetupCancelButton(const GameLoaderData& data, bool isCustom) {
+  ChangeButtonInteractable(true);
+  loaderData = data;
+  if (customCanvasGroup) customCanvasGroup->SetAlpha(isCustom ? 1 : 0);
+  if (defCanvasGroup) defCanvasGroup->SetAlpha(isCustom ? 0 : 1);
+  watching.Stop();
+  watching = Watch();
+}
+
+Routine NavigationButtonPreloader::Watch() {
+  yesClicked = false;
+  while (!IsBuilt() && !yesClicked) {
+    if (canvas) canvas->SetEnabled(loaderData.GamePage && !loaderData.GamePage->IsRecovery());
+    co_await NextFrame();
+  }
+  if (services::IPopup* open = popup) {
+    Settle(false);
+    if (auto* popups = GetController<IPopupManager>()) popups->HidePopup(open);
+  }
+  if (canvas) canvas->SetEnabled(false);
+}
+
+void NavigationButtonPreloader::OnClickHandler() {
+  ChangeButtonInteractable(true);
+  if (!gameLoader || !gameLoader->IsActive() || IsBuilt() || popup) return;
+  Analytic::Send({"mq_preloader_back_to_lobby", {{"time_after_start_load", Time().real - loaderData.StartPreloaderTime}}});
+  popup = ShowPopup(PopupData::Universal, "Attention", "AbortDownload", {"Exit", WhileAlive(this, [this] { Leave(); })},
+                    PopupButton{"Cancel", WhileAlive(this, [this] { Stay(); })});
+  if (!popup) return;
+  popup->UpdateTitle(Upper(Localization::Instance().GetTranslation("Attention")));
+  gameLoader->BackToLobbyPopupShowed = true;
+  if (loaderData.GamePage) loaderData.GamePage->SetBackToLobbyStateChange(true, false);
+}
+
+void NavigationButtonPreloader::Settle(bool leaves) {
+  popup = nullptr;
+  if (gameLoader) gameLoader->BackToLobbyPopupShowed = false;
+  if (loaderData.GamePage) loaderData.GamePage->SetBackToLobbyStateChange(false, leaves);
+}
+
+// Not through the lock that keeps two taps apart: the page is told that the player leaves, so he must.
+void NavigationButtonPreloader::Leave() {
+  yesClicked = !IsBuilt();
+  Settle(yesClicked);
+  if (auto* navigator = Navigator(); navigator && yesClicked) navigator->ActivatePage(PageId, param, IsOverlaped);
+  Analytic::Send({"mq_preloader_popup_back_to_lobby", {{"exit_popup_btn_clicked", yesClicked}}});
+}
+
+void NavigationButtonPreloader::Stay() {
+  Settle(false);
+  Analytic::Send({"mq_preloader_popup_back_to_lobby", {{"exit_popup_btn_clicked", false}}});
+}
+
+}  // namespace shell

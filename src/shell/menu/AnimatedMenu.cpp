@@ -1,0 +1,63 @@
+#include "shell/menu/AnimatedMenu.h"
+
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/motion/Tween.h"
+#include "shell/screen/SafeArea.h"
+
+namespace shell {
+namespace {
+const Component::Known<AnimatedMenu> known("AnimatedMenu");
+}
+
+void AnimatedMenu::OnCreate() {
+  if (buttonChange) buttonChange->Clicked.Subscribe(this, &AnimatedMenu::ShowHideMenu);
+  if (auto* button = buttonClose ? buttonClose->Get<Button>() : nullptr) button->Clicked.Subscribe(this, &AnimatedMenu::ShowHideMenu);
+  for (auto* row : GetAllBelow<LeftPanelButton>(Inactive::Include)) row->Click.Subscribe(this, &AnimatedMenu::OnMenuButton);
+  Place(false);
+}
+
+void AnimatedMenu::OnStart() {
+  SetOnOffToggle(CountryContainer::Current().isColorThemesAvailable);
+  safeAreaHelper = GetController<SafeAreaHelper>();
+  if (safeAreaHelper) safeAreaHelper->ChangScreenOrientation.Subscribe(this, &AnimatedMenu::OnScreenOrientation);
+}
+
+void AnimatedMenu::OnDisable() {
+  if (safeAreaHelper) safeAreaHelper->ChangScreenOrientation.Unsubscribe(this, &AnimatedMenu::OnScreenOrientation);
+}
+
+void AnimatedMenu::SetOnOffToggle(bool isEnable) {
+  if (nightThemeToggle) nightThemeToggle->SetActive(isEnable);
+}
+
+void AnimatedMenu::ShowHideMenu() {
+  isMenuShow = !isMenuShow;
+  Place(true);
+}
+
+void AnimatedMenu::Hide() {
+  if (isMenuShow) ShowHideMenu();
+}
+
+// It comes with a hint of overshoot and leaves faster. Half of the inset: that one counts pixels.
+void AnimatedMenu::Place(bool animated) {
+  if (!animated) isMenuShow = false;
+  if (!mainMenuPanelTransform) return;
+  float inset = SafeAreaInfo::CanvasLeft;
+  Vec2 place{isMenuShow ? menuLength + (inset > xOffsetThreshold ? inset / 2 : inset) : 0, 0};
+  float seconds = !animated ? 0 : isMenuShow ? animationLength : animationLength * 0.6f;
+  KillTweens(mainMenuPanelTransform);
+  MoveTo(mainMenuPanelTransform, place, seconds).SetEase(isMenuShow ? Ease::OutCubic : Ease::InQuad);
+
+  auto* shade = buttonClose ? buttonClose->Get<Image>() : nullptr;
+  if (!shade) return;
+  KillTweens(shade);
+  shade->SetRaycast(isMenuShow);
+  if (isMenuShow) buttonClose->SetActive(true);
+  FadeTo(shade, isMenuShow ? closeButtonEnableAlpha : closeButtonDisableAlpha, seconds).OnComplete([this] {
+    buttonClose->SetActive(isMenuShow);
+  });
+}
+
+}  // namespace shell

@@ -1,0 +1,50 @@
+#include "shell/menu/LeftPanelButton.h"
+
+#include "core/ControllersManager.h"
+#include "engine/ui/Image.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+namespace {
+const Component::Known<LeftPanelButton> known("LeftPanelButton");
+}
+
+void LeftPanelButton::OnCreate() {
+  if (!button) button = Get<Button>();
+  if (button) button->Clicked.Subscribe(this, &LeftPanelButton::OnClick);
+}
+
+void LeftPanelButton::OnStart() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &LeftPanelButton::OnPageChanged);
+}
+
+void LeftPanelButton::OnPageChanged(IPage* page) {
+  auto* image = button ? button->Get<Image>() : nullptr;
+  if (!image) return;
+  isSelect = page->PageIdentifier() == pageid;
+  button->SetEnabled(!isSelect);
+  image->SetTint(isSelect ? button->GetColors().highlighted : button->GetColors().normal);
+  if (!animation || !animation->Has("hover")) return;
+  if (isSelect) animation->Complete("hover");
+  else animation->PlayBackwards("hover");
+}
+
+void LeftPanelButton::OnPointerEnter(PointerEvent&) { Hover(true); }
+void LeftPanelButton::OnPointerExit(PointerEvent&) { Hover(false); }
+
+void LeftPanelButton::Hover(bool on) {
+  if (!isSelect && animation && animation->Has("hover")) on ? animation->Play("hover") : animation->PlayBackwards("hover");
+  if (isActive && caption) caption->SetBold(on);
+}
+
+void LeftPanelButton::SetActiveStatus(bool active) {
+  isActive = active;
+  if (button) button->SetInteractable(active);
+  if (setActiveObj) setActiveObj->SetActive(active);
+}
+
+void LeftPanelButton::Force(bool shown) {
+  if (forceSetActiveObj) forceSetActiveObj->SetActive(shown);
+}
+
+}  // namespace shell

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "shell/pages/IPage.h"
+
+namespace shell {
+
+NAMED_ENUM(LeftPanelButtonType, AddMoney = 0, Support = 1, Organization = 2, Profile = 3, WithdrawMoney = 4, Logout = 5,
+           Sound = 6, PromoAndReferral = 200, Bonuses = 222, Settings = 300, ApplicationExit = 350, Achievements = 400,
+           Inbox = 500)
+
+// One row of the menu. It lights up while its page is shown.
+class LeftPanelButton : public Component, public IPointerEnter, public IPointerExit {
+ public:
+  LeftPanelButtonType ButtonType() const { return buttonType; }
+  core::PageId PageId() const { return pageid; }
+  core::PageId DemoUserPageid() const { return demoUserPageid; }
+
+  void SetActiveStatus(bool active);  // as its rule says
+  void EnableButton() { Force(true); }  // as the casino says
+  void DisableButton() { Force(false); }
+
+  Event<LeftPanelButton*> Click;
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnPointerEnter(PointerEvent& event) override;
+  void OnPointerExit(PointerEvent& event) override;
+
+ private:
+  void OnClick() { Click.Raise(this); }
+  void OnPageChanged(IPage* page);
+  void Force(bool shown);
+  void Hover(bool on);
+
+  LeftPanelButtonType buttonType = field("buttonType", LeftPanelButtonType::AddMoney);
+  core::PageId pageid = field("pageid", core::PageId::None);
+  core::PageId demoUserPageid = field("demoUserPageid", core::PageId::None);
+  Ref<Button> button = field("button");
+  Ref<Object> setActiveObj = field("setActiveObj");            // shown while its rule allows it
+  Ref<Object> forceSetActiveObj = field("forceSetActiveObj");  // shown while the casino allows it: the whole row
+  Ref<Text> caption = field("caption");
+  Ref<TweenAnimation> animation = field("animation");  // its set "hover"
+  bool isActive = false, isSelect = false;
+};
+
+}  // namespace shell

@@ -1,0 +1,186 @@
+#include "shell/menu/LeftPanelController.h"
+
+#include "api/ReqEvtArgs.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/MQLogger.h"
+#include "core/RemoteRecords.h"
+#include "engine/device/AppNotices.h"
+#include "engine/motion/Tween.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/loader/GameLoader.h"
+#include "shell/menu/ForceDeactiveButtons.h"
+#include "shell/menu/IBonusState.h"
+#include "shell/menu/SupportChat.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/session/LogoutManager.h"
+
+namespace shell {
+namespace {
+const Component::Known<LeftPanelController> known("LeftPanelController");
+const Component::Known<LeftPanelWidgetController> widget("LeftPanelWidgetController");
+
+using Type = LeftPanelButtonType;
+}  // namespace
+
+void LeftPanelController::OnCreate() {
+  if (addToControllersManager) ControllersManager::Instance().AddController(this);
+  isBonusesAvailable = CountryContainer::Current().isBonusesAvailable;
+  isAboutUsAvailable = CountryContainer::Current().isAboutUsAvailable;
+  RemoveButtons(Type::ApplicationExit);
+  if (!isAboutUsAvailable) RemoveButtons(Type::Organization);
+  if (!isBonusesAvailable) RemoveButtons(Type::Bonuses);
+  for (auto* one : GetAllBelow<ForceDeactiveButtons>()) forceDeactiveButtons.emplace_back(one);
+}
+
+// Phones leave an app by themselves, and what a market lacks isn't shown grey.
+void LeftPanelController::RemoveButtons(Type type) {
+  std::erase_if(buttons, [&](const auto& button) {
+    if (!button || button->ButtonType() != type) return !button;
+    button->SetActiveStatus(false);
+    button->DisableButton();
+    return true;
+  });
+}
+
+void LeftPanelController::OnStart() {
+  remoteConfig = GetController<RemoteConfig>();
+  GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &LeftPanelController::OnPlayerModelUpdated);
+  if (remoteConfig) remoteConfig->RemoteValuesReceived.Subscribe(this, &LeftPanelController::OnRemoteConfigReceived);
+  AddRules();
+  for (const auto& button : std::exchange(buttons, {})) {
+    button->Click.Subscribe(this, &LeftPanelController::OnButtonClick);
+    buttonTypeToButtons[button->ButtonType()] = button;
+    UpdateButton(button->ButtonType());
+  }
+  OnRemoteConfigReceived();
+}
+
+// ---- which rows there are
+
+void LeftPanelController::AddRules() {
+  for (Type type : {Type::AddMoney, Type::Support, Type::ApplicationExit}) buttonTypeToEnabledStatus[type] = [] { return true; };
+  if (isAboutUsAvailable) buttonTypeToEnabledStatus[Type::Organization] = [] { return true; };
+  for (Type type : {Type::Settings, Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Achievements, Type::Inbox, Type::PromoAndReferral})
+    buttonTypeToEnabledStatus[type] = [this] { return IsLogined(); };
+  if (isBonusesAvailable) buttonTypeToEnabledStatus[Type::Bonuses] = [this] { return IsBonusesEnable(); };
+}
+
+bool LeftPanelController::IsLogined() const { return !GetModel<PlayerModel>()->Demo(); }
+
+bool LeftPanelController::IsBonusesEnable() const {
+  auto* bonuses = GetController<IBonusState>();
+  return IsLogined() && bonuses && bonuses->IsBonusEnabled();
+}
+
+void LeftPanelController::UpdateButton(Type type) {
+  auto found = buttonTypeToButtons.find(type);
+  if (found == buttonTypeToButtons.end() || !found->second) return MQLogger::Log("Cant update button with type " + NameOf(type));
+  MQLogger::Log("UpdateButton button type " + NameOf(type));
+  auto rule = buttonTypeToEnabledStatus.find(type);
+  found->second->SetActiveStatus(rule != buttonTypeToEnabledStatus.end() && rule->second());
+}
+
+void LeftPanelController::UpdateBonusesButton() {
+  if (!buttonTypeToButtons.empty()) UpdateButton(Type::Bonuses);
+}
+
+void LeftPanelController::OnPlayerModelUpdated() {
+  for (Type type : {Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Settings, Type::Achievements, Type::Inbox}) UpdateButton(type);
+  if (isReferralAvailable) UpdateButton(Type::PromoAndReferral);
+  if (isBonusesAvailable) UpdateButton(Type::Bonuses);
+}
+
+void LeftPanelController::OnRemoteConfigReceived() {
+  if (!remoteConfig) return;
+  auto referral = remoteConfig->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
+  isReferralAvailable = CountryContainer::Current().isReferralAvailable && referral.referralAndPromoEnabled;
+  for (const auto& one : forceDeactiveButtons)
+    if (one) one->SetDictionaryLeftPanelController(this, remoteConfig);
+  for (const auto& [type, active] : buttonTypeActiveToRemoteConfigs) {
+    auto found = buttonTypeToButtons.find(type);
+    if (found == buttonTypeToButtons.end() || !found->second) continue;
+    if (!active) found->second->DisableButton();
+    else found->second->EnableButton(), UpdateButton(type);
+  }
+}
+
+void LeftPanelController::AddValueToButtonTypeActiveToRemoteConfig(Type type, bool buttonActive) {
+  buttonTypeActiveToRemoteConfigs[type] = buttonActive;
+}
+
+bool LeftPanelController::GetIsEnableButton(Type type) const {
+  return type != Type::Achievements || !remoteConfig || remoteConfig->GetBoolValue(RemoteConfigParam::AchievementsEnabled);
+}
+
+// ---- where they lead
+
+void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
+  Type type = button->ButtonType();
+  if (type == Type::Logout) return ShowLogoutPopup();
+  Click.Raise(type);
+  if (type == Type::ApplicationExit) ShowApplicationExit();
+  else OpenPage(*button);
+}
+
+void LeftPanelController::OpenPage(const LeftPanelButton& button) {
+  auto* navigator = GetController<IPageNavigator>();
+  if (!navigator) return;
+  bool isDemo = !IsLogined();
+  PageId page = isDemo ? button.DemoUserPageid() : button.PageId();
+  navigator->ActivatePage(page, {}, isDemo && page == PageId::Login && button.ButtonType() != Type::Bonuses);
+}
+
+void LeftPanelController::ShowApplicationExit() {
+  Analytic::Send({"mq_application_exit_click"});
+  ShowPopup(PopupData::Universal, "ExitPopupTitle", "Windows_Popup_Exit", {"BackButton3"},
+            PopupButton{"Quit", [] { AppNotices::Shared().RaiseQuit(); }});
+}
+
+void LeftPanelController::ShowLogoutPopup() {
+  ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
+            PopupButton{"Quit", WhileAlive(this, [this] {
+                          LogOut();
+                          Click.Raise(Type::Logout);
+                        })});
+}
+
+void LeftPanelController::LogOut() {
+  auto* logoutManager = GetController<LogoutManager>();
+  if (!logoutManager) return;
+  ActivateLoader();
+  logoutManager->Logout(WhileAlive(this, [this](const ReqEvtArgs& answer) {
+    const Json& body = answer.parsedContent;
+    CallLater(this, minLoaderTime, [this] { DeactivateLoader(); });
+    if (answer.IsSuccessResponse() && !body.Has("error") && body["demo"].Bool()) return;
+    ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError", {"Retry", WhileAlive(this, [this] { LogOut(); })});
+  }));
+}
+
+void LeftPanelController::ActivateLoader() {
+  if (auto* loader = GetController<GameLoader>()) loader->Activate({});
+}
+
+void LeftPanelController::DeactivateLoader() {
+  if (auto* loader = GetController<GameLoader>()) loader->Deactivate();
+}
+
+// ---- support
+
+void LeftPanelController::ShowSupportPopUp() {
+  auto openChat = WhileAlive(this, [this] {
+    OpenSupportChat();
+    Analytic::Send({"mq_support_open_chat"});
+  });
+  ShowPopup(PopupData::Support, "SupportHelpPageTitle", "SupportHelpPageText", {"OpenChat", openChat},
+            PopupButton{"Close", [] { Analytic::Send({"mq_support_closed"}); }});
+}
+
+void LeftPanelController::OpenSupportChat() { SupportChat::Open(this); }
+
+void LeftPanelWidgetController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+}  // namespace shell

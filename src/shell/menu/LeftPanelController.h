@@ -1,0 +1,65 @@
+#pragma once
+#include "core/RemoteConfig.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/menu/LeftPanelButton.h"
+
+namespace shell {
+
+class ForceDeactiveButtons;
+
+// The rows of the side menu: which of them there are for this player, and where they lead.
+class LeftPanelController : public Component {
+ public:
+  Event<LeftPanelButtonType> Click;  // before it is carried out; of a logout once the player has confirmed it
+
+  void UpdateButton(LeftPanelButtonType type);  // by its rule
+  void UpdateBonusesButton();
+  void AddValueToButtonTypeActiveToRemoteConfig(LeftPanelButtonType type, bool buttonActive);
+  bool GetIsEnableButton(LeftPanelButtonType type) const;  // as the casino says; true for a row it has no word on
+  void ShowSupportPopUp();
+  void OpenSupportChat();
+  void ActivateLoader();
+  void DeactivateLoader();
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  using Rule = std::function<bool()>;
+  void RemoveButtons(LeftPanelButtonType type);
+  void AddRules();
+  bool IsLogined() const;
+  bool IsBonusesEnable() const;
+  void OnRemoteConfigReceived();
+  void OnPlayerModelUpdated();
+  void OnButtonClick(LeftPanelButton* button);
+  void OpenPage(const LeftPanelButton& button);
+  void ShowLogoutPopup();
+  void LogOut();
+  void ShowApplicationExit();
+
+  std::vector<Ref<LeftPanelButton>> buttons = field("buttons");
+  bool addToControllersManager = field("addToControllersManager", true);
+  static constexpr float minLoaderTime = 1.5f;
+
+  std::map<LeftPanelButtonType, Ref<LeftPanelButton>> buttonTypeToButtons;
+  std::map<LeftPanelButtonType, Rule> buttonTypeToEnabledStatus;
+  std::map<LeftPanelButtonType, bool> buttonTypeActiveToRemoteConfigs;
+  std::vector<Ref<ForceDeactiveButtons>> forceDeactiveButtons;
+  bool isBonusesAvailable = false, isReferralAvailable = false, isAboutUsAvailable = false;
+  Ref<RemoteConfig> remoteConfig;
+};
+
+// Lets the bonuses reach the menu of a docked widget.
+class LeftPanelWidgetController : public Component {
+ public:
+  void OnCreate() override;
+  void UpdateBonusesButton() {
+    if (ownLeftPanelController) ownLeftPanelController->UpdateBonusesButton();
+  }
+
+ private:
+  Ref<LeftPanelController> ownLeftPanelController = field("ownLeftPanelController");
+};
+
+}  // namespace shell

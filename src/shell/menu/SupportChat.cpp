@@ -1,0 +1,74 @@
+#include "shell/menu/SupportChat.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "api/NetworkManager.h"
+#include "api/requests/ServiceRequests.h"
+#include "core/ControllersManager.h"
+#include "core/InfoMQContainer.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Codes.h"
+#include "engine/base/Random.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/device/OpenOutside.h"
+#include "engine/net/Http.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "models/ProfileModel.h"
+
+namespace shell {
+namespace {
+
+std::string AddressOf(RemoteConfigParam param) {
+  auto* remote = GetController<RemoteConfig>();
+  return remote ? remote->GetStringValue(param) : "";
+}
+
+// The address carries who the player is: nobody on the way may read it.
+void OpenSafely(const std::string& address) {
+  if (address.starts_with("https://")) OpenOutside(address);
+  else MQLogger::LogWarning("the support chat has no safe address");
+}
+
+void OpenPlain() { OpenSafely(SupportChat::PlainAddress()); }
+
+void OpenAssisted(const ReqEvtArgs& answer) {
+  std::string id = answer.parsedContent["support_id"].Text();
+  if (!answer.IsSuccessResponse() || id.empty()) return OpenPlain();
+  auto* network = GetController<NetworkManager>();
+  std::string host = InfoMQContainer::Instance().IsProdServer() || !network ? "" : network->hosts.Url();
+  OpenSafely(AddressOf(RemoteConfigParam::SupportChatUrlV2) + "?support_id=" + EscapeUrl(id) + "&env=" + EscapeUrl(host));
+}
+
+}  // namespace
+
+void SupportChat::Open(Owner* owner) {
+  std::string ping = AddressOf(RemoteConfigParam::SupportPingUrl);
+  if (ping.empty() || AddressOf(RemoteConfigParam::SupportChatUrlV2).empty()) return OpenPlain();
+  HttpRequest request;
+  request.url = ping;
+  request.timeout = 5;
+  Http::Shared().Send(request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
+    auto* transport = GetController<INetworkTransportSystem>();
+    if (!answer.IsSuccess() || !transport) return OpenPlain();
+    transport->SendRequest(ServiceRequests::SupportStart(GetModel<PlayerModel>()->AccessToken(), WhileAlive(owner, OpenAssisted)));
+  }));
+}
+
+std::string SupportChat::PlainAddress() {
+  std::string address = AddressOf(RemoteConfigParam::SupportChatUrl);
+  if (address.empty()) return {};
+  std::string device = DeviceFacts::Get().model + "_";
+  std::ranges::replace(device, ' ', '_');
+  auto random = [] { return std::to_string(Random::Shared().Next(std::numeric_limits<int>::max())); };
+  std::string name = device + "DemoUser_" + random(), phone = "noPhone", user = "DemoUser", token = random();
+  if (auto* profile = GetModel<ProfileModel>(); profile->IsLoaded) {
+    phone = profile->ProfileData.PhoneNumber;
+    user = std::to_string(profile->ProfileData.UserId);
+    name = device + "UserId_" + user;
+    token = std::to_string(static_cast<int32_t>(static_cast<uint32_t>(profile->ProfileData.UserId) ^ StableHash(phone)));
+  }
+  return address + "?email=" + EscapeUrl(name) + "&phone=" + EscapeUrl(phone) + "&userName=" + EscapeUrl(user) + "&token=" + EscapeUrl(token);
+}
+
+}  // namespace shell

@@ -1,0 +1,97 @@
+#include "shell/screen/SafeArea.h"
+
+#include "core/ControllersManager.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Place.h"
+#include "engine/ui/Stage.h"
+
+namespace shell {
+namespace {
+const Component::Known<SafeArea> area("SafeArea");
+const Component::Known<SafeAreaHelper> helper("SafeAreaHelper");
+const Component::Known<SafeAreaPositioner> positioner("SafeAreaPositioner");
+
+// ./look --notch 90: a camera that takes so many pixels at the left end of the screen, or at its upper one.
+const Place::Setting notch("notch", [](const std::string& pixels) {
+  auto depth = static_cast<float>(std::atof(pixels.c_str()));
+  Display& display = Display::Shared();
+  display.safeMargins = display.IsPortrait() ? Insets{0, 0, depth, 0} : Insets{depth, 0, 0, 0};
+});
+}  // namespace
+
+void SafeAreaInfo::UpdateValues(float left, float bottom, float top, float right) {
+  CanvasLeft = left, CanvasBottom = bottom, CanvasTop = top, CanvasRight = right;
+}
+
+// ---- the panel
+
+void SafeArea::OnCreate() { Apply(); }
+
+void SafeArea::OnFrame() {
+  const Display& display = Display::Shared();
+  if (applied != display.safeMargins || screen != display.Size()) Apply();
+}
+
+void SafeArea::Apply() {
+  applied = Display::Shared().safeMargins;
+  screen = Display::Shared().Size();
+  float scale = Stage::Get().Scale();
+  if (panel) panel->SetOffsets(Vec2{applied.left, applied.bottom} / scale, -Vec2{applied.right, applied.top} / scale);
+  SafeAreaInfo::UpdateValues(applied.left, applied.bottom, applied.top, applied.right);
+  Changed.Raise();
+}
+
+// ---- the watch for turns
+
+void SafeAreaHelper::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void SafeAreaHelper::OnStart() { previousOrientation = Display::Shared().GetOrientation(); }
+
+void SafeAreaHelper::OnLateFrame() {
+  if (!isChecking && Display::Shared().GetOrientation() != previousOrientation) Check();
+}
+
+Routine SafeAreaHelper::Check() {
+  isChecking = true;
+  co_await Seconds(delay);
+  isChecking = false;
+  Orientation orientation = Display::Shared().GetOrientation();
+  if (std::exchange(previousOrientation, orientation) != orientation) ChangScreenOrientation.Raise();
+}
+
+// ---- single elements
+
+void SafeAreaPositioner::OnStart() {
+  elementCurrPos = Host()->Rect().position;
+  currLeftOffSet = Host()->OffsetMin();
+  currRightOffSet = Host()->OffsetMax();
+  FindHelper();
+  ChangeScreenOrientation();
+}
+
+void SafeAreaPositioner::OnEnable() {
+  if (safeAreaHelper) ChangeScreenOrientation();
+  else if (currRightOffSet != currLeftOffSet) FindHelper();  // it was switched off while it searched
+}
+
+Routine SafeAreaPositioner::FindHelper() {
+  while (!(safeAreaHelper = GetController<SafeAreaHelper>())) co_await NextFrame();
+  safeAreaHelper->ChangScreenOrientation.Subscribe(this, &SafeAreaPositioner::ChangeScreenOrientation);
+}
+
+void SafeAreaPositioner::ChangeScreenOrientation() {
+  if (useStretchAnimation) return Stretch();
+  float inset = !xShouldMove ? 0 : needRightMove ? SafeAreaInfo::CanvasRight : SafeAreaInfo::CanvasLeft;
+  float shift = inset > xOffsetThreshold ? inset / 2 : inset;
+  KillTweens(Host());
+  MoveTo(Host(), elementCurrPos + Vec2{needRightMove ? -shift : shift, 0}, animTime);
+}
+
+void SafeAreaPositioner::Stretch() {
+  auto half = [](float inset) { return inset < 0.1f ? 0 : inset / 2; };
+  float left = half(SafeAreaInfo::CanvasLeft), right = half(SafeAreaInfo::CanvasRight);
+  if (useOverrideLeftOffset && left > 0) left = std::max(left, overrideLeftOffsetValue);
+  Host()->SetOffsets(currLeftOffSet + Vec2{useLeftStretch ? left : 0, 0}, currRightOffSet - Vec2{useRightStretch ? right : 0, 0});
+}
+
+}  // namespace shell

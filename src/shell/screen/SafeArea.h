@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/device/Display.h"
+#include "engine/scene/Component.h"
+
+namespace shell {
+
+// How far cameras and rounded corners reach into the screen, in pixels. All 0 until the first SafeArea has measured.
+struct SafeAreaInfo {
+  static inline float CanvasLeft = 0, CanvasBottom = 0, CanvasTop = 0, CanvasRight = 0;
+  static void UpdateValues(float left, float bottom, float top, float right);
+};
+
+// Keeps a panel of the main canvas within the part of the screen that nothing covers.
+class SafeArea : public Component {
+ public:
+  void OnCreate() override;
+  void OnFrame() override;
+
+  Event<> Changed;  // the panel has another place
+
+ private:
+  void Apply();
+  Ref<Object> panel = field("panel");
+  Insets applied;
+  Vec2 screen;
+};
+
+// Tells, a moment after the screen was turned, that it stands still again. Found in the registry.
+class SafeAreaHelper : public Component {
+ public:
+  Event<> ChangScreenOrientation;
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnLateFrame() override;
+
+ private:
+  Routine Check();
+  float delay = field("delay", 0.05f);
+  Orientation previousOrientation = Orientation::Unknown;
+  bool isChecking = false;
+};
+
+// Moves or stretches one element away from the unsafe edge of the screen.
+class SafeAreaPositioner : public Component {
+ public:
+  bool xShouldMove = field("xShouldMove", false);
+  void ChangeScreenOrientation();
+
+  void OnStart() override;
+  void OnEnable() override;
+
+ private:
+  Routine FindHelper();
+  void Stretch();
+  bool needRightMove = field("needRightMove", false);
+  bool useStretchAnimation = field("useStretchAnimation", false);
+  bool useLeftStretch = field("useLeftStretch", true), useRightStretch = field("useRightStretch", true);
+  bool useOverrideLeftOffset = field("useOverrideLeftOffset", false);
+  float overrideLeftOffsetValue = field("overrideLeftOffsetValue", 80.0f);
+  float animTime = field("animTime", 1.0f);
+  float xOffsetThreshold = field("xOffsetThreshold", 0.05f);
+
+  Vec2 elementCurrPos, currLeftOffSet, currRightOffSet;  // as the template has them
+  Ref<SafeAreaHelper> safeAreaHelper;
+};
+
+}  // namespace shell

@@ -1,0 +1,60 @@
+#include "shell/screen/ScreenListener.h"
+
+#include "core/MQLogger.h"
+#include "engine/base/Format.h"
+
+namespace shell {
+namespace {
+const Component::Known<ScreenListener> listener("ScreenListener");
+const Component::Known<RectApplier> applier("RectApplier");
+const Component::Known<CanvasScalerAxesSwitcher> switcher("CanvasScalerAxesSwitcher");
+}  // namespace
+
+Event<Vec2>& ScreenListener::ScreenResolutionChanged() {
+  static auto& event = *new Event<Vec2>;
+  return event;
+}
+Event<Orientation>& ScreenListener::ScreenOrientationChanged() {
+  static auto& event = *new Event<Orientation>;
+  return event;
+}
+
+void ScreenListener::OnLateFrame() {
+  const Display& display = Display::Shared();
+  if (res != display.Size()) {
+    res = display.Size();
+    MQLogger::Log(Format("Screen Resolution changed {0} x {1}", res->x, res->y));
+    ScreenResolutionChanged().Raise(*res);
+  }
+  if (orient != display.GetOrientation()) {
+    orient = display.GetOrientation();
+    MQLogger::Log("Screen orientation changed " + NameOf(*orient));
+    ScreenOrientationChanged().Raise(*orient);
+  }
+}
+
+void RectApplier::OnStart() {
+  Apply();
+  ScreenListener::ScreenResolutionChanged().Subscribe(this, &RectApplier::Apply);
+}
+
+void RectApplier::Apply(Vec2) {
+  if (applyFrom) Host()->SetSize(applyFrom->Size());
+}
+
+void CanvasScalerAxesSwitcher::OnCreate() {
+  if (!instance) instance = this;
+  canvasScaler = Get<CanvasScaler>();
+  Display::Shared().Changed.Subscribe(this, &CanvasScalerAxesSwitcher::Follow);
+  Follow();
+}
+
+void CanvasScalerAxesSwitcher::Follow() {
+  Display::Shared().IsPortrait() ? SetPortraitReferenceResolution() : SetLadscapeReferenceResolution();
+}
+
+void CanvasScalerAxesSwitcher::SetReferenceResolution(Vec2 size) {
+  if (canvasScaler) canvasScaler->SetReferenceResolution(size);
+}
+
+}  // namespace shell

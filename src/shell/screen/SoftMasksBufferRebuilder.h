@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ui/Mask.h"
+
+namespace shell {
+
+// Has the picture masks of the main canvas drawn anew when the safe area has changed. Found in the registry.
+class SoftMasksBufferRebuilder : public Component {
+ public:
+  void AddSoftMaskToList(PictureMask* softMask);
+  void RemoveSoftMaskFromList(PictureMask* softMask);
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void Rebuild();
+  std::vector<Ref<PictureMask>> softMasks;
+};
+
+// Beside a mask that comes later, or belongs to another canvas.
+class SoftMaskItem : public Component {
+ public:
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  Ref<SoftMasksBufferRebuilder> softMasksBufferRebuilder;
+};
+
+}  // namespace shell
