@@ -2,6 +2,9 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/events/JackpotBackButtonClickedEvent.h"
+#include "shell/toppanel/TopPanelBlockId.h"
 
 namespace shell {
 namespace {
@@ -9,6 +12,7 @@ const Component::Known<NavigationBackButton> back("NavigationBackButton");
 const Component::Known<NavigationBackButtonWithDelay> delayed("NavigationBackButtonWithDelay");
 const Component::Known<SubPageNavigationButton> subPage("SubPageNavigationButton");
 const Component::Known<SubPageNavigationButtonWithParam> subPageWithParam("SubPageNavigationButtonWithParam");
+const Component::Known<JackpotBackButton> jackpot("JackpotBackButton");
 const Component::Known<AnalyticButton> analytic("AnalyticButton");
 }  // namespace
 
@@ -29,6 +33,18 @@ void SubPageNavigationButton::OnClick() {
 
 void SubPageNavigationButtonWithParam::OnClick() {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(subPageId, param, isOverlap);
+}
+
+void JackpotBackButton::OnClick() {
+  JackpotBackButtonClickedEvent clicked;
+  EventBusController::Publish(clicked);
+  auto* navigator = GetController<IPageNavigator>();
+  if (!clicked.useBackLogic || !navigator || !Get<ITopPanelPart>()) return;
+  SubPageId shown = navigator->CurrentSubPageId();
+  bool isRules = shown == SubPageId::JackPotActiveRules || shown == SubPageId::JackPotGiveAwayRules ||
+                 shown == SubPageId::JackPotNotGiveAwayRules;
+  if (isRules) navigator->ActivatePage(PageId::JackPot);
+  else navigator->ReturnPreviousPage();
 }
 
 void AnalyticButton::OnClick() { Analytic::Send(AnalyticEvent(eventName)); }

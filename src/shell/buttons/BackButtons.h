@@ -52,6 +52,11 @@ class SubPageNavigationButtonWithParam : public SubPageNavigationButton {
   Param param;
 };
 
+class JackpotBackButton : public ClickComponent {
+ protected:
+  void OnClick() override;
+};
+
 // Reports a tap and does nothing else.
 class AnalyticButton : public ClickComponent {
  protected:

@@ -12,6 +12,7 @@ namespace shell {
 namespace {
 const Component::Known<PopUpBalance> popup("PopUpBalance");
 const Component::Known<TopPanelBalanceController> known("TopPanelBalanceController");
+const Action::Known hide("HideBalancePopup", &TopPanelBalanceController::HideBalancePopup);
 
 std::string WithCurrency(const std::string& amount) {
   return Format(Localization::Instance().GetTranslation("CurrencyAndSum"), amount);
