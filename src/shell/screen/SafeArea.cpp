@@ -12,11 +12,8 @@ const Component::Known<SafeAreaHelper> helper("SafeAreaHelper");
 const Component::Known<SafeAreaPositioner> positioner("SafeAreaPositioner");
 
 // ./look --notch 90: a camera that takes so many pixels at the left end of the screen, or at its upper one.
-const Place::Setting notch("notch", [](const std::string& pixels) {
-  auto depth = static_cast<float>(std::atof(pixels.c_str()));
-  Display& display = Display::Shared();
-  display.safeMargins = display.IsPortrait() ? Insets{0, 0, depth, 0} : Insets{depth, 0, 0, 0};
-});
+float notchDepth = 0;
+const Place::Setting notch("notch", [](const std::string& pixels) { notchDepth = static_cast<float>(std::atof(pixels.c_str())); });
 }  // namespace
 
 void SafeAreaInfo::UpdateValues(float left, float bottom, float top, float right) {
@@ -25,7 +22,11 @@ void SafeAreaInfo::UpdateValues(float left, float bottom, float top, float right
 
 // ---- the panel
 
-void SafeArea::OnCreate() { Apply(); }
+void SafeArea::OnCreate() {
+  Display& display = Display::Shared();
+  if (notchDepth > 0) display.safeMargins = display.IsPortrait() ? Insets{0, 0, notchDepth, 0} : Insets{notchDepth, 0, 0, 0};
+  Apply();
+}
 
 void SafeArea::OnFrame() {
   const Display& display = Display::Shared();

@@ -1,0 +1,60 @@
+#include "core/ControllersManager.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Place.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/PlayerModel.h"
+#include "services/popups/ShowPopup.h"
+#include "services/theme/ColorThemeManager.h"
+#include "shell/loader/GameLoader.h"
+#include "shell/menu/AnimatedMenu.h"
+#include "shell/pages/IPageNavigator.h"
+
+// States of the main scene for ./look: "menu", "loader", "page/Profile", "popup/ExitGame"; --balance 1284.5 shows them to a
+// player who has signed in, with so much money.
+namespace shell {
+namespace {
+
+const Place::Setting balance("balance", [](const std::string& amount) {
+  GetModel<PlayerModel>()->SetToken("look", 1, false);
+  GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = std::atof(amount.c_str());
+});
+
+bool InMainScene(std::function<void()> show) {
+  World& world = World::Current();
+  Object* managers = Template("shell/Popups").Build(nullptr);
+  managers->Add<ColorThemeManager>();
+  managers->SurviveSceneLoads();
+  world.SceneLoaded.Subscribe(&world, [show](const std::string&) { World::Current().Later(show); });
+  world.LoadScene("MainScene");
+  return true;
+}
+
+const Place::Known menu("menu", [](const std::string& name) {
+  return name == "menu" && InMainScene([] {
+    if (auto* found = World::Current().Find<AnimatedMenu>()) found->ShowHideMenu();
+  });
+});
+
+const Place::Known loader("loader", [](const std::string& name) {
+  return name == "loader" && InMainScene([] {
+    if (auto* found = GetController<IGameLoader>()) found->Activate(true), found->ChangeProgress(0.42f);
+  });
+});
+
+const Place::Known page("page", [](const std::string& name) {
+  auto id = name.starts_with("page/") ? ParseEnum<PageId>(name.substr(5)) : std::nullopt;
+  return id && InMainScene([id] { GetController<IPageNavigator>()->ActivatePage(*id); });
+});
+
+const Place::Known popup("popup", [](const std::string& name) {
+  auto kind = name.starts_with("popup/") ? ParseEnum<PopupData>(name.substr(6)) : std::nullopt;
+  return kind && InMainScene([kind] {
+    if (kind == PopupData::ExitGame) GetController<IPopupManager>()->ShowExitFromGamePopup({});
+    else ShowPopup(*kind, "Attention", "ConnectionError", {"Retry"}, PopupButton{"Close"});
+  });
+});
+
+}  // namespace
+}  // namespace shell
