@@ -45,12 +45,6 @@ void RectApplier::Apply(Vec2) {
 void CanvasScalerAxesSwitcher::OnCreate() {
   if (!instance) instance = this;
   canvasScaler = Get<CanvasScaler>();
-  Display::Shared().Changed.Subscribe(this, &CanvasScalerAxesSwitcher::Follow);
-  Follow();
-}
-
-void CanvasScalerAxesSwitcher::Follow() {
-  Display::Shared().IsPortrait() ? SetPortraitReferenceResolution() : SetLadscapeReferenceResolution();
 }
 
 void CanvasScalerAxesSwitcher::SetReferenceResolution(Vec2 size) {

@@ -28,8 +28,7 @@ class RectApplier : public Component {
   Ref<Object> applyFrom = field("applyFrom");
 };
 
-// Gives the canvas as many units as the way the screen stands needs: a phone held upright shows fewer across. Follows the
-// screen by itself; the first one made is the client's.
+// Changes how many units the canvas has when a game turns the screen. The first one made is the client's.
 class CanvasScalerAxesSwitcher : public Component {
  public:
   static CanvasScalerAxesSwitcher* Instance() { return instance; }
@@ -39,7 +38,6 @@ class CanvasScalerAxesSwitcher : public Component {
   void OnCreate() override;
 
  private:
-  void Follow();
   void SetReferenceResolution(Vec2 size);
   Vec2 landscapeReferenceResolution = field("landscapeReferenceResolution", Vec2{1280, 720});
   Vec2 portraitReferenceResolution = field("portraitReferenceResolution", Vec2{720, 1280});
