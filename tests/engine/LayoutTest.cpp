@@ -2,7 +2,6 @@
 
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
-#include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutElement.h"
@@ -87,12 +86,7 @@ TEST_F(LayoutTest, TheGalleryIsDrawn) {
   });
   world.LoadScene("gallery");
   world.Run(0.1f);
-  Screen window(1280, 720);
-  Painter painter;
-  painter.Begin(window);
-  Stage::Get().Draw(painter);
-  painter.End();
-  Bitmap picture = window.Read();
+  Bitmap picture = Stage::Get().Photograph(world.Find<Canvas>(), {1280, 720});
   StopListeningToLog(listening);
   RemoveAssetFolder(folder);
   EXPECT_LE(complaints.size(), 1u) << testing::PrintToString(complaints);

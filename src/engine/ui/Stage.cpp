@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 
 #include "engine/device/Display.h"
+#include "engine/draw/Target.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
@@ -37,7 +38,7 @@ struct Parts {
   }
   // Whether this branch belongs to the sheet that is being walked.
   bool Belongs(const Canvas* sheet) const {
-    return !canvas || (canvas->IsEnabled() && (canvas == sheet || !canvas->OverridesOrder()));
+    return !canvas || canvas == sheet || (canvas->IsEnabled() && !canvas->OverridesOrder());
   }
 };
 
@@ -134,6 +135,14 @@ bool ComesBefore(const Object* a, const Object* b) {  // in the tree
   return ways[0] < ways[1];
 }
 
+// Pixels of a canvas unit on a screen of this size.
+float ScaleOf(const Canvas* canvas, Vec2 pixels) {
+  auto* scaler = canvas ? canvas->Get<CanvasScaler>() : nullptr;
+  Vec2 reference = scaler ? scaler->GetReferenceResolution() : Vec2{1280, 720};
+  if ((pixels.y > pixels.x) != (reference.y > reference.x)) std::swap(reference.x, reference.y);
+  return std::min(pixels.x / reference.x, pixels.y / reference.y);
+}
+
 }  // namespace
 
 Stage::Stage() {
@@ -149,22 +158,16 @@ void Stage::Add(Canvas* canvas) {
 
 void Stage::FitCanvases() {
   Vec2 screen = Display::Shared().Size();
-  const Vec2 usual{1280, 720};
-  auto scaleFor = [&](Vec2 reference) {
-    if ((screen.y > screen.x) != (reference.y > reference.x)) std::swap(reference.x, reference.y);
-    return std::min(screen.x / reference.x, screen.y / reference.y);
-  };
   // Places on the screen are counted in the units of the first canvas that has a scaler.
   std::vector<std::pair<Object*, float>> roots;
   std::optional<float> leading;
   for (const auto& one : canvases) {
     Canvas* canvas = one;
     if (!canvas || !canvas->IsRoot()) continue;
-    auto* scaler = canvas->Get<CanvasScaler>();
-    roots.emplace_back(canvas->Host(), scaleFor(scaler ? scaler->GetReferenceResolution() : usual));
-    if (scaler && !leading) leading = roots.back().second;
+    roots.emplace_back(canvas->Host(), ScaleOf(canvas, screen));
+    if (canvas->Get<CanvasScaler>() && !leading) leading = roots.back().second;
   }
-  scale = leading.value_or(scaleFor(usual));
+  scale = leading.value_or(ScaleOf(nullptr, screen));
   for (auto& [object, own] : roots) object->SetRootArea(screen / own, Matrix::Scale(Vec2{own, own} / scale));
 }
 
@@ -202,6 +205,20 @@ void Stage::Draw(Painter& painter) {
   for (const Sheet& sheet : Sheets()) Drawing(painter, sheet.canvas, scale).Branch(*sheet.canvas->Host(), sheet.alpha);
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
   if (!painter.IsSettled()) drawn--;
+}
+
+Bitmap Stage::Photograph(Canvas* canvas, Vec2 pixels) {
+  Object* object = canvas->Host();
+  float own = ScaleOf(canvas, pixels);
+  object->SetRootArea(pixels / own);
+  layout::Refresh(object);
+  Target target(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+  Painter painter;
+  painter.Begin(target);
+  Drawing(painter, canvas, own).Branch(*object, 1);
+  painter.End();
+  FitCanvases();
+  return target.Read();
 }
 
 Graphic* Stage::At(Vec2 place) const {

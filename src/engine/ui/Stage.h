@@ -19,6 +19,8 @@ class Stage : public Owner {
 
   bool HasChanged() const { return drawn != Object::changes; }  // since the last drawing
   void Draw(Painter& painter);
+  // A canvas as a picture of any size, also while it is switched off: what players share is set up on one that never shows.
+  Bitmap Photograph(Canvas* canvas, Vec2 pixels);
 
   Graphic* At(Vec2 place) const;  // the topmost that takes touches
 

@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include <SDL.h>
+
+#include "app/Window.h"
+#include "engine/device/Display.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+
+using namespace engine;
+
+// What a mouse and a finger do in pixels, from the upper left corner, reaches the button that is drawn there.
+TEST(Window, TouchesLandWhereTheyAreSeen) {
+  World world;
+  app::Window window({1920, 1080});
+  Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Ok", "rect": {"anchors": [0, 1], "pivot": [0, 1], "position": [100, -40], "size": [200, 60]}, "components": [{"is": "Image"}, {"is": "Button"}]}]})")).Build(nullptr);
+  int clicks = 0;
+  screen->GetBelow<Button>()->Clicked.Subscribe(screen, [&] { ++clicks; });
+  auto mouse = [&](Uint32 type, int x, int y, Uint32 which = 0) {
+    SDL_Event event{};
+    event.type = type;
+    event.button = {type, 0, 1, which, SDL_BUTTON_LEFT, 0, 1, 0, x, y};
+    SDL_PushEvent(&event);
+  };
+  auto finger = [&](Uint32 type, float x, float y, SDL_FingerID id) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = id, event.tfinger.x = x / 1920, event.tfinger.y = y / 1080;
+    SDL_PushEvent(&event);
+  };
+  mouse(SDL_MOUSEBUTTONDOWN, 160, 70);
+  mouse(SDL_MOUSEBUTTONUP, 440, 140);
+  window.Frames(2);
+  EXPECT_EQ(clicks, 1);
+  finger(SDL_FINGERDOWN, 160, 70, 7);
+  finger(SDL_FINGERDOWN, 900, 900, 8);  // a second finger changes nothing
+  mouse(SDL_MOUSEBUTTONDOWN, 160, 70, SDL_TOUCH_MOUSEID);
+  finger(SDL_FINGERUP, 900, 900, 8);
+  finger(SDL_FINGERUP, 440, 140, 7);
+  window.Frames(2);
+  EXPECT_EQ(clicks, 2);
+
+  Display::Shared().SetOrientation(Orientation::Portrait);
+  window.Frames(1);
+  EXPECT_EQ(screen->Size(), (Vec2{720, 1280}));
+  Display::Shared().SetOrientation(Orientation::LandscapeLeft);
+  Display::Shared().SetSize({1280, 720});
+}
