@@ -198,29 +198,45 @@ TEST(Reels, HeldOnesStayAndTheOthersGoOn) {
   for (size_t i = 0; i < after.size(); ++i) EXPECT_EQ(after[i], i % 5 == 1 || i % 5 == 4 ? before[i] : 7);
 }
 
-// Rows can be added and taken away after a spin with tall symbols, and the next spin fills them all.
+// Rows come and go between spins, whatever tall symbols stand there.
 TEST(Reels, FlexOnesChangeTheirRows) {
   Reels reels(R"({"config": "reels/tall"})");
   auto* flex = dynamic_cast<FlexReelsSpinner*>(reels.spinner.Get());
   ReelFlex* reel = flex->FlexReels()[0];
-  for (int rows : {5, 2, 3}) {
+  for (const std::vector<int>& column : std::vector<std::vector<int>>{{3}, {2, 3}, {4, 5, 6, 4, 5, 6}, {2}, {4, 2}}) {
+    int rows = 0;
+    for (int id : column) rows += static_cast<int>(reels.config->GetSizeById(id));
     flex->SetReelSize(0, rows, rows == 2 ? 0.5f : 0.0f, {}, true, false);
     reels.world.Run(1);
     EXPECT_EQ(reel->Rows(), rows);
     reels.Start();
     reels.world.Run(0.6f);
-    std::vector<int> column(static_cast<size_t>(rows), 4);
-    column.back() = 5;
     reel->SetFinalSymbols(column);
     reels.spinner->SetReelsStopping();
     ASSERT_TRUE(reels.Rest());
-    for (int row = 0; row < rows; ++row) {
-      SymbolContainer* cell = reel->GetSymbolOnReel(row);
+    for (int i = 0, row = 0; i < static_cast<int>(column.size()); ++i) {
+      SymbolContainer* cell = reel->GetSymbolOnReel(i);
       ASSERT_TRUE(cell);
-      EXPECT_EQ(cell->SymbolId(), column[static_cast<size_t>(row)]);
+      EXPECT_EQ(cell->SymbolId(), column[static_cast<size_t>(i)]);
       EXPECT_NEAR(cell->Host()->Rect().position.y, -reel->TemplateHeight() * static_cast<float>(row), 0.1f);
+      row += static_cast<int>(cell->Symbol()->Size);
     }
   }
+}
+
+// A window that changes while the reels already land on the one before.
+TEST(Reels, ClassicOnesMendWhatLandedWrong) {
+  Reels reels(R"({"config": "reels/config", "form": "classic"})");
+  reels.Start();
+  reels.world.Run(0.8f);
+  reels.spinner->SetFinalSymbols(std::vector<int>(15, 4));
+  reels.spinner->SetReelsStopping();
+  reels.world.Run(0.6f);
+  auto window = reels.Draw(false);
+  reels.spinner->SetFinalSymbols(window);
+  ASSERT_TRUE(reels.Rest());
+  for (size_t i = 0; i < window.size(); ++i)
+    if (i % 5 > 0) EXPECT_EQ(reels.Seen(static_cast<int>(i % 5), static_cast<int>(i / 5)), window[i]);
 }
 
 TEST(Reels, TwinsStandOverTheirCellsAndFramesTellTheAmount) {
