@@ -3,12 +3,15 @@
 #include <ctime>
 
 #include "app/Window.h"
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Text.h"
+#include "slots/reels/IReelsSpinner.h"
 
 using namespace engine;
 
@@ -99,6 +102,16 @@ void StillPage(app::Window& window) {
   screen->Destroy();
 }
 
+void SpinningSlot(app::Window& window, const char* what) {
+  auto* spinner = Template("reels/flex").Build<slots::IReelsSpinner>(nullptr);
+  spinner->SetupReels();
+  spinner->SpinReels();
+  window.Frames(60);
+  spinner->SetReelsStopping();
+  Tell(what, FrameTime(window, 90), "ms");
+  dynamic_cast<Component*>(spinner)->Host()->Parent()->Destroy();
+}
+
 void Memory(app::Window& window) {
   Object* screen = Screen();
   auto round = [&] {
@@ -119,10 +132,13 @@ void Memory(app::Window& window) {
 }  // namespace
 
 int main() {
+  AddAssetFolder(ProjectHome() / "tests/assets");
   app::Window window;
   StillPage(window);
   Memory(window);
+  SpinningSlot(window, "a slot of 5 x 3 whose reels turn and land: a frame");
   MovingSprites(window);
+  SpinningSlot(window, "the slot without drawing");
   Tell("memory in all", MemoryMb(), "MB");
   return 0;
 }

@@ -99,7 +99,7 @@ void Reel::RandomlySetupReel(const std::optional<std::vector<int>>& additiveExce
     AddUnique(randomlyEngagedSymbols, icon->Id);
     UpdateData(CellAt(i), {icon});
   }
-  randomlyEngagedSymbols = WithIdenticalSymbols(std::move(randomlyEngagedSymbols));
+  AddIdenticalSymbols(randomlyEngagedSymbols);
   for (int i = 0; i < CellCount(); ++i)
     if (Contains(config->topOverlaySymbols, CellAt(i)->SymbolId())) CellAt(i)->Host()->SetAsLast();
 }
@@ -189,10 +189,9 @@ void Reel::SetStopState() {
 }
 
 void Reel::ResetReel() {
-  reelState = ReelState::Stop;
   StopRoutines();
   moveTween.Kill();
-  HideReelAnticipationAnimation();
+  ComeToRest({});
   RandomlySetupReel();
   ResetPositions();
 }

@@ -23,6 +23,18 @@ SymbolContainer* ReelBase::GetSymbolOnReel(int index) const {
   return nullptr;
 }
 
+std::vector<SymbolContainer*> ReelBase::GetAllSymbols() const {
+  std::vector<SymbolContainer*> all;
+  for (int i = 0; i < CellCount(); ++i) all.push_back(CellAt(i));
+  return all;
+}
+
+std::vector<SymbolContainer*> ReelBase::GetAllTwinSymbols() const {
+  std::vector<SymbolContainer*> all;
+  for (int i = 0; i < TwinCount(); ++i) all.push_back(GetTwinSymbol(i));
+  return all;
+}
+
 const SlotIcon* ReelBase::GetSymbolInfo(int index) const {
   SymbolContainer* cell = GetSymbolOnReel(index);
   return cell ? cell->Symbol() : nullptr;
@@ -111,11 +123,10 @@ void ReelBase::UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<con
   UpdateData(movedElement, {icon, {}, SlotSymbolSizeType::Single, icon->Size});
 }
 
-std::vector<int> ReelBase::WithIdenticalSymbols(std::vector<int> ids) const {
+void ReelBase::AddIdenticalSymbols(std::vector<int>& ids) const {
   for (size_t i = 0, shown = ids.size(); i < shown; ++i)
     for (const auto& group : config->identicalSymbolsGroups)
       if (Contains(group, ids[i])) AddRangeUnique(ids, group);
-  return ids;
 }
 
 SlotIconWithMeta ReelBase::UpdateSymbolData(int index, int symbolId, const std::string& meta, bool updateTwinSymbol) {
@@ -138,15 +149,19 @@ void ReelBase::Travel(float distance) {
   if (blur <= 0 || seconds <= 0) return;
   float speed = std::abs(distance) / seconds;
   // Two steps: a blurred picture is made once for each.
-  float wanted = speed < blurSpeed / 2 ? 0 : speed < blurSpeed ? blur / 2 : blur;
-  if (wanted == shownBlur) return;
-  shownBlur = wanted;
+  ShowBlur(speed < blurSpeed / 2 ? 0 : speed < blurSpeed ? blur / 2 : blur);
+}
+
+void ReelBase::ShowBlur(float radius) {
+  if (radius == shownBlur) return;
+  shownBlur = radius;
   for (int i = 0; i < CellCount(); ++i)
-    if (SymbolContainer* cell = CellAt(i)) cell->ShowBlur(wanted);
+    if (SymbolContainer* cell = CellAt(i)) cell->ShowBlur(radius);
 }
 
 void ReelBase::ComeToRest(const ReelCallback& callback) {
   reelState = ReelState::Stop;
+  ShowBlur(0);
   HideReelAnticipationAnimation();
   if (callback) callback(reelIndex);
 }

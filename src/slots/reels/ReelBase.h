@@ -31,6 +31,8 @@ class ReelBase {
   virtual int TwinCount() const = 0;
   virtual SymbolContainer* GetTwinSymbol(int index) const = 0;  // of a row
   SymbolContainer* GetSymbolOnReel(int index) const;            // of a row
+  std::vector<SymbolContainer*> GetAllSymbols() const;
+  std::vector<SymbolContainer*> GetAllTwinSymbols() const;
   const SlotIcon* GetSymbolInfo(int index) const;
   virtual void SetIndexesByPosition();  // rows by what stands in the window
 
@@ -44,6 +46,8 @@ class ReelBase {
   virtual SlotIconWithMeta UpdateSymbolData(int index, int symbolId, const std::string& meta = {}, bool updateTwinSymbol = true);
   virtual SlotIconWithMeta UpdateTwinSymbolData(int index, int symbolId, const std::string& meta = {});
   SlotIconWithMeta GenerateSlotIconDataWithMeta(int symbolId, const std::string& meta = {}) const;
+
+  void AddIdenticalSymbols(std::vector<int>& engagedSymbolIds) const;  // whatever counts as one of them
 
   // ---- movement, for the spinner
   virtual void StartMoveReel() = 0;
@@ -108,14 +112,13 @@ class ReelBase {
   explicit ReelBase(Component* self) : self(self) {}
   void Prepare();  // once its cells may be made
 
-  void Give(SymbolContainer* cell, const SlotIconWithMeta& data) { UpdateData(cell, data); }
   virtual void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) = 0;  // with all that a tall one needs
   virtual void UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<const int> exceptedSymbols);
   SlotIconWithMeta Record(int symbolId, const std::string& meta = {}) const;  // with its size
   SlotIconWithMeta NextOfSequence();
   SlotIconWithMeta FinalSymbol(int place) const;
-  std::vector<int> WithIdenticalSymbols(std::vector<int> ids) const;
   void Travel(float distance);  // tells the cells how fast they go
+  void ShowBlur(float radius);
   void ComeToRest(const ReelCallback& callback);
 
   int reelIndex = field("reelIndex");

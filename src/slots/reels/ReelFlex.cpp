@@ -65,7 +65,8 @@ std::vector<int> ReelFlex::RandomlySetupReel(const std::vector<int>& additionalE
     AddUnique(engaged, icon->Id);
   }
   LayOut();
-  return WithIdenticalSymbols(std::move(engaged));
+  AddIdenticalSymbols(engaged);
+  return engaged;
 }
 
 void ReelFlex::SetupReel(int startIndex) {
@@ -141,7 +142,7 @@ void ReelFlex::ResetReel(bool disableChangeCountElements) {
     SetCountElements(config->symbolsPerReel);
     SetFinalSymbols({});
   }
-  HideReelAnticipationAnimation();
+  ComeToRest({});
   RandomlySetupReel();
   ResetPositions();
   FinishCellSize();

@@ -32,6 +32,7 @@ class ScrollFlexExtension : public Component {
   SymbolFlex* AddElement(int index, SymbolFlex* prev = nullptr);
   void RemoveElement(SymbolFlex* symbol);
 
+  const Template& ElementTemplate() const { return elementTemplate; }
   Object* GetContentTransform() const { return contentTransform; }
   float Padding() const { return padding; }
   float TemplateHeight() const { return templateHeight; }

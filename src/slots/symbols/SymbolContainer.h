@@ -24,6 +24,8 @@ class SymbolContainer : public Component, public IScrollElement {
   int SymbolIndex() const { return symbolIndex; }  // its row while it shows a final symbol, else -1
   void SetSymbolIndex(int row) { symbolIndex = row; }
 
+  Ref<IScrollElement> Parent;  // the element it belongs to, for games that build cells out of cells
+
   virtual void ShowAnticipationAnimation() = 0;
   virtual void ShowWinAnimation(SlotWinLineAnimationType animationType) = 0;
   virtual void ShowSpecialAnimation(const Param& param) = 0;  // the type of the parameter counts: an int is no bool

@@ -10,6 +10,7 @@
 #include "engine/motion/Tween.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/audio/AudioManager.h"
+#include "slots/symbols/SymbolContainer.h"
 
 namespace slots {
 namespace {
@@ -50,6 +51,7 @@ void SlotView::Init(SlotDataStorage* storage, GameName name) {
   }
   HideShadowAndTwins();
   InitWithoutReels(storage, name);
+  SymbolContainer::OnNullAnimConfigCaught().Subscribe(this, &SlotView::CountNullAnimConfig);
 }
 
 void SlotView::InitWithoutReels(SlotDataStorage* storage, GameName name) {
@@ -64,6 +66,7 @@ void SlotView::DestroyGame() {
   if (winPopup) winPopup->Deactivate();
   if (reelsSpinner) reelsSpinner->Destroy();
   TrySendNullAnimConfigLogs();
+  SymbolContainer::OnNullAnimConfigCaught().Unsubscribe(this, &SlotView::CountNullAnimConfig);
 }
 
 // ---- a spin
