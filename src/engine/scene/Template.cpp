@@ -28,26 +28,6 @@ NodePtr Clone(const Node& node) {
   return copy;
 }
 
-void ReadRect(Rectangle& rect, const Json& json, const std::string& where) {
-  for (const auto& [key, value] : json.Entries()) {
-    auto pair = [&](Vec2 fallback) { return Reading<Vec2>::Read(value, fallback); };
-    if (key == "anchors") {
-      rect.anchorMin = pair(rect.anchorMin);
-      rect.anchorMax = value.Size() >= 4 ? Vec2(value[2].Double(), value[3].Double()) : rect.anchorMin;
-    } else if (key == "pivot") rect.pivot = pair(rect.pivot);
-    else if (key == "position") rect.position = pair(rect.position);
-    else if (key == "size") rect.size = pair(rect.size);
-    else if (key == "scale") rect.scale = pair(rect.scale);
-    else if (key == "rotation") rect.rotation = static_cast<float>(value.Double());
-    else if (key == "stretch") {  // fills the parent but for these margins
-      Insets margin = ReadValue<Insets>(value);
-      rect.anchorMin = {0, 0}, rect.anchorMax = {1, 1};
-      rect.size = {-margin.left - margin.right, -margin.top - margin.bottom};
-      rect.position = Vec2{margin.left, margin.bottom} * (Vec2{1, 1} - rect.pivot) - Vec2{margin.right, margin.top} * rect.pivot;
-    } else LogWarning("a rectangle has no \"" + key + "\" in " + where);
-  }
-}
-
 Node* Descend(Node& from, std::string_view path) {
   Node* at = &from;
   while (!path.empty()) {
@@ -239,6 +219,26 @@ class Builder {
 };
 
 }  // namespace
+
+void ReadRect(Rectangle& rect, const Json& json, const std::string& where) {
+  for (const auto& [key, value] : json.Entries()) {
+    auto pair = [&](Vec2 fallback) { return Reading<Vec2>::Read(value, fallback); };
+    if (key == "anchors") {
+      rect.anchorMin = pair(rect.anchorMin);
+      rect.anchorMax = value.Size() >= 4 ? Vec2(value[2].Double(), value[3].Double()) : rect.anchorMin;
+    } else if (key == "pivot") rect.pivot = pair(rect.pivot);
+    else if (key == "position") rect.position = pair(rect.position);
+    else if (key == "size") rect.size = pair(rect.size);
+    else if (key == "scale") rect.scale = pair(rect.scale);
+    else if (key == "rotation") rect.rotation = static_cast<float>(value.Double());
+    else if (key == "stretch") {  // fills the parent but for these margins
+      Insets margin = ReadValue<Insets>(value);
+      rect.anchorMin = {0, 0}, rect.anchorMax = {1, 1};
+      rect.size = {-margin.left - margin.right, -margin.top - margin.bottom};
+      rect.position = Vec2{margin.left, margin.bottom} * (Vec2{1, 1} - rect.pivot) - Vec2{margin.right, margin.top} * rect.pivot;
+    } else LogWarning("a rectangle has no \"" + key + "\" in " + where);
+  }
+}
 
 Template::Template(std::string name) : node(Load(name, 0)) {}
 

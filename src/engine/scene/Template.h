@@ -60,6 +60,9 @@ class Template {
   std::shared_ptr<const TemplateNode> node;
 };
 
+// A rectangle as templates write it; what isn't said stays.
+void ReadRect(Rectangle& rect, const Json& json, const std::string& where);
+
 template <> struct Reading<Template> {
   static Template Read(const Json& json) {
     if (json.IsText()) return json.Text().empty() ? Template() : Template(json.Text());

@@ -94,6 +94,16 @@ void Selectable::ShowState(bool instant) {
   DoTransition(state, instant);
 }
 
+void Selectable::ShowPicture(State state) {
+  Image* image = dynamic_cast<Image*>(target.Get());
+  if (!image) return;
+  if (!ownPicture) ownPicture = image->GetPicture();
+  const std::string none;
+  const std::string* names[] = {&none, &pictures.highlighted, &pictures.pressed, &pictures.selected, &pictures.disabled};
+  const std::string& name = *names[static_cast<int>(state)];
+  name.empty() ? image->SetPicture(*ownPicture) : image->SetPictureName(name);
+}
+
 void Selectable::DoTransition(State state, bool instant) {
   tint.Kill();
   Graphic* graphic = target;
@@ -106,16 +116,11 @@ void Selectable::DoTransition(State state, bool instant) {
       if (Graphic* one = target) one->SetTint(Lerp(from, to, part));
     }).SetClock(TweenClock::Real);
   } else if (transition == Transition::Pictures) {
-    Image* image = dynamic_cast<Image*>(graphic);
-    if (!image) return;
-    if (!ownPicture) ownPicture = image->GetPicture();
-    const std::string none;
-    const std::string* names[] = {&none, &pictures.highlighted, &pictures.pressed, &pictures.selected, &pictures.disabled};
-    const std::string& name = *names[static_cast<int>(state)];
-    name.empty() ? image->SetPicture(*ownPicture) : image->SetPictureName(name);
+    ShowPicture(state);
   } else if (transition == Transition::Scale) {
     if (!ownScale) ownScale = Host()->Rect().scale;
-    if (graphic) graphic->SetTint(state == State::Disabled ? colors.disabled : Color{});
+    if (!pictures.disabled.empty()) ShowPicture(state);
+    else if (graphic) graphic->SetTint(state == State::Disabled ? colors.disabled : Color{});
     Vec2 to = state == State::Pressed ? *ownScale * pressedScale : *ownScale;
     if (instant || state == State::Pressed) Host()->SetScale(to);
     else if (to != Host()->Rect().scale) tint = ScaleTo(Host(), to, 0.2f).SetEase(Ease::OutBack).SetClock(TweenClock::Real);

@@ -7,7 +7,8 @@
 namespace engine {
 
 // The base of controls: states and how they show. Data: "interactable", "target" (the graphic that shows the state; left
-// out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures", "pressedScale".
+// out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures" (with "scale" too),
+// "pressedScale".
 class Selectable : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit, public ISelect {
  public:
   enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
@@ -44,6 +45,7 @@ class Selectable : public Component, public IPointerDown, public IPointerUp, pub
   void ShowState(bool instant = false);
 
  private:
+  void ShowPicture(State state);
   bool interactable = field("interactable", true);
   Ref<Graphic> target = field("target");
   Transition transition = field("transition", Transition::Color);

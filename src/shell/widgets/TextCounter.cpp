@@ -36,7 +36,7 @@ void TextCounter::UpdateValue(float prevValue, float newValue, bool immediate) {
     value = now;
     if (!isInterrupted) SetText(now);
   });
-  tween.OnComplete([this] { FinishChangingPrize.Raise(); });
+  tween.OnComplete([this] { End(); });
 }
 
 void TextCounter::UpdateExactValue(const Decimal& target, bool immediate) {
@@ -61,8 +61,13 @@ void TextCounter::UpdateExactValue(const Decimal& target, bool immediate) {
   });
   exactTween.OnComplete([this, target] {
     SetExactText(target, false);
-    FinishChangingPrize.Raise();
+    End();
   });
+}
+
+void TextCounter::End() {
+  if (text && pulse != 0) PunchScale(text->Host(), {pulse, pulse}, 0.3f, 1, 0);
+  FinishChangingPrize.Raise();
 }
 
 void TextCounter::SetText(float amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }

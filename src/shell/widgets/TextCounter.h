@@ -26,9 +26,11 @@ class TextCounter : public Component {
   void SetExactText(const Decimal& value, bool constFloatPart);
   void ShowText(bool positive);
   void Write(const std::string& amount);
+  void End();
 
   Ref<Text> text = field("text");
   float countDuration = field("countDuration", 0.8f);
+  float pulse = field("pulse", 0.12f);  // with which a count ends
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
   Tween tween, exactTween;
   float value = 0;

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as in
+// templates; what isn't said stays), "hide".
+//   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
+class Upright : public Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  void Arrange();
+  std::vector<std::pair<std::string, Json>> rects = field("rects");
+  std::vector<std::string> hide = field("hide");
+  std::vector<std::pair<Ref<Object>, Rectangle>> lying;  // as they stand otherwise
+  bool isUpright = false;
+};
+
+}  // namespace engine

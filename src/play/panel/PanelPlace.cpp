@@ -1,0 +1,70 @@
+// ./look panel/STATE: the bet panel alone, in each of its states.
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Place.h"
+#include "play/panel/BetView.h"
+
+namespace play {
+namespace {
+
+std::vector<Bet> SomeBets() {
+  std::vector<Bet> bets;
+  for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {
+    bets.push_back(Default<Bet>());
+    bets.back().amount = amount;
+  }
+  return bets;
+}
+
+void Tap(BetView& panel, const char* path) { panel.Host()->Child(path)->Get<Button>()->Click(); }
+
+const std::map<std::string, void (*)(BetView&)> states = {
+    {"idle", [](BetView&) {}},
+    {"waiting", [](BetView& panel) { panel.ValidatePlayButton(false); }},
+    {"spinning",
+     [](BetView& panel) {
+       panel.ChangeButtonStateOnPlayMode(false);
+       panel.ValidatePlayButton(false);
+       panel.ValidateStopButton(true);
+     }},
+    {"win", [](BetView& panel) { panel.UpdateScore(1284.5f, 0, false); }},
+    {"choice", [](BetView& panel) { Tap(panel, "Plate/Auto"); }},
+    {"auto",
+     [](BetView& panel) {
+       Tap(panel, "Plate/Auto");
+       Tap(panel, "Plate/Auto/Options/Row/Some");
+       panel.UpdateAutoPlay(18);
+       panel.ChangeButtonStateOnPlayMode(false);
+       panel.ValidateStopAutoplayButton(true);
+     }},
+    {"settings", [](BetView& panel) { Tap(panel, "Plate/Gear"); }},
+    {"continue", [](BetView& panel) { panel.ShowHideAutospinsContinueTip(true, 3); }},
+};
+
+// Shows its state once every part has started.
+struct PanelShow : Component {
+  std::string state;
+  void OnFrame() override {
+    auto* panel = GetBelow<BetView>();
+    panel->Init(1, SomeBets(), false);
+    panel->ChangeButtonStateOnPlayMode(true);
+    panel->ValidatePlayButton(true);
+    states.at(state)(*panel);
+    Destroy();
+  }
+};
+
+const Place::Known panel("panel", [](const std::string& name) {
+  if (!name.starts_with("panel/") || !states.contains(name.substr(6))) return false;
+  Object* screen = Object::New("Screen", nullptr);
+  screen->Add<Canvas>();
+  screen->Add<Image>()->SetGradient(Color::Parse("#2B0F57"), Color::Parse("#120726"));
+  Template("play/BetPanel").Build(screen);
+  screen->Add<PanelShow>()->state = name.substr(6);
+  return true;
+});
+
+}  // namespace
+}  // namespace play
