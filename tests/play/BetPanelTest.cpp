@@ -1,0 +1,125 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Touch.h"
+#include "play/panel/BetView.h"
+
+using namespace play;
+
+namespace {
+
+// The panel of every slot, under a finger.
+struct Panel : testing::Test {
+  World world;
+  Object* screen = nullptr;
+  BetView* panel = nullptr;
+  std::string told;
+
+  void SetUp() override {
+    ControllersManager::Instance().RemoveAllControllers();
+    screen = Object::New("Screen", nullptr);
+    screen->Add<Canvas>();
+    panel = Template("play/BetPanel").Build<BetView>(screen);
+    world.Step(0.1f);
+    panel->PlayGame.Subscribe(panel, [this](float bet) { Tell("play", bet); });
+    panel->StopGame.Subscribe(panel, [this] { told += "stop "; });
+    panel->BetChanged.Subscribe(panel, [this](float bet) { Tell("bet", bet); });
+    panel->AutoplaySet.Subscribe(panel, [this](int spins, float bet, bool) { Tell("auto " + std::to_string(spins) + " at", bet); });
+    Open({5, 1, 2}, 2);
+  }
+  void Tell(const std::string& what, float bet) { told += what + " " + Json(bet).Text() + " "; }
+  void Open(std::initializer_list<float> amounts, float bet) {
+    std::vector<Bet> bets(amounts.size(), Default<Bet>());
+    for (size_t i = 0; float amount : amounts) bets[i++].amount = amount;
+    panel->Init(bet, bets, false);
+    panel->ChangeButtonStateOnPlayMode(true);
+    panel->ValidatePlayButton(true);
+    told.clear();
+  }
+  std::string Tap(const char* path) {
+    told.clear();
+    Touch::Get().Tap(panel->Host()->Child(path));
+    world.Run(0.3f);
+    return told;
+  }
+  bool Can(const char* path) const { return panel->Host()->Child(path)->Get<Button>()->IsInteractable(); }
+  std::string Shows(const char* path) const { return panel->Host()->Child(path)->GetBelow<Text>()->GetText(); }
+};
+
+}  // namespace
+
+TEST_F(Panel, StepsThroughTheBets) {
+  EXPECT_EQ(Tap("Plate/Plus"), "bet 5 ");
+  EXPECT_EQ(Shows("Plate/Bet/Amount"), "5");
+  EXPECT_EQ(Tap("Plate/Plus"), "");  // there is no higher one
+  Tap("Plate/Minus");
+  EXPECT_EQ(Tap("Plate/Minus"), "bet 1 ");
+  EXPECT_FALSE(Can("Plate/Minus"));
+  EXPECT_EQ(Tap("Plate/Spin/Play"), "play 1 ");
+
+  // Another game: the player keeps his bet where it is offered, else he gets the usual one.
+  Open({0.5f, 1, 3}, 3);
+  EXPECT_EQ(panel->Bet(), 1);
+  Open({0.2f, 0.4f}, 0.4f);
+  EXPECT_EQ(panel->Bet(), 0.4f);
+
+  // Stakes that are multiples of what he sees.
+  auto doubled = panel->GetBaseBets();
+  for (Bet& bet : doubled) bet.amount *= 2;
+  panel->UpdateBets(doubled, 2);
+  told.clear();
+  panel->SetBet(0.4f);
+  EXPECT_EQ(told, "bet 0.4 bet 0.2 ");
+  EXPECT_EQ(panel->Bet(), 0.2f);
+  EXPECT_EQ(Tap("Plate/Spin/Play"), "play 0.4 ");
+}
+
+TEST_F(Panel, TurnsIntoStopAndBack) {
+  panel->ValidatePlayButton(false);
+  EXPECT_EQ(Tap("Plate/Spin"), "");
+  panel->ValidateStopButton(true);
+  EXPECT_EQ(Tap("Plate/Spin"), "stop ");
+  panel->ValidateStopButton(false);
+  panel->ValidatePlayButton(true);
+  EXPECT_EQ(Tap("Plate/Spin"), "play 2 ");  // what can't be seen takes no taps
+}
+
+TEST_F(Panel, AutomaticSpinsAreChosenCountedAndStopped) {
+  Tap("Plate/Auto");
+  EXPECT_TRUE(Can("Plate/Auto/Options/Row/Some"));
+  Touch::Get().Tap(Vec2{640, 500});  // beside the choice
+  world.Run(0.1f);
+  EXPECT_FALSE(Can("Plate/Auto/Options/Row/Some"));
+
+  Tap("Plate/Auto");
+  EXPECT_EQ(Tap("Plate/Auto/Options/Row/Some"), "auto 25 at 2 ");
+  panel->ValidateStopAutoplayButton(true);
+  panel->UpdateAutoPlay(24);
+  panel->ChangeButtonStateOnPlayMode(false);
+  panel->ValidatePlayButton(true);  // between two of them the game is ready
+  EXPECT_EQ(Shows("Plate/Auto/Count"), "24");
+  EXPECT_FALSE(Can("Plate/Spin/Play"));
+  EXPECT_EQ(Tap("Plate/Auto"), "auto 0 at 2 ");
+  EXPECT_EQ(Tap("Plate/Spin"), "auto 0 at 2 ");
+  EXPECT_TRUE(panel->ConsumeManualTurboAutoplayStop());
+  EXPECT_FALSE(Can("Plate/Spin/Play"));
+  panel->ValidateStopAutoplayButton(false);
+  EXPECT_TRUE(Can("Plate/Spin/Play"));  // without being asked again
+}
+
+TEST_F(Panel, ShowsTheNewestScore) {
+  panel->UpdateScore(0, 1, true);  // an automatic spin begins
+  world.Run(0.5f);
+  panel->UpdateScore(12.5f, 0, false);
+  world.Run(0.3f);
+  EXPECT_NE(Shows("Plate/Win/Amount"), "12.50");  // it counts
+  world.Run(2);
+  EXPECT_EQ(Shows("Plate/Win/Amount"), "12.50");
+  Tap("Plate/Spin/Play");
+  EXPECT_EQ(Shows("Plate/Win/Amount"), "0");
+}
