@@ -1,5 +1,7 @@
 #pragma once
+#include "services/device/ScreenOrientationController.h"
 #include "shell/toppanel/HideableTopPanel.h"
+#include "shell/toppanel/ITopPanel.h"
 #include "shell/toppanel/TopPanelModel.h"
 #include "shell/widgets/HideableObject.h"
 
@@ -10,19 +12,20 @@ class TopPanelCommonPart;
 
 // The strip across the top of the main scene: draws what the model decides, and lends its buttons and widgets to the
 // features that must hide or block them for a while. Found in the registry.
-class TopPanelController : public Component {
+class TopPanelController : public Component, public ITopPanel, public ITopPanelWidgets {
  public:
   Event<FeatureWidgetType> OnHideableItemClicked;
   Object* ContestSpawnPoint() const { return contestSpawnPoint; }
 
-  void SetWidgetsActive(bool isActive);
+  void SetWidgetsActive(bool isActive) override;
   void SetActiveHideableItem(FeatureWidgetType type, bool active);
   void SetInteractableHideableItem(FeatureWidgetType type, bool interactable);
   void SetActiveAllHideableItems(bool active);
   void SetHideableObjectsHidden(bool hidden);
-  void SetButtonsBusy(bool isBusy);  // a game is being played
+  void SetButtonsBusy(bool isBusy) override;
   void SetNavButtonInteractable(TopPanelBlockId blockId, bool interactable);
   void DecreaseBalance(double amount);  // a bet, before its result arrives
+  Object* PanelObject() const override { return Host(); }
   TopPanelModel& Model() { return model; }
 
   void OnCreate() override;

@@ -1,0 +1,45 @@
+#include "core/ControllersManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "services/audio/AudioManager.h"
+
+namespace shell {
+namespace {
+
+void Play(const std::string& sound, AudioContainerType container) {
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, container);
+}
+
+}  // namespace
+
+// Beside a button: each tap is heard.
+class ButtonAudioComponent : public Component {
+ public:
+  void OnStart() override {
+    if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, [this] { Play(soundName, containerType); });
+  }
+
+ private:
+  std::string soundName = field("soundName", "Quorvel_sfx_Click");
+  AudioContainerType containerType = field("containerType", AudioContainerType::Main);
+};
+
+// Beside a toggle.
+class ToggleAudioComponent : public Component {
+ public:
+  void OnStart() override {
+    if (auto* toggle = Get<Toggle>())
+      toggle->Changed.Subscribe(this, [this](bool on) { Play(on ? soundNameForOn : soundNameForOff, containerType); });
+  }
+
+ private:
+  std::string soundNameForOn = field("soundNameForOn", "Quorvel_sfx_Click"), soundNameForOff = field("soundNameForOff", "Quorvel_sfx_Click");
+  AudioContainerType containerType = field("containerType", AudioContainerType::Main);
+};
+
+namespace {
+const Component::Known<ButtonAudioComponent> button("ButtonAudioComponent");
+const Component::Known<ToggleAudioComponent> toggle("ToggleAudioComponent");
+}  // namespace
+
+}  // namespace shell

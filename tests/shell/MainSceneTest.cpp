@@ -1,0 +1,207 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/device/Display.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Touch.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/PlayerModel.h"
+#include "services/popups/PopupBase.h"
+#include "services/popups/PopupManager.h"
+#include "services/theme/ColorThemeManager.h"
+#include "shell/loader/GameLoader.h"
+#include "shell/menu/AnimatedMenu.h"
+#include "shell/menu/LeftPanelController.h"
+#include "shell/pages/PageNavigator.h"
+#include "shell/toppanel/TopPanelController.h"
+
+using namespace shell;
+
+namespace {
+
+// The real scene, played with a finger.
+struct MainScene : testing::Test {
+  World world;
+  Object* root = nullptr;
+  std::string missed;
+
+  void SetUp() override {
+    ControllersManager::Instance().RemoveAllControllers();
+    GameData::Instance().ResetAllModelsListeners();
+    GameData::Instance().ResetModels();
+    SignIn();
+    Object* popups = Template("shell/Popups").Build(nullptr);
+    popups->Add<ColorThemeManager>();
+    popups->SurviveSceneLoads();
+    world.LoadScene("MainScene");
+    world.Run(0.2f);
+    root = world.Find<TopPanelController>()->Host()->Parent();
+    Touch::Get().Missed.Subscribe(&world, [this](std::string what) { missed += what + "\n"; });
+  }
+  void TearDown() override { EXPECT_EQ(missed, ""); }
+
+  void SignIn() {
+    GetModel<PlayerModel>()->SetToken("token", 7, false);
+    SetMoney(125.5, 0);
+  }
+  void SetMoney(double real, double bonus) {
+    auto* balance = GetModel<PlayerBalanceModel>();
+    balance->PlayerBalance.Balance = real;
+    balance->PlayerBalance.BonusMoneyTotalBalance = bonus;
+    balance->UpdateModel();
+  }
+  Object* At(const char* path) {
+    Object* found = root->Child(path);
+    EXPECT_TRUE(found) << path;
+    return found;
+  }
+  void Tap(Object* object, float seconds = 0.6f) {
+    Touch::Get().Tap(object);
+    world.Run(seconds);
+  }
+  void Tap(const char* path, float seconds = 0.6f) { Tap(At(path), seconds); }
+  std::string Read(const char* path) { return At(path)->Get<Text>()->GetText(); }
+  std::string Balance() { return Read("TopPanel/Row/BalancePanel/BalanceBox/Label"); }
+  PageNavigator& Navigator() { return *GetController<PageNavigator>(); }
+  PopupBase* Popup() { return dynamic_cast<PopupBase*>(GetController<IPopupManager>()->CurrentPopup()); }
+  Object* PopupButton(const char* name) { return Popup()->Host()->Child(std::string("Buttons/") + name); }
+};
+
+// A page that is loading its game.
+struct Loading : Owner, ILoadingGame {
+  bool built = false, recovers = false;
+  std::string told;
+  bool IsInstantiate() const override { return built; }
+  bool IsRecovery() const override { return recovers; }
+  void SetBackToLobbyStateChange(bool shown, bool leaves) override { told += shown ? "asked " : leaves ? "left " : "stays "; }
+};
+
+}  // namespace
+
+TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
+  std::vector<LeftPanelButtonType> clicks;
+  GetController<LeftPanelController>()->Click.Subscribe(&world, [&](LeftPanelButtonType type) { clicks.push_back(type); });
+  auto* menu = world.Find<AnimatedMenu>();
+  Tap("TopPanel/Row/MenuButton");
+  EXPECT_TRUE(menu->IsMenuShow());
+  Tap("Menu/Panel/Rows/Profile");
+  EXPECT_FALSE(menu->IsMenuShow());
+  EXPECT_EQ(Navigator().CurrentPageId(), PageId::Profile);
+  Tap("TopPanel/Row/BackToLobbyButton");
+  EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
+
+  Tap("TopPanel/Row/MenuButton");
+  Touch::Get().Tap(root->WorldCenter() + Vec2{300, 0});  // beside it
+  world.Run(0.6f);
+  EXPECT_FALSE(menu->IsMenuShow());
+
+  Tap("TopPanel/Row/MenuButton");
+  Tap("Menu/Panel/Rows/Logout", 1.2f);
+  ASSERT_TRUE(Popup());
+  Tap(PopupButton("Ok"), 1.2f);  // stays
+  EXPECT_FALSE(Popup());
+  EXPECT_EQ(clicks, std::vector{LeftPanelButtonType::Profile});
+}
+
+TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
+  GetModel<PlayerModel>()->SetToken("token", -1, true);
+  world.Run(0.1f);
+  EXPECT_FALSE(At("TopPanel/Row/BalancePanel")->IsActive());
+  Tap("TopPanel/Row/MenuButton");
+  EXPECT_FALSE(At("Menu/Panel/Rows/Logout")->Get<Button>()->IsInteractable());
+  Tap("Menu/Panel/Rows/AddMoney");
+  ASSERT_TRUE(Navigator().CurrentOverlappedPage());
+  EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
+  EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
+}
+
+TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
+  EXPECT_EQ(Balance(), "125.50");
+  SetMoney(1280, 4.5);
+  std::set<size_t> decimals;
+  for (int i = 0; i < 20; ++i) {
+    world.Step(1.0f / 60);
+    decimals.insert(Balance().size() - Balance().find('.'));
+  }
+  EXPECT_EQ(decimals, std::set<size_t>{3});  // the sum doesn't jump while it counts
+  world.Run(1);
+  EXPECT_EQ(Balance(), "1,284.50");
+  GetController<TopPanelController>()->DecreaseBalance(2000);
+  EXPECT_EQ(Balance(), "4.50");
+
+  Object* popup = At("TopPanel/BalancePopup");
+  Tap("TopPanel/Row/BalancePanel/BalanceBox");
+  EXPECT_TRUE(popup->IsActive());
+  Navigator().ActivatePage(PageId::Purchase);
+  world.Run(0.2f);
+  EXPECT_FALSE(popup->IsActive());
+  EXPECT_FALSE(At("TopPanel/Row/BalancePanel/Deposit")->IsActive());
+}
+
+TEST_F(MainScene, TheLookChangesWhereverItIsShown) {
+  auto* themes = GetController<ColorThemeManager>();
+  bool wasNight = themes->IsNightTheme();
+  Color before = At("Menu/Panel/Rows/Profile/Caption")->Get<Text>()->GetColor();
+  Tap("TopPanel/Row/MenuButton");
+  Tap("Menu/Panel/NightSwitch/Switch");
+  EXPECT_NE(themes->IsNightTheme(), wasNight);
+  EXPECT_NE(At("Menu/Panel/Rows/Profile/Caption")->Get<Text>()->GetColor(), before);
+  themes->ChangeTheme(wasNight);
+}
+
+TEST_F(MainScene, TheLoaderWaitsForThePlayersAnswer) {
+  auto* loader = GetController<GameLoader>();
+  auto* canvas = loader->Get<Canvas>();
+  Loading game;
+  GameLoaderData data{.IsRemote = true, .GameName = "Brellow", .GamePage = &game};
+  loader->Activate(data);
+  loader->ChangeProgress(0.125f);
+  EXPECT_EQ(Read("Loader/Holder/Status"), "12%");
+  world.Run(0.1f);
+
+  Tap("Loader/Holder/Back", 1.2f);
+  ASSERT_TRUE(Popup());
+  loader->Deactivate();
+  world.Run(1);
+  EXPECT_TRUE(canvas->IsEnabled());  // it must not vanish under the question
+  game.built = true;
+  world.Run(1.5f);
+  EXPECT_FALSE(canvas->IsEnabled());
+  EXPECT_FALSE(Popup());
+
+  game.built = false;
+  loader->Activate(data);
+  world.Run(0.1f);
+  Tap("Loader/Holder/Back", 1.2f);
+  loader->Deactivate();
+  loader->Activate(data);  // another page took it over: the pending close is off
+  Tap(PopupButton("Ok"), 1.2f);
+  EXPECT_EQ(game.told, "asked stays asked left ");
+  EXPECT_TRUE(loader->IsActive());
+  EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
+}
+
+TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
+  Display& display = Display::Shared();
+  for (Vec2 size : {Vec2{1600, 720}, Vec2{720, 1560}, Vec2{2560, 1440}}) {
+    display.SetSize(size);
+    display.safeMargins = {90, 10, 0, 20};
+    world.Run(0.5f);
+    float scale = std::min(std::min(size.x, size.y) / 720, std::max(size.x, size.y) / 1280);
+    EXPECT_NEAR(root->OffsetMin().x, 90 / scale, 0.1f);
+    for (const char* path : {"TopPanel/Row/MenuButton", "TopPanel/Row/BalancePanel/Deposit", "TopPanel/Row/BalancePanel/BalanceBox"}) {
+      Object* part = At(path);
+      Area inside = root->LocalArea();
+      Vec2 place = root->ToLocal(part->WorldCenter()), half = part->Size() / 2;
+      EXPECT_GE(place.x - half.x, inside.Left() - 0.1f) << path << " at " << size.x;
+      EXPECT_LE(place.x + half.x, inside.Right() + 0.1f) << path << " at " << size.x;
+    }
+  }
+  display.safeMargins = {};
+  display.SetSize({1280, 720});
+}
