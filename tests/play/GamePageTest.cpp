@@ -1,0 +1,251 @@
+#include "api/GameRequestsSubDomains.h"
+#include "api/RequestsSubDomains.h"
+#include "core/GameNameMapping.h"
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/Template.h"
+#include "api/requests/AccountRequests.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Touch.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/page/GamePage.h"
+#include "play/panel/BetView.h"
+#include "shell/pages/PageNavigator.h"
+#include "support/Line.h"
+#include "support/Popups.h"
+
+using namespace play;
+
+namespace {
+
+struct PlainGame : BetGame {
+  std::string recovered;
+  void Init(GameName name, std::function<void(bool)> start, const GameElementList* elements, GamePage* page) override {
+    BetGame::Init(name, std::move(start), elements, page);
+    AllowStart(true);
+    OnGameInitFinished();
+  }
+  void Play(float bet) override {
+    BetGame::Play(bet);
+    AllowStart(false);
+    GamePlayed.Raise();
+    PlayGameRequest(bet, {}, -1);
+  }
+  void OnGameGetResultSuccess(const std::string& response) override {
+    BetGame::OnGameGetResultSuccess(response);
+    GameScoreChanged.Raise(static_cast<float>((*Json::Parse(response))["playPrize"].Double()), 0, true);
+    FinishGameRequest();
+  }
+  void OnGameFinished(const FinishGameResponse& response) override {
+    BetGame::OnGameFinished(response);
+    AllowStart(true);
+    GameAnimationFinished.Raise({});
+  }
+  void OnPlayRefused() override {
+    BetGame::OnPlayRefused();
+    AutoSpinsChanged.Raise(0, 1, false);
+  }
+  void ResetBetGame() override {}
+  void Recover(const std::string& response) override { recovered = response; }
+  void OnRecoverGameLoaded(const std::string&) override {}
+  void OnGameFailFinished(const std::string&) override {}
+};
+const Component::Known<PlainGame> plainGame("PlainGame");
+
+struct LoadingScreen : Owner, shell::IGameLoader {
+  bool shown = false;
+  LoadingScreen() { ControllersManager::Instance().AddController(this); }
+  bool IsActive() const override { return shown; }
+  void Activate(const Param&) override { shown = true; }
+  void Deactivate() override { shown = false; }
+  void ChangeProgress(float) override {}
+};
+
+const char* scene = R"({"children": [
+  {"name": "Services", "components": [{"is": "GamesAsyncDownloadManager"}, {"is": "GamesManager"}, {"is": "BetProxyController"},
+    {"is": "AutoSpinsController"}, {"is": "HUDController"}]},
+  {"name": "Pages", "rect": {"size": [1280, 720]}, "components": [{"is": "Canvas"}], "children": [
+    {"name": "Lobby", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "GameSelector"}]},
+    {"name": "Deposit", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "Purchase"}]},
+    {"name": "Game", "rect": {"stretch": 0}, "components": [{"is": "Canvas"}, {"is": "GamePage", "pageIdentifier": "Brellow", "hasAnimationBundle": false}]}]},
+  {"name": "Navigator", "components": [{"is": "PageNavigator", "pageContainer": "Pages"}]}]})";
+
+// A player with an account and ten in his purse, one tap away from a game.
+struct OpenGame : Line {
+  ToldPopups popups;
+  LoadingScreen loader;
+  GamePage* page = nullptr;
+
+  OpenGame() : Line({.demo = false, .balance = "10.00"}) {
+    AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
+    GameNameMapping::RegisterGame(GameName::Brellow, RequestKey::Brellow, "brellow");
+    GameRequestsSubDomains::RegisterGame(GameName::Brellow, "brellow", "/brellow/");
+    RequestsSubDomains::RegisterSubdomain(RequestKey::Brellow, "/lobby/brellow");
+    Enter();
+    transport->SendRequest(api::AccountRequests::GetProfile(GetModel<PlayerModel>()->AccessToken()));
+    UntilIdle();
+    auto info = std::make_shared<LobbyGameInfo>();
+    info->Name = "BRELLOW";
+    GetModel<LobbyModel>()->RegisterLobbyGame(info);
+    page = Template::FromJson(*Json::Parse(scene)).Build<GamePage>(nullptr);
+    world.Step(0.01f);
+  }
+  ~OpenGame() override { RemoveAssetFolder(ProjectHome() / "tests/assets/plaingame"); }
+
+  void GoTo(PageId id) { GetController<shell::PageNavigator>()->ActivatePage(id); }
+  PageId Place() const { return GetController<shell::PageNavigator>()->CurrentPageId(); }
+  bool Wait(const std::function<bool()>& condition) {
+    return Until([&] {
+      world.Step(0.02f);
+      return condition();
+    });
+  }
+  bool IsOpen() { return Place() == PageId::Brellow && !loader.shown && page->Play().Panel(); }
+  bool Open() {
+    GoTo(PageId::Brellow);
+    return Wait([this] { return IsOpen(); });
+  }
+  Object* Part(const char* path) { return page->GetBelow<BetView>()->Host()->Child(path); }
+  bool CanPlay() { return Part("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }
+  void Tap(const char* path) {
+    Touch::Get().Tap(Part(path));
+    for (int i = 0; i < 4; ++i) world.Step(0.02f);
+  }
+  size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
+  // Both know the same: what the player sees, and what he has.
+  void ExpectBalances() {
+    EXPECT_NEAR(GetModel<PlayerBalanceModel>()->Balance(), std::stod(casino.Balance()), 1e-9);
+  }
+};
+
+}  // namespace
+
+TEST_F(OpenGame, PlaysRoundsAndAutomaticSpins) {
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(CanPlay());
+  Tap("Plate/Minus");
+  Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Wait([&] { return Plays() == 1 && CanPlay(); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/brellow/play")[0].body, R"({"bet":0.5})");
+  ExpectBalances();
+
+  Tap("Plate/Auto");
+  Tap("Plate/Auto/Options/Row/Few");
+  ASSERT_TRUE(Wait([&] { return Plays() == 4; }));
+  Tap("Plate/Auto");  // enough
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  size_t played = Plays();
+  EXPECT_LE(played, 5u);
+  Tap("Plate/Auto");
+  Tap("Plate/Auto/Options/Row/Few");
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  EXPECT_EQ(Plays(), played + 10);
+  EXPECT_EQ(casino.Seen("POST /api/v2/brellow/finish").size(), Plays());
+  ExpectBalances();
+  EXPECT_TRUE(popups.shown.empty());
+}
+
+TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
+  ASSERT_TRUE(Open());
+  for (int i = 0; i < 5; ++i) Tap("Plate/Plus");  // 20
+  Tap("Plate/Spin/Play");
+  EXPECT_EQ(Plays(), 0u);
+  ASSERT_EQ(popups.shown.size(), 1u);
+  EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
+  EXPECT_FALSE(CanPlay());
+  popups.HidePopup(&popups.Last());  // it went without an answer
+  EXPECT_TRUE(CanPlay());
+  Tap("Plate/Spin/Play");
+  popups.Press(0);
+  EXPECT_EQ(Place(), PageId::Purchase);
+}
+
+TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
+  // A win that he didn't wait for.
+  ASSERT_TRUE(Open());
+  casino.Force("brellow", "line-win");
+  casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(50)});
+  Tap("Plate/Spin/Play");
+  GoTo(PageId::GameSelector);
+  auto* tile = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameName::Brellow);
+  EXPECT_TRUE(tile->Started);
+  ASSERT_TRUE(casino.Await("POST /api/v2/brellow/play"));
+  UntilIdle();
+  GoTo(PageId::Brellow);
+  ASSERT_TRUE(Wait([&] { return popups.shown.size() == 1; }));
+  EXPECT_EQ(popups.Last().kind, PopupData::RecoveryPopup);
+  EXPECT_TRUE(popups.Last().text.ends_with(" 2")) << popups.Last().text;
+  EXPECT_TRUE(loader.shown);
+  popups.Press(0);
+  ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
+  ExpectBalances();
+
+  // Free spins go on without a word, at the bet that won them.
+  Tap("Plate/Plus");
+  casino.Force("brellow", "free-spins");
+  Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  GoTo(PageId::GameSelector);
+  EXPECT_FALSE(tile->Started);
+  ASSERT_TRUE(Open());
+  EXPECT_EQ(popups.shown.size(), 1u);
+  auto* game = dynamic_cast<PlainGame*>(page->Play().Game());
+  EXPECT_EQ((*Json::Parse(game->recovered))["output"]["fs_left"].Int(), 10);
+  EXPECT_EQ(page->GetBelow<BetView>()->Bet(), 2);
+}
+
+TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
+  casino.Force("brellow", "line-win");
+  ASSERT_TRUE(Open());
+  casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING", .lost = true});  // played, but never told
+  Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  GoTo(PageId::GameSelector);
+
+  for (const char* route : {"GET /api/v2/lobby/brellow", "GET /api/v2/brellow/recover", "POST /api/v2/brellow/finish"}) {
+    size_t told = popups.shown.size();
+    casino.Break({.route = route, .word = "SOMETHING"});
+    GoTo(PageId::Brellow);
+    EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector; })) << route;
+    EXPECT_FALSE(loader.shown) << route;
+    EXPECT_EQ(popups.shown.size(), told + 1) << route;
+  }
+  GetController<shell::PageNavigator>()->ActivatePage(PageId::Brellow, PageId::Cazzorin);  // whose root is nowhere
+  EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector && !loader.shown; }));
+
+  GoTo(PageId::Brellow);
+  size_t told = popups.shown.size();
+  ASSERT_TRUE(Wait([&] { return popups.shown.size() > told; }));
+  popups.HidePopup(&popups.Last());  // nobody saw it
+  EXPECT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
+  ExpectBalances();
+}
+
+TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {
+  for (int frames : {0, 1, 2, 5}) {
+    GoTo(PageId::Brellow);
+    for (int i = 0; i < frames; ++i) world.Step(0.02f);
+    GoTo(PageId::GameSelector);
+    EXPECT_FALSE(loader.shown);
+    EXPECT_FALSE(page->IsShown());
+  }
+  casino.Break({.route = "GET /api/v2/lobby/brellow", .delay = std::chrono::milliseconds(100)});
+  GoTo(PageId::Brellow);
+  ASSERT_TRUE(Wait([&] { return page->IsActive(); }));
+  GoTo(PageId::GameSelector);
+  ASSERT_TRUE(Open());  // before the first answer
+  UntilIdle();
+  Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  UntilIdle();
+  EXPECT_EQ(Plays(), 1u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/brellow/finish").size(), 1u);
+
+  GoTo(PageId::GameSelector);
+  EXPECT_EQ(GetController<GamesManager>()->CurrentGame(), nullptr);
+  GetController<GamesManager>()->RemoveAllGamesFromStack();
+  EXPECT_FALSE(page->IsInstantiate());
+  ASSERT_TRUE(Open());
+  EXPECT_TRUE(CanPlay());
+}
