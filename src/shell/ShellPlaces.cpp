@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Place.h"
@@ -10,8 +11,9 @@
 #include "shell/loader/GameLoader.h"
 #include "shell/menu/AnimatedMenu.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/toppanel/TopPanelBalanceController.h"
 
-// States of the main scene for ./look: "menu", "loader", "page/Profile", "popup/ExitGame"; --balance 1284.5 shows them to a
+// States of the main scene for ./look: "menu", "money", "loader", "page/Profile", "popup/ExitGame"; --balance 1284.5 shows them to a
 // player who has signed in, with so much money.
 namespace shell {
 namespace {
@@ -26,7 +28,8 @@ bool InMainScene(std::function<void()> show) {
   Object* managers = Template("shell/Popups").Build(nullptr);
   managers->Add<ColorThemeManager>();
   managers->SurviveSceneLoads();
-  world.SceneLoaded.Subscribe(&world, [show](const std::string&) { World::Current().Later(show); });
+  // Once everything in it has started.
+  world.SceneLoaded.Subscribe(&world, [show](const std::string&) { CallLater(&World::Current(), 0.05f, show); });
   world.LoadScene("MainScene");
   return true;
 }
@@ -34,6 +37,15 @@ bool InMainScene(std::function<void()> show) {
 const Place::Known menu("menu", [](const std::string& name) {
   return name == "menu" && InMainScene([] {
     if (auto* found = World::Current().Find<AnimatedMenu>()) found->ShowHideMenu();
+  });
+});
+
+const Place::Known money("money", [](const std::string& name) {
+  return name == "money" && InMainScene([] {
+    auto* balance = GetModel<PlayerBalanceModel>();
+    balance->PlayerBalance.BonusMoneyTotalBalance = 50;
+    balance->UpdateModel();
+    if (auto* found = World::Current().Find<TopPanelBalanceController>()) found->ShowBalancePopup(true);
   });
 });
 

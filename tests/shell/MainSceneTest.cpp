@@ -40,7 +40,7 @@ struct MainScene : testing::Test {
     popups->SurviveSceneLoads();
     world.LoadScene("MainScene");
     world.Run(0.2f);
-    root = world.Find<TopPanelController>()->Host()->Parent();
+    root = world.Find<TopPanelController>()->Host()->Parent()->Parent();
     Touch::Get().Missed.Subscribe(&world, [this](std::string what) { missed += what + "\n"; });
   }
   void TearDown() override { EXPECT_EQ(missed, ""); }
@@ -66,7 +66,7 @@ struct MainScene : testing::Test {
   }
   void Tap(const char* path, float seconds = 0.6f) { Tap(At(path), seconds); }
   std::string Read(const char* path) { return At(path)->Get<Text>()->GetText(); }
-  std::string Balance() { return Read("TopPanel/Row/BalancePanel/BalanceBox/Label"); }
+  std::string Balance() { return Read("Safe/TopPanel/Row/BalancePanel/BalanceBox/Label"); }
   PageNavigator& Navigator() { return *GetController<PageNavigator>(); }
   PopupBase* Popup() { return dynamic_cast<PopupBase*>(GetController<IPopupManager>()->CurrentPopup()); }
   Object* PopupButton(const char* name) { return Popup()->Host()->Child(std::string("Buttons/") + name); }
@@ -87,21 +87,21 @@ TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
   std::vector<LeftPanelButtonType> clicks;
   GetController<LeftPanelController>()->Click.Subscribe(&world, [&](LeftPanelButtonType type) { clicks.push_back(type); });
   auto* menu = world.Find<AnimatedMenu>();
-  Tap("TopPanel/Row/MenuButton");
+  Tap("Safe/TopPanel/Row/MenuButton");
   EXPECT_TRUE(menu->IsMenuShow());
-  Tap("Menu/Panel/Rows/Profile");
+  Tap("Menu/Panel/Contents/Rows/Profile");
   EXPECT_FALSE(menu->IsMenuShow());
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::Profile);
-  Tap("TopPanel/Row/BackToLobbyButton");
+  Tap("Safe/TopPanel/Row/BackToLobbyButton");
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
 
-  Tap("TopPanel/Row/MenuButton");
+  Tap("Safe/TopPanel/Row/MenuButton");
   Touch::Get().Tap(root->WorldCenter() + Vec2{300, 0});  // beside it
   world.Run(0.6f);
   EXPECT_FALSE(menu->IsMenuShow());
 
-  Tap("TopPanel/Row/MenuButton");
-  Tap("Menu/Panel/Rows/Logout", 1.2f);
+  Tap("Safe/TopPanel/Row/MenuButton");
+  Tap("Menu/Panel/Contents/Rows/Logout", 1.2f);
   ASSERT_TRUE(Popup());
   Tap(PopupButton("Ok"), 1.2f);  // stays
   EXPECT_FALSE(Popup());
@@ -111,10 +111,10 @@ TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
 TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   GetModel<PlayerModel>()->SetToken("token", -1, true);
   world.Run(0.1f);
-  EXPECT_FALSE(At("TopPanel/Row/BalancePanel")->IsActive());
-  Tap("TopPanel/Row/MenuButton");
-  EXPECT_FALSE(At("Menu/Panel/Rows/Logout")->Get<Button>()->IsInteractable());
-  Tap("Menu/Panel/Rows/AddMoney");
+  EXPECT_FALSE(At("Safe/TopPanel/Row/BalancePanel")->IsActive());
+  Tap("Safe/TopPanel/Row/MenuButton");
+  EXPECT_FALSE(At("Menu/Panel/Contents/Rows/Logout")->Get<Button>()->IsInteractable());
+  Tap("Menu/Panel/Contents/Rows/AddMoney");
   ASSERT_TRUE(Navigator().CurrentOverlappedPage());
   EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
@@ -134,23 +134,23 @@ TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
   GetController<TopPanelController>()->DecreaseBalance(2000);
   EXPECT_EQ(Balance(), "4.50");
 
-  Object* popup = At("TopPanel/BalancePopup");
-  Tap("TopPanel/Row/BalancePanel/BalanceBox");
+  Object* popup = At("Safe/TopPanel/BalancePopup");
+  Tap("Safe/TopPanel/Row/BalancePanel/BalanceBox");
   EXPECT_TRUE(popup->IsActive());
   Navigator().ActivatePage(PageId::Purchase);
   world.Run(0.2f);
   EXPECT_FALSE(popup->IsActive());
-  EXPECT_FALSE(At("TopPanel/Row/BalancePanel/Deposit")->IsActive());
+  EXPECT_FALSE(At("Safe/TopPanel/Row/BalancePanel/Deposit")->IsActive());
 }
 
 TEST_F(MainScene, TheLookChangesWhereverItIsShown) {
   auto* themes = GetController<ColorThemeManager>();
   bool wasNight = themes->IsNightTheme();
-  Color before = At("Menu/Panel/Rows/Profile/Caption")->Get<Text>()->GetColor();
-  Tap("TopPanel/Row/MenuButton");
-  Tap("Menu/Panel/NightSwitch/Switch");
+  Color before = At("Menu/Panel/Contents/Rows/Profile/Caption")->Get<Text>()->GetColor();
+  Tap("Safe/TopPanel/Row/MenuButton");
+  Tap("Menu/Panel/Contents/NightSwitch/Switch");
   EXPECT_NE(themes->IsNightTheme(), wasNight);
-  EXPECT_NE(At("Menu/Panel/Rows/Profile/Caption")->Get<Text>()->GetColor(), before);
+  EXPECT_NE(At("Menu/Panel/Contents/Rows/Profile/Caption")->Get<Text>()->GetColor(), before);
   themes->ChangeTheme(wasNight);
 }
 
@@ -193,11 +193,12 @@ TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
     display.safeMargins = {90, 10, 0, 20};
     world.Run(0.5f);
     float scale = std::min(std::min(size.x, size.y) / 720, std::max(size.x, size.y) / 1280);
-    EXPECT_NEAR(root->OffsetMin().x, 90 / scale, 0.1f);
-    for (const char* path : {"TopPanel/Row/MenuButton", "TopPanel/Row/BalancePanel/Deposit", "TopPanel/Row/BalancePanel/BalanceBox"}) {
+    Object* safe = At("Safe");
+    EXPECT_NEAR(safe->OffsetMin().x, 90 / scale, 0.1f);
+    for (const char* path : {"Safe/TopPanel/Row/MenuButton", "Safe/TopPanel/Row/BalancePanel/Deposit", "Safe/TopPanel/Row/BalancePanel/BalanceBox"}) {
       Object* part = At(path);
-      Area inside = root->LocalArea();
-      Vec2 place = root->ToLocal(part->WorldCenter()), half = part->Size() / 2;
+      Area inside = safe->LocalArea();
+      Vec2 place = safe->ToLocal(part->WorldCenter()), half = part->Size() / 2;
       EXPECT_GE(place.x - half.x, inside.Left() - 0.1f) << path << " at " << size.x;
       EXPECT_LE(place.x + half.x, inside.Right() + 0.1f) << path << " at " << size.x;
     }

@@ -41,17 +41,24 @@ void Image::SetNativeSize() {
 }
 
 Area Image::PictureArea(Area area) const {
-  if (!preserveAspect || !picture) return area;
+  if ((!preserveAspect && !cover) || !picture) return area;
   Vec2 size = picture->Size();
   if (size.x <= 0 || size.y <= 0) return area;
-  Vec2 fitted = size * std::min(area.size.x / size.x, area.size.y / size.y);
+  auto [less, more] = std::minmax({area.size.x / size.x, area.size.y / size.y});
+  Vec2 fitted = size * (cover ? more : less);
   return {area.min + (area.size - fitted) * Host()->Rect().pivot, fitted};
 }
 
 void Image::Paint(Painter& painter, Area area) {
+  bool cut = cover && picture;
+  if (cut) painter.PushClip(area);
+  PaintIn(painter, PictureArea(area));
+  if (cut) painter.PopClip();
+}
+
+void Image::PaintIn(Painter& painter, Area area) const {
   Corners colors;
   if (gradient.size() >= 2) colors = across ? Corners::Across(gradient[0], gradient[1]) : Corners::Down(gradient[0], gradient[1]);
-  area = PictureArea(area);
   Kind way = GetKind();
   if (way == Kind::Filled && (picture || filling.way == Filling::Way::Radial)) {
     static const PicturePtr plain = Picture::FromBitmap("plain", Bitmap(4, 4, Color{}));

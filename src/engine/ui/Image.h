@@ -7,7 +7,8 @@ namespace engine {
 // A picture, or without one a plate of its colour. Data: "picture" ("plates/panel"), "kind" (plain, sliced, tiled,
 // filled; left out: sliced when the picture has a border), "fill" (0 to 1), "way" (horizontal, vertical, radial), "origin"
 // (bottom, left, top, right), "clockwise", "radius" (rounded corners), "gradient" (["#top", "#bottom"]), "across" (the
-// gradient runs from left to right), "preserveAspect", "pixelScale" (size of sliced corners and tiles), "alphaTouch"
+// gradient runs from left to right), "preserveAspect", "cover" (keeps its shape too, but fills the
+// rectangle and loses what reaches beyond), "pixelScale" (size of sliced corners and tiles), "alphaTouch"
 // (touched only where the picture is more opaque than this).
 class Image : public Graphic, public IPictured, public IFilled, public ILayoutElement {
  public:
@@ -34,12 +35,13 @@ class Image : public Graphic, public IPictured, public IFilled, public ILayoutEl
   Area PictureArea(Area area) const;  // where the picture stands in it
 
  private:
+  void PaintIn(Painter& painter, Area area) const;
   PicturePtr picture;
   Kind kind = field("kind", Kind::Auto);
   Filling filling;
   float radius = field("radius", 0.0f), pixelScale = field("pixelScale", 1.0f), alphaTouch = field("alphaTouch", 0.0f);
   std::vector<Color> gradient = field("gradient");
-  bool across = field("across", false), preserveAspect = field("preserveAspect", false);
+  bool across = field("across", false), preserveAspect = field("preserveAspect", false), cover = field("cover", false);
 };
 
 constexpr EnumName<Image::Kind> imageKinds[] = {{Image::Kind::Auto, "auto"},     {Image::Kind::Plain, "plain"},

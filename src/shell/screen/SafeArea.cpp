@@ -20,7 +20,7 @@ void SafeAreaInfo::UpdateValues(float left, float bottom, float top, float right
   CanvasLeft = left, CanvasBottom = bottom, CanvasTop = top, CanvasRight = right;
 }
 
-// ---- the panel
+// ---- the panels
 
 void SafeArea::OnCreate() {
   Display& display = Display::Shared();
@@ -37,7 +37,11 @@ void SafeArea::Apply() {
   applied = Display::Shared().safeMargins;
   screen = Display::Shared().Size();
   float scale = Stage::Get().Scale();
-  if (panel) panel->SetOffsets(Vec2{applied.left, applied.bottom} / scale, -Vec2{applied.right, applied.top} / scale);
+  Vec2 lower = Vec2{applied.left, applied.bottom} / scale, upper = Vec2{applied.right, applied.top} / scale;
+  for (const auto& panel : panels)
+    if (panel) panel->SetOffsets(lower, -upper);
+  for (const auto& panel : heights)
+    if (panel) panel->SetOffsets({0, lower.y}, {0, -upper.y});
   SafeAreaInfo::UpdateValues(applied.left, applied.bottom, applied.top, applied.right);
   Changed.Raise();
 }

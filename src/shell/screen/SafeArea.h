@@ -10,17 +10,18 @@ struct SafeAreaInfo {
   static void UpdateValues(float left, float bottom, float top, float right);
 };
 
-// Keeps a panel of the main canvas within the part of the screen that nothing covers.
+// Keeps panels of the main canvas within the part of the screen that nothing covers: "panels" on all sides, "heights" only
+// above and below.
 class SafeArea : public Component {
  public:
   void OnCreate() override;
   void OnFrame() override;
 
-  Event<> Changed;  // the panel has another place
+  Event<> Changed;  // the panels have another place
 
  private:
   void Apply();
-  Ref<Object> panel = field("panel");
+  std::vector<Ref<Object>> panels = field("panels"), heights = field("heights");
   Insets applied;
   Vec2 screen;
 };
