@@ -44,6 +44,9 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
   std::ranges::sort(folders);
   for (const auto& each : folders)
     engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
+  for (const auto& entry : std::filesystem::directory_iterator(folder.parent_path() / "pictures/games"))
+    if (std::string id = entry.path().filename(); entry.is_directory() && !exists(folder / id / "game.json"))
+      announced.push_back(id);
 }
 
 Games::~Games() = default;
@@ -185,6 +188,7 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
 Json Games::LobbyList(const Player& player) const {
   Json list = Json::List();
   for (const auto& game : games) {
+    if (std::ranges::find(announced, game->id) != announced.end()) continue;
     Json record = Json::Object({{"name", engine::Upper(game->serverId)},
                                 {"description", ""},
                                 {"locked", false},
@@ -194,6 +198,8 @@ Json Games::LobbyList(const Player& player) const {
     if (!player.demo) record.Set("openTimeForStatuslessPlayers", 1);
     list.Add(std::move(record));
   }
+  for (const std::string& id : announced)
+    list.Add(Json::Object({{"name", engine::Upper(id)}, {"locked", true}, {"statuses", Json::List({nullptr})}}));
   return list;
 }
 

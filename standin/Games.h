@@ -48,13 +48,14 @@ class Games {
   const LineSlot* Slot(const std::string& id) const;  // nothing for a game that plays answer files
 
   Json LobbyRecord(const std::string& id, const Player& player) const;  // the game's own page: bets and pay tables
-  Json LobbyList(const Player& player) const;
+  Json LobbyList(const Player& player) const;  // also games that are only announced: those are closed
   Json Tiles() const;
 
  private:
   struct Game;
   std::vector<std::unique_ptr<Game>> games;
   std::map<std::string, Game*> names;
+  std::vector<std::string> announced;  // they have pictures, and nothing to play yet
   engine::Random dice;
 
   Game& Find(const std::string& id) const;

@@ -104,7 +104,7 @@ TEST(Casino, GoesWrongOnRequest) {
   for (size_t least : {20 << 20, 20 << 20, 0}) {
     auto answer = visitor.Get("/api/v2/lobby");
     EXPECT_GE(answer.body.size(), least);
-    EXPECT_LE(answer.body.size(), least + 5000);
+    EXPECT_LE(answer.body.size(), least + 20000);
     EXPECT_TRUE(answer.json.Has("games"));
   }
 }

@@ -68,10 +68,13 @@ constexpr size_t readAheadBudget = 16 << 20;
 
 size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.size.x * data.size.y * 4); }
 
-void ReadAhead(Picture::Data& data) {
-  if (readAhead + PixelCount(data) > readAheadBudget) return;
+void BeginReading(Picture::Data& data) {
   readAhead += PixelCount(data);
   data.coming = PictureReader::Get().Read(data.file);
+}
+
+void ReadAhead(Picture::Data& data) {
+  if (readAhead + PixelCount(data) <= readAheadBudget) BeginReading(data);
 }
 
 std::future<PictureReader::Result> TakeComing(Picture::Data& data) {
@@ -205,6 +208,13 @@ void Picture::Load() const {
   data->pixels = {static_cast<float>(data->bitmap.width), static_cast<float>(data->bitmap.height)};
   data->skin = SkinOf(*data->spot);
   data->bitmap = {};
+}
+
+bool Picture::IsReady() const {
+  if (data->whole) return data->whole->IsReady();
+  if (data->loaded || data->missing || !data->bitmap.IsEmpty()) return true;
+  if (!data->coming.valid()) BeginReading(*data);
+  return data->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 float Picture::AlphaAt(Vec2 place) const {

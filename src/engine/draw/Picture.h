@@ -31,6 +31,7 @@ class Picture : public std::enable_shared_from_this<Picture> {
 
   float AlphaAt(Vec2 place) const;  // place from 0 to 1 from the lower left corner; for touches
   void Load() const;                // reads the pixels now instead of before the first drawing
+  bool IsReady() const;             // drawing it won't wait for a file; if it would, reading begins beside the frames
 
   ~Picture();
   struct Data;  // the room's own

@@ -10,6 +10,9 @@ class IVipManager {
   virtual ~IVipManager() = default;
   virtual bool IsGameLockedForVipStatus(const LobbyGameInfo* game) const = 0;
   virtual bool IsPageLockedForVipStatus(PageId page) const = 0;
+  virtual PageId LastAddedPageId() const { return PageId::None; }  // of the last game that the status opened
+
+  Event<VipStatus> OnVIPChange;
 };
 
 }  // namespace models

@@ -4,7 +4,7 @@
 
 namespace models {
 
-enum class LobbyImagesSizeType { singleTile = 0, doubleVTile = 1, doubleHTile = 2, randomGameTile = 3 };
+NAMED_ENUM(LobbyImagesSizeType, singleTile = 0, doubleVTile = 1, doubleHTile = 2, randomGameTile = 3)
 LobbyImagesSizeType GetSizeTypeByRemoteName(const std::string& name);
 
 // A place in the lobby's grid, known by its `Type`: the game's page name in upper case.

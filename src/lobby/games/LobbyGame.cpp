@@ -1,0 +1,32 @@
+#include "lobby/games/LobbyGame.h"
+
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+
+namespace lobby {
+
+std::string LobbyImagesTitleVariants::GetTitleVariant(std::string_view variant) const {
+  return variant == "Variant1" ? titleVariant1 : variant == "Variant2" ? titleVariant2 : "";
+}
+
+std::string LobbyImagesSizeTitlePair::GetTitle(std::string_view variant) const {
+  if (!ImageTitleVariants || Trim(variant).empty() || variant == "Default") return ImageTitle;
+  std::string title = ImageTitleVariants->GetTitleVariant(variant);
+  return Trim(title).empty() ? ImageTitle : title;
+}
+
+std::string LobbyImagesSizeTitlePair::FileName(std::string_view variant) const {
+  return GetTitle(variant) + (IsImageLocalized ? "_" + Localization::Instance().LanguageCode() : "") + ".png";
+}
+
+const LobbyImagesSizeTitlePair* LobbyGame::FindImage(const LobbyImages& images, LobbyImagesSizeType size) {
+  auto found = std::ranges::find(images, size, &LobbyImagesSizeTitlePair::SizeType);
+  return found == images.end() ? nullptr : &*found;
+}
+
+std::vector<std::string> LobbyGame::PictureNames(LobbyImagesSizeType size, std::string_view variant) const {
+  const auto* image = FindImage(ImagesList, size);
+  return image ? std::vector{image->FileName(variant)} : std::vector<std::string>();
+}
+
+}  // namespace lobby

@@ -1,0 +1,92 @@
+#include "lobby/games/LobbyGameContainer.h"
+
+#include "api/GameModule.h"
+#include "core/GameNameMapping.h"
+#include "core/PageNameMapping.h"
+#include "engine/base/Text.h"
+
+namespace lobby {
+namespace {
+
+LobbyGameContainer::Game UsualGame(const Json& json) {
+  Record::Closed closed;
+  auto game = std::make_shared<LobbyGame>();
+  game->PageId = ParseEnum<PageId>(json.Text()).value_or(PageId::None);
+  game->ServerId = Lower(json.Text());
+  game->UiTemplate = Template(LobbyGame::usualTemplate);
+  constexpr std::pair<LobbyImagesSizeType, const char*> sizes[] = {{LobbyImagesSizeType::singleTile, "single"},
+                                                                   {LobbyImagesSizeType::doubleVTile, "vertical"},
+                                                                   {LobbyImagesSizeType::doubleHTile, "horizontal"}};
+  for (auto [size, name] : sizes) {
+    LobbyImagesSizeTitlePair image;
+    image.SizeType = size;
+    image.ImageTitle = "games/" + game->ServerId + "/tile_" + name;
+    game->ImagesList.push_back(std::move(image));
+  }
+  return game;
+}
+
+// A game that this client can't play yet has no module that says its name; the lobby announces it nevertheless.
+void Announce(const LobbyGame& game) {
+  bool known = std::ranges::find(GameModule::Registered(), game.PageId, &GameModule::page) != GameModule::Registered().end();
+  if (known || game.ServerId.empty()) return;
+  PageNameMapping::RegisterPage(game.PageId, game.ServerId);
+  GameNameMapping::RegisterGame(GameNameMapping::GetGameNameByIdPageId(game.PageId), game.ServerId);
+}
+
+}  // namespace
+
+LobbyGameContainer::LobbyGameContainer() {
+  Json games = raw("games");
+  for (const Json& game : games.Items()) {
+    cachedGames.push_back(game.IsText() ? UsualGame(game) : ReadValue<Game>(game));
+    if (cachedGames.back()) Announce(*cachedGames.back());
+    else cachedGames.pop_back();
+  }
+}
+
+const std::vector<LobbyGameContainer::Game>& LobbyGameContainer::GetGames() const {
+  if (!std::exchange(isValidate, true)) {
+    validateGames = cachedGames;
+    std::erase_if(validateGames, [](const Game& game) { return !game->UiTemplate; });
+  }
+  return validateGames;
+}
+
+void LobbyGameContainer::ReplaceGame(const Game& game) {
+  if (!game) return;
+  std::ranges::replace_if(cachedGames, [&](const Game& old) { return old->PageId == game->PageId; }, game);
+  isValidate = false;
+}
+
+LobbyGameContainer::Game LobbyGameContainer::Find(PageId page) const {
+  auto found = std::ranges::find(GetGames(), page, [](const Game& game) { return game->PageId; });
+  return found == validateGames.end() ? nullptr : *found;
+}
+
+LobbyGameContainer::Game LobbyGameContainer::FindByTile(const std::string& tileType) const {
+  PageId page = PageNameMapping::GetPageId(Lower(tileType));
+  return page == PageId::None ? nullptr : Find(page);
+}
+
+std::string LobbyImagesUtils::GetSpriteName(PageId page, const LobbyGameContainer* container) {
+  auto game = container ? container->Find(page) : nullptr;
+  if (!game) {
+    LogError("LobbyImagesUtils.GetSpriteName: languageImageList for " + NameOf(page) + " is null");
+    return {};
+  }
+  if (game->ImagesList.empty()) return {};
+  const auto* single = LobbyGame::FindImage(game->ImagesList, LobbyImagesSizeType::singleTile);
+  return single ? single->ImageTitle : game->ImagesList.back().ImageTitle;
+}
+
+Asset<LobbyGame> LobbyGamesByPageId::GetLobbyGameByPageId(PageId page, PageId secondaryPage,
+                                                          bool isReskinReplacedMainGame) const {
+  for (const LobbyGamePreset& preset : lobbyGames)
+    if (preset.PageId == page && preset.ReskinPageId == secondaryPage &&
+        preset.IsReskinReplacingMainGame == isReskinReplacedMainGame)
+      return preset.Game;
+  return nullptr;
+}
+
+}  // namespace lobby

@@ -1,0 +1,48 @@
+#pragma once
+#include "lobby/games/LobbyGame.h"
+
+namespace lobby {
+
+// The games that can have a tile: assets/lobby/LobbyGameContainer.json. A game there is a record, or only the name of its
+// page: then its pictures are those in pictures/games/, its tile is the usual one and its server id the name in small
+// letters.
+class LobbyGameContainer {
+ public:
+  using Game = std::shared_ptr<LobbyGame>;
+  LobbyGameContainer();
+
+  std::string LockedSprite = field("LockedSprite"), RecoverySprtie = field("RecoverySprtie");
+
+  const std::vector<Game>& GetGames() const;  // those with a template for their tile
+  void ReplaceGame(const Game& game);         // in place of all of its page
+  Game Find(PageId page) const;
+  Game FindByTile(const std::string& tileType) const;  // of a tile of the lobby; nothing for features and unknown games
+
+ private:
+  std::vector<Game> cachedGames;
+  mutable std::vector<Game> validateGames;
+  mutable bool isValidate = false;
+};
+
+struct LobbyImagesUtils {
+  // The title of a game's picture on single tiles, or of its last one; empty without any.
+  static std::string GetSpriteName(PageId page, const LobbyGameContainer* container);
+};
+
+// What to show for a game and the game whose look it wears.
+struct LobbyGamePreset {
+  core::PageId PageId = field("PageId", core::PageId::None);
+  core::PageId ReskinPageId = field("ReskinPageId", core::PageId::None);
+  bool IsReskinReplacingMainGame = field("IsReskinReplacingMainGame");
+  Asset<LobbyGame> Game = field("Game");
+};
+
+class LobbyGamesByPageId {
+ public:
+  Asset<LobbyGame> GetLobbyGameByPageId(PageId page, PageId secondaryPage, bool isReskinReplacedMainGame) const;
+
+ private:
+  std::vector<LobbyGamePreset> lobbyGames = field("lobbyGames");
+};
+
+}  // namespace lobby

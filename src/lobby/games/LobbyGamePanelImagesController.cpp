@@ -1,0 +1,44 @@
+#include "lobby/games/LobbyGamePanelImagesController.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Change.h"
+#include "engine/base/Text.h"
+
+namespace lobby {
+namespace {
+const Component::Known<LobbyGamePanelImagesController> known("LobbyGamePanelImagesController");
+Ref<LobbyGamePanelImagesController> instance;
+}  // namespace
+
+void LobbyGamePanelImagesController::OnCreate() {
+  if (!instance) {
+    instance = this;
+    Host()->SurviveSceneLoads();
+    if (lobbyGameContainer)
+      for (const auto& game : lobbyGameContainer->GetGames()) imageVariantByGame.emplace_back(NameOf(game->PageId), "Default");
+  }
+  ControllersManager::Instance().AddController(instance);
+}
+
+void LobbyGamePanelImagesController::OnStart() {
+  auto* remote = GetController<RemoteConfig>();
+  if (!remote || instance.Get() != this) return;
+  remote->RemoteValuesReceived.Subscribe(this, &LobbyGamePanelImagesController::OnRemoteValues);
+  if (remote->IsRemoteValuesReceivedOrError()) ReadVariants(false);
+}
+
+void LobbyGamePanelImagesController::ReadVariants(bool announce) {
+  auto* remote = GetController<RemoteConfig>();
+  if (!remote) return;
+  for (auto& [page, variant] : imageVariantByGame) {
+    std::string sent = remote->GetStringValue(RemoteConfigParam::IconVariantPrefix, page);
+    if (!Trim(sent).empty() && Change(variant, sent) && announce) OnImageVariantChanged.Raise(page);
+  }
+}
+
+std::string LobbyGamePanelImagesController::GetCurrentImageVariant(const std::string& pageName) const {
+  auto found = std::ranges::find(imageVariantByGame, pageName, &std::pair<std::string, std::string>::first);
+  return found == imageVariantByGame.end() ? "Default" : found->second;
+}
+
+}  // namespace lobby

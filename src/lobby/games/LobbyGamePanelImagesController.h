@@ -1,0 +1,24 @@
+#pragma once
+#include "core/RemoteConfig.h"
+#include "lobby/games/LobbyGameContainer.h"
+
+namespace lobby {
+
+// Which variant of its pictures each game shows, as the casino says. There is one for the whole run.
+class LobbyGamePanelImagesController : public Component {
+ public:
+  std::string GetCurrentImageVariant(const std::string& pageName) const;  // by the name of its page; else "Default"
+  Event<std::string> OnImageVariantChanged;
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnRemoteValues() { ReadVariants(true); }
+  void ReadVariants(bool announce);
+
+  Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
+  std::vector<std::pair<std::string, std::string>> imageVariantByGame;
+};
+
+}  // namespace lobby

@@ -1,0 +1,28 @@
+#include "lobby/games/MaxWinController.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+
+namespace lobby {
+namespace {
+const Component::Known<MaxWinController> known("MaxWinController");
+}
+
+void MaxWinController::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &MaxWinController::ReadMode);
+  ReadMode();
+}
+
+void MaxWinController::ReadMode() {
+  auto* remote = GetController<RemoteConfig>();
+  if (!remote) return;
+  std::string text = remote->GetStringValue(RemoteConfigParam::MaxWinShow);
+  auto mode = ParseEnum<lobby::ShowMaxWinContainer>(text);
+  if (!mode) return MQLogger::Log("<color=red>Can't parse MaxWinShowType, value - " + text + "</color>");
+  OnMaxWinTypeChange.Raise(*mode);
+  ShowMaxWinContainer = *mode;
+}
+
+}  // namespace lobby

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace lobby {
+
+NAMED_ENUM(ShowMaxWinContainer, None = 0, ShowAll = 1, HideAll = 2, ShowLastOnly = 3)
+
+// Whether tiles tell the highest win of their game, as the casino says.
+class MaxWinController : public Component {
+ public:
+  lobby::ShowMaxWinContainer ShowMaxWinContainer = lobby::ShowMaxWinContainer::None;
+  Event<lobby::ShowMaxWinContainer> OnMaxWinTypeChange;
+
+  void OnCreate() override;
+
+ private:
+  void ReadMode();
+};
+
+}  // namespace lobby

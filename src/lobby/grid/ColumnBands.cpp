@@ -1,0 +1,54 @@
+#include "lobby/grid/ColumnBands.h"
+
+namespace lobby {
+namespace {
+const Component::Known<ColumnBands> known("ColumnBands");
+const Component::Known<BandScaler> scaler("BandScaler");
+}  // namespace
+
+float ColumnBands::HeightOf(int bands) const {
+  return PaddingOn(Axis::Vertical) + (bandHeight + spacing) * static_cast<float>(bands) - spacing;
+}
+
+int ColumnBands::Bands() const {
+  float room = Host()->Size().y - PaddingOn(Axis::Vertical) + spacing;
+  return std::max(1, static_cast<int>(std::lround(room / (bandHeight + spacing))));
+}
+
+// Each column goes where the row is shortest: they are read from left to right, whatever their widths.
+float ColumnBands::Arrange(bool place) const {
+  std::vector<float> ends(static_cast<size_t>(Bands()), GetPadding().left);
+  float top = StartOffset(Axis::Vertical, HeightOf(Bands()) - PaddingOn(Axis::Vertical));
+  for (Object* column : LayoutChildren()) {
+    auto shortest = std::ranges::min_element(ends);
+    float width = layout::PreferredSize(column, Axis::Horizontal);
+    if (place) {
+      Place(column, Axis::Horizontal, *shortest, width);
+      Place(column, Axis::Vertical, top + (bandHeight + spacing) * static_cast<float>(shortest - ends.begin()), bandHeight);
+    }
+    *shortest += width + spacing;
+  }
+  return std::ranges::max(ends) - spacing + GetPadding().right;
+}
+
+void ColumnBands::CalculateLayoutInputHorizontal() {
+  float width = Arrange(false);
+  SetWish(Axis::Horizontal, {width, width, -1});
+}
+
+void ColumnBands::SetLayoutVertical() { Arrange(true); }
+
+void BandScaler::SetLayoutVertical() {
+  if (!list || !bands) return;
+  Vec2 room = Host()->Size();
+  float scale = 0;
+  for (int count = 1; count <= 4; ++count) {
+    float one = room.y / bands->HeightOf(count);
+    if (scale == 0 || std::abs(std::log(one)) < std::abs(std::log(scale))) scale = one;
+  }
+  scale = std::clamp(scale, 0.1f, maxScale);
+  list->SetScale(scale);
+  list->SetSize(room / scale);
+}
+
+}  // namespace lobby

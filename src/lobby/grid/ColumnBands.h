@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/ui/LayoutGroup.h"
+
+namespace lobby {
+
+// The columns of the lobby, side by side; on a high screen in several bands below one another, which scroll together. Data:
+// "bandHeight", "spacing".
+class ColumnBands : public LayoutGroup {
+ public:
+  float HeightOf(int bands) const;  // with spacing and padding
+  int Bands() const;                // that fit its height best
+
+  void CalculateLayoutInputHorizontal() override;
+  void CalculateLayoutInputVertical() override {}
+  void SetLayoutHorizontal() override { Arrange(true); }
+  void SetLayoutVertical() override;
+
+ private:
+  float Arrange(bool place) const;  // the width that it takes
+  float bandHeight = field("bandHeight", 589.0f), spacing = field("spacing", 23.0f);
+};
+
+// Beside the lobby's list: scales it so that its bands fill the height of the screen.
+class BandScaler : public Component, public ILayoutController {
+ public:
+  void OnEnable() override { layout::Mark(Host()); }
+  void SetLayoutHorizontal() override {}
+  void SetLayoutVertical() override;
+
+ private:
+  Ref<Object> list = field("list");  // its anchors and pivot are the upper left corner
+  Ref<ColumnBands> bands = field("bands");
+  float maxScale = field("maxScale", 1.5f);
+};
+
+}  // namespace lobby

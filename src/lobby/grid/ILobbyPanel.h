@@ -1,0 +1,28 @@
+#pragma once
+#include "lobby/games/LobbyGameContainer.h"
+
+namespace lobby {
+
+// What a panel of the lobby is set up with.
+struct LobbyGamePanelData {
+  std::shared_ptr<LobbyGameContainer> LobyContainer;
+  std::shared_ptr<lobby::LobbyGame> LobbyGame;  // absent for the panels of features
+  LobbyImagesSizeType SizeType = LobbyImagesSizeType::singleTile;
+  Ref<Object> Holder;  // what it is laid out in
+  PageId PanelPageId = PageId::None;
+  std::function<bool()> CheckIsClickable;
+  std::vector<Sticker> Stickers;
+};
+
+// Everything that can stand in the lobby: games, and whatever features put there.
+class ILobbyPanel {
+ public:
+  virtual ~ILobbyPanel() = default;
+  virtual void Initialize(const LobbyGamePanelData& data, int index) = 0;  // its place in the lobby's list
+  virtual void UpdateStatus() = 0;
+  virtual PageId GetPanelPageId() const = 0;
+  virtual void EnableTile() = 0;  // shown and hidden by a filter
+  virtual void DisableTile() = 0;
+};
+
+}  // namespace lobby

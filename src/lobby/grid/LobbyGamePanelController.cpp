@@ -1,0 +1,280 @@
+#include "lobby/grid/LobbyGamePanelController.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "core/PageNameMapping.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/device/AppNotices.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "lobby/partners/LobbyPartners.h"
+#include "lobby/tiles/LobbyGamePanel.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerModel.h"
+#include "models/lobby/IVipManager.h"
+#include "services/analytics/LobbyAnalyticHelper.h"
+#include "services/audio/AudioManager.h"
+#include "shell/loader/IGameLoader.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<LobbyGamePanelController> known("LobbyGamePanelController");
+
+// While these are on their way, the loader stays over the lobby.
+constexpr RequestKey requestsRequiringLoader[] = {RequestKey::ShortLobbyInfo};
+
+constexpr PageId pagesWithTheme[] = {PageId::None,        PageId::GameSelector,        PageId::Login,       PageId::PublicAgreement,
+                                     PageId::MarquellRules, PageId::Profile,           PageId::Purchase,    PageId::Withdraw,
+                                     PageId::BonusPage,   PageId::VipPrivilege,        PageId::LeaderboardGamePage,
+                                     PageId::BonusesPage, PageId::Achievements};
+
+struct LobbyVerticalListConfigData {
+  std::vector<std::string> slots = field("slots");
+};
+
+void Ask(RequestKey key, AnswerHandler callback) {
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, GetModel<PlayerModel>()->AccessToken(), std::move(callback)));
+}
+
+}  // namespace
+
+void LobbyGamePanelController::OnCreate() {
+  lobbyModel = GetModel<LobbyModel>();
+  ControllersManager::Instance().AddController(this);
+}
+
+void LobbyGamePanelController::OnStart() {
+  building = CreateLobbyPanels();
+  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LobbyGamePanelController::OnPlayerChanged);
+  if (auto* vip = GetController<IVipManager>()) vip->OnVIPChange.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &LobbyGamePanelController::OnPageChanged);
+  lobbyModel->ModelUpdated.Subscribe(this, &LobbyGamePanelController::OnModelUpdated);
+  mainTheme = CountryContainer::Current().country == Country::Nigeria ? "Quorvel_lobby_Ng" : "Quorvel_lobby";
+  PlayTheme();
+  fpsCounter.Start();
+  AppNotices::Shared().Paused.Subscribe(this, &LobbyGamePanelController::OnPaused);
+  if (lobbyItems) lobbyItems->SetEnabled(false);
+  if (auto* remote = GetController<RemoteConfig>()) {
+    remote->RemoteValuesReceived.Subscribe(this, &LobbyGamePanelController::OnRemoteValues);
+    if (remote->IsRemoteValuesReceivedOrError()) OnRemoteValues();
+  }
+}
+
+void LobbyGamePanelController::OnRemoteValues() {
+  auto config = GetController<RemoteConfig>()->GetDeserializableJsonValue<LobbyVerticalListConfigData>(RemoteConfigParam::LobbyNoVerticalList);
+  nonVerticalList = config.slots.empty() ? std::nullopt : std::optional(config.slots);
+}
+
+void LobbyGamePanelController::PlayTheme() const {
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(mainTheme);
+}
+
+// ---- building
+
+Routine LobbyGamePanelController::CreateLobbyPanels() {
+  co_await NextFrame();
+  MQLogger::Log("<color=blue>LobbyGamePanelController CreateLobbyPanel() started.</color>");
+  lobbyPanels.clear();
+  columns.clear();
+  packing = {};
+  const auto tiles = lobbyModel->Tiles();
+  int lastGame = 0;
+  for (size_t i = 0; i < tiles.size(); ++i)
+    if (lobbyGameContainer && lobbyGameContainer->FindByTile(tiles[i]->Type)) lastGame = static_cast<int>(i);
+  for (int i = 0; i < static_cast<int>(tiles.size()); ++i)
+    Guarded("lobby tile " + tiles[static_cast<size_t>(i)]->Type, [&] { Build(*tiles[static_cast<size_t>(i)], i, i == lastGame); });
+
+  parentCount = static_cast<int>(columns.size());
+  refreshing.Stop();
+  refreshing = UpdateLobbyPanelsData(true);
+  if (auto* tutorial = GetController<ITutorialManager>()) tutorial->OnLobbyCreated();
+  layout::Refresh(verticalParent);
+  CallLater(this, 0.2f, [this] { EnableLobbyCanvas(); });
+  LobbyPanelsCreated.Raise();
+}
+
+void LobbyGamePanelController::Build(Tile& tile, int index, bool isLastGame) {
+  auto game = lobbyGameContainer ? lobbyGameContainer->FindByTile(tile.Type) : nullptr;
+  if (!game) return;
+  PageId page = game->PageId;
+  LobbyImagesSizeType size = tile.SizeType;
+  auto* reskins = GetController<IReskinGamesController>();
+  auto reskin = reskins ? reskins->TryGetReskinGameConfigs(page) : std::nullopt;
+  if (reskin) tile.SizeType = size = reskin->SizeType;
+
+  ColumnPacking::Place place = packing.Add(size);
+  if (place.opensColumn) {
+    Object* column = columnTemplate.Build(verticalParent);
+    columns.push_back({column, column});
+  }
+  Column& column = columns[place.column];
+  Object* object = TemplateOf(*game, size).Build(column.parent);
+  auto* panel = object->GetBelow<ILobbyPanel>(Inactive::Include);
+  if (!panel) return LogError("the template of " + NameOf(page) + "'s tile has no lobby panel");
+  auto* gamePanel = dynamic_cast<LobbyGamePanel*>(panel);
+  PageId reskinPage = reskin && reskin->IsReskinReplacedMainGame && gamePanel ? reskin->ReskinPageId : PageId::None;
+  if (gamePanel) gamePanel->pageIdForLoad = reskinPage;
+
+  // The last tile, when it stands alone in the last column, fills it.
+  bool growsTall = isLastGame && place.column + 1 == columns.size() && packing.LastStandsAlone() && CheckForVPanelExist(tile.Type);
+  bool isGame = GameNameMapping::GetGameNameIdByName(tile.Type) != GameName::Undefined;
+  lobbyPanels.push_back(panel);
+  LobbyGamePanelData data{.LobyContainer = lobbyGameContainer,
+                          .LobbyGame = isGame ? game : nullptr,
+                          .SizeType = growsTall ? LobbyImagesSizeType::doubleVTile : size,
+                          .Holder = column.parent,
+                          .PanelPageId = page,
+                          .CheckIsClickable = [self = Ref(this)] { return self && self->CheckIsClickable(); },
+                          .Stickers = tile.Stickers};
+  TellTile(data, game, reskinPage);
+  panel->Initialize(data, index);
+  if (place.opensRow) OpenRow(column);
+  if (gamePanel && data.LobbyGame) MarkFirstGame(*gamePanel);
+}
+
+Template LobbyGamePanelController::TemplateOf(const LobbyGame& game, LobbyImagesSizeType size) const {
+  return CountryContainer::Current().isDoubleSkinsAvailable ? game.TemplateFor(size) : game.UiTemplate;
+}
+
+// Single tiles stand side by side below or above a wide one. One that stood there already moves into the row.
+void LobbyGamePanelController::OpenRow(Column& column) {
+  Object* row = rowTemplate.Build(column.parent);
+  if (column.parent->ChildCount() > 2) {
+    column.parent->ChildAt(0)->SetParent(row);
+    row->SetAsFirst();
+  }
+  column.parent = row;
+}
+
+void LobbyGamePanelController::TellTile(const LobbyGamePanelData& data, const std::shared_ptr<LobbyGame>& game, PageId reskinPage) {
+  LobbyGamePanelData told = data;
+  told.LobbyGame = game;
+  LobbyTileInited.Raise(told, reskinPage == PageId::None ? data.PanelPageId : reskinPage);
+  auto* reskins = GetController<IReskinGamesController>();
+  if (!reskins || !dynamic_cast<ILobbyGamePanelDoubleSkin*>(lobbyPanels.back().Get())) return;
+  auto config = reskins->TryGetReskinGameConfigs(data.PanelPageId);
+  if (!config) return;
+  told.LobbyGame = reskins->TryGetSingalReskinLobbyGame(game->PageId, config->ReskinPageId);
+  if (told.LobbyGame) LobbyTileInited.Raise(told, config->ReskinPageId);
+}
+
+void LobbyGamePanelController::MarkFirstGame(LobbyGamePanel& panel) {
+  if (std::exchange(isFirstGameTargetInstance, true)) return;
+  if (auto* tutorial = GetController<ITutorialManager>()) tutorial->AddTarget("UI02_FirstGame", panel.Host(), panel.Buttons);
+}
+
+void LobbyGamePanelController::EnableLobbyCanvas() {
+  if (lobbyItems) lobbyItems->SetEnabled(true);
+}
+
+void LobbyGamePanelController::ClearLobby() {
+  building.Stop();
+  refreshing.Stop();
+  OnLobbyClear.Raise();
+  if (verticalParent)
+    for (Object* child : verticalParent->Children()) child->Destroy();
+  lobbyPanels.clear();
+  columns.clear();
+  isFirstGameTargetInstance = false;
+}
+
+// ---- following the games
+
+Routine LobbyGamePanelController::UpdateLobbyPanelsData(bool sendAnalytic) {
+  analyticDue |= sendAnalytic;  // also when a newer answer starts this anew
+  for (size_t i = 0; i < lobbyPanels.size(); ++i) {
+    if (ILobbyPanel* panel = lobbyPanels[i]) Guarded("lobby panel", [&] { Refresh(panel); });
+    co_await NextFrame();
+  }
+  if (std::exchange(analyticDue, false)) SendLobbyInfo();
+}
+
+void LobbyGamePanelController::Refresh(ILobbyPanel* panel) {
+  auto stateOf = [&](const LobbyGame* game) { return game ? lobbyModel->GetGameLobbyGameInfo(Upper(game->ServerId)) : nullptr; };
+  if (auto* tile = dynamic_cast<LobbyGamePanel*>(panel)) {
+    if (LobbyGameInfo* info = stateOf(tile->LobbyGame.get())) {
+      tile->UpdateMaxPot(info->MaxWin);
+      tile->UpdateLobbyGameInfo(info);
+    }
+  } else if (auto* pair = dynamic_cast<ILobbyGamePanelDoubleSkin*>(panel)) {
+    if (LobbyGameInfo* info = stateOf(pair->Game())) pair->UpdateLobbyGameInfo(info);
+  }
+  panel->UpdateStatus();
+}
+
+void LobbyGamePanelController::SendLobbyInfo() const {
+  auto* vip = GetController<IVipManager>();
+  auto isLocked = [&](GameName game) { return vip && vip->IsPageLockedForVipStatus(GameNameMapping::GetPageIdByGameNameId(game)); };
+  Analytic::Send({"mq_full_lobby_info", {{"info", GetFullLobbyTilesInfo(*lobbyModel, isLocked)}}});
+}
+
+// Tiles that came too late for the first build would otherwise never show.
+void LobbyGamePanelController::OnModelUpdated() {
+  if (building.IsRunning()) return;
+  if (lobbyPanels.empty() && !lobbyModel->Tiles().empty()) return Rebuild();
+  refreshing.Stop();
+  refreshing = UpdateLobbyPanelsData(false);
+}
+
+// ---- another player, or one of another status
+
+void LobbyGamePanelController::Reload() {
+  Ask(RequestKey::LobbyTiles, WhileAlive(this, [this](const ReqEvtArgs&) {
+        Rebuild();
+        Ask(RequestKey::ShortLobbyInfo, [](const ReqEvtArgs&) {});
+      }));
+}
+
+void LobbyGamePanelController::Rebuild() {
+  ClearLobby();
+  building = CreateLobbyPanels();
+}
+
+// ---- what others ask
+
+ILobbyPanel* LobbyGamePanelController::GetLobbyPanel(PageId page) const {
+  for (auto panel = lobbyPanels.rbegin(); panel != lobbyPanels.rend(); ++panel)
+    if (*panel && (*panel)->GetPanelPageId() == page) return *panel;
+  MQLogger::Log("LobbyPanel " + NameOf(page) + " not found");
+  return nullptr;
+}
+
+bool LobbyGamePanelController::CheckIsClickable() const {
+  auto* transport = GetController<INetworkTransportSystem>();
+  return !transport || !transport->HasInProgressRequests(blockingRequests);
+}
+
+bool LobbyGamePanelController::CheckForVPanelExist(const std::string& type) const {
+  return nonVerticalList && !Contains(*nonVerticalList, NameOf(GameNameMapping::GetGameNameIdByName(type)));
+}
+
+// ---- pages
+
+void LobbyGamePanelController::OnPageChanged(shell::IPage* page) {
+  PageId id = page->PageIdentifier();
+  if (std::ranges::find(pagesWithTheme, id) != std::end(pagesWithTheme)) {
+    if (auto* audio = GetController<AudioManager>()) audio->StopAll();
+    PlayTheme();
+    Analytic::Send({id == PageId::GameSelector ? "mq_open_lobby" : "mq_open_page_" + NameOf(id)});
+  }
+  if (id == PageId::GameSelector) HideLoaderWhenLoaded();
+}
+
+Routine LobbyGamePanelController::HideLoaderWhenLoaded() {
+  auto* transport = GetController<INetworkTransportSystem>();
+  if (!transport || !transport->HasInProgressRequests(requestsRequiringLoader)) co_return;
+  while (transport->HasInProgressRequests(requestsRequiringLoader)) co_await NextFrame();
+  if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
+}
+
+}  // namespace lobby

@@ -1,0 +1,85 @@
+#pragma once
+#include "core/names/RequestKey.h"
+#include "core/names/VipStatus.h"
+#include "core/time/FpsCounter.h"
+#include "lobby/grid/ColumnPacking.h"
+#include "lobby/grid/ILobbyPanel.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace engine {
+class Canvas;
+}
+namespace models {
+class LobbyModel;
+}
+
+namespace lobby {
+
+class LobbyGamePanel;
+
+// Builds the lobby out of the casino's tiles, and again when another player, or one of another status, looks at it.
+// Afterwards the panels only follow the state of their games. On the lobby's pages its music plays.
+class LobbyGamePanelController : public Component {
+ public:
+  Routine CreateLobbyPanels();
+  Routine UpdateLobbyPanelsData(bool sendAnalytic);  // one panel a frame
+  void ClearLobby();
+
+  int ParentCount() const { return parentCount; }  // columns of the last build
+  ILobbyPanel* GetLobbyPanel(PageId page) const;
+  bool CheckIsClickable() const;                          // nothing is on its way that forbids it
+  bool CheckForVPanelExist(const std::string& type) const;  // the last tile, when alone, may stand tall
+  void EnableLobbyCanvas();
+  const FpsCounter& Fps() const { return fpsCounter; }
+
+  Event<> LobbyPanelsCreated;
+  Event<const LobbyGamePanelData&, PageId> LobbyTileInited;  // each tile; its game is always there
+  Event<> OnLobbyClear;
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override { fpsCounter.Stop(); }
+
+ private:
+  struct Column {
+    Ref<Object> object, parent;  // new tiles come below `parent`: the column, or a row in it
+  };
+  void Build(Tile& tile, int index, bool isLastGame);
+  Template TemplateOf(const LobbyGame& game, LobbyImagesSizeType size) const;
+  void OpenRow(Column& column);
+  void TellTile(const LobbyGamePanelData& data, const std::shared_ptr<LobbyGame>& game, PageId reskinPage);
+  void MarkFirstGame(LobbyGamePanel& panel);
+  void Refresh(ILobbyPanel* panel);
+  void SendLobbyInfo() const;
+
+  void OnPlayerChanged(bool) { Reload(); }
+  void OnVipChanged(VipStatus) { Reload(); }
+  void Reload();
+  void Rebuild();
+  void OnModelUpdated();
+  void OnPageChanged(shell::IPage* page);
+  Routine HideLoaderWhenLoaded();
+  void OnPaused(bool paused) { paused ? fpsCounter.Stop() : fpsCounter.Start(); }
+  void OnRemoteValues();
+  void PlayTheme() const;
+
+  Template columnTemplate = field("columnTemplate"), rowTemplate = field("rowTemplate");
+  Ref<Object> verticalParent = field("verticalParent");
+  Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
+  std::vector<RequestKey> blockingRequests = field("blockingRequests");
+  Ref<Canvas> lobbyItems = field("lobbyItems");
+
+  Ref<LobbyModel> lobbyModel;
+  std::vector<Ref<ILobbyPanel>> lobbyPanels;
+  ColumnPacking packing;
+  std::vector<Column> columns;
+  int parentCount = 0;
+  std::optional<std::vector<std::string>> nonVerticalList;  // names of games
+  std::string mainTheme;
+  bool isFirstGameTargetInstance = false;
+  bool analyticDue = false;
+  Routine building, refreshing;
+  FpsCounter fpsCounter;
+};
+
+}  // namespace lobby

@@ -1,0 +1,57 @@
+#include "lobby/tiles/LobbyGamePanelsImagesManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/files/Content.h"
+#include "engine/scene/World.h"
+#include "lobby/games/LobbyGamePanelImagesController.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<LobbyGamePanelsImagesManager> known("LobbyGamePanelsImagesManager");
+
+TileImagePtr Load(const std::string& file, const std::string& failure) {
+  auto image = std::make_shared<TileImage>();
+  std::string name = file.substr(0, file.rfind('.'));
+  auto end = [image, name, failure] {
+    bool exists = Picture::Exists(name);
+    if (exists) image->sprite = Picture::Find(name);
+    else LogError(failure);
+    image->status = exists ? TileImage::Status::Succeeded : TileImage::Status::Failed;
+    image->Completed.Raise();
+  };
+  if (Picture::Exists(name)) World::Current().Later(end);
+  else Content::Shared().Get("pictures/" + file, [end](const Fetch&) { end(); });
+  return image;
+}
+
+}  // namespace
+
+void LobbyGamePanelsImagesManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  GetModel<LobbyModel>()->TilesUpdated.Subscribe(this, &LobbyGamePanelsImagesManager::OnTilesUpdated);
+}
+
+Routine LobbyGamePanelsImagesManager::Preload() {
+  auto* remote = GetController<RemoteConfig>();
+  while (remote && !remote->IsRemoteValuesReceivedOrError()) co_await EndOfFrame();
+  if (!lobbyGameContainer) co_return;
+  for (const auto& tile : GetModel<LobbyModel>()->Tiles())
+    if (auto game = lobbyGameContainer->FindByTile(tile->Type)) LoadImage(*game, tile->SizeType);
+}
+
+void LobbyGamePanelsImagesManager::LoadImage(const LobbyGame& game, LobbyImagesSizeType size) {
+  auto* variants = GetController<LobbyGamePanelImagesController>();
+  std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(game.PageId)) : "Default";
+  for (const std::string& name : game.PictureNames(size, variant)) handles[name] = Load(name, "Failed to load tile sprite: " + name);
+}
+
+TileImagePtr LobbyGamePanelsImagesManager::GetLoader(const std::string& spriteName) {
+  auto found = handles.find(spriteName);
+  return found != handles.end() ? found->second : Load(spriteName, "Failed to load sprite: " + spriteName);
+}
+
+}  // namespace lobby

@@ -1,0 +1,25 @@
+#include "lobby/tiles/TilePicture.h"
+
+#include "engine/motion/Tween.h"
+
+namespace lobby {
+namespace {
+const Component::Known<TilePicture> known("TilePicture");
+}
+
+void TilePicture::Paint(Painter& painter, Area area) {
+  if (!GetPicture()) return;
+  if (shown == GetPicture() && shown->IsReady()) return Image::Paint(painter, area);
+  if (!arriving.IsRunning()) arriving = Arrive();
+}
+
+Routine TilePicture::Arrive() {
+  do co_await NextFrame();
+  while (!GetPicture()->IsReady());
+  shown = GetPicture();
+  SetAlpha(0.01f);
+  FadeTo(this, 1, fadeTime).SetEase(Ease::OutQuad);
+  Arrived.Raise();
+}
+
+}  // namespace lobby
