@@ -1,0 +1,196 @@
+#include <gtest/gtest.h>
+
+#include "api/INetworkTransportSystem.h"
+#include "engine/base/Text.h"
+#include "engine/device/Display.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Touch.h"
+#include "lobby/grid/LobbyGamePanelController.h"
+#include "lobby/grid/LobbyScrollController.h"
+#include "lobby/grid/SmartGridLayoutGroup.h"
+#include "lobby/tiles/LobbyGamePanel.h"
+#include "models/GameData.h"
+#include "support/Pages.h"
+
+using namespace lobby;
+
+namespace {
+
+// The casino's answers, when a test gives them.
+struct ToldRequests : Owner, INetworkTransportSystem {
+  std::vector<Request> waiting;
+  ToldRequests() { ControllersManager::Instance().AddController(this); }
+  void SendRequest(Request request) override { waiting.push_back(request); }
+  int InProgressRequestsAmount() const override { return static_cast<int>(waiting.size()); }
+  bool HasInProgressRequests(std::span<const RequestKey>) const override { return false; }
+  void SetBaseUrl(const std::string&) override {}
+  void OpenLink(Request) override {}
+  void OpenLink(const std::string&) override {}
+
+  std::string Keys() const {
+    std::string keys;
+    for (const auto& request : waiting) keys += NameOf(request->key) + " ";
+    return keys;
+  }
+  void Answer(const std::string& body) {
+    Request request = waiting.front();
+    waiting.erase(waiting.begin());
+    ReqEvtArgs answer(request->key, 200, body);
+    GameData::Instance().OnResponceReceivedHandler(answer, request);
+    if (request->callback) request->callback(answer);
+  }
+};
+
+constexpr const char* games[] = {"BRELLOW", "GORVESSA", "DUNMARROW", "TRAVESSIN", "ISTRELLE", "VESSOMAR"};
+
+// "VSH": a tall, a single and a wide tile.
+std::string TilesOf(const std::string& sizes) {
+  Json list = Json::List();
+  for (size_t i = 0; i < sizes.size(); ++i)
+    list.Add(Json::Object({{"type", games[i]},
+                           {"size", sizes[i] == 'V' ? "DOUBLE_V" : sizes[i] == 'H' ? "DOUBLE_H" : "SINGLE"},
+                           {"order", i}}));
+  return Json::Object({{"list", list}}).Write();
+}
+
+void Tell(RequestKey key, const std::string& body) {
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "");
+  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, 200, body), request);
+}
+
+struct Lobby : testing::Test {
+  World world;
+  ToldPages pages;
+  ToldRequests casino;
+  Object* page = nullptr;
+  LobbyGamePanelController* grid = nullptr;
+
+  Lobby() {
+    GameData::Instance().ResetModels();
+    GameData::Instance().ResetAllModelsListeners();
+    Display::Shared().SetSize({1280, 720});
+  }
+  ~Lobby() override { GameData::Instance().ResetModels(); }
+
+  void Open() {
+    Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [{"from": "lobby/LobbyPage", "name": "Lobby"}]})")).Build(nullptr);
+    page = screen->Child("Lobby");
+    page->Get<Canvas>()->SetEnabled(true);
+    grid = page->Get<LobbyGamePanelController>();
+    world.Run(0.5f);
+  }
+  Object* Columns() const { return page->Child("Items/Scroll/Viewport/Columns"); }
+  LobbyGamePanel& TileOf(PageId game) const { return dynamic_cast<LobbyGamePanel&>(*grid->GetLobbyPanel(game)); }
+
+  // Columns from left to right, "01 2(34)": the tiles of each from the top, rows in brackets.
+  std::string Picture() const {
+    std::string picture;
+    for (Object* column : Columns()->Children()) picture += (picture.empty() ? "" : " ") + PictureOf(column);
+    return picture;
+  }
+  static std::string PictureOf(Object* parent) {
+    std::string picture;
+    for (Object* child : parent->Children()) {
+      auto* tile = child->Get<LobbyGamePanel>();
+      if (!tile) {
+        if (child->ChildCount()) picture += "(" + PictureOf(child) + ")";
+        continue;
+      }
+      for (size_t i = 0; i < std::size(games); ++i)
+        if (SameIgnoringCase(games[i], NameOf(tile->GetPanelPageId()))) picture += std::to_string(i);
+    }
+    return picture;
+  }
+};
+
+}  // namespace
+
+TEST_F(Lobby, TilesArePackedIntoColumns) {
+  Open();
+  for (auto [sizes, picture] : {std::pair{"SSS", "01 2"},
+                                {"VSSS", "0 12 3"},
+                                {"SVS", "02 1"},
+                                {"HSS", "0(12)"},
+                                {"SHS", "(02)1"},
+                                {"HHS", "0(1) 2"},
+                                {"VSSHSS", "0 12 3(45)"}}) {
+    Tell(RequestKey::LobbyTiles, TilesOf(sizes));
+    grid->ClearLobby();
+    grid->CreateLobbyPanels();
+    world.Run(0.1f);
+    EXPECT_EQ(Picture(), picture) << sizes;
+    for (const auto* tile : Columns()->GetAllBelow<LobbyGamePanel>())  // none lies on another
+      for (const auto* other : Columns()->GetAllBelow<LobbyGamePanel>())
+        EXPECT_TRUE(tile == other || !Area(tile->Host()->World()(tile->Host()->LocalArea().min), tile->Host()->Size())
+                                          .Overlaps({other->Host()->World()(other->Host()->LocalArea().min), other->Host()->Size()})) << sizes;
+  }
+}
+
+TEST_F(Lobby, ATapOpensTheGameAndADragScrolls) {
+  Tell(RequestKey::LobbyTiles, TilesOf("VSSHSS"));
+  Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "BRELLOW"}, {"name": "GORVESSA", "locked": true}]})");
+  Open();
+  Object* brellow = TileOf(PageId::Brellow).Host();
+  Touch::Get().Drag(brellow, {-300, 0});
+  world.Run(1);
+  EXPECT_EQ(pages.went, "");
+  EXPECT_LT(Columns()->Rect().position.x, -200);
+  page->GetBelow<LobbyScrollController>()->GoToPage(0);
+  world.Run(1);
+  Touch::Get().Tap(TileOf(PageId::Gorvessa).Host());  // closed
+  world.Run(0.2f);
+  EXPECT_EQ(pages.went, "");
+  Touch::Get().Tap(brellow);
+  world.Run(0.2f);
+  EXPECT_EQ(pages.went, "Brellow ");
+}
+
+TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
+  Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "GORVESSA", "started": true}]})");
+  Open();
+  EXPECT_EQ(Picture(), "");
+  Tell(RequestKey::LobbyTiles, TilesOf("SS"));  // late
+  world.Run(0.5f);
+  EXPECT_EQ(Picture(), "01");
+  EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Recovery);
+  Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "GORVESSA", "locked": true}]})");
+  EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Locked);
+
+  Tell(RequestKey::None, R"({"accessToken": "A", "refreshToken": "R", "demo": true, "userId": 5})");
+  EXPECT_EQ(casino.Keys(), "LobbyTiles ");
+  Tell(RequestKey::None, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");  // meanwhile
+  casino.Answer(TilesOf("VS"));
+  casino.Answer(TilesOf("VSS"));
+  EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ShortLobbyInfo ");
+  world.Run(0.5f);
+  EXPECT_EQ(Picture(), "0 12");
+  casino.Answer(R"({"games": [{"name": "GORVESSA", "locked": false}]})");
+  world.Run(0.1f);
+  EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Normal);
+}
+
+TEST(SmartGrid, PacksFirstFit) {
+  World world;
+  struct Case {
+    const char *settings, *tiles, *picture;
+  };
+  for (const Case& one : {Case{"", "HSSVS", "0,0 2,0 0,1 1,1 2,1 of 3x3"},
+                          {R"(, "constraint": "FixedColumnCount", "constraintCount": 1)", "HS", "0,0 0,1 of 1x2"},
+                          {R"(, "constraint": "FixedRowCount", "constraintCount": 1)", "VSH", "0,0 1,0 2,0 of 4x1"},
+                          {R"(, "constraint": "FixedRowCount", "startAxis": "Vertical")", "SSS", "0,0 0,1 1,0 of 2x2"}}) {
+    Json children = Json::List();
+    for (char tile : std::string(one.tiles))
+      children.Add(*Json::Parse(R"({"components": [{"is": "TileSize", "type": ")" + std::string(tile == 'H' ? "doubleHTile" : tile == 'V' ? "doubleVTile" : "singleTile") + "\"}]}"));
+    Json json = *Json::Parse(R"({"rect": {"size": [320, 400]}, "components": [{"is": "SmartGridLayoutGroup", "spacing": 10)" + std::string(one.settings) + "}]}");
+    Object* grid = Template::FromJson(json.Set("children", children)).Build(nullptr);
+    layout::Rebuild(grid);
+    auto pack = grid->Get<SmartGridLayoutGroup>()->Pack();
+    std::string picture;
+    for (size_t i = 0; i < pack.Positions.size(); ++i) {
+      auto cell = pack.Positions[i];
+      picture += std::to_string(cell.column) + "," + std::to_string(cell.row) + " ";
+      EXPECT_EQ(grid->ChildAt(static_cast<int>(i))->Size(), grid->Get<SmartGridLayoutGroup>()->GetCellSizeWithSpan(pack.Spans[i])) << one.tiles;
+    }
+    EXPECT_EQ(picture + "of " + std::to_string(pack.Columns) + "x" + std::to_string(pack.Rows), one.picture) << one.settings;
+  }
+}
