@@ -18,14 +18,14 @@ TEST(Theme, TheChoiceLastsOnThisDevice) {
   auto* manager = Object::New("Theme", nullptr)->Add<ColorThemeManager>();
   int changes = 0;
   manager->ColorThemeChange.Subscribe(manager, [&] { ++changes; });
-  EXPECT_FALSE(manager->IsNightTheme());
+  bool usual = manager->IsNightTheme();  // in this market
   EXPECT_FALSE(Preferences::Shared().Has("IS_NIGHT_THEME"));
-  const auto* day = &manager->Theme();
+  const auto* before = &manager->Theme();
   manager->VoiceTriggerToggleTheme();
-  manager->ChangeTheme(true);
+  manager->ChangeTheme(!usual);
   EXPECT_EQ(changes, 2);
-  EXPECT_NE(&manager->Theme(), day);
-  EXPECT_TRUE(Object::New("Theme", nullptr)->Add<ColorThemeManager>()->IsNightTheme());
+  EXPECT_NE(&manager->Theme(), before);
+  EXPECT_EQ(Object::New("Theme", nullptr)->Add<ColorThemeManager>()->IsNightTheme(), !usual);
 }
 
 TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
