@@ -3,44 +3,47 @@
 namespace engine {
 namespace {
 
+// The tint stands before the place on the picture: the software renderer's fast path multiplies by what comes first.
 constexpr const char* vertexSource = R"(
 uniform vec4 view;
 in vec2 place;
 in vec2 on;
 in vec4 color;
-out highp vec2 at;
-out mediump vec4 tint;
+out vec4 tint;
+out vec2 at;
 #ifdef STENCIL
-uniform highp vec4 stencilTurn;
-uniform highp vec2 stencilMove;
-out highp vec2 under;
+uniform vec4 stencilTurn;
+uniform vec2 stencilMove;
+out vec2 under;
 #endif
 void main() {
   gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
-  at = on;
   tint = color;
+  at = on;
 #ifdef STENCIL
   under = stencilTurn.xy * place.x + stencilTurn.zw * place.y + stencilMove;
 #endif
 })";
 
 // Colours are premultiplied everywhere. Additive drawing needs no shader: a colour without alpha only adds.
+// Less than full precision is slower in software, where numbers then change their size at every step.
 constexpr const char* fragmentStart = R"(
-precision mediump float;
+precision highp float;
+precision highp sampler2D;
 uniform sampler2D picture;
 uniform sampler2D noises;
 uniform float amount;
 uniform vec4 glow;
-uniform highp vec4 bounds;
-uniform highp vec4 noise;
-in highp vec2 at;
+uniform vec4 bounds;
+uniform vec4 noise;
 in vec4 tint;
+in vec2 at;
 out vec4 result;
 #ifdef STENCIL
 uniform sampler2D stencil;
-uniform highp vec4 stencilSkin;
+uniform vec4 stencilSkin;
 uniform bool inverted;
-in highp vec2 under;
+in vec2 under;
 #endif
 vec4 Shade(vec4 c) {
 )";
@@ -50,7 +53,7 @@ constexpr const char* fragmentEnd = R"(
 void main() {
   result = Shade(texture(picture, at) * tint);
 #ifdef STENCIL
-  highp vec2 inside = clamp(under, 0.0, 1.0);
+  vec2 inside = clamp(under, 0.0, 1.0);
   float cover = inside == under ? texture(stencil, stencilSkin.xy + stencilSkin.zw * inside).a : 0.0;
   result *= inverted ? 1.0 - cover : cover;
 #endif
@@ -64,7 +67,7 @@ const char* ShadeOf(Effect::Kind kind) {
       return "return vec4(mix(c.rgb, glow.rgb * c.a, amount * glow.a), c.a);";
     case Effect::Kind::Dissolve:
       return R"(
-  highp vec2 local = (at - bounds.xy) / bounds.zw;
+  vec2 local = (at - bounds.xy) / bounds.zw;
   float left = texture(noises, noise.xy + noise.zw * local).r - (amount * 1.2 - 0.1);
   float edge = (1.0 - smoothstep(0.0, 0.1, left)) * glow.a;
   return vec4(mix(c.rgb, glow.rgb * c.a, edge), c.a) * smoothstep(-0.02, 0.02, left);)";

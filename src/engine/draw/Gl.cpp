@@ -1,5 +1,6 @@
 #include "engine/draw/Gl.h"
 
+#include <GLES2/gl2ext.h>
 #include <SDL.h>
 
 #include "engine/base/Log.h"
@@ -19,11 +20,16 @@ Device::Device() {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   window = SDL_CreateWindow("Marquell", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   context = window ? SDL_GL_CreateContext(window) : nullptr;
   if (!context) throw std::runtime_error(std::string("No OpenGL ES 3 here: ") + SDL_GetError());
   SDL_GL_SetSwapInterval(1);
+  // The software renderer has a path for flat pictures, twice as fast, that only knows blue before red.
+  auto text = [](GLenum name) { return std::string_view(reinterpret_cast<const char*>(glGetString(name))); };
+  blueFirst = text(GL_RENDERER).find("llvmpipe") != std::string_view::npos &&
+              text(GL_EXTENSIONS).find("GL_EXT_texture_format_BGRA8888") != std::string_view::npos;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
   if (offscreen) MakeOffscreenBuffer();
@@ -51,9 +57,15 @@ void Device::MakeOffscreenBuffer() {
   if (screenTexture) glDeleteTextures(1, &screenTexture);
   glGenTextures(1, &screenTexture);
   glBindTexture(GL_TEXTURE_2D, screenTexture);
-  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+  Reserve(width, height);
   glBindFramebuffer(GL_FRAMEBUFFER, screenBuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, screenTexture, 0);
+}
+
+void Device::Reserve(int textureWidth, int textureHeight) const {
+  if (blueFirst)
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, textureWidth, textureHeight, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE, nullptr);
+  else glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, textureWidth, textureHeight);
 }
 
 Texture::Texture(int width, int height) : width(width), height(height) {
@@ -61,7 +73,7 @@ Texture::Texture(int width, int height) : width(width), height(height) {
   pixels += static_cast<size_t>(width) * height;
   glGenTextures(1, &id);
   glBindTexture(GL_TEXTURE_2D, id);
-  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+  Device::Get().Reserve(width, height);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -73,19 +85,21 @@ Texture::~Texture() {
   glDeleteTextures(1, &id);
 }
 
-void Texture::Write(int x, int y, const Bitmap& bitmap, bool premultiply) {
+void Texture::Write(int x, int y, const Bitmap& bitmap) {
   if (bitmap.IsEmpty()) return;
-  std::vector<uint8_t> changed;
-  const uint8_t* pixels = bitmap.pixels.data();
-  if (premultiply) {
-    changed = bitmap.pixels;
-    for (size_t i = 0; i < changed.size(); i += 4)
-      for (size_t part = 0; part < 3; part++)
-        changed[i + part] = static_cast<uint8_t>((changed[i + part] * changed[i + 3] + 127) / 255);
-    pixels = changed.data();
+  bool blueFirst = Device::Get().blueFirst;
+  std::vector<uint8_t> pixels(bitmap.pixels.size());
+  const uint8_t* from = bitmap.pixels.data();
+  for (size_t i = 0; i < pixels.size(); i += 4) {
+    unsigned alpha = from[i + 3];
+    auto part = [&](size_t at) { return static_cast<uint8_t>((from[i + at] * alpha + 127) / 255); };
+    pixels[i] = part(blueFirst ? 2 : 0);
+    pixels[i + 1] = part(1);
+    pixels[i + 2] = part(blueFirst ? 0 : 2);
+    pixels[i + 3] = static_cast<uint8_t>(alpha);
   }
   glBindTexture(GL_TEXTURE_2D, id);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, blueFirst ? GL_BGRA_EXT : GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
 }
 
 GLuint MakeBuffer(const Texture& texture) {

@@ -17,10 +17,12 @@ class Device {
   SDL_Window* window = nullptr;
   void* context = nullptr;
   int width = 1280, height = 720;  // pixels
+  bool blueFirst = false;          // how textures keep their colours
   GLuint screenBuffer = 0;         // off screen the window is a buffer of our own, which can have any size
 
   void Show(int newWidth, int newHeight, const std::string& title);
   void Resize(int newWidth, int newHeight);
+  void Reserve(int textureWidth, int textureHeight) const;  // room for the bound texture
 
  private:
   Device();
@@ -37,7 +39,7 @@ struct Texture {
   Texture(int width, int height);
   ~Texture();
   Texture(const Texture&) = delete;
-  void Write(int x, int y, const Bitmap& bitmap, bool premultiply = true);
+  void Write(int x, int y, const Bitmap& bitmap);
 };
 
 // A buffer that draws into a texture.
