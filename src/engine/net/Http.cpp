@@ -244,8 +244,8 @@ struct Http::State {
     bool moved = std::exchange(exchange.moved, now.sent + now.received) != now.sent + now.received;
     if (moved) exchange.lastMove = time;
     const HttpRequest& request = exchange.request;
-    if ((request.timeout > 0 && since(exchange.start) > request.timeout) ||
-        (request.stall > 0 && since(exchange.lastMove) > request.stall))
+    if (!exchange.ended && ((request.timeout > 0 && since(exchange.start) > request.timeout) ||
+                            (request.stall > 0 && since(exchange.lastMove) > request.stall)))
       return End(exchange, 0, "no answer in time");
     if (auto progress = exchange.progress; moved && progress)
       Guarded("HTTP progress", [&] { progress(now); });  // may cancel
@@ -311,7 +311,8 @@ void Http::Poll() {
   for (Call call : calls) {  // a callback may send and cancel
     auto found = state->exchanges.find(call);
     if (found == state->exchanges.end()) continue;
-    if (!found->second->ended) state->Watch(*found->second);
+    // Also when it has just ended: what is done within one frame tells its progress too.
+    if (!found->second->ended || found->second->answer.status) state->Watch(*found->second);
     found = state->exchanges.find(call);
     if (found == state->exchanges.end() || !found->second->ended) continue;
     // What was sent in this very frame, before this poll, is answered in the next one.
