@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
+#include "slots/reels/CustomStopDelaysReelsSpinner.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "slots/reels/ReelBase.h"
 
@@ -53,6 +54,7 @@ struct Reels {
   // The symbol whose head stands in this row, by its place on the screen; -1: none.
   int Seen(int reel, int row) const {
     ReelBase* one = spinner->ReelAt(reel);
+    if (row >= one->RowCount()) return -1;
     SymbolContainer* twin = one->GetTwinSymbol(row);
     int seen = -1;
     for (int i = 0; i < one->CellCount(); ++i)
@@ -69,10 +71,10 @@ struct Reels {
   std::vector<int> Draw(bool tall) const {
     std::vector<int> window(static_cast<size_t>(Count() * config->symbolsPerReel), -1);
     for (int reel = 0; reel < Count(); ++reel)
-      for (int row = 0; row < config->symbolsPerReel;) {
+      for (int row = 0, rows = spinner->ReelAt(reel)->RowCount(); row < rows;) {
         const SlotIcon& icon = config->icons[static_cast<size_t>(engine::Random::Shared().Next(static_cast<int>(config->icons.size())))];
         int size = tall ? static_cast<int>(icon.Size) : 1;
-        if (row + size > config->symbolsPerReel) continue;
+        if (row + size > rows) continue;
         window[static_cast<size_t>(reel + row * Count())] = icon.Id;
         row += size;
       }
@@ -121,6 +123,7 @@ INSTANTIATE_TEST_SUITE_P(Forms, ReelsLand, testing::Values(
     Landing{"flex", R"({"config": "reels/config"})", false},
     Landing{"flex with tall symbols", R"({"config": "reels/tall"})", false},
     Landing{"flex with tall symbols, strips and gaps", R"({"config": "reels/tall", "padding": 10, "cell": [100, 97.3]})", true},
+    Landing{"flex with a row more on each reel", R"({"config": "reels/steps"})", false},
     Landing{"classic", R"({"config": "reels/config", "form": "classic"})", false},
     Landing{"classic with strips and gaps", R"({"config": "reels/tall", "form": "classic", "padding": 10, "cell": [100, 97.3]})", true}));
 
@@ -196,6 +199,24 @@ TEST(Reels, HeldOnesStayAndTheOthersGoOn) {
   EXPECT_EQ(reels.stopped, (std::vector{0, 2, 3}));
   auto after = reels.Window();
   for (size_t i = 0; i < after.size(); ++i) EXPECT_EQ(after[i], i % 5 == 1 || i % 5 == 4 ? before[i] : 7);
+}
+
+// With delays of each reel's own, all have started when the slowest has.
+TEST(Reels, EachMayStartAndStopAfterItsOwnDelay) {
+  Reels reels(R"({"config": "reels/config", "form": "classic", "spinner": {"is": "CustomStopDelaysReelsSpinner",
+                  "customSpinDelays": [0.5, 0.2, 0.5, 0.1, 0.3], "customStopDelays": [0.4, 0.3, 0.2, 0.1, 0]}})");
+  auto* spinner = dynamic_cast<CustomStopDelaysReelsSpinner*>(reels.spinner.Get());
+  spinner->SetUseCustomSpin(true);
+  spinner->SpinReelsWithCustomDelay();
+  reels.world.Run(0.45f);
+  EXPECT_EQ(reels.started, 0);
+  EXPECT_EQ(spinner->ReelAt(3)->State(), ReelState::Spin);
+  EXPECT_EQ(spinner->ReelAt(2)->State(), ReelState::Stop);
+  reels.world.Run(0.1f);
+  EXPECT_EQ(reels.started, 1);
+  spinner->SetReelsStopping();
+  reels.world.Run(2);
+  EXPECT_EQ(reels.stopped, (std::vector{4, 3, 2, 1, 0}));
 }
 
 // Rows come and go between spins, whatever tall symbols stand there.

@@ -2,9 +2,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<ClassicReelsSpinner> classic("ClassicReelsSpinner");
-const Component::Known<CustomStopDelaysReelsSpinner> custom("CustomStopDelaysReelsSpinner");
-}  // namespace
+const Component::Known<ClassicReelsSpinner> known("ClassicReelsSpinner");
+}
 
 std::vector<Reel*> ClassicReelsSpinner::Reels() const {
   std::vector<Reel*> all;
@@ -67,34 +66,5 @@ void ClassicReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
 }
 
 void ClassicReelsSpinner::ResetReel(ReelBase& reel) { dynamic_cast<Reel&>(reel).ResetReel(); }
-
-// ---- with delays of each reel's own
-
-void CustomStopDelaysReelsSpinner::OnStart() { needToUseCustomSpin = false; }
-
-float CustomStopDelaysReelsSpinner::StartTime(int reel) const {
-  bool own = needToUseCustomSpin && reel < static_cast<int>(customSpinDelays.size());
-  return own ? customSpinDelays[static_cast<size_t>(reel)] : ReelsSpinner::StartTime(reel);
-}
-
-int CustomStopDelaysReelsSpinner::LastStartedReel() const {
-  int last = ReelsSpinner::LastStartedReel();
-  for (int i = 0; needToUseCustomSpin && i < ReelsCount(); ++i)
-    if (StartTime(i) > StartTime(last)) last = i;
-  return last;
-}
-
-void CustomStopDelaysReelsSpinner::SpinReelsWithCustomDelay() {
-  SpinReels();
-  std::copy_n(customStopDelays.begin(), std::min(customStopDelays.size(), stopTimeDelays.size()), stopTimeDelays.begin());
-}
-
-void CustomStopDelaysReelsSpinner::ForcedStopReelsWithCustomDelay(bool needForceStoppingCheck) {
-  ReelState before = State();
-  if (before == ReelState::Stop || (before == ReelState::ForceStopping && needForceStoppingCheck)) return;
-  StoppingReels();
-  for (size_t i = 0; i < std::min(customStopDelays.size(), reels.size()); ++i)
-    if (ReelState state = reels[i]->State(); state == ReelState::Stop || state == ReelState::Stopping) stopTimeDelays[i] = customStopDelays[i];
-}
 
 }  // namespace slots

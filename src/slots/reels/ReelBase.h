@@ -28,6 +28,7 @@ class ReelBase {
   // ---- cells, from the top; also those outside the window
   virtual int CellCount() const = 0;
   virtual SymbolContainer* CellAt(int place) const = 0;
+  virtual int RowCount() const { return config->symbolsPerReel; }
   virtual int TwinCount() const = 0;
   virtual SymbolContainer* GetTwinSymbol(int index) const = 0;  // of a row
   SymbolContainer* GetSymbolOnReel(int index) const;            // of a row

@@ -15,6 +15,7 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
 
   int CellCount() const override { return symbols.Length(); }
   SymbolContainer* CellAt(int place) const override { return symbols[place]; }
+  int RowCount() const override { return Rows(); }
   int TwinCount() const override { return static_cast<int>(TwinSymbols().size()); }
   SymbolContainer* GetTwinSymbol(int index) const override;
   const std::vector<Ref<SymbolFlex>>& TwinSymbols() const;

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "engine/data/Field.h"
 #include "engine/scene/Template.h"
 #include "slots/config/SlotGameConfig.h"
@@ -49,128 +51,120 @@ struct Grid {
   }
 };
 
-Json Pair(Vec2 value) { return Json::List({value.x, value.y}); }
-Json Middle(Vec2 position, Vec2 size) { return Json::Object({{"position", Pair(position)}, {"size", Pair(size)}}); }
+using List = Json::Array;
+using Fields = Json::Members;
 
-// What the game says about a component, over what the grid knows.
-Json Part(std::string is, const Json& given, Json fields) {
-  Json part = Json::Object({{"is", given.Has("is") ? given["is"].Text() : std::move(is)}});
-  for (const auto& [key, value] : fields.Entries()) part.Set(key, value);
+Json Pair(Vec2 value) { return List{value.x, value.y}; }
+Json At(Vec2 position, Vec2 size) { return Fields{{"position", Pair(position)}, {"size", Pair(size)}}; }
+Json Filling(float margin = 0) { return Fields{{"stretch", margin}}; }
+Json Hanging(Vec2 size) {  // from the middle of the parent's upper edge
+  return Fields{{"anchors", Pair({0.5f, 1})}, {"pivot", Pair({0.5f, 1})}, {"size", Pair(size)}};
+}
+
+// A component; what the game says about it lies over what the grid knows.
+Json Part(const char* is, Fields fields, const Json& given = {}) {
+  Json part = Fields{{"is", is}};
+  for (auto& [key, value] : fields) part.Set(key, std::move(value));
   for (const auto& [key, value] : given.Entries()) part.Set(key, value);
   return part;
 }
 
-Json Picture(const std::string& name, Json rect, Json more = {}) {
-  return Json::Object({{"name", "Picture"}, {"rect", std::move(rect)},
-                       {"components", Json::List({Part("Image", more, Json::Object({{"picture", name}, {"raycast", false}}))})}});
+Json Node(std::string name, Json rect, List parts, List children = {}) {
+  return Fields{{"name", std::move(name)}, {"rect", std::move(rect)}, {"components", std::move(parts)}, {"children", std::move(children)}};
 }
 
-Json Cell(const Grid& grid, std::string name, float height, Json rect, bool hidden) {
-  Json parts = Json::List({Json::Object({{"is", "CanvasGroup"}, {"alpha", hidden ? 0 : 1}}),
-                           Part("SymbolImlFlex", grid.symbol,
-                                Json::Object({{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}))});
-  for (const Json& part : grid.cellParts.Items()) parts.Add(part);
-  Json icon = Json::Object({{"name", "Icon"}, {"rect", Middle({}, grid.icon * std::min(1.0f, height / grid.cell.y))},
-                            {"components", Json::List({Json::Object({{"is", "Image"}, {"preserveAspect", true}, {"raycast", false}})})}});
-  Json children = Json::List({std::move(icon)});
-  for (const Json& child : grid.cellChildren.Items()) children.Add(child);
-  return Json::Object({{"name", std::move(name)}, {"rect", std::move(rect)}, {"components", std::move(parts)}, {"children", std::move(children)}});
-}
+Json Picture(const std::string& picture) { return Part("Image", {{"picture", picture}, {"raycast", false}}); }
+Json Group(bool visible) { return Part("CanvasGroup", {{"alpha", visible ? 1 : 0}, {"blocksRaycasts", false}}); }
 
-// The light stands over the whole reel and is on while the reel is waited for.
-Json Light(const Grid& grid) {
-  Json light = Picture(grid.light, Json::Object({{"stretch", -20}}));
-  light.Set("name", "Light");
-  light.At("components").Add(Json::Object({{"is", "CanvasGroup"}, {"alpha", 0}}));
-  return light;
+Json Cell(const Grid& grid, std::string name, float height, Json rect, bool visible) {
+  Vec2 icon = grid.icon * std::min(1.0f, height / grid.cell.y);
+  List parts{Group(visible), Part("SymbolImlFlex", {{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}, grid.symbol)};
+  List children{Node("Icon", At({}, icon), {Part("Image", {{"preserveAspect", true}, {"raycast", false}})})};
+  parts.insert(parts.end(), grid.cellParts.Items().begin(), grid.cellParts.Items().end());
+  children.insert(children.end(), grid.cellChildren.Items().begin(), grid.cellChildren.Items().end());
+  return Node(std::move(name), std::move(rect), std::move(parts), std::move(children));
 }
 
 Json MakeReel(const Grid& grid, int index) {
   int rows = grid.Rows(index);
-  float height = grid.Height(index);
-  Vec2 window{grid.cell.x, grid.Window(index)};
-  std::string name = std::to_string(index);
-  Json cell = Cell(grid, "Cell", height, Json::Object({{"anchors", Pair({0.5f, 1})}, {"pivot", Pair({0.5f, 1})}, {"size", Pair({grid.cell.x, height})}}), false);
-  Json fields = Json::Object({{"reelIndex", index}, {"config", grid.config}, {"elementTemplate", std::move(cell)},
-                              {"countOfContentElement", rows + 1}, {"contentTransform", "./Window/Content"},
-                              {"scrollRect", grid.isFlex ? "./Window/Content" : "./Window:ScrollView"}, {"padding", grid.padding}});
-  Json masks = Json::List(), twins = Json::List();
+  Vec2 cell{grid.cell.x, grid.Height(index)}, window{grid.cell.x, grid.Window(index)};
+  List frames, twins;
   for (int row = 0; row < rows; ++row) {
-    masks.Add("../Frames/" + name + "_" + std::to_string(row) + ":MaskAndFrame");
-    twins.Add("../Twins/Column_" + name + "/" + std::to_string(row));
+    frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", index, row));
+    twins.push_back(fmt::format("../Twins/Column_{}/{}", index, row));
   }
-  fields.Set("masks", std::move(masks));
-  if (grid.isFlex) fields.Set("reelsGrid", "../Twins:FlexFakeReelsGrid");
-  else fields.Set("twinSymbols", std::move(twins));
-
-  Json parts = Json::List({Part(grid.isFlex ? "ReelFlex" : "Reel", grid.reel, std::move(fields))});
-  Json behind = Json::List({Json::Object({{"is", "RectMask"}})});
-  if (!grid.isFlex) behind.Add(Json::Object({{"is", "ScrollView"}, {"content", "./Content"}, {"horizontal", false}, {"movement", "unrestricted"}, {"inertia", false}, {"drag", false}}));
-  Json content = Json::Object({{"name", "Content"}, {"rect", Json::Object({{"anchors", Pair({0.5f, 1})}, {"pivot", Pair({0.5f, 1})}, {"size", Pair(window)}})}});
-  Json children = Json::List();
-  if (!grid.column.empty()) children.Add(Picture(grid.column, Json::Object({{"stretch", 0}})));
-  children.Add(Json::Object({{"name", "Window"}, {"rect", Json::Object({{"stretch", 0}})}, {"components", std::move(behind)}, {"children", Json::List({std::move(content)})}}));
+  Fields fields{{"reelIndex", index}, {"config", grid.config}, {"countOfContentElement", rows + 1},
+                {"elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true)},
+                {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(frames)}};
+  List behind{Part("RectMask", {})};
+  if (grid.isFlex) {
+    fields.insert(fields.end(), {{"scrollRect", "./Window/Content"}, {"reelsGrid", "../Twins:FlexFakeReelsGrid"}});
+  } else {
+    fields.insert(fields.end(), {{"scrollRect", "./Window:ScrollView"}, {"twinSymbols", std::move(twins)}});
+    behind.push_back(Part("ScrollView", {{"content", "./Content"}, {"horizontal", false}, {"movement", "unrestricted"},
+                                         {"inertia", false}, {"drag", false}}));
+  }
+  List parts{Part(grid.isFlex ? "ReelFlex" : "Reel", std::move(fields), grid.reel)}, children;
+  if (!grid.column.empty()) children.push_back(Node("Column", Filling(), {Picture(grid.column)}));
+  children.push_back(Node("Window", Filling(), std::move(behind), {Node("Content", Hanging(window), {})}));
   if (!grid.light.empty()) {
-    children.Add(Light(grid));
-    parts.Add(Json::Object({{"is", "SlotSpriteAnticipationAnimation"}, {"canvasGroup", "./Light:CanvasGroup"}}));
+    children.push_back(Node("Light", Filling(-20), {Group(false), Picture(grid.light)}));
+    parts.push_back(Part("SlotSpriteAnticipationAnimation", {{"canvasGroup", "./Light:CanvasGroup"}}));
   }
-  return Json::Object({{"name", "Reel_" + name}, {"rect", Middle({grid.X(index), 0}, window)}, {"components", std::move(parts)}, {"children", std::move(children)}});
+  return Node(fmt::format("Reel_{}", index), At({grid.X(index), 0}, window), std::move(parts), std::move(children));
 }
 
 Json MakeTwins(const Grid& grid) {
-  Json columns = Json::List(), references = Json::List();
+  List columns, references;
   for (int i = 0; i < grid.reels; ++i) {
-    Json cells = Json::List(), symbols = Json::List();
+    List cells, symbols;
+    Vec2 size{grid.cell.x, grid.Height(i)};
     for (int row = 0; row < grid.Rows(i); ++row) {
-      Vec2 place = grid.Middle(i, row) + Vec2{0, grid.Height(i) / 2};
-      Json rect = Json::Object({{"pivot", Pair({0.5f, 1})}, {"position", Pair(place)}, {"size", Pair({grid.cell.x, grid.Height(i)})}});
-      cells.Add(Cell(grid, std::to_string(row), grid.Height(i), std::move(rect), true));
-      symbols.Add("./" + std::to_string(row));
+      Json rect = At(grid.Middle(i, row) + Vec2{0, size.y / 2}, size);
+      rect.Set("pivot", Pair({0.5f, 1}));  // as on the reel, so that both stand at the same place
+      cells.push_back(Cell(grid, std::to_string(row), size.y, std::move(rect), false));
+      symbols.push_back("./" + std::to_string(row));
     }
-    Json column = Json::Object({{"name", "Column_" + std::to_string(i)}, {"rect", Json::Object({{"stretch", 0}})}, {"children", std::move(cells)}});
-    if (grid.isFlex) column.Set("components", Json::List({Json::Object({{"is", "FlexFakeReel"}, {"symbols", std::move(symbols)}})}));
-    columns.Add(std::move(column));
-    references.Add("./Column_" + std::to_string(i));
+    List parts;
+    if (grid.isFlex) parts.push_back(Part("FlexFakeReel", {{"symbols", std::move(symbols)}}));
+    columns.push_back(Node(fmt::format("Column_{}", i), Filling(), std::move(parts), std::move(cells)));
+    references.push_back(fmt::format("./Column_{}", i));
   }
-  Json twins = Json::Object({{"name", "Twins"}, {"rect", Json::Object({{"stretch", 0}})}, {"children", std::move(columns)}});
-  if (grid.isFlex) twins.Set("components", Json::List({Json::Object({{"is", "FlexFakeReelsGrid"}, {"flexFakeReels", std::move(references)}, {"flexReelsRoot", "."}})}));
-  return twins;
+  List parts;
+  if (grid.isFlex) parts.push_back(Part("FlexFakeReelsGrid", {{"flexFakeReels", std::move(references)}, {"flexReelsRoot", "."}}));
+  return Node("Twins", Filling(), std::move(parts), std::move(columns));
 }
 
 // The frame of a winning cell, with the amount at its lower edge.
 Json MakeFrame(const Grid& grid, int index, int row) {
-  Json group = Json::Object({{"is", "CanvasGroup"}, {"alpha", 0}, {"blocksRaycasts", false}});
-  Json outline = Picture("plates/win_frame_white", Json::Object({{"stretch", 3}}));
-  outline.Set("name", "Outline");
-  Json text = Json::Object({{"name", "Text"}, {"rect", Json::Object({{"stretch", 0}})}, {"components", Json::List({Json::Object({{"is", "Text"}, {"style", "money"}, {"size", 20}})})}});
-  Json score = Json::Object({{"name", "Score"}, {"rect", Json::Object({{"anchors", Pair({0.5f, 0})}, {"position", Pair({0, 20})}, {"size", Pair({86, 34})}})},
-                             {"components", Json::List({group, Json::Object({{"is", "Image"}, {"picture", "plates/win_label"}, {"raycast", false}})})},
-                             {"children", Json::List({std::move(text)})}});
-  Json frame = Json::Object({{"is", "MaskAndFrame"}, {"canvasGroup", ".:CanvasGroup"}, {"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}});
-  return Json::Object({{"name", std::to_string(index) + "_" + std::to_string(row)}, {"rect", Middle(grid.Middle(index, row), {grid.cell.x, grid.Height(index)})},
-                       {"components", Json::List({std::move(group), std::move(frame)})}, {"children", Json::List({std::move(outline), std::move(score)})}});
+  Json rect = At({0, 20}, {86, 34});
+  rect.Set("anchors", Pair({0.5f, 0}));
+  Json text = Node("Text", Filling(), {Part("Text", {{"style", "money"}, {"size", 20}})});
+  Json score = Node("Score", std::move(rect), {Group(false), Picture("plates/win_label")}, {std::move(text)});
+  Json frame = Part("MaskAndFrame", {{"canvasGroup", ".:CanvasGroup"}, {"frame", "./Outline:Image"},
+                                     {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}});
+  return Node(fmt::format("{}_{}", index, row), At(grid.Middle(index, row), {grid.cell.x, grid.Height(index)}),
+              {Group(false), std::move(frame)}, {Node("Outline", Filling(3), {Picture("plates/win_frame_white")}), std::move(score)});
 }
 
 Json MakeReelGrid(const Json& settings) {
   Grid grid = ReadRecord<Grid>(settings);
-  Json children = Json::List(), reels = Json::List(), frames = Json::List();
-  float highest = 0;
+  List children, reels, frames;
+  float height = 0;
   for (int i = 0; i < grid.reels; ++i) {
-    children.Add(MakeReel(grid, i));
-    reels.Add("./Reel_" + std::to_string(i));
-    for (int row = 0; row < grid.Rows(i); ++row) frames.Add(MakeFrame(grid, i, row));
-    highest = std::max(highest, grid.Window(i));
+    children.push_back(MakeReel(grid, i));
+    reels.push_back(fmt::format("./Reel_{}", i));
+    for (int row = 0; row < grid.Rows(i); ++row) frames.push_back(MakeFrame(grid, i, row));
+    height = std::max(height, grid.Window(i));
   }
-  Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.reels) - grid.gap, highest};
-  Json shadow = Picture("", Middle({}, window), Json::Object({{"color", grid.shadow}, {"enabled", false}}));
-  shadow.Set("name", "Shadow");
-  children.Add(std::move(shadow));
-  children.Add(MakeTwins(grid));
-  children.Add(Json::Object({{"name", "Frames"}, {"rect", Json::Object({{"stretch", 0}})}, {"children", std::move(frames)}}));
-  Json fields = Json::Object({{"config", grid.config}, {"reels", std::move(reels)}});
-  if (grid.isFlex) fields.Set("reelsGrid", "./Twins:FlexFakeReelsGrid");
-  return Json::Object({{"components", Json::List({Part(grid.isFlex ? "FlexReelsSpinner" : "ClassicReelsSpinner", grid.spinner, std::move(fields))})},
-                       {"children", std::move(children)}});
+  Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.reels) - grid.gap, height};
+  children.push_back(Node("Shadow", At({}, window), {Part("Image", {{"color", grid.shadow}, {"enabled", false}, {"raycast", false}})}));
+  children.push_back(MakeTwins(grid));
+  children.push_back(Node("Frames", Filling(), {}, std::move(frames)));
+  Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
+  if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
+  Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : "ClassicReelsSpinner", std::move(fields), grid.spinner);
+  return Fields{{"components", List{std::move(spinner)}}, {"children", std::move(children)}};
 }
 
 const Template::Grows grows("ReelGrid", MakeReelGrid);

@@ -107,7 +107,7 @@ void ReelsSpinner::UpdateSpinDelays(float startDelay, float stopDelay) {
 
 void ReelsSpinner::HideTwins() {
   for (ReelBase* reel : reels) {
-    for (int row = 0; row < config->symbolsPerReel; ++row) reel->HideTwin(row, true);
+    for (int row = 0; row < reel->RowCount(); ++row) reel->HideTwin(row, true);
     reel->HideMaskAndFrames();
   }
 }
@@ -121,7 +121,7 @@ void ReelsSpinner::Destroy() {
 void ReelsSpinner::SetDefaultFinalSymbols() {
   for (ReelBase* reel : reels) {
     std::vector<int> shown;
-    for (int i = 0; i < std::min(config->symbolsPerReel, reel->CellCount()); ++i) {
+    for (int i = 0; i < std::min(reel->RowCount(), reel->CellCount()); ++i) {
       SymbolContainer* cell = reel->CellAt(i);
       if (!cell->Symbol()) continue;  // below a tall one
       cell->SetSymbolIndex(static_cast<int>(shown.size()));

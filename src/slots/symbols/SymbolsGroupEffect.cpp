@@ -4,9 +4,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<SymbolsGroupEffect> one("SymbolsGroupEffect");
-const Component::Known<SymbolsGroupEffectController> controller("SymbolsGroupEffectController");
-}  // namespace
+const Component::Known<SymbolsGroupEffect> known("SymbolsGroupEffect");
+}
 
 void SymbolsGroupEffect::OnCreate() {
   canvasGroup = Get<CanvasGroup>();
@@ -35,22 +34,6 @@ void SymbolsGroupEffect::Deactivate() {
     isActive = false;
     Host()->Destroy();
   });
-}
-
-void SymbolsGroupEffectController::Activate(const std::vector<int>& activeSymbols) {
-  Deactivate();
-  isActive = true;
-  for (const auto& outline : SymbolsGroupEffectModel(pathPoints, reelsAmount, symbolsPerReel).GetEffectPaths(activeSymbols))
-    if (auto* shown = effect.Build<SymbolsGroupEffect>(Host())) {
-      shown->Activate(outline);
-      effects.push_back(shown);
-    }
-}
-
-void SymbolsGroupEffectController::Deactivate() {
-  for (SymbolsGroupEffect* shown : std::exchange(effects, {}))
-    if (shown) shown->Deactivate();
-  isActive = false;
 }
 
 }  // namespace slots

@@ -1,0 +1,27 @@
+#pragma once
+#include "slots/reels/ClassicReelsSpinner.h"
+
+namespace slots {
+
+// Turns classic reels with delays of each reel's own.
+class CustomStopDelaysReelsSpinner : public ClassicReelsSpinner {
+ public:
+  CustomStopDelaysReelsSpinner() { firstReelKeepsItsSpeed = false; }
+  void OnStart() override;
+
+  bool UseCustomSpin() const { return needToUseCustomSpin; }
+  void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }
+  void SpinReelsWithCustomDelay();
+  void ForcedStopReelsWithCustomDelay(bool needForceStoppingCheck);
+
+ protected:
+  float StartTime(int reel) const override;
+  int LastStartedReel() const override;
+
+ private:
+  std::vector<float> customStopDelays = field("customStopDelays");
+  std::vector<float> customSpinDelays = field("customSpinDelays");
+  bool needToUseCustomSpin = false;
+};
+
+}  // namespace slots
