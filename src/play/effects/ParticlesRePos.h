@@ -1,0 +1,24 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "engine/ui/Particles.h"
+
+namespace play {
+
+// Starts an effect again whenever it is over, on one page or on all, and each time spreads out the particles that came too
+// close to one another.
+class ParticlesRePos : public Component {
+ public:
+  void OnCreate() override;
+  void OnFrame() override;
+
+  static void Spread(std::vector<Particles::Particle>& particles, float distance);
+
+ private:
+  PageId pageIdentifier = field("pageIdentifier", PageId::None);  // none: any
+  Ref<Particles> particlesSys = field("particlesSys");
+  float distBetweenParticles = field("distBetweenParticles", 45.0f);
+  bool isEmit = false;   // since it was started
+  bool magCalc = false;  // they are still to be spread
+};
+
+}  // namespace play
