@@ -104,7 +104,8 @@ void BetGame::OnPlayError(const std::string& response) {
 
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
-  proxy->FinishGame(false, WhileAlive(this, [this](bool) {
+  proxy->FinishGame(false, WhileAlive(this, [this, asked = proxy.get()](bool) {
+    if (proxy.get() != asked) return;  // the game was closed meanwhile, and perhaps opened again
     SetPlaying(false);
     GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
   }));

@@ -17,17 +17,17 @@ BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
 
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
   Send(GameRequests::PlayGame(bet, input, urls.playRequestUrl, AccessToken(),
-                              WhileAlive(this, [this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }), jackpotId));
+                              Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }), jackpotId));
 }
 
 void BetGameProxy::RecoverGame() {
   Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(),
-                                 WhileAlive(this, [this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); })));
+                                 Later([this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); })));
 }
 
 void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
   Send(GameRequests::FinishGame(urls.finishRequestUrl, AccessToken(),
-                                WhileAlive(this, [this, callback = std::move(callback)](const ReqEvtArgs& answer) {
+                                Later([this, callback = std::move(callback)](const ReqEvtArgs& answer) {
                                   OnFinishAnswer(answer, callback);
                                 })));
 }

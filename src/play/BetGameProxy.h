@@ -6,8 +6,9 @@
 namespace play {
 
 // Plays, recovers and finishes one game at its own addresses. It also remembers the player's money, to notice the game
-// in which he lost the last of it.
-class BetGameProxy : public ProxyBase, public IBetProxy {
+// in which he lost the last of it. It lasts until its answers have come, also when the game is closed: they may tell of
+// bonus money.
+class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shared_from_this<BetGameProxy> {
  public:
   explicit BetGameProxy(GameName name) : BetGameProxy(name, GameRequestsSubDomains::GetGameUrls(name)) {}
   BetGameProxy(GameName name, const GameUrl* urls);  // at other addresses: those of the text mode
@@ -22,6 +23,9 @@ class BetGameProxy : public ProxyBase, public IBetProxy {
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
 
  private:
+  template <class F> api::AnswerHandler Later(F handle) {
+    return WhileAlive(this, [handle, self = weak_from_this().lock()](const ReqEvtArgs& answer) { handle(answer); });
+  }
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);

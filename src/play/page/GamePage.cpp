@@ -187,8 +187,8 @@ void GamePage::ShowLoadedGame() {
     gamePageProxy = std::make_shared<GamePageProxy>(name, lobbyGame);
     OnCreateProxy.Raise();
     if (auto* turbo = GetController<ITurboGameManager>()) turbo->BindGamePageProxy(gamePageProxy.get());
-    LoadAnimations();
   }
+  LoadAnimations();
   if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
   UpdateSubpagesList();
   DefaultPage::Activate({});
@@ -199,7 +199,8 @@ void GamePage::ShowLoadedGame() {
 }
 
 void GamePage::LoadAnimations() {
-  if (!animConfigSetter || !NeedsAnimations()) return;
+  if (hasAnimations || !animConfigSetter || !NeedsAnimations()) return;
+  hasAnimations = true;
   std::vector<std::string> names = animConfigSetter->AnimationConfig();
   if (names.empty()) names = {gameRootName + "Animations"};
   for (int index = 0; const std::string& one : names) {
@@ -429,7 +430,7 @@ bool GamePage::TryDispose() {
   if (!autoDispose) return false;
   if (!gameRoot) return true;
   UnbindGame();
-  if (animConfigSetter) animConfigSetter->ClearAnimConfigList();
+  if (std::exchange(hasAnimations, false) && animConfigSetter) animConfigSetter->ClearAnimConfigList();
   if (gameRoot != instanceObject) gameRoot->Destroy();
   gameRoot = nullptr;
   gamePageProxy = nullptr;

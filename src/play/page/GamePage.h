@@ -130,6 +130,7 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   Ref<Object> gameRoot;
   Ref<IGameAnimation> gameAnimation;
   Ref<IAnimationReceiver> animConfigSetter;
+  bool hasAnimations = false;  // it has been given them, or will be
   Ref<RulesPages> rulesPages;
   Ref<ISlotAlbumController> albumController;
   Ref<ICollectableJackpotView> collectableJackpotView;

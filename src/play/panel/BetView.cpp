@@ -52,6 +52,8 @@ void StopFinishSound() {
 }
 }  // namespace
 
+BetView::BetView() = default;
+
 void BetView::OnCreate() {
   if (betField) betField->SetText(ShowBet(defaultBet));
   if (betButtonField) betButtonField->SetText(Json(defaultBet).Text());

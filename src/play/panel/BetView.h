@@ -32,6 +32,7 @@ class ShowHideSettingsPanel;
 // divided by it.
 class BetView : public Component, public IBetView {
  public:
+  BetView();
   void OnCreate() override;
   void OnStart() override;
 

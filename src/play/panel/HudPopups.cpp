@@ -14,6 +14,8 @@ const Component::Known<ShowHideSelectPanel> selectPanel("ShowHideSelectPanel");
 const Component::Known<ShowHideSettingsPanel> settingsPanel("ShowHideSettingsPanel");
 }  // namespace
 
+HudPopup::HudPopup() = default;
+
 void HudPopup::Init() {
   if (missClickButton) missClickButton->Clicked.Subscribe(this, &HudPopup::Close);
   EnableCatcher(false);

@@ -16,6 +16,7 @@ class SettingInGamePopup;
 // The base of what opens over the game from the bet panel. A tap anywhere else closes it.
 class HudPopup : public Component {
  public:
+  HudPopup();
   virtual void Init();  // closed
   void SetShowHidePanel(bool active) {  // true opens nothing
     if (!active) Close();

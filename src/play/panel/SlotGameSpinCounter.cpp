@@ -12,6 +12,8 @@ namespace {
 const Component::Known<SlotGameSpinCounter> known("SlotGameSpinCounter");
 }
 
+SlotGameSpinCounter::SlotGameSpinCounter() = default;
+
 void SlotGameSpinCounter::Activate(const Param& param) {
   BlockAutoSpins();
   if (auto* count = param.Get<int>()) SetCounterValue(*count);

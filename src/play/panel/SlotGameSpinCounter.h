@@ -15,6 +15,7 @@ namespace play {
 // back while it shows.
 class SlotGameSpinCounter : public Component, public IActivatable {
  public:
+  SlotGameSpinCounter();
   bool IsActive() const override { return isActive; }
   void Activate(const Param& param) override;  // a number, an amount of money, a text; nothing: what stands there
   void Deactivate() override;

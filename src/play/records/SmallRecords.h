@@ -34,6 +34,16 @@ struct ParamForAON {
   std::function<void(double)> callback;
 };
 
+// The look of one numbered ball, and of a text: both name a text style.
+struct MaterialDigitPair {
+  unsigned digit = field("digit");
+  std::string material = field("material");
+};
+struct TextToMaterialData {
+  std::string text = field("text");
+  std::string fontMaterial = field("fontMaterial");
+};
+
 struct MinMaxRange {
   float min = field("min");
   float max = field("max");

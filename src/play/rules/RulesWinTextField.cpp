@@ -17,6 +17,8 @@ std::string Money(float amount) { return NumberFormatHelper::Instance().GetCurre
 std::string Translated(const std::string& term) { return Localization::Instance().GetTranslation(term); }
 }  // namespace
 
+RulesWinTextField::RulesWinTextField() = default;
+
 void RulesWinTextField::OnCreate() {
   presenter = GetInParents<RulesBetPagePresenter>();
   if (!presenter) return;

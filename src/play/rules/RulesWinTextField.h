@@ -13,6 +13,7 @@ class RulesBetPagePresenter;
 // row how many of it.
 class RulesWinTextField : public Component {
  public:
+  RulesWinTextField();
   void OnCreate() override;
 
  protected:

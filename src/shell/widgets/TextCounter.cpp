@@ -11,6 +11,8 @@ namespace {
 const Component::Known<TextCounter> known("TextCounter");
 }
 
+TextCounter::TextCounter() = default;
+
 bool TextCounter::IsNearly(float a, float b) {
   float larger = std::max(std::abs(a), std::abs(b));
   return std::abs(b - a) < std::max(1e-6f * larger, 8 * std::numeric_limits<float>::denorm_min());

@@ -13,6 +13,7 @@ namespace shell {
 // An amount of money that counts up in front of the player: a number, or an exact one where the casino gave it.
 class TextCounter : public Component {
  public:
+  TextCounter();
   void UpdateValue(float prevValue, float newValue, bool immediate);
   void UpdateExactValue(const Decimal& value, bool immediate);  // from what is shown; never down
   virtual void SetText(float value);

@@ -1,0 +1,77 @@
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "play/hud/HUDController.h"
+#include "play/page/ProxyPage.h"
+#include "play/panel/BetView.h"
+#include "shell/loader/IGameLoader.h"
+#include "support/Line.h"
+#include "support/Pages.h"
+
+using namespace play;
+
+namespace {
+struct BattlePanel : BetView {
+  play::BetType BetType() const override { return play::BetType::Battle; }
+  void ValidateStopButton(bool isValid) override { stops = isValid; }
+  bool stops = false;
+};
+const Component::Known<BattlePanel> battlePanel("BattlePanel");
+}  // namespace
+
+TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
+  World world;
+  ControllersManager::Instance().RemoveAllControllers();
+  auto* hud = Object::New("Helpers", nullptr)->Add<HUDController>();
+  Object* page = Object::New("Page", nullptr);
+  auto* game = Template::FromJson(*Json::Parse(R"({"name": "Game", "children": [{"name": "Reels"},
+    {"name": "Own", "rect": {"anchors": [0, 0, 1, 0], "size": [0, 90]}, "components": [{"is": "CanvasGroup"}, {"is": "BetView"}]}, {"name": "Popups"}]})"))
+                   .Build(page);
+  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "BattlePanel"}]})")).Build<BattlePanel>(nullptr);
+  world.Step(0.1f);
+  auto found = [&] { return page->GetBelow<IBetView>()->RootObject(); };
+  Object* own = game->Child("Own");
+
+  hud->SetActiveHighPriorityHud(game);
+  EXPECT_EQ(found(), own);
+  hud->RegistrationWithPriority(battle, PriorityHud::High);
+  hud->SetActiveHighPriorityHud(game);
+  hud->SetActiveHighPriorityHud(game);  // nothing more
+  EXPECT_EQ(found()->Name(), "Battle");
+  EXPECT_EQ(own->GetInParents<BetView>()->Host()->Parent()->Get<CanvasGroup>()->GetAlpha(), 0);
+  own->Get<BetView>()->OnValidateStopButton.Raise(true);
+  EXPECT_TRUE(found()->Get<BattlePanel>()->stops);
+
+  hud->DeleteHud(battle, PriorityHud::High);
+  EXPECT_EQ(found(), own);
+  EXPECT_EQ(own->Parent(), game);
+  EXPECT_EQ(own->SiblingIndex(), 1);
+  EXPECT_EQ(own->Rect().size, (Vec2{0, 90}));
+}
+
+TEST(ProxyPage, StandsInForAPageThatIsLoaded) {
+  World world;
+  ControllersManager::Instance().RemoveAllControllers();
+  shell::ToldPages pages;
+  AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
+  auto build = [](const std::string& id) {
+    return Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}, {"is": "ProxyPage", "isInitOnStart": false, "pageIdentifier": ")" + id + R"("}]})"))
+        .Build<ProxyPage>(nullptr);
+  };
+  auto* page = build("Purchase");
+  page->Activate(5);
+  EXPECT_EQ(page->Host()->ChildCount(), 0);
+  world.Run(0.1f);
+  ASSERT_EQ(page->Host()->ChildCount(), 1);
+  auto* real = page->Host()->ChildAt(0)->Get<shell::DefaultPage>();
+  EXPECT_TRUE(real->IsActive());
+  page->Deactivate();
+  EXPECT_FALSE(real->IsActive());
+
+  build("Cazzorin")->Activate({});  // it exists nowhere
+  world.Run(0.1f);
+  EXPECT_EQ(pages.went, "GameSelector ");
+  RemoveAssetFolder(ProjectHome() / "tests/assets/plaingame");
+}
