@@ -18,13 +18,15 @@ struct Reels {
   Ref<IReelsSpinner> spinner;
   SlotGameConfig* config;
   std::vector<int> stopped;
-  int started = 0;
+  int started = 0, holes = 0;
+  float gap;
 
   explicit Reels(const std::string& settings) {
     AddAssetFolder(ProjectHome() / "tests/assets");
     engine::Random::Shared() = engine::Random(7);
     Json grid = *Json::Parse(settings);
     grid.Set("by", "ReelGrid");
+    gap = static_cast<float>(grid["padding"].Double()) + 0.1f;
     config = LoadAsset<SlotGameConfig>(grid["config"].Text()).get();
     Json object = Json::Object({{"grow", grid}, {"components", Json::List({Json::Object({{"is", "LeftToRightReelsRandomizer"}})})}});
     spinner = Template::FromJson(object).Build<IReelsSpinner>(nullptr);
@@ -34,6 +36,17 @@ struct Reels {
     spinner->SetReelsStopped();
     spinner->SetupReels();
     world.Step(0.1f);
+    world.Draw.Subscribe(&world, [this] {
+      for (int i = 0; i < Count(); ++i) holes += HasHole(*spinner->ReelAt(i));
+    });
+  }
+  // Some part of the window shows no cell, though it may show the gap between two.
+  bool HasHole(ReelBase& reel) const {
+    if (!reel.GetTwinSymbol(reel.RowCount() - 1)) return false;  // more rows than the template has twins
+    auto top = [](SymbolContainer* cell) { return cell->Host()->World()(cell->Host()->LocalArea().Max()).y; };
+    auto bottom = [](SymbolContainer* cell) { return cell->Host()->World()(cell->Host()->LocalArea().min).y; };
+    return top(reel.CellAt(0)) < top(reel.GetTwinSymbol(0)) - gap ||
+           bottom(reel.CellAt(reel.CellCount() - 1)) > bottom(reel.GetTwinSymbol(reel.RowCount() - 1)) + gap;
   }
   int Count() const { return spinner->ReelsCount(); }
 
@@ -116,6 +129,7 @@ TEST_P(ReelsLand, OnTheServersWindow) {
       ASSERT_TRUE(reels.Rest(frame));
       ASSERT_EQ(reels.Window(), window);
       ASSERT_TRUE(std::is_sorted(reels.stopped.begin(), reels.stopped.end()));
+      ASSERT_EQ(reels.holes, 0);
     }
 }
 
@@ -139,6 +153,33 @@ TEST(Reels, WithoutAResultComeBackToTheirWindow) {
       reels.spinner->ForcedStopReels(true);
       ASSERT_TRUE(reels.Rest());
       EXPECT_EQ(reels.Window(), before);
+    }
+  }
+}
+
+// The player leaves while the reels turn, and comes back.
+TEST(Reels, AreThereAgainWhenTheGameIsOpenedAnew) {
+  for (const char* grid : {R"({"config": "reels/tall"})", R"({"config": "reels/config", "form": "classic"})"}) {
+    Reels reels(grid);
+    for (float left : {0.5f, 1.2f}) {
+      reels.Start();
+      reels.world.Run(0.4f);
+      reels.spinner->SetReelsStopping();
+      reels.world.Run(left);
+      reels.spinner->Destroy();
+      reels.stopped.clear();
+      reels.world.Run(1);
+      EXPECT_TRUE(reels.stopped.empty());
+      reels.spinner->SetReelsStopped();
+      reels.spinner->SetupReels();
+      auto window = reels.Draw(false);
+      std::replace_if(window.begin(), window.end(), [&](int id) { return reels.config->GetSizeById(id) != SlotSymbolSizeFlexType::Single; }, 5);
+      reels.Start();
+      reels.spinner->SetFinalSymbols(window);
+      reels.world.Run(0.5f);
+      reels.spinner->SetReelsStopping();
+      ASSERT_TRUE(reels.Rest());
+      EXPECT_EQ(reels.Window(), window);
     }
   }
 }

@@ -65,6 +65,7 @@ void ScrollExtension::ResetPositionsQuietly() {
   Vec2 way = contentTransform->Rect().position - symbolsStartPosition;
   contentTransform->SetPosition(symbolsStartPosition);
   for (Object* view : elementsRectTransforms) view->SetPosition(view->Rect().position + way);
+  contentPosition = scrollRect->GetNormalizedPosition();  // this was no movement
 }
 
 // ---- recycling
