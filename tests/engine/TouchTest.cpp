@@ -154,6 +154,11 @@ TEST_F(TouchTest, AListIsDraggedThrownAndSpringsBack) {
   EXPECT_NEAR(content->Rect().position.y, 0, 0.5);
 
   EXPECT_EQ(Tap("View"), Heard{"click Tile"});
+  scroll->draggable = false;  // as if it weren't there
+  touch.Drag({640, 300}, {640, 400}, 0.1f);
+  world.Run(0.2f);
+  EXPECT_NEAR(content->Rect().position.y, 0, 0.5);
+  scroll->draggable = true;
   touch.Scroll({640, 360}, {0, -1});
   world.Run(0.05f);
   EXPECT_NEAR(content->Rect().position.y, 60, 0.5);

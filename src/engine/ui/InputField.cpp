@@ -170,10 +170,13 @@ void InputField::OnDeselect() {
 
 void InputField::OnPointerDown(PointerEvent& event) {
   Selectable::OnPointerDown(event);
-  if (!IsInteractable()) return;
-  bool before = focused;
+  if (focused) SetCaret(CharacterAt(event.place));
+}
+
+void InputField::OnPointerClick(PointerEvent& event) {
+  if (focused) return;
   Activate();
-  if (before || !text.empty()) SetCaret(CharacterAt(event.place));
+  if (focused) SetCaret(CharacterAt(event.place));
 }
 
 void InputField::OnDrag(PointerEvent& event) {

@@ -44,8 +44,9 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   Text* Label() const { return label; }
   Object* Placeholder() const { return placeholder; }
 
+  bool Takes() const override { return focused; }  // until then a drag moves the list that it stands in
   void OnPointerDown(PointerEvent& event) override;
-  void OnPointerClick(PointerEvent& event) override {}
+  void OnPointerClick(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnSelect() override;
   void OnDeselect() override;

@@ -24,13 +24,18 @@ struct IPointerDown { virtual ~IPointerDown() = default; virtual void OnPointerD
 struct IPointerUp { virtual ~IPointerUp() = default; virtual void OnPointerUp(PointerEvent& event) = 0; };
 struct IPointerClick { virtual ~IPointerClick() = default; virtual void OnPointerClick(PointerEvent& event) = 0; };
 struct IPointerHold { virtual ~IPointerHold() = default; virtual void OnPointerHold(PointerEvent& event) = 0; };  // half a second, still
-struct IPointerScroll { virtual ~IPointerScroll() = default; virtual void OnPointerScroll(PointerEvent& event) = 0; };
+struct IPointerScroll {
+  virtual ~IPointerScroll() = default;
+  virtual bool Takes() const { return true; }  // false: leaves it to those above
+  virtual void OnPointerScroll(PointerEvent& event) = 0;
+};
 // Everything from what is touched up to the top is entered and left.
 struct IPointerEnter { virtual ~IPointerEnter() = default; virtual void OnPointerEnter(PointerEvent& event) = 0; };
 struct IPointerExit { virtual ~IPointerExit() = default; virtual void OnPointerExit(PointerEvent& event) = 0; };
 // One component gets the whole drag.
 struct IDrag {
   virtual ~IDrag() = default;
+  virtual bool Takes() const { return true; }  // false: leaves it to those above
   virtual void OnPressForDrag(PointerEvent& event) {}  // a finger came down: a drag may follow
   virtual void OnBeginDrag(PointerEvent& event) {}
   virtual void OnDrag(PointerEvent& event) = 0;

@@ -114,7 +114,6 @@ void ScrollView::OnPointerDown(PointerEvent&) { velocity = {}; }
 void ScrollView::OnPressForDrag(PointerEvent&) { velocity = {}; }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-  if (!draggable || !content) return;
   dragging = true;
   dragStart = Viewport()->ToLocal(event.pressPlace);
   contentStart = content->Rect().position;
@@ -138,7 +137,6 @@ void ScrollView::OnDrag(PointerEvent& event) {
 void ScrollView::OnEndDrag(PointerEvent&) { dragging = false; }
 
 void ScrollView::OnPointerScroll(PointerEvent& event) {
-  if (!draggable || !content) return;
   Vec2 way = event.scroll * Vec2{1, -1};
   if (!vertical && way.x == 0) way.x = event.scroll.y;
   Vec2 place = content->Rect().position + way * sensitivity;

@@ -32,6 +32,7 @@ class ScrollView : public Component, public IDrag, public IPointerDown, public I
 
   Event<Vec2> Changed;  // once a frame in which the content or a size moved, with the normalised position
 
+  bool Takes() const override { return draggable && content; }
   void OnPointerDown(PointerEvent& event) override;
   void OnPressForDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;

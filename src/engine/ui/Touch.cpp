@@ -9,8 +9,13 @@ namespace {
 // The nearest component, from the object upwards, that takes this kind of event.
 template <class T> T* Taker(const Object* object) {
   for (; object; object = object->Parent())
-    for (size_t i = 0; Component* component = object->ComponentAt(i); ++i)
-      if (T* one = component->IsActive() ? dynamic_cast<T*>(component) : nullptr) return one;
+    for (size_t i = 0; Component* component = object->ComponentAt(i); ++i) {
+      T* one = component->IsActive() ? dynamic_cast<T*>(component) : nullptr;
+      if constexpr (requires { one->Takes(); }) {
+        if (one && !one->Takes()) continue;
+      }
+      if (one) return one;
+    }
   return nullptr;
 }
 
