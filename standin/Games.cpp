@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/data/Assets.h"
 #include "standin/Answers.h"
 
 namespace standin {
@@ -37,7 +38,8 @@ struct Games::Game {
 };
 
 Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
-  const Json tables = ReadJsonFile(folder.parent_path() / "slots/lines.json");
+  std::filesystem::path lines = folder.parent_path() / "slots/lines.json";
+  const Json tables = ReadJsonFile(exists(lines) ? lines : engine::AssetRoot() / "slots/lines.json");
   std::vector<std::filesystem::path> folders;
   for (const auto& entry : std::filesystem::directory_iterator(folder))
     if (entry.is_directory()) folders.push_back(entry.path());

@@ -5,6 +5,7 @@
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
 #include "core/SeverActionPageMapping.h"
+#include "engine/data/Assets.h"
 #include "engine/scene/Component.h"
 
 namespace api {
@@ -36,6 +37,18 @@ void Register(GameModule module) {
   Done().push_back(std::move(module));
 }
 
+bool IsRegistered(GameName game) {
+  return std::ranges::any_of(Done(), [=](const GameModule& one) { return one.game == game; });
+}
+
+void RegisterGamesOfData() {
+  for (const std::string& file : ListAssets("games", "/game.json")) {
+    auto data = ReadDataFile(file);
+    auto game = data ? ParseEnum<GameName>((*data)["gameName"].Text()) : std::nullopt;
+    if (game && !IsRegistered(*game)) Register({.game = *game, .serverId = (*data)["id"].Text()});
+  }
+}
+
 // Stands in the first scene, before a page, a push or a link looks for a game.
 struct CommonSlotRegisrator : Component {
   void OnCreate() override { GameModule::RegisterAll(); }
@@ -48,6 +61,7 @@ GameModule::Known::Known(GameModule module) { Waiting().push_back(std::move(modu
 
 void GameModule::RegisterAll() {
   for (GameModule& module : std::exchange(Waiting(), {})) Register(std::move(module));
+  RegisterGamesOfData();
 }
 
 const std::vector<GameModule>& GameModule::Registered() { return Done(); }

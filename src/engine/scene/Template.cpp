@@ -84,14 +84,27 @@ void Set(Node& root, const std::string& key, const Json& value, const std::strin
   else LogError("\"" + key + "\" sets nothing in " + file);
 }
 
+// Also in templates that stand in a field: the cells of a list.
+bool SwapInside(Json& json, const std::string& from, const std::string& to) {
+  bool found = false;
+  for (auto& [key, value] : json.Entries()) {
+    bool isClass = key == "is" && value.IsText() && value.Text() == from;
+    if (isClass) value = to;
+    found |= isClass || SwapInside(value, from, to);
+  }
+  for (Json& item : json.Items()) found |= SwapInside(item, from, to);
+  return found;
+}
+
 bool Swap(Node& node, const std::string& from, const std::string& to) {
   bool found = false;
-  for (auto& part : node.parts)
-    if (Is(part, from)) {
-      part.was.push_back(part.is);
-      part.is = to;
-      found = true;
-    }
+  for (auto& part : node.parts) {
+    found |= SwapInside(part.fields, from, to);
+    if (!Is(part, from)) continue;
+    part.was.push_back(part.is);
+    part.is = to;
+    found = true;
+  }
   for (auto& child : node.children) found |= Swap(*child, from, to);
   return found;
 }
@@ -101,15 +114,41 @@ void AddParts(Node& node, const Json& json, const std::string& file, int depth) 
   for (const Json& child : json["children"].Items()) node.children.push_back(Expand(child, file, depth + 1));
 }
 
+// A text that is nothing but "{name}" becomes the value itself.
+void FillIn(Json& json, const Json& with) {
+  if (json.IsText() && json.Text().find('{') != std::string::npos) {
+    std::string text = json.Text();
+    for (const auto& [name, value] : with.Entries()) {
+      std::string mark = "{" + name + "}";
+      if (text == mark) return void(json = value);
+      for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.Text().size()) text.replace(at, mark.size(), value.Text());
+    }
+    json = text;
+  }
+  for (Json& item : json.Items()) FillIn(item, with);
+  for (auto& [key, value] : json.Entries()) FillIn(value, with);
+}
+
+NodePtr Base(const Json& json, int depth) {
+  const Json* from = json.Find("from");
+  if (!from) return std::make_shared<Node>();
+  if (!json.Has("with")) return Clone(*Load(from->Text(), depth + 1));
+  auto base = ReadDataFile(from->Text() + ".json");
+  if (!base) return std::make_shared<Node>();
+  FillIn(*base, json["with"]);
+  NodePtr node = Expand(*base, from->Text(), depth + 1);
+  node->file = from->Text();
+  return node;
+}
+
 NodePtr Expand(const Json& json, const std::string& file, int depth) {
-  const Json* base = json.Find("from");
-  NodePtr node = base ? Clone(*Load(base->Text(), depth + 1)) : std::make_shared<Node>();
+  NodePtr node = Base(json, depth);
   for (const auto& [key, value] : json.Entries()) {
     if (key == "name") node->name = value.Text();
     else if (key == "active") node->active = value.Bool();
     else if (key == "survives") node->survives = value.Bool();
     else if (key == "rect") ReadRect(node->rect, value, file);
-    else if (key != "from" && key != "set" && key != "swap" && key != "components" && key != "children" && key != "grow" && !key.starts_with('/'))
+    else if (key != "from" && key != "with" && key != "set" && key != "swap" && key != "components" && key != "children" && key != "grow" && !key.starts_with('/'))
       LogWarning("an object has no \"" + key + "\" in " + file);
   }
   for (const auto& [from, to] : json["swap"].Entries())

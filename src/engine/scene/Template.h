@@ -12,7 +12,7 @@ namespace engine {
 //    "components": [{"is": "PopupUniversal", "okBtb": "Buttons/Ok:Button"}],
 //    "children": [...]}
 //
-// `from` grows from another template; `set` changes fields by path, `swap` the class of components; components and
+// `from` grows from another template ("with": {"game": "x"} fills its "{game}"); `set` changes fields, `swap` classes; components and
 // children are added to those of the base. "stretch": margin (or [left, right, top, bottom]) in a rect fills the parent.
 // A reference is a path from the template's root and a class ("Buttons/Ok:Button", ":Image"); without a class it means
 // the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of that class.

@@ -36,6 +36,7 @@ class Touch : public Owner {
   Vec2 Place() const { return pointer.place; }
   bool IsKeyDown(std::string_view key) const;
   bool WasKeyPressed(std::string_view key) const;   // in this frame
+  bool WasAnyKeyPressed() const { return !keysPressed.empty(); }
   bool WasKeyReleased(std::string_view key) const;
 
   Object* Selected() const { return selected; }

@@ -3,16 +3,53 @@
 namespace slots {
 namespace {
 const Component::Known<AnimationConfigSetter> known("AnimationConfigSetter");
+constexpr int picturesASecond = 8;
+
+// There and back again.
+Asset<SpritesContainer> FindPictures(const std::string& symbol) {
+  std::vector<std::string> found;
+  for (int i = 1; Picture::Exists(symbol + "_win_" + std::to_string(i)); ++i) found.push_back(symbol + "_win_" + std::to_string(i));
+  if (found.empty()) return nullptr;
+  for (size_t i = found.size() - 1; i-- > 1;) found.push_back(found[i]);
+  auto pictures = std::make_shared<SpritesContainer>();
+  pictures->sprites = std::move(found);
+  pictures->countOfFrame = picturesASecond;
+  return pictures;
 }
+
+Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
+  auto config = std::make_shared<SlotAnimationConfig>();
+  config->name = game.name;
+  for (auto type : {SlotWinLineAnimationType::Short, SlotWinLineAnimationType::Full, SlotWinLineAnimationType::Scatter}) {
+    SpriteAnimationByType all;
+    all.AnimationType = type;
+    for (const SlotIcon& icon : game.icons)
+      if (auto pictures = FindPictures(icon.Icon)) {
+        SlotSpriteAnimation one;
+        one.Id = icon.Id, one.Sequence = std::move(pictures), one.IsLoop = true;
+        all.SpriteAnimations.push_back(std::move(one));
+      }
+    config->animations.push_back(std::move(all));
+  }
+  return config;
+}
+
+}  // namespace
 
 void AnimationConfigSetter::OnCreate() {
   if (!animConfigsBuiltIn.empty()) SetAnimationConfig(animConfigsBuiltIn.front(), 0);
+  else if (animConfigs.empty() && !gameConfig.empty() && gameConfig.front() && !gameConfig.front()->HasAnimationConfig())
+    SetAnimationConfig(FindAnimations(*gameConfig.front()), 0);
 }
 
 void AnimationConfigSetter::SetAnimationConfig(Asset<SlotAnimationConfig> config, int index) {
   if (index < 0 || index >= static_cast<int>(gameConfig.size()) || !gameConfig[static_cast<size_t>(index)])
     return LogError(Host()->Path() + " has no configuration to give animations to");
   gameConfig[static_cast<size_t>(index)]->AddAnimationConfig(std::move(config));
+}
+
+void AnimationConfigSetter::LoadAnimationConfig(const std::string& content, int index) {
+  SetAnimationConfig(LoadAsset<SlotAnimationConfig>(content), index);
 }
 
 void AnimationConfigSetter::ClearAnimConfigList() {

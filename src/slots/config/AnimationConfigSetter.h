@@ -1,19 +1,21 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "play/partners/GamePagePartners.h"
 #include "slots/config/SlotGameConfig.h"
 
 namespace slots {
 
 // Gives a game's symbol animations to its configuration: those that came with the game at once, the others as the game
-// page loads them.
-class AnimationConfigSetter : public Component {
+// page loads them. A game with neither moves its symbols by the pictures beside them: "lion_win_1" and on for "lion".
+class AnimationConfigSetter : public Component, public IAnimationReceiver {
  public:
   void OnCreate() override;
 
-  const std::vector<std::string>& AnimationConfig() const { return animConfigs; }  // what to load
+  const std::vector<std::string>& AnimationConfig() const override { return animConfigs; }
+  void LoadAnimationConfig(const std::string& content, int index) override;
   void AddBuiltInAnimationConfig(Asset<SlotAnimationConfig> config) { animConfigsBuiltIn.push_back(std::move(config)); }
   void SetAnimationConfig(Asset<SlotAnimationConfig> config, int gameConfigIndex);
-  void ClearAnimConfigList();
+  void ClearAnimConfigList() override;
 
  private:
   std::vector<Asset<SlotGameConfig>> gameConfig = field("gameConfig");

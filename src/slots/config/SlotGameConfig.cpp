@@ -24,7 +24,40 @@ template <class P> const SlotIcon* Draw(const std::string& name, const std::vect
   return nullptr;
 }
 
+// Seconds that a kind of win shows, unless the game says otherwise.
+constexpr std::pair<SlotWinLineAnimationType, float> usualTimes[] = {{SlotWinLineAnimationType::Short, 0.8f},
+                                                                     {SlotWinLineAnimationType::Full, 2.0f},
+                                                                     {SlotWinLineAnimationType::Lazy, 1.5f},
+                                                                     {SlotWinLineAnimationType::Scatter, 1.5f}};
+
 }  // namespace
+
+SlotGameConfig::SlotGameConfig() {
+  if (raw("grid").IsObject()) ReadGame();
+}
+
+void SlotGameConfig::ReadGame() {
+  std::string id = raw("id").Text();
+  if (name.empty()) name = id;
+  Json grid = raw("grid"), scatter = raw("scatter"), times = raw("times");
+  form = grid["form"].Text(form);
+  reelsAmount = static_cast<int>(grid["reels"].Int(reelsAmount));
+  symbolsPerReel = static_cast<int>(grid["rows"].Int(symbolsPerReel));
+  pureSpinTime = static_cast<float>(times["pureSpin"].Double(pureSpinTime));
+
+  if (icons.empty()) icons = ReadValue<std::vector<SlotIcon>>(raw("symbols"));
+  for (SlotIcon& icon : icons)  // a bare name stands in the game's own folder
+    if (!icon.Icon.empty() && icon.Icon.find('/') == icon.Icon.npos) icon.Icon = "games/" + id + "/symbols/" + icon.Icon;
+  if (wildSymbolsIds.empty()) wildSymbolsIds = GetSymbolsIdByType(SlotSymbolType::Wild);
+
+  if (anticipationSymbolIds.empty()) anticipationSymbolIds = ReadValue<std::vector<int>>(scatter["ids"]);
+  anticipationSymbolsAmount = static_cast<int>(scatter["need"].Int(anticipationSymbolsAmount));
+  if (startWindowExceptionSymbols.empty()) startWindowExceptionSymbols = anticipationSymbolIds;
+
+  if (winTimePerLine.empty())
+    for (auto [type, seconds] : usualTimes)
+      winTimePerLine.push_back({type, static_cast<float>(times[NameOf(type)].Double(seconds))});
+}
 
 const SlotIcon* SlotGameConfig::GetIcon(int id) const {
   auto icon = std::find_if(icons.begin(), icons.end(), [&](const SlotIcon& one) { return one.Id == id; });

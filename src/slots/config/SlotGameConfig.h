@@ -10,8 +10,13 @@ struct SlotWinLineDuration {
 };
 
 // The fixed parameters of a slot, shared by its reels, services and view. Only the animations change at run time.
+//
+// A game's own game.json will do: what is left out here follows from its "grid", "symbols", "scatter" and "times".
 struct SlotGameConfig {
+  SlotGameConfig();
+
   std::string name = field("name");
+  std::string form = field("form", "flex");  // of its reels, or "classic"
   int reelsAmount = field("reelsAmount", 5);
   int symbolsPerReel = field("symbolsPerReel", 3);
   float pureSpinTime = field("pureSpinTime", 0.5f);
@@ -47,6 +52,7 @@ struct SlotGameConfig {
   bool HasAnimationConfig() const { return !animationConfig.empty(); }
 
  private:
+  void ReadGame();
   std::vector<Asset<SlotAnimationConfig>> animationConfig;
 };
 

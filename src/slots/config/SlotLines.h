@@ -3,8 +3,11 @@
 
 namespace slots {
 
-struct SlotLines {
-  std::vector<WinLine> WinLines = field("lines");
+// How the lines of a game are drawn, in the order of their numbers.
+class ILines {
+ public:
+  virtual ~ILines() = default;
+  virtual const std::vector<WinLine>& WinLines() const = 0;
 };
 
 // Which positions of the window a line pays on, in paying order.

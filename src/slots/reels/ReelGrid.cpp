@@ -10,11 +10,12 @@
 //
 // Below the object that grows stand the reels "Reel_0" and on, "Shadow" (switched off), "Twins" with "Column_0" and on,
 // and "Frames". Its own middle is the middle of the window.
-//   form       "flex" or "classic"
+//   form       "flex" or "classic"; left out: what the config says
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
 //   symbol     {"is": "BrellowSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
+//   behindTwins               objects between the shadow and the twins: win lines
 //   column, light, shadow     a picture behind each reel; one that shines while a reel is waited for; a colour
 
 namespace slots {
@@ -22,18 +23,19 @@ namespace {
 
 struct Grid {
   std::string by = field("by");
-  std::string form = field("form", "flex");
+  std::string form = field("form");
   std::string config = field("config");
   Vec2 cell = field("cell", Vec2{160, 162});
   float gap = field("gap", 6.0f), padding = field("padding", 0.0f);
   Vec2 icon = field("icon", Vec2{150, 150});
   Json symbol = raw("symbol"), reel = raw("reel"), spinner = raw("spinner");
   Json cellParts = raw("cellParts"), cellChildren = raw("cellChildren");
+  Json behindTwins = raw("behindTwins");
   std::string column = field("column", "plates/reel_column"), light = field("light", "effects/reel_light");
   std::string shadow = field("shadow", "#0D0520A0");
 
   std::shared_ptr<SlotGameConfig> numbers = LoadAsset<SlotGameConfig>(config);
-  bool isFlex = form != "classic";
+  bool isFlex = (form.empty() ? numbers->form : form) != "classic";
   int reels = numbers->reelsAmount;
 
   int Rows(int index) const {
@@ -159,6 +161,7 @@ Json MakeReelGrid(const Json& settings) {
   }
   Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.reels) - grid.gap, height};
   children.push_back(Node("Shadow", At({}, window), {Part("Image", {{"color", grid.shadow}, {"enabled", false}, {"raycast", false}})}));
+  for (const Json& child : grid.behindTwins.Items()) children.push_back(child);
   children.push_back(MakeTwins(grid));
   children.push_back(Node("Frames", Filling(), {}, std::move(frames)));
   Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};

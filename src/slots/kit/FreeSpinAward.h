@@ -1,0 +1,48 @@
+#pragma once
+#include "slots/config/SlotGameConfig.h"
+#include "slots/kit/LineOutput.h"
+#include "slots/kit/SlotSounds.h"
+#include "slots/popups/SlotGamePopup.h"
+
+namespace slots {
+
+// Presents free spins that were won: the scatters move, a popup says how many. It ends exactly once a start.
+class FreeSpinAward : public Component {
+ public:
+
+  void Init();         // for a new spin
+  void DestroyGame();  // ends whatever runs, without a word
+  void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: a series runs already
+  void ShowScattersAnim();
+  void ShowScattersPopup();
+  void ShowAdditionalFreeSpinPopup();
+
+  Event<int, bool> BonusGameFinished;  // free spins left; always false
+  Event<> ScatterPopupShown;           // it is about to open
+  Event<int> AdditionalFsAdded;        // free spins left
+  Event<int, int> ScattersFirstAnimationStarted;  // reel and row of each
+
+ protected:
+  virtual Routine CoFirstAward();
+  virtual Routine CoAdditionalAward();
+
+  struct Game {  // what it reads of game.json
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Asset<SlotGameConfig> config = field("config");
+  Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
+  Ref<SlotGamePopup> additionalFs = field("additionalFs");
+  float additionalFsTime = field("additionalFsTime", 2.0f);
+  LineOutputPtr output;
+  int fsWin = 0;
+
+ private:
+  void Finish();
+  void OnAdditionalPopup(bool isOpen);
+
+  bool hasScatterWin = false;
+  bool isRunning = false;
+};
+
+}  // namespace slots

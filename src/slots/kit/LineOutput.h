@@ -1,0 +1,40 @@
+#pragma once
+#include "slots/config/SlotIcon.h"
+
+namespace slots {
+
+// A line that has won, as the casino sends it.
+struct LineWin : WinningLine {
+  int Line = field("line");  // counted as the game's own table counts
+  int Pc = field("pc");      // so many cells of the line, from the left
+  LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
+    if (Pc == 0) Pc = CombinationDegree;  // some games send only one of them
+  }
+};
+
+// Symbols that count wherever they stand. Without free spins it is a win of its own.
+struct LineSpecial {
+  int Symb = field("symb");
+  int Degree = field("deg");
+  float Win = field("win");
+  int FsWin = field("fs_win");
+  std::vector<int> Pos = field("pos");
+};
+
+// The result of one spin of a line slot. A game that is sent more derives its own record.
+struct LineOutput {
+  std::vector<int> Window = field("window");  // row by row from the top left
+  std::string WindowCr = field("windowcr");   // the strips that turn from now on
+  std::vector<LineWin> LineWins = field("line_wins");
+  std::optional<LineSpecial> Special = maybe("special");
+  float CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
+  int FsLeft = field("fs_left");
+  virtual ~LineOutput() = default;
+
+  bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
+  // What is part of `CumulWin` and is shown only by the bonus step.
+  float DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
+};
+using LineOutputPtr = std::shared_ptr<const LineOutput>;
+
+}  // namespace slots

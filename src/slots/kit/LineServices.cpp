@@ -1,0 +1,114 @@
+#include "slots/kit/LineServices.h"
+
+namespace slots {
+namespace {
+const Component::Known<LineSpinService> spin("LineSpinService");
+const Component::Known<LineWinService> win("LineWinService");
+const Component::Known<LineMiniGameService> bonus("LineMiniGameService");
+}  // namespace
+
+using enum SlotStateMachineState;
+using Command = TransitionCommand;
+
+// ---- the spin
+
+void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
+  scattersInWindow = false;
+  SpinReelsService::OnPlayWithDataCommand(state);
+  output = View()->Output();
+  dataStorage->SetFsAmount(output->FsLeft);
+  slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });
+}
+
+void LineSpinService::OnReelStop(int reel) {
+  SpinReelsService::OnReelStop(reel);
+  WatchScatters(reel);
+  bool isLast = StoppedReelsAmount() == config->reelsAmount;
+  if (isLast) CoStop();
+  if (isLast || reel < config->firstAnticipationReel) return;
+  if (NewState() != Anticipation && NewState() != StopAnimation) return;
+  if (!Anticipates(reel)) return OnTransitionActions(Command::ReturnToStopAnimation);
+  slotView->Anticipate(reel);
+  OnTransitionActions(Command::Anticipate);
+}
+
+// While the reels stop in their order, scatters are celebrated as they land: only one on the last reel takes longer.
+void LineSpinService::WatchScatters(int reel) {
+  if (NewState() == StopAnimation && (reel != config->reelsAmount - 1 || scattersInWindow)) return;
+  scattersInWindow |= View()->ScattersOn(*output, reel) > 0;
+}
+
+bool LineSpinService::Anticipates(int reel) const {
+  int seen = 0;
+  for (int i = 0; i <= reel; ++i) seen += View()->ScattersOn(*output, i);
+  return reel >= config->anticipationSymbolsAmount - 2 && seen >= config->anticipationSymbolsAmount - 1;
+}
+
+Routine LineSpinService::CoStop() {
+  if (hud) hud->ValidateStopButton(false);
+  if (EndsWithPause()) co_await Seconds(View()->ScatterAnimationDelay());
+  else co_await NextFrame();
+  ResetStoppedReelsAmount();
+  slotView->SetReelsStopped();
+  OnTransitionActions(Command::Stop);
+}
+
+// ---- the win
+
+void LineWinService::OnFullStopCommand(SlotStateMachineState state) {
+  SlotWinService::OnFullStopCommand(state);
+  output = View()->Output();
+  if (!output->LineWins.empty()) OnTransitionActions(Command::ShowWinLines);
+  else OnTransitionActions(HasBonus(*output) ? Command::PlayBonusGame : Command::Reset);
+}
+
+void LineWinService::OnShowWinLines(SlotStateMachineState) {
+  ShowWinLines(SlotWinLineAnimationType::Full, [this] { OnWinLinesShown(); });
+}
+
+void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
+  if (output->LineWins.empty()) return;
+  std::vector<int> lines, cells;
+  std::vector<float> wins;
+  for (const LineWin& one : output->LineWins) {
+    lines.push_back(one.Line);
+    cells.push_back(one.Pc);
+    wins.push_back(one.Win);
+  }
+  slotView->ShowWinLines(lines, cells, wins, type, std::move(callback));
+}
+
+void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
+  SlotWinService::OnShowResultCommand(state);
+  slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, output->AwardsFreeSpins(),
+                             [this](bool hasBonusGame) { OnShowWinAnimation(hasBonusGame); });
+}
+
+// The win stands before the machine moves on: a bonus that is over at once has the last word on it.
+void LineWinService::OnShowWinAnimation(bool) {
+  LineOutputPtr result = output;
+  dataStorage->SetWin(StoredWin(*result));
+  SlotWinService::OnShowWinAnimation(HasBonus(*result));
+  if (!HasBonus(*result) && result->FsLeft <= 0) ShowWinLines(SlotWinLineAnimationType::Lazy, nullptr);
+}
+
+// Without a win there is nothing to show, and the one of the round before is over.
+void LineWinService::OnResetCommand(SlotStateMachineState state) {
+  SlotWinService::OnResetCommand(state);
+  dataStorage->SetWin(StoredWin(*output));
+}
+
+// ---- the bonus
+
+void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
+  SlotMiniGameService::OnPlayBonusGame(state);
+  output = View()->Output();
+  slotView->PlayBonusGame(output, [this] {
+    if (output->DeferredWin() > 0) dataStorage->SetWin(output->CumulWin);
+    OnTransitionActions(Command::Reset);
+  });
+}
+
+void LineMiniGameService::OnBonusGameFinished(SlotStateMachineState) { dataStorage->SetWin(output->CumulWin); }
+
+}  // namespace slots

@@ -1,0 +1,59 @@
+#pragma once
+#include "play/panel/BetView.h"
+#include "slots/game/SlotMiniGameService.h"
+#include "slots/game/SlotWinService.h"
+#include "slots/game/SpinReelsService.h"
+#include "slots/kit/LineSlotView.h"
+
+// The three services of a plain line slot. They read nothing themselves: the view has read the result once.
+namespace slots {
+
+// Lands the result on the reels, lets them be waited for, and ends the spin.
+class LineSpinService : public SpinReelsService {
+ public:
+  void OnPlayWithDataCommand(SlotStateMachineState state) override;
+  void OnReelStop(int reel) override;
+
+ protected:
+  virtual bool Anticipates(int reel) const;  // after this one has stopped, the next is waited for
+  virtual bool EndsWithPause() const { return scattersInWindow; }
+  LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
+
+  LineOutputPtr output;
+  bool scattersInWindow = false;
+
+ private:
+  void WatchScatters(int reel);
+  Routine CoStop();
+  Ref<BetView> hud = field("hud");
+};
+
+// Lines, then the big win, then what was won besides; and lines one by one until the next spin.
+class LineWinService : public SlotWinService {
+ public:
+  void OnFullStopCommand(SlotStateMachineState state) override;
+  void OnShowWinLines(SlotStateMachineState state) override;
+  void OnShowResultCommand(SlotStateMachineState state) override;
+  void OnShowWinAnimation(bool hasBonusGame) override;
+  void OnResetCommand(SlotStateMachineState state) override;
+
+ protected:
+  virtual bool HasBonus(const LineOutput& result) const { return result.Special.has_value(); }
+  virtual float StoredWin(const LineOutput& result) const { return result.CumulWin - result.DeferredWin(); }
+  void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);
+  LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
+
+  LineOutputPtr output;
+};
+
+class LineMiniGameService : public SlotMiniGameService {
+ public:
+  void OnPlayBonusGame(SlotStateMachineState state) override;
+  void OnBonusGameFinished(SlotStateMachineState state) override;
+
+ protected:
+  LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
+  LineOutputPtr output;
+};
+
+}  // namespace slots

@@ -1,0 +1,315 @@
+#include "slots/kit/LineSlotView.h"
+
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Touch.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/LineSymbol.h"
+#include "slots/reels/ReelFlex.h"
+
+namespace slots {
+namespace {
+const Component::Known<LineSlotView> known("LineSlotView");
+}
+
+// ---- life
+
+void LineSlotView::OnCreate() {
+  SlotView::OnCreate();
+  if (!game) game = std::make_shared<Game>();
+  presenter = Host()->Add<WinLinePresenter>();
+  reelsConfigurations.Init("games/" + game->id + "/strips");
+  currentReelsSequence = game->strips.base;
+  SetupReelsSequences();
+}
+
+void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
+  SlotView::Init(storage, name);
+  if (auto* flex = dynamic_cast<IReelsSpinnerFlex*>(reelsSpinner.Get())) {
+    for (int i = 0; i < config->reelsAmount; ++i) flex->SetReelSize(i, config->symbolsPerReel, 0, nullptr, true, false);
+    flex->ResetReelsToDefault(config->symbolsPerReel);
+  }
+  PlaySound("Background");
+  if (bonusGame) bonusGame->Init();
+}
+
+void LineSlotView::DestroyGame() {
+  if (bonusGame) bonusGame->DestroyGame();
+  presenter->Stop();
+  hideWinLinesCallback = nullptr;
+  isWinAnimCancelable = false;
+  ResetSymbols();
+  reelsSpinner->HideTwins();
+  isBonusGame = false;
+  if (backgroundController) backgroundController->ChangeBackground(false, false);
+  if (IsInSeries()) fsCounter->Deactivate();
+  for (const char* layer : {"Anticipation", "PU", "Scatter"}) Sounds().Stop(layer);
+  if (fsWinPopup) fsWinPopup->DeactivateFast();
+  if (anticipationBlinkAnim) anticipationBlinkAnim->Deactivate();
+  if (winLines) winLines->HideAllLinesImmediately();
+  StopRoutines();
+  SlotView::DestroyGame();
+}
+
+void LineSlotView::ResetGame() {
+  SlotView::ResetGame();
+  ResetSymbols();
+  if (bonusGame) bonusGame->Init();
+}
+
+void LineSlotView::ResetSymbols() {
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
+    for (int row = 0; row < config->symbolsPerReel; ++row) {
+      ReelBase* reel = reelsSpinner->ReelAt(i);
+      reel->StopTwinSymbolSpecialAnimation(row, SpecialAnimationData{});
+      reel->ApplyVisualEffectOnSymbol(row, false);
+      reel->HideMaskAndFrameImmediately(row);
+    }
+}
+
+void LineSlotView::OnFrame() {
+  if (!isWinAnimCancelable) return;
+  const Touch& touch = Touch::Get();
+  if (touch.WasPressed() || touch.WasAnyKeyPressed()) SkipWinLineAnimation(true);
+}
+
+void LineSlotView::PlaySound(const std::string& name, bool isInterruptible) const {
+  if (IsActiveView()) Sounds().Play(name, isInterruptible);
+}
+
+void LineSlotView::StopBackgroundMusic() {
+  Sounds().Stop("Background");
+  Sounds().Stop("Background_Free_Spins");
+}
+
+void LineSlotView::PlayBackgroundMusic() { Sounds().Play(IsInSeries() ? "Background_Free_Spins" : "Background"); }
+
+// ---- the result
+
+LineOutputPtr LineSlotView::Output() {
+  const auto& response = dataStorage->PlayResponse();
+  if (response && response != readFrom) {
+    output = ReadOutput(response->Output);
+    readFrom = response;
+  }
+  return output;
+}
+
+void LineSlotView::UpdateDataOnRecover() {
+  LineOutputPtr result = Output();
+  if (!result) return;
+  if (auto* flex = dynamic_cast<IReelsSpinnerFlex*>(reelsSpinner.Get())) flex->ResetReelsToDefault(config->symbolsPerReel);
+  dataStorage->SetFsAmount(result->FsLeft);
+  dataStorage->SetCumulativeWin(result->CumulWin);
+  if (result->FsLeft < 1) return;
+  currentReelsSequence = game->strips.free;
+  SetupReelsSequences();
+  isBonusGame = true;
+}
+
+// All reels begin at the same place of their strips.
+void LineSlotView::SetupReelsSequences() {
+  int start = Random::Shared().Next(std::max(1, maxRandomPositionIndex));
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
+    std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, i);
+    int at = strip.empty() ? 0 : start % static_cast<int>(strip.size());
+    reelsSpinner->ReelAt(i)->SetReelSequence(std::move(strip), at);
+  }
+}
+
+bool LineSlotView::IsScatter(int symbol) const {
+  return !config->anticipationSymbolIds.empty() && config->anticipationSymbolIds.front() == symbol;
+}
+
+int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
+  int count = 0;
+  for (size_t i = static_cast<size_t>(reel); i < result.Window.size(); i += static_cast<size_t>(config->reelsAmount))
+    count += IsScatter(result.Window[i]);
+  return count;
+}
+
+// ---- a spin
+
+void LineSlotView::SpinReels() {
+  SlotView::SpinReels();
+  StopRoutines();
+  if (fsWinPopup && fsWinPopup->IsActive()) fsWinPopup->Deactivate();
+  SkipWinLineAnimation(true);
+  lastWin = 0;
+}
+
+void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  SlotView::SetFinalSymbols(given, std::move(callback));
+  const LineOutputPtr* result = given.Get<LineOutputPtr>();
+  if (!result || !*result) return;
+  dataStorage->SetCumulativeWin((*result)->CumulWin);
+  size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
+  if ((*result)->Window.size() >= cells) SlotView::SetFinalSymbols((*result)->Window);
+  else LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
+  currentReelsSequence = StripsOf(**result);
+  SetupReelsSequences();
+  PlanStops(**result);
+}
+
+// From the reel on that leaves one scatter missing, each turns as long as it is waited for.
+void LineSlotView::PlanStops(const LineOutput& result) {
+  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+  int reels = std::min(reelsSpinner->ReelsCount(), static_cast<int>(delays.size())), seen = 0;
+  float longer = 0;
+  for (int i = 0; i < reels; ++i) {
+    if (seen >= config->anticipationSymbolsAmount - 1) longer += reelsSpinner->ReelAt(i)->AnticipationDuration();
+    delays[static_cast<size_t>(i)] += longer;
+    seen += ScattersOn(result, i) > 0;
+  }
+}
+
+void LineSlotView::ForcedStopReels() {
+  SlotView::ForcedStopReels();
+  Sounds().Stop("Anticipation");
+}
+
+void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
+  SlotView::Anticipate(anticipatingReel, line);
+  ReelBase* next = reelsSpinner->ReelAt(anticipatingReel + 1);
+  if (!next) return;
+  next->ShowReelAnticipationAnimation();
+  PlaySound("Anticipation", false);
+  if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
+}
+
+void LineSlotView::ReelStopping(int) { CoStopSound(); }
+
+Routine LineSlotView::CoStopSound() {
+  co_await Seconds(stopSoundDelay);
+  PlaySound("Reel_Stop");
+}
+
+void LineSlotView::OnReelStop(int index) {
+  SlotView::OnReelStop(index);
+  ReelBase* reel = reelsSpinner->ReelAt(index);
+  reel->HideReelAnticipationAnimation();
+  if (index == reelsSpinner->ReelsCount() - 1) {
+    Sounds().Stop("Anticipation");
+    if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
+  }
+  if (!IsActiveView()) return;
+  for (int row = 0; row < config->symbolsPerReel; ++row) {
+    const SlotIcon* symbol = reel->GetSymbolInfo(row);
+    if (!symbol || !IsScatter(symbol->Id)) continue;
+    reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    PlaySound("Scatter_" + std::to_string(index + 1));
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  }
+}
+
+// ---- lines
+
+void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<float>& scores,
+                                SlotWinLineAnimationType type, std::function<void()> callback) {
+  SlotView::ShowWinLines(lines, winDegrees, scores, type, nullptr);
+  for (float score : scores) lastWin += score;
+  if (reelsSpinner->State() == ReelState::Spin) return;
+  std::vector<WinLinePresenter::Win> wins;
+  for (size_t i = 0; i < lines.size(); ++i)
+    wins.push_back({lines[i], i < winDegrees.size() ? winDegrees[i] : 0, i < scores.size() ? scores[i] : 0});
+  isWinAnimCancelable = true;
+  hideWinLinesCallback = std::move(callback);
+  presenter->Show({this, lineConverter, winLines, lazyAnimDelay}, std::move(wins), type, [this] { EndWinLines(); });
+}
+
+void LineSlotView::EndWinLines() {
+  isWinAnimCancelable = false;
+  if (auto call = std::exchange(hideWinLinesCallback, nullptr)) call();
+}
+
+void LineSlotView::SkipWinLineAnimation(bool isFast) {
+  presenter->Stop();
+  reelsSpinner->HideTwins();
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
+    reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
+    for (int row = 0; row < config->symbolsPerReel; ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
+  }
+  HideShadow();
+  if (winLines) winLines->HideAllLinesImmediately();
+  EndWinLines();
+  SlotView::SkipWinLineAnimation(isFast);
+}
+
+// The lines decide whether a win is a big one.
+void LineSlotView::ShowWinAnimation(float, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+  SlotView::ShowWinAnimation(lastWin, bet, hasBonusGame, std::move(callback));
+}
+
+// ---- free spins
+
+void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
+  SlotView::PlayBonusGame(given, std::move(callback));
+  reelsSpinner->HideTwins();
+  lastWin = 0;
+  if (!bonusGame) return FinishBonusGame();
+  bonusGame->ScattersFirstAnimationStarted.Subscribe(this, &LineSlotView::OnScatterAnimation);
+  bonusGame->ScatterPopupShown.Subscribe(this, &LineSlotView::OnScatterPopup);
+  bonusGame->AdditionalFsAdded.Subscribe(this, &LineSlotView::OnFreeSpinsAdded);
+  bonusGame->BonusGameFinished.Subscribe(this, &LineSlotView::OnBonusGameFinished);
+  bonusGame->StartGame(given.Or<LineOutputPtr>(nullptr), isBonusGame);
+}
+
+void LineSlotView::OnScatterAnimation(int reel, int row) {
+  ShowShadow();
+  if (ReelBase* one = reelsSpinner->ReelAt(reel)) one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+}
+
+void LineSlotView::OnScatterPopup() { HideShadowAndTwins(); }
+
+void LineSlotView::OnFreeSpinsAdded(int left) {
+  if (fsCounter) fsCounter->SetCounterValue(left);
+}
+
+void LineSlotView::OnBonusGameFinished(int left, bool) {
+  bonusGame->ScattersFirstAnimationStarted.Unsubscribe(this, &LineSlotView::OnScatterAnimation);
+  bonusGame->ScatterPopupShown.Unsubscribe(this, &LineSlotView::OnScatterPopup);
+  bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);
+  bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
+  if (!IsInSeries() && left > 0) {
+    EnterSeries(left);
+    isBonusGame = true;
+  }
+  FinishBonusGame();
+}
+
+void LineSlotView::EnterSeries(int spins) {
+  if (backgroundController) backgroundController->ChangeBackground(true, false);
+  if (fsCounter) fsCounter->Activate(spins);
+  PlaySound("Background_Free_Spins");
+}
+
+void LineSlotView::UpdateFsCounter(int value) {
+  if (value >= 0) {
+    if (fsCounter) fsCounter->SetCounterValue(value);
+    if (!IsInSeries() && isBonusGame) EnterSeries(value);
+    return;
+  }
+  if (!IsInSeries()) return;
+  if (backgroundController) backgroundController->ChangeBackground(false, false);
+  fsCounter->Deactivate();
+  PlaySound("Background");
+  isBonusGame = false;
+}
+
+void LineSlotView::ShowResultPopup(float value) {
+  SlotView::ShowResultPopup(value);
+  if (!IsInSeries()) return;
+  PlaySound("PU_Summary_Win");
+  PlaySound("Background_Free_Spins");
+  if (!fsWinPopup) return;
+  fsWinPopup->Activate(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value));
+  CoAfterResult();
+}
+
+Routine LineSlotView::CoAfterResult() {
+  while (fsWinPopup && fsWinPopup->IsActive()) co_await NextFrame();
+  ResetSymbols();
+  SkipWinLineAnimation(false);
+}
+
+}  // namespace slots

@@ -1,0 +1,112 @@
+#pragma once
+#include "play/panel/SlotGameSpinCounter.h"
+#include "slots/config/SlotReelsConfigurations.h"
+#include "slots/kit/FreeSpinAward.h"
+#include "slots/kit/LineTable.h"
+#include "slots/kit/SlotSounds.h"
+#include "slots/kit/WinLinePresenter.h"
+#include "slots/popups/SlotGamePopup.h"
+#include "slots/view/SlotBackgroundController.h"
+#include "slots/view/SlotBlinkingBackground.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+
+// The view of a plain line slot: strips, anticipation, sounds, win lines, and a series of free spins with its counter,
+// background, music and total. A game overrides what is its own.
+class LineSlotView : public SlotView {
+ public:
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void DestroyGame() override;
+  void ResetGame() override;
+  void UpdateDataOnRecover() override;
+
+  // The result that stands in the storage, read once; nothing before the first.
+  LineOutputPtr Output();
+
+  // ---- a spin
+  void SpinReels() override;
+  using SlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;  // a LineOutputPtr
+  void ForcedStopReels() override;
+  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
+  void ReelStopping(int index) override;
+  void OnReelStop(int index) override;
+  void SetupReelsSequences() override;
+  float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
+  bool IsScatter(int symbol) const;
+  int ScattersOn(const LineOutput& output, int reel) const;
+
+  // ---- what was won
+  using SlotView::ShowWinLines;
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<float>& scores,
+                    SlotWinLineAnimationType type, std::function<void()> callback) override;
+  void SkipWinLineAnimation(bool isFast) override;
+  void ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
+  void PlayBonusGame(const Param& output, std::function<void()> callback) override;
+  void UpdateFsCounter(int value) override;
+  void ShowResultPopup(float value) override;
+  bool IsInSeries() const { return fsCounter && fsCounter->IsActive(); }  // of free spins, and it shows
+
+  void StopBackgroundMusic() override;
+  void PlayBackgroundMusic() override;
+
+  const SlotSounds& Sounds() const { return game->sounds; }
+  void PlaySound(const std::string& name, bool isInterruptible = true) const;  // only while the game is open
+
+ protected:
+  // What differs from game to game.
+  virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }
+  virtual void PlanStops(const LineOutput& output);  // reels that are waited for turn longer
+  virtual std::string StripsOf(const LineOutput& output) const { return output.WindowCr; }
+
+  template <class Record> static LineOutputPtr Read(const Json& output) {
+    engine::Record record(output);
+    return std::make_shared<Record>();
+  }
+
+  struct Game {  // what it reads of game.json
+    std::string id = field("id");
+    struct Strips {
+      std::string base = field("base", "Base_default"), free = field("free", "Free_default");
+    };
+    Strips strips = field("strips");
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<LineTable> lineConverter = field("lineConverter");
+  Ref<SlotWinLines> winLines = field("winLines");
+  Ref<FreeSpinAward> bonusGame = field("bonusGame");
+  Ref<SlotBackgroundController> backgroundController = field("backgroundController");
+  Ref<SlotGameSpinCounter> fsCounter = field("fsCounter");
+  Ref<SlotGamePopup> fsWinPopup = field("fsWinPopup");
+  Ref<SlotBlinkingBackground> anticipationBlinkAnim = field("anticipationBlinkAnim");
+  float lazyAnimDelay = field("lazyAnimDelay", 1.0f);    // before lines are shown one by one
+  float stopSoundDelay = field("stopSoundDelay", 0.1f);  // from the begin of a stop until it is heard
+  float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
+  int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
+  bool isBonusGame = false;  // a series of free spins runs
+
+ private:
+  Routine CoStopSound();
+  Routine CoAfterResult();
+  void EndWinLines();
+  void EnterSeries(int spins);
+  void ResetSymbols();
+  void OnScatterAnimation(int reel, int row);
+  void OnScatterPopup();
+  void OnFreeSpinsAdded(int left);
+  void OnBonusGameFinished(int left, bool hasSubstitution);
+
+  SlotReelsConfigurations reelsConfigurations;
+  std::string currentReelsSequence;
+  Ref<WinLinePresenter> presenter;
+  std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
+  LineOutputPtr output;
+  float lastWin = 0;  // of the lines shown since the spin began
+};
+
+}  // namespace slots

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/ui/Particles.h"
+#include "slots/symbols/FrameAnimation.h"
+#include "slots/symbols/SymbolFlex.h"
+
+namespace slots {
+
+NAMED_ENUM(SpecialAnimationType, Scatter = 0, SubstitutionSymbol = 1)
+
+// A symbol that does something out of the ordinary: a scatter flies to `Target`, a stand-in shows what it stands for.
+struct SpecialAnimationData {
+  SpecialAnimationType AnimationType = SpecialAnimationType::Scatter;
+  Ref<Object> Target;
+};
+
+// A cell of a plain slot. High symbols and scatters move by their pictures, all others by tweens and a light copy.
+class LineSymbol : public SymbolFlex {
+ public:
+  void OnCreate() override;
+  void ShowAnticipationAnimation() override {}
+  void ShowWinAnimation(SlotWinLineAnimationType animationType) override;
+  void ShowSpecialAnimation(const Param& param) override;
+  void StopSpecialAnimation(const Param& param) override;
+  void StopAnimation() override;
+  void ApplyVisualEffect(bool isOn) override;  // grey
+
+  void PlayTweenAnimation(SlotWinLineAnimationType animationType);
+  void StopTweenAnimation();
+  void PlayBurst();
+
+ protected:
+  virtual bool HasSheet(const SlotIcon& symbol) const {  // of pictures that show its win
+    return symbol.SymbolType == SlotSymbolType::High || symbol.SymbolType == SlotSymbolType::Scatter;
+  }
+
+ private:
+  bool PlaySheet(SlotWinLineAnimationType animationType);
+  void Fly(const SpecialAnimationData& data);
+  static void Start(const Ref<TweenAnimation>& animation);
+
+  Ref<Object> iconRoot = field("iconRoot");
+  Ref<FrameAnimation> highSymbolAnimation = field("highSymbolAnimation");
+  Ref<Image> additiveSymbol = field("additiveSymbol");
+  Ref<TweenAnimation> glowingAnimation = field("glowingAnimation");
+  Ref<TweenAnimation> substitutionAnimation = field("substitutionAnimation");
+  float specialAnimScale = field("specialAnimScale", 1.3f);
+  float specialAnimMoveDuration = field("specialAnimMoveDuration", 0.5f);
+  float specialAnimScaleDuration = field("specialAnimScaleDuration", 0.2f);
+  Curve specialAnimCurve = field("specialAnimCurve");
+  Ref<Particles> burstFX = field("burstFX");
+
+  Ref<Image> spriteAnimImage;
+  bool isTweenAnimationForced = false;  // its pictures are missing
+};
+
+}  // namespace slots

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "slots/config/SlotLines.h"
+
+namespace slots {
+
+// The win lines of a game. Its game.json names them, and the number of the first one: {"table": "std50", "first": 1}.
+// The tables are rows in assets/slots/lines.json; points and colours follow from them.
+class LineTable : public Component, public ILines {
+ public:
+  LineTable();
+
+  const std::vector<WinLine>& WinLines() const override { return lines; }
+  const SlotWinLineConverter& Converter() const { return converter; }
+
+  int IndexOf(int number) const { return number - first; }  // of a line in these tables
+  int RowOf(int number, int reel) const;                    // -1 when there is no such line or reel
+  Color ColorOf(int number) const;
+
+ private:
+  void Add(const std::string& rows, int count);
+
+  struct Game {  // what it reads of game.json
+    Json lines = raw("lines"), grid = raw("grid");
+  };
+  Asset<Game> game = field("game");
+  Vec2 cell = field("cell", Vec2{166, 162});  // from the middle of one to the next
+  float end = field("end", 420.0f);           // lines reach so far to both sides
+
+  int first = 1, reels = 5, height = 3;
+  std::vector<WinLine> lines;
+  SlotWinLineConverter converter;
+};
+
+}  // namespace slots

@@ -1,0 +1,27 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Particles.h"
+
+namespace slots {
+
+// The light of a reel that is waited for, with whatever moves and sparkles in it.
+class ReelAnticipation : public Component, public IActivatable {
+ public:
+  bool IsActive() const override { return isActive; }
+  void Activate(const Param& param) override { Show(true); }
+  void Deactivate() override { Show(false); }
+
+ private:
+  void Show(bool on);
+
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<ClipPlayer> animator = field("animator");  // its clip "isPlay"
+  std::vector<Ref<Particles>> particles = field("particles");
+  std::vector<Ref<CanvasGroup>> particlesDisablers = field("particlesDisablers");
+  float fadeDuration = field("fadeDuration", 0.2f);
+  bool isActive = false;
+};
+
+}  // namespace slots

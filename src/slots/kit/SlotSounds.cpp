@@ -1,0 +1,24 @@
+#include "slots/kit/SlotSounds.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Lists.h"
+#include "services/audio/AudioManager.h"
+
+namespace slots {
+
+void SlotSounds::Play(const std::string& name, bool isInterruptible) const {
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(prefix + name, container, isInterruptible);
+}
+
+void SlotSounds::Stop(const std::string& name) const {
+  if (auto* audio = GetController<AudioManager>()) audio->StopSound(prefix + name);
+}
+
+const std::string& SlotSounds::OfLines(const std::vector<int>& symbols) const {
+  static const std::string plain = "Winline";
+  for (const Line& line : lines)
+    if (std::any_of(symbols.begin(), symbols.end(), [&](int id) { return Contains(line.ids, id); })) return line.name;
+  return plain;
+}
+
+}  // namespace slots

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/names/AudioContainerType.h"
+#include "engine/data/Field.h"
+
+namespace slots {
+
+// The sounds of a game by what they say: "Reel_Stop" plays BRE_Reel_Stop of Brellow's container.
+struct SlotSounds {
+  AudioContainerType container = field("container", AudioContainerType::Main);
+  std::string prefix = field("prefix");
+
+  // What a line sounds like when it holds one of these symbols; the first that fits counts, else "Winline".
+  struct Line {
+    std::vector<int> ids = field("ids");
+    std::string name = field("name");
+  };
+  std::vector<Line> lines = field("lines");
+
+  void Play(const std::string& name, bool isInterruptible = true) const;
+  void Stop(const std::string& name) const;
+  const std::string& OfLines(const std::vector<int>& symbols) const;
+};
+
+}  // namespace slots

@@ -1,0 +1,236 @@
+#include "slots/popups/BigWinPopup.h"
+
+#include <fmt/format.h>
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/ui/UIExtensions.h"
+#include "services/device/VibrationManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/popups/BigWinPopupPanel.h"
+
+namespace slots {
+namespace {
+const Component::Known<BigWinPopup> known("BigWinPopup");
+const Component::Known<BigWinPopupSpaceController> space("BigWinPopupSpaceController");
+using enum BigWinPopupType;
+
+bool IsNearly(float a, float b) {
+  return std::abs(b - a) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+}
+
+}  // namespace
+
+void BigWinPopup::OnCreate() {
+  smallWinScale = CountryContainer::Current().bigWin.smallWinScale;
+  canvasGroup = Get<CanvasGroup>();
+  if (counterContainer) {
+    counterImage = counterContainer->Get<Image>();
+    counterStartSize = counterContainer->Rect().size;
+    counterStartScale = counterContainer->Rect().scale;
+  }
+  skipButton = background ? background->Get<Button>() : nullptr;
+  if (canvas) canvas->SetEnabled(false);
+  Write(0, false);
+}
+
+void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>(); }
+
+// ---- opening
+
+void BigWinPopup::Show(float newWin, float newBet, const std::string& game) {
+  if (isActive) Deactivate();
+  if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
+  win = newWin, bet = newBet, gameName = game;
+  relWin = bet > 0 ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble()) : 0;
+  currentWin = 0;
+  skipClickCount = 0;
+  const BigWinValue* threshold = config->Find(BigWin);
+  winType = relWin >= (threshold ? threshold->value : 0) ? BigWin : Default;
+  if (startWorkingType > winType || !Host()->IsActiveInTree()) {
+    ExactWin.reset();
+    return PopupClosed.Raise();
+  }
+
+  isActive = true;
+  sounds.Begin();
+  if (size_t type = static_cast<size_t>(winType); counterImage && type < config->winValues.size())
+    counterImage->SetPictureName(config->winValues[type].counterBackground);
+  if (canvas) canvas->SetEnabled(true);
+  SetActive(canvasGroup, true);
+  ActiveStateChanged.Raise(true);
+  StartCounting();
+  if (background) Keep(FadeTo(background, 1, backgroundAppearingTime));
+  Write(0, false);
+  ShowFireworks();
+}
+
+void BigWinPopup::StartCounting() {
+  if (counterContainer) counterContainer->SetScale(winType == Default ? smallWinScale : 1);
+  float seconds = config->countSpeed > 0 ? relWin / config->countSpeed : 0;
+  countTween = TweenValue(this, 0, win, seconds, [this](float value) { currentWin = value; });
+  countTween.SetEase(countingEase);
+  Keep(countTween);
+  CoCount();
+  if (skipButton) skipButton->Clicked.Subscribe(this, &BigWinPopup::OnSkipClicked);
+  if (winType == BigWin) ChangeTitle(Default, BigWin);
+  sounds.StartCount();
+}
+
+// ---- counting
+
+Routine BigWinPopup::CoCount() {
+  SetCounterSizeFitterEnabled(true);
+  if (vibrationManager) vibrationManager->PlayVibrationBigWin();
+  Analytic::Send({"mq_bigwin", {{"win", win}, {"bet", bet},
+                                {"vibration", vibrationManager && vibrationManager->IsActiveVibration() && vibrationManager->IsActiveBigWinVibration()},
+                                {"game", gameName}}});
+  do {
+    co_await NextFrame();
+    Write(currentWin, false);
+    RaiseTitle();
+  } while (countTween.IsPlaying() && !IsNearly(currentWin, win));
+  currentWin = win;
+  RaiseTitle();
+  CoFinish();
+}
+
+void BigWinPopup::RaiseTitle() {
+  for (auto one = config->winValues.rbegin(); one != config->winValues.rend() && one->winType != winType; ++one)
+    if (bet > 0 && currentWin / bet > one->value) {
+      ChangeTitle(winType, one->winType);
+      winType = one->winType;
+      return;
+    }
+}
+
+Routine BigWinPopup::CoFinish() {
+  if (vibrationManager) vibrationManager->StopVibration();
+  Write(win, true);
+  SetCounterSizeFitterEnabled(false);
+  sounds.EndCount();
+  if (counter) PunchScale(counter->Host(), {0.12f, 0.12f}, 0.35f, 2, 0.5f);
+  const BigWinRemoteConfigData* remote = remoteConfig && remoteConfig->BigWinRemoteConfigData ? &*remoteConfig->BigWinRemoteConfigData : nullptr;
+  if (remote && winType != Default) {
+    float stay = remote->DelayAfterShow;
+    if (sharingButton && remote->SharingEnabled) sharingButton->Show(win);
+    if (sharingButton && sharingButton->IsShown()) {
+      while (sharingButton && sharingButton->IsShown()) co_await NextFrame();
+      stay = delayMobilePlatform;
+    }
+    co_await Seconds(stay);
+  }
+  Close();
+}
+
+void BigWinPopup::Close() {
+  if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, counterAppearingTime, {});
+  if (fxCanvasGroup) Keep(FadeTo(fxCanvasGroup, 0, backgroundAppearingTime));
+  auto closed = [this] {
+    Deactivate();
+    PopupClosed.Raise();
+  };
+  if (canvasGroup) Keep(FadeTo(canvasGroup, 0, counterAppearingTime)).OnComplete(closed);
+  else closed();
+}
+
+void BigWinPopup::OnSkipClicked() {
+  ++skipClickCount;
+  if (countTween.IsPlaying()) countTween.Complete();
+  if (vibrationManager) vibrationManager->PlayBigWinEndVibration();
+  SkipClicked.Raise();
+}
+
+// ---- titles
+
+BigWinPopupPanel* BigWinPopup::PanelOf(BigWinPopupType type) const {
+  for (const BigWinObject& one : winTitles)
+    if (one.WinType == type) return one.Panel;
+  return nullptr;
+}
+
+void BigWinPopup::ChangeTitle(BigWinPopupType before, BigWinPopupType next) {
+  BigWinPopupPanel *old = PanelOf(before), *panel = PanelOf(next);
+  if (skipClickCount > 0) Analytic::Send({"mq_bigwin_skip", {{"phase", std::string(NameOf(winType))}, {"win", win}, {"bet", bet}, {"game", gameName}}});
+  if (fxCanvasGroup) fxCanvasGroup->SetAlpha(1);
+  if (const BigWinValue* value = config->Find(next); value && counterImage) counterImage->SetPictureName(value->counterBackground);
+  if (panel && next == EpicWin && ringParticle) ringParticle->Play();
+  bool isFirst = !old;
+  if (isFirst && panel) sounds.StartMusic();
+  if (old && before != EpicWin) old->HideAnimation(this, titleAppearingTime, {});  // the highest title stands over the epic one
+  if (!panel) return;
+  sounds.ShowTitle(next, relWin, *config, skipClickCount > 0);
+  panel->ShowAnimation(this, titleAppearingTime, isFirst ? std::function<void()>([this] { ShowCoins(); }) : nullptr);
+}
+
+void BigWinPopup::Play(const std::vector<Ref<Particles>>& systems, CanvasGroup* layer, bool on) {
+  if (layer) layer->SetAlpha(on ? 1 : 0);
+  for (Particles* one : systems) {
+    if (!one) continue;
+    if (on) one->Play();
+    else {
+      one->Stop();
+      one->Clear();
+    }
+  }
+}
+
+void BigWinPopup::ShowFireworks() { Play(fireworks, fxCanvasGroup, true); }
+void BigWinPopup::ShowCoins() {
+  if (isActive) Play(coins, coinsCanvasGroup, true);
+}
+
+// ---- the amount
+
+// Its box grows with the text, and never shrinks while it counts.
+void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
+  isFitting = active;
+  if (active) counterWidth = 0;
+}
+
+void BigWinPopup::Write(float value, bool isFinal) {
+  if (!counter) return;
+  const auto& numbers = NumberFormatHelper::Instance();
+  counter->SetText(isFinal && ExactWin ? numbers.GetExactCurrencyFormatWithConstFloatPart(*ExactWin)
+                                       : numbers.GetCurrencyOptionalFormatWithConstFloatPart(value));
+  if (!counterContainer || counter->PreferredWidth() <= counterWidth) return;
+  counterWidth = counter->PreferredWidth();
+  counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 140), counterStartSize.y});
+}
+
+// ---- closed
+
+void BigWinPopup::Deactivate() {
+  for (const Tween& tween : std::exchange(currentTweens, {})) tween.Kill();
+  countTween = {};
+  StopRoutines();
+  if (canvas) canvas->SetEnabled(false);
+  SetActive(canvasGroup, false);
+  Play(fireworks, fxCanvasGroup, false);
+  Play(coins, coinsCanvasGroup, false);
+  if (background) background->SetAlpha(0);
+  if (sharingButton) sharingButton->Hide();
+  ExactWin.reset();
+  if (!std::exchange(isActive, false)) return;
+  ActiveStateChanged.Raise(false);
+  if (vibrationManager) vibrationManager->StopVibration();
+  if (skipButton) skipButton->Clicked.Unsubscribe(this, &BigWinPopup::OnSkipClicked);
+  sounds.StopAll();
+  SetCounterSizeFitterEnabled(true);
+  if (counterContainer) {
+    counterContainer->SetScale(counterStartScale);
+    counterContainer->SetRectSize(counterStartSize);
+  }
+  Write(0, false);
+}
+
+// ---- the space key
+
+void BigWinPopupSpaceController::OnCreate() {
+  SpaceController::OnCreate();
+  bigWinPopup = Get<BigWinPopup>();
+  if (bigWinPopup) bigWinPopup->ActiveStateChanged.Subscribe(this, &BigWinPopupSpaceController::OnActiveStateChanged);
+}
+
+}  // namespace slots

@@ -1,0 +1,106 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/base/Decimal.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+#include "play/panel/SpaceController.h"
+#include "play/partners/SlotPopupPartners.h"
+#include "slots/popups/BigWinConfig.h"
+#include "slots/popups/BigWinSounds.h"
+#include "slots/view/IBigWinPopup.h"
+
+namespace services {
+class VibrationManager;
+}
+
+namespace slots {
+
+class BigWinPopupPanel;
+
+// Which panel shows a title.
+struct BigWinObject {
+  BigWinPopupType WinType = field("type", BigWinPopupType::Default);
+  Ref<BigWinPopupPanel> Panel = field("panel");
+};
+
+// Celebrates a win that is large for its bet: the amount counts up, and each title that it reaches takes the place of the
+// one before. A tap jumps to the end.
+class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  void Show(float win, float bet, const std::string& gameName) override;
+  void Deactivate() override;  // at once, without `PopupClosed`
+  void Activate(const Param&) override {}
+  bool IsActive() const override { return isActive; }
+  void SetCounterSizeFitterEnabled(bool active);
+
+  std::optional<Decimal> ExactWin;  // the amount to end at, where the game knows it exactly; forgotten when it closes
+  Event<> SkipClicked;
+
+ private:
+  void StartCounting();
+  Routine CoCount();
+  void RaiseTitle();  // to the highest that the amount has passed
+  Routine CoFinish();
+  void Close();
+  void ChangeTitle(BigWinPopupType before, BigWinPopupType next);
+  void ShowFireworks();
+  void ShowCoins();
+  void OnSkipClicked();
+  void Write(float value, bool isFinal);
+  BigWinPopupPanel* PanelOf(BigWinPopupType type) const;
+  const Tween& Keep(const Tween& tween) { return currentTweens.emplace_back(tween); }
+  static void Play(const std::vector<Ref<Particles>>& systems, CanvasGroup* layer, bool on);
+
+  Asset<BigWinPopupConfig> config = field("config");
+  Ref<Canvas> canvas = field("canvas");
+  Ref<CanvasGroup> background = field("background");
+  Ref<Object> counterContainer = field("counterContainer");
+  Ref<Text> counter = field("counter");
+  Ref<Particles> ringParticle = field("ringParticle");
+  std::vector<BigWinObject> winTitles = field("winTitles");
+  Ref<CanvasGroup> fxCanvasGroup = field("fxCanvasGroup"), coinsCanvasGroup = field("coinsCanvasGroup");
+  std::vector<Ref<Particles>> coins = field("coins"), fireworks = field("fireworks");
+  float backgroundAppearingTime = field("backgroundAppearingTime", 0.3f);
+  float counterAppearingTime = field("counterAppearingTime", 0.3f), titleAppearingTime = field("titleAppearingTime", 0.25f);
+  Curve countingEase = field("countingEase");
+  BigWinPopupType startWorkingType = field("startWorkingType", BigWinPopupType::BigWin);
+  Ref<IBigWinSharingButton> sharingButton = field("sharingButton");
+  float delayMobilePlatform = field("delayMobilePlatform", 1.0f);
+  BigWinSounds sounds = field("sounds");
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Image> counterImage;
+  Ref<Button> skipButton;
+  Ref<BigWinRemoteConfig> remoteConfig;
+  Ref<services::VibrationManager> vibrationManager;
+  float smallWinScale = 0.5f;
+  Vec2 counterStartSize, counterStartScale;
+
+  float win = 0, currentWin = 0, bet = 0, relWin = 0, counterWidth = 0;
+  BigWinPopupType winType = BigWinPopupType::Default;
+  std::string gameName;
+  Tween countTween;
+  std::vector<Tween> currentTweens;
+  int skipClickCount = 0;
+  bool isActive = false, isFitting = true;
+};
+
+// Lets the space key tap what a tap on the popup would.
+class BigWinPopupSpaceController : public SpaceController {
+ public:
+  void OnCreate() override;
+
+ private:
+  void OnActiveStateChanged(bool isActive) { OnElementViewActive(isActive); }
+  Ref<BigWinPopup> bigWinPopup;
+};
+
+}  // namespace slots

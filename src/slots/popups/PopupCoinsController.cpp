@@ -1,0 +1,49 @@
+#include "slots/popups/PopupCoinsController.h"
+
+#include "core/ControllersManager.h"
+#include "services/audio/AudioManager.h"
+
+namespace slots {
+namespace {
+const Component::Known<SlotPopupEffect> effect("SlotPopupEffect");
+const Component::Known<PopupCoinsController> known("PopupCoinsController");
+using enum BigWinPopupType;
+}  // namespace
+
+void SlotPopupEffect::OnStart() {
+  canvasGroup = Get<CanvasGroup>();
+  for (Particles* one : GetAllBelow<Particles>(Inactive::Include)) particles.push_back(one);
+  SetVisible(false);
+}
+
+void SlotPopupEffect::SetVisible(bool isVisible) {
+  if (canvasGroup) canvasGroup->SetAlpha(isVisible ? 1 : 0);
+  for (Particles* one : particles) isVisible ? one->Play() : one->Stop();
+}
+
+void PopupCoinsController::SetVisible(const Effects& effects, bool on) {
+  for (SlotPopupEffect* one : effects)
+    if (one) one->SetVisible(on);
+}
+
+void PopupCoinsController::SetWinEffectsEnabled(BigWinPopupType winType) {
+  SetVisible(epicWinEffects, winType == EpicWin || winType == UltraEpicWin);
+  SetVisible(superWinEffects, winType == MegaWin);
+  SetVisible(bigWinEffects, winType == BigWin);
+  if (winType == Default) return SetVisible(basicEffects, false);
+  Play(coinsSFXName);
+  if (winType == EpicWin || winType == UltraEpicWin) Play(fireworksSFXName);
+}
+
+void PopupCoinsController::Play(const std::string& sound) const {
+  auto* audio = playSound ? GetController<AudioManager>() : nullptr;
+  if (audio) audio->PlaySound(sound);
+}
+
+void PopupCoinsController::PlayBasicEffects() { SetVisible(basicEffects, true); }
+
+void PopupCoinsController::HideAllEffects() {
+  for (const Effects* effects : {&bigWinEffects, &superWinEffects, &epicWinEffects, &basicEffects}) SetVisible(*effects, false);
+}
+
+}  // namespace slots

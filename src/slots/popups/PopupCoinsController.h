@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Particles.h"
+#include "slots/popups/BigWinConfig.h"
+
+namespace slots {
+
+// Particles that celebrate on a popup, with all that belong to them below.
+class SlotPopupEffect : public Component {
+ public:
+  void OnStart() override;
+  void SetVisible(bool isVisible);
+
+ private:
+  Ref<CanvasGroup> canvasGroup;
+  std::vector<Ref<Particles>> particles;
+};
+
+// Coins and fireworks by the size of a win.
+class PopupCoinsController : public Component {
+ public:
+  void SetWinEffectsEnabled(BigWinPopupType winType);
+  void PlayBasicEffects();
+  void HideAllEffects();
+
+ private:
+  using Effects = std::vector<Ref<SlotPopupEffect>>;
+  static void SetVisible(const Effects& effects, bool on);
+  void Play(const std::string& sound) const;
+
+  Effects bigWinEffects = field("bigWinEffects"), superWinEffects = field("superWinEffects");
+  Effects epicWinEffects = field("epicWinEffects"), basicEffects = field("basicEffects");
+  std::string coinsSFXName = field("coinsSFXName", "PU_coins"), fireworksSFXName = field("fireworksSFXName", "PU_fireworks");
+  bool playSound = field("playSound");
+};
+
+}  // namespace slots

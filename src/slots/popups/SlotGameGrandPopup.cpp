@@ -1,0 +1,84 @@
+#include "slots/popups/SlotGameGrandPopup.h"
+
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "services/audio/AudioManager.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace slots {
+namespace {
+const Component::Known<SlotGameGrandPopup> known("SlotGameGrandPopup");
+constexpr const char* ticking = "Hud_Prize_Changing";
+}  // namespace
+
+SlotGameGrandPopup::SlotGameGrandPopup() { hideDuration = field("popupShowDuration", 0.5f); }
+
+std::string SlotGameGrandPopup::FormatText(float value) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value); }
+
+void SlotGameGrandPopup::SetTextField(float value) {
+  if (textField) textField->SetText(FormatText(value));
+}
+
+void SlotGameGrandPopup::SetWinType(float relWin) {
+  if (config && !config->WinValues.empty()) return void(winType = GetWinType(config->WinValues, relWin, winType));
+  MQLogger::Log("SlotGameGrandPopup: ResultPopupConfig is null. WinEffects set default");
+  winType = BigWinPopupType::Default;
+}
+
+void SlotGameGrandPopup::Activate(const Param& value) {
+  const auto* amounts = value.Get<std::array<float, 2>>();
+  win = amounts ? std::optional(*amounts) : std::nullopt;
+  if (win) SetTextField(currentWin = (*win)[0]);
+  SetWinType(win && bet > 0 ? (*win)[1] / bet : 0);
+  ShowPopup();
+  CoWaitForPopupShown(0, 0, 0);
+  ActiveStateChanged.Raise(true);
+  StartAutoHide(false, 0);
+}
+
+void SlotGameGrandPopup::ShowPopup() {
+  Open();
+  if (slotPopupType == SlotPopupType::Money && coinsController) coinsController->SetWinEffectsEnabled(winType);
+  if (!startButton) return;
+  startButton->SetInteractable(false);
+  startButton->Clicked.Subscribe(this, &SlotGameGrandPopup::OnStartClicked);
+}
+
+Routine SlotGameGrandPopup::CoWaitForPopupShown(float, float, float) {
+  co_await Seconds(delayBeforeCounting);
+  if (!win) {
+    CompletePopup();
+    co_return;
+  }
+  countTween = TweenValue(this, currentWin, (*win)[1], countDuration, [this](float value) { SetTextField(currentWin = value); });
+  countTween.SetEase(countingEase).OnComplete([this] { CompletePopup(); });
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(ticking);
+}
+
+void SlotGameGrandPopup::CompletePopup() {
+  if (auto* audio = GetController<AudioManager>()) audio->StopSound(ticking);
+  std::exchange(countTween, {}).Kill();
+  if (startButton) startButton->SetInteractable(true);
+  if (win) SetTextField((*win)[1]);
+}
+
+void SlotGameGrandPopup::OnStartClicked() {
+  PlaySpinButton();
+  startButton->SetInteractable(false);
+  startButton->Clicked.Unsubscribe(this, &SlotGameGrandPopup::OnStartClicked);
+  Deactivate();
+}
+
+void SlotGameGrandPopup::DeactivateFast() {
+  if (startButton) startButton->Clicked.Unsubscribe(this, &SlotGameGrandPopup::OnStartClicked);
+  CompletePopup();
+  SlotPopup::DeactivateFast();
+}
+
+void SlotGameGrandPopup::VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action) {
+  bool can = IsActive() && CanTap(startButton);
+  if (can) OnStartClicked();
+  if (onExecutionCompleted) onExecutionCompleted({action, can ? "" : "No active grand popup"});
+}
+
+}  // namespace slots

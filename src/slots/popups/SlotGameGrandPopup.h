@@ -1,0 +1,35 @@
+#pragma once
+#include "slots/popups/SlotPopup.h"
+
+namespace slots {
+
+// Counts up what a feature has won, and lets the player collect it once the amount stands.
+class SlotGameGrandPopup : public SlotPopup {
+ public:
+  SlotGameGrandPopup();
+
+  void Activate(const Param& value) override;  // std::array<float, 2>: from, to
+  void DeactivateFast() override;
+  void CompletePopup();  // the final amount at once
+  void ShowPopup();
+  void SetWinType(float relWin);
+  void SetTextField(float value);
+  static std::string FormatText(float value);
+  void InvokeActiveStateChanged() { ActiveStateChanged.Raise(IsActive()); }
+  void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
+
+ protected:
+  // Games that add up several amounts override the count.
+  virtual Routine CoWaitForPopupShown(float linesWin, float prizesWin, float multiplier);
+
+  float delayBeforeCounting = field("delayBeforeCounting", 1.2f), countDuration = field("countDuration", 2.0f);
+  Curve countingEase = field("countingEase");
+  std::optional<std::array<float, 2>> win;
+  float currentWin = 0;
+
+ private:
+  void OnStartClicked();
+  Tween countTween;
+};
+
+}  // namespace slots

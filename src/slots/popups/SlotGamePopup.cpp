@@ -1,0 +1,134 @@
+#include "slots/popups/SlotGamePopup.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Touch.h"
+#include "play/AutoSpinsController.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace slots {
+namespace {
+const Component::Known<SlotGamePopup> known("SlotGamePopup");
+constexpr const char* noPopup = "No active fs popup";
+}  // namespace
+
+SlotGamePopup::SlotGamePopup() { hideDuration = field("popupHideDuration", 1.0f); }
+
+void SlotGamePopup::OnStart() {
+  SlotPopup::OnStart();
+  if (buyBonusButtonGO) buyBonusButtonGO->SetActive(false);
+}
+
+void SlotGamePopup::OnResultValue(float value) {
+  winType = config ? GetWinType(config->WinValues, bet > 0 ? value / bet : 0, BigWinPopupType::Default) : BigWinPopupType::Default;
+}
+
+// ---- opening
+
+void SlotGamePopup::Activate(const Param& param) {
+  if (multBtn && abTestPopupController) multBtn->Host()->SetActive(abTestPopupController->IsUserSelectedSpeed());
+  auto* autoSpins = isFsWinPopup ? GetController<AutoSpinsController>() : nullptr;
+  if (autoSpins) autoSpins->SetAutoSpinsBlocker(this);
+  ShowValue(param);
+  Open();
+  if (buttonParticleGO) buttonParticleGO->SetActive(!OffersBonus());
+  Hook(true);
+  StartAutoHide(autoHide, popupDuration);
+  canSkip = skippable;
+  skippableFrom = Time().game + skippableStartDelay;
+  ActiveStateChanged.Raise(true);
+}
+
+void SlotGamePopup::ShowValue(const Param& param) {
+  std::string text;
+  if (const int* count = param.Get<int>()) {
+    text = std::to_string(*count);
+    OnResultValue(static_cast<float>(*count));
+  } else if (const float* amount = param.Get<float>()) {
+    text = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
+    OnResultValue(*amount);
+  } else text = param.Or<std::string>("");
+  if (textField && !param.Empty()) textField->SetText(text);
+  if (!coinsController) return;
+  if (slotPopupType == SlotPopupType::Money) coinsController->SetWinEffectsEnabled(winType);
+  else coinsController->PlayBasicEffects();
+}
+
+void SlotGamePopup::Hook(bool on) {
+  for (Button* button : {startButton.Get(), multBtn.Get()})
+    if (button) on ? button->Clicked.Subscribe(this, &SlotGamePopup::StartClosing) : button->Clicked.Unsubscribe(this, &SlotGamePopup::StartClosing);
+  if (!buyBonusButton) return;
+  if (on) buyBonusButton->Clicked.Subscribe(this, &SlotGamePopup::OnBuyBonusClicked);
+  else buyBonusButton->Clicked.Unsubscribe(this, &SlotGamePopup::OnBuyBonusClicked);
+}
+
+// ---- closing
+
+void SlotGamePopup::OnFrame() {
+  if (canSkip && Time().game >= skippableFrom && Touch::Get().WasReleased()) StartClosing();
+}
+
+void SlotGamePopup::StartClosing() {
+  Hook(false);
+  canSkip = false;
+  StopRoutines();
+  PlaySpinButton();
+  Deactivate();
+}
+
+void SlotGamePopup::Deactivate() {
+  canSkip = false;
+  SlotPopup::Deactivate();
+}
+
+void SlotGamePopup::DeactivateFast() {
+  Hook(false);
+  canSkip = false;
+  auto* autoSpins = isFsWinPopup && IsActive() ? GetController<AutoSpinsController>() : nullptr;
+  if (autoSpins) autoSpins->SetAutoSpinsBlocker(nullptr);
+  SlotPopup::DeactivateFast();
+}
+
+// ---- another bonus for money
+
+void SlotGamePopup::OnBuyBonusClicked() {
+  StartClosing();
+  BuyBonusClicked.Raise();
+}
+
+void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, float bonusBet) {
+  if (!buyBonusButton) return;
+  if (buyBonusButtonGO) buyBonusButtonGO->SetActive(activate || repeat);
+  if (!buyBonusButtonText) return;
+  const auto& words = Localization::Instance();
+  if (repeat) buyBonusButtonText->SetText(words.GetTranslation("Buy_Bonus_Button_Pay"));
+  else if (activate) {
+    std::string price = Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(bonusBet));
+    buyBonusButtonText->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), price));
+  }
+}
+
+// ---- by voice
+
+void SlotGamePopup::VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action) {
+  bool can = IsActive() && CanTap(startButton);
+  if (can) StartClosing();
+  if (onExecutionCompleted) onExecutionCompleted({action, can ? "" : noPopup});
+}
+
+void SlotGamePopup::VoiceTriggerContinue(const VoiceCallback& onExecutionCompleted, VoiceAction action) {
+  VoiceTriggerResult result;
+  TryVoiceContinue(action, result);
+  if (onExecutionCompleted) onExecutionCompleted(result);
+}
+
+bool SlotGamePopup::TryVoiceContinue(VoiceAction action, VoiceTriggerResult& result) {
+  bool can = IsActive() && !isFsWinPopup &&
+             (startButton ? CanTap(startButton) : autoHide && slotPopupType == SlotPopupType::SpinsCount);
+  if (can) StartClosing();
+  result = {action, can ? "" : noPopup};
+  return can;
+}
+
+}  // namespace slots

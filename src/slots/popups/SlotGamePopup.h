@@ -1,0 +1,49 @@
+#pragma once
+#include "slots/popups/SlotPopup.h"
+
+namespace slots {
+
+// Shows a number of spins or an amount over the slot: free spins won, more of them, what they have brought. The game opens
+// it and waits for `ActiveStateChanged(false)`: its button, a tap, the player's voice or time closes it.
+class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
+ public:
+  SlotGamePopup();
+  void OnStart() override;
+  void OnFrame() override;
+
+  void Activate(const Param& param) override;  // an int: spins; a float: an amount; a text; nothing
+  void Deactivate() override;
+  void DeactivateFast() override;
+
+  void ActivateBuyBonusButton(bool activate, bool repeat, float bonusBet);
+
+  void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
+  void VoiceTriggerContinue(const VoiceCallback& onExecutionCompleted, VoiceAction action);
+  bool TryVoiceContinue(VoiceAction action, VoiceTriggerResult& result) override;
+
+  Event<> BuyBonusClicked;
+
+ protected:
+  void OnResultValue(float value) override;
+
+ private:
+  void ShowValue(const Param& param);
+  void StartClosing();
+  void OnBuyBonusClicked();
+  void Hook(bool on);
+  bool OffersBonus() const { return buyBonusButtonGO && buyBonusButtonGO->IsActive(); }
+
+  bool autoHide = field("autoHide", false);
+  float popupDuration = field("popupDuration", 0.0f);
+  bool skippable = field("skippable", false);
+  float skippableStartDelay = field("skippableStartDelay", 1.0f);
+  bool isFsWinPopup = field("isFsWinPopup", false);  // automatic spins wait until it has closed
+  Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn = field("multBtn");
+  Ref<Text> buyBonusButtonText = field("buyBonusButtonText");
+  Ref<Object> buyBonusButtonGO = field("buyBonusButtonGO"), buttonParticleGO = field("buttonParticleGO");
+
+  double skippableFrom = 0;  // game time
+  bool canSkip = false;
+};
+
+}  // namespace slots

@@ -1,0 +1,102 @@
+#include "slots/popups/SlotPopup.h"
+
+#include "core/ControllersManager.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UIExtensions.h"
+#include "services/audio/AudioManager.h"
+#include "services/overrides/OverrideAutoSpinPopupManager.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+
+void SlotPopup::OnCreate() {
+  slotView = GetInParents<SlotView>();
+  canvasGroup = Get<CanvasGroup>();
+  if (slotPopupType != SlotPopupType::Money || !slotView) return;
+  slotView->SlotViewInit.Subscribe(this, &SlotPopup::BindView);
+  slotView->SlotViewDestroy.Subscribe(this, &SlotPopup::UnbindView);
+  if (slotView->IsActiveView()) BindView();
+}
+
+void SlotPopup::OnStart() {
+  if (auto* canvas = Get<Canvas>()) canvas->SetEnabled(true);
+  else LogWarning("There is no Canvas on this popup: " + Host()->Path());
+  if (!useDefaultValues) return;
+  for (Object* one : rectTransformDefaults)
+    if (one) one->SetScale(0);
+  for (CanvasGroup* one : canvasGroupDefaults)
+    if (one) one->SetAlpha(0);
+}
+
+// The storage belongs to the slot game, which outlives its view's popups only as long as both are open.
+void SlotPopup::BindView() {
+  slotView->DataStorage()->BetChanged.Subscribe(this, &SlotPopup::SetBet);
+  slotView->ResultPopupValueChanged.Subscribe(this, &SlotPopup::OnResultPopupValue);
+}
+
+void SlotPopup::UnbindView() {
+  if (slotView->DataStorage()) slotView->DataStorage()->BetChanged.Unsubscribe(this, &SlotPopup::SetBet);
+  slotView->ResultPopupValueChanged.Unsubscribe(this, &SlotPopup::OnResultPopupValue);
+}
+
+// ---- open and closed
+
+void SlotPopup::Open() {
+  StopRoutines();  // a close that still runs
+  startDeactivating = false;
+  isActive = true;
+  SetActiveWithInteractable(canvasGroup, true);
+  RestartTweenById(showTweenId);
+}
+
+void SlotPopup::RestartTweenById(const std::string& id) {
+  for (TweenAnimation* one : animations) {
+    if (!one) LogError("an animation is missing on " + Host()->Path());
+    else if (one->Has(id)) one->Play(id);
+  }
+}
+
+void SlotPopup::Deactivate() {
+  if (auto* overrides = GetController<OverrideAutoSpinPopupManager>()) overrides->DeleteDefaultValue(Host()->Name());
+  if (!isActive || std::exchange(startDeactivating, true)) return;
+  RestartTweenById(hideTweenId);
+  if (!CoClose().IsRunning()) DeactivateFast();  // the game is switched off
+}
+
+Routine SlotPopup::CoClose() {
+  co_await Seconds(hideDuration);
+  DeactivateFast();
+  if (abTestPopupController) abTestPopupController->UpdateAbTestActiveState();
+}
+
+void SlotPopup::DeactivateFast() {
+  StopRoutines();
+  startDeactivating = false;
+  SetActiveWithInteractable(canvasGroup, false);
+  winType = BigWinPopupType::Default;
+  if (coinsController) coinsController->HideAllEffects();
+  if (std::exchange(isActive, false)) ActiveStateChanged.Raise(false);
+}
+
+// ---- by itself
+
+void SlotPopup::StartAutoHide(bool byDefault, float duration) {
+  auto* overrides = GetController<OverrideAutoSpinPopupManager>();
+  if (!overrides) {
+    if (byDefault) CoAutoHide(duration);
+    return;
+  }
+  overrides->RegisterDefaultValue(Host()->Name(), byDefault);
+  if (auto [closes, after] = overrides->GetValueAutoHide(Host()->Name(), duration); closes) CoAutoHide(after);
+}
+
+Routine SlotPopup::CoAutoHide(float duration) {
+  co_await Seconds(duration);
+  Deactivate();
+}
+
+void SlotPopup::PlaySpinButton() const {
+  if (auto* audio = GetController<AudioManager>(); audio && isActive) audio->PlaySound("Spin_Button");
+}
+
+}  // namespace slots

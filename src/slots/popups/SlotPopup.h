@@ -1,0 +1,69 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "play/partners/SlotPopupPartners.h"
+#include "slots/popups/PopupCoinsController.h"
+
+namespace services {
+class AudioManager;
+class OverrideAutoSpinPopupManager;
+}  // namespace services
+
+namespace slots {
+
+class SlotView;
+
+NAMED_ENUM(SlotPopupType, Base = 0, Money = 1, SpinsCount = 2)
+
+// What the popups inside a slot have in common: they belong to the slot view above them, show and hide by named tweens,
+// celebrate by the size of the win, and close by themselves when the game plays automatically.
+class SlotPopup : public Component, public IActivatable {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  bool IsActive() const override { return isActive; }
+  void Deactivate() override;  // with its tweens; `ActiveStateChanged` follows when they are over
+  virtual void DeactivateFast();
+  void SetBet(float value) { bet = value; }
+
+ protected:
+  void Open();
+  void RestartTweenById(const std::string& id);
+  void StartAutoHide(bool byDefault, float duration);
+  void PlaySpinButton() const;
+  virtual void OnResultValue(float) {}  // a feature of this slot has ended with such a win
+  static bool CanTap(const Ref<Button>& button) { return button && button->GetInteractable(); }
+
+  Ref<Button> startButton = field("startButton");
+  Ref<Text> textField = field("textField");
+  std::vector<Ref<TweenAnimation>> animations = field("animations");
+  std::string showTweenId = field("showTweenId", "show"), hideTweenId = field("hideTweenId", "hide");
+  bool useDefaultValues = field("useDefaultValues", false);
+  std::vector<Ref<Object>> rectTransformDefaults = field("rectTransformDefaults");
+  std::vector<Ref<CanvasGroup>> canvasGroupDefaults = field("canvasGroupDefaults");
+  Ref<PopupCoinsController> coinsController = field("coinsController");
+  SlotPopupType slotPopupType = field("slotPopupType", SlotPopupType::Base);
+  Asset<SlotResultPopupConfig> config = field("config");
+  Ref<ITurboGameAbTestPopupController> abTestPopupController = field("abTestPopupController");
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<SlotView> slotView;
+  float hideDuration = 1;
+  float bet = 1;
+  BigWinPopupType winType = BigWinPopupType::Default;
+
+ private:
+  void BindView();
+  void UnbindView();
+  void OnResultPopupValue(float value) { OnResultValue(value); }
+  Routine CoAutoHide(float duration);
+  Routine CoClose();
+
+  bool isActive = false, startDeactivating = false;
+};
+
+}  // namespace slots

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace services {
+class AudioManager;
+}
+
+namespace slots {
+
+// Ticks while the amount on its object counts.
+class HudPrizeCounterAudio : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void OnStartChanging();
+  void OnFinishChanging();
+  Ref<services::AudioManager> audioManager;
+};
+
+}  // namespace slots

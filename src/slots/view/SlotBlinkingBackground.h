@@ -1,0 +1,20 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/motion/TweenAnimation.h"
+
+namespace slots {
+
+// Lights behind the reels that blink while a bonus may come.
+class SlotBlinkingBackground : public Component, public IActivatable {
+ public:
+  bool IsActive() const override { return isActive; }
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+ private:
+  Ref<TweenAnimation> anticipationBlinkAnim = field("anticipationBlinkAnim");
+  std::string blinkId = field("blinkId", "blink");
+  bool isActive = false;
+};
+
+}  // namespace slots

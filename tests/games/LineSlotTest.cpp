@@ -1,0 +1,202 @@
+#include <gtest/gtest.h>
+#include <sanitizer/allocator_interface.h>
+
+#include "api/GameModule.h"
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "play/BetProxyController.h"
+#include "play/panel/BetView.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/widgets/TextCounter.h"
+#include "slots/game/SlotGame.h"
+#include "slots/kit/LineSlotView.h"
+#include "standin/Games.h"
+#include "support/LogEar.h"
+
+using namespace slots;
+
+namespace {
+
+// The casino of a game in the same process: each question is answered in the next frame.
+struct Casino : Component, api::INetworkTransportSystem {
+  std::optional<standin::Games> games;
+  standin::Player player{.balance = 100'000'00};
+  std::string game;
+  int plays = 0, finishes = 0;
+
+  void SendRequest(api::Request request) override {
+    bool isPlay = request->subUrl.ends_with("/play");
+    ++(isPlay ? plays : finishes);
+    int status = 200;
+    std::string body;
+    try {
+      body = (isPlay ? games->Start(game, player, request->body) : games->Finish(game, player)).Write();
+    } catch (const standin::Refusal& refusal) {
+      status = refusal.status, body = refusal.what();
+    }
+    World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
+  }
+  int InProgressRequestsAmount() const override { return 0; }
+  bool HasInProgressRequests(std::span<const core::RequestKey>) const override { return false; }
+  void SetBaseUrl(const std::string&) override {}
+  void OpenLink(api::Request) override {}
+  void OpenLink(const std::string&) override {}
+};
+
+// A whole slot as its data builds it, on clocks that the test drives.
+struct Table {
+  World world;
+  Casino* casino = nullptr;
+  SlotGame* game = nullptr;
+  LineSlotView* view = nullptr;
+  play::BetView* panel = nullptr;
+  bool canPlay = false;
+  std::string road;  // of the state machine: the commands
+  LogEar ear{[this](const std::string& text) {
+    size_t from = text.find(" -> "), to = text.rfind(" -> ");
+    if (from < to && to != text.npos) road += text.substr(from + 4, to - from - 4) + " ";
+  }};
+
+  explicit Table(const std::string& name) {
+    AddAssetFolder(ProjectHome() / "tests/assets");
+    engine::Random::Shared() = engine::Random(11);
+    core::ControllersManager::Instance().RemoveAllControllers();
+    api::GameModule::RegisterAll();
+    std::string id = name == "Brellow" ? "brellow" : "meadow";
+    auto folder = id == "brellow" ? AssetRoot() / "games" : ProjectHome() / "tests/assets/games";
+    casino = Object::New("Casino", nullptr)->Add<Casino>();
+    casino->games.emplace(folder, 3);
+    casino->game = id;
+    core::ControllersManager::Instance().AddController(casino);
+    casino->Host()->Add<play::BetProxyController>();
+    game = Template("games/" + id + "/" + name).Build<SlotGame>(nullptr);
+    view = game->Get<LineSlotView>();
+    panel = game->GetBelow<play::BetView>();
+    game->GameScoreChanged.Subscribe(&world, [this](float win, float, bool) { panel->UpdateScore(win, 0, true); });
+    world.Step(0.05f);
+    Open();
+  }
+  ~Table() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
+
+  void Open() {
+    game->Init(*ParseEnum<GameName>(game->Host()->Name() == "Brellow" ? "Brellow" : "Fennick"), [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    world.Step(0.05f);
+  }
+  // Until the player may play again; false when that never comes.
+  bool Round(float frame = 0.05f) {
+    road.clear();
+    game->Play(1);
+    return Rest(frame);
+  }
+  bool Rest(float frame = 0.05f) {
+    for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) world.Step(frame);
+    return canPlay && !game->IsBusy();
+  }
+  std::string Shown() const { return panel->Host()->Child("Plate/Win/Amount")->Get<Text>()->GetText(); }
+};
+
+std::string Output(const char* rest) { return R"({"betAmount":1,"playPrize":0,"output":)" + std::string(rest) + "}"; }
+
+constexpr const char* window = R"("window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"windowcr":"Base_default")";
+
+struct EverySlot : testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values("Brellow", "Meadow"), [](const auto& info) { return std::string(info.param); });
+
+}  // namespace
+
+// What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening
+// costs no memory.
+TEST_P(EverySlot, AgreesOnEveryRoundOfAThousand) {
+  Table table(GetParam());
+  size_t after = 0;
+  for (int round = 0; round < 1000; ++round) {
+    standin::Cents before = table.casino->player.balance;
+    ASSERT_TRUE(table.Round(0.1f)) << round << ": " << table.road;
+    double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
+    ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
+    ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(static_cast<float>(won))) << round;
+    if (round == 400) after = __sanitizer_get_current_allocated_bytes();
+  }
+  EXPECT_EQ(table.casino->plays, table.casino->finishes);
+  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 256 * 1024);
+}
+
+TEST(Brellow, WalksTheRoadOfItsResult) {
+  Table table("Brellow");
+  const std::string start = "Play ReceiveData ShowStopAnimation ";
+  const std::string lines = R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":"2.00","pc":3}],)";
+  const struct {
+    const char* what;
+    std::string result, road;
+    float win;
+  } cases[] = {
+      {"nothing", R"("line_wins":[],"cumul_win":"0.00","fs_left":0)", "Stop Reset ", 0},
+      {"a line", lines + R"("cumul_win":"2.00","fs_left":0)", "Stop ShowWinLines ShowResult Reset ", 2},
+      {"a line and a special win", lines + R"("special":{"symb":2,"deg":3,"win":5,"fs_win":0},"cumul_win":7,"fs_left":0)",
+       "Stop ShowWinLines ShowResult PlayBonusGame Reset ", 7},
+      {"a special win alone", R"("special":{"win":"5.00"},"cumul_win":5)", "Stop PlayBonusGame Reset ", 5},
+      // What no table knows still comes to its end.
+      {"an unknown line", R"("line_wins":[{"line":77,"win":1,"pc":9}],"cumul_win":1)", "Stop ShowWinLines ShowResult Reset ", 1},
+  };
+  for (const auto& one : cases) {
+    int finishes = table.casino->finishes;
+    table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(("{" + std::string(window) + "," + one.result + "}").c_str())));
+    ASSERT_TRUE(table.Round()) << one.what << ": " << table.road;
+    EXPECT_EQ(table.road, start + one.road) << one.what;
+    EXPECT_EQ(table.casino->finishes, finishes + 1) << one.what;
+    EXPECT_EQ(table.game->DataStorage().Win(), one.win) << one.what;
+  }
+  // No window, a part of one, symbols and strips that don't exist.
+  for (const char* odd : {"{}", R"({"window":[1,2,3]})", R"({"window":[99,99,99,99,99,99,99,99,99,99,99,99,99,99,99],"windowcr":"none"})"}) {
+    table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(odd)));
+    ASSERT_TRUE(table.Round()) << odd << ": " << table.road;
+    EXPECT_EQ(table.road, start + "Stop Reset ") << odd;
+  }
+}
+
+// Scatters on the first reels: the third is waited for, and a free-spin series goes by to its total.
+TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
+  Table table("Brellow");
+  auto spin = [](const char* cells, const char* rest) { return *Json::Parse(Output(("{\"window\":" + std::string(cells) + "," + rest + "}").c_str())); };
+  const char *trigger = "[1,9,17,18,6,6,1,17,18,3,4,17,1,18,6]", *plain = "[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14]";
+  const char* line = R"("line_wins":[{"symb":6,"line":1,"win":2,"pc":3}],)";
+  table.casino->games->ForceAnswer("brellow", spin(trigger, R"("special":{"symb":1,"deg":3,"fs_win":2},"fs_left":2)"));
+  table.casino->games->ForceAnswer("brellow", spin(plain, (line + std::string(R"("cumul_win":2,"fs_left":1)")).c_str()));
+  table.casino->games->ForceAnswer("brellow", spin(trigger, R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":2,"fs_left":1)"));
+  table.casino->games->ForceAnswer("brellow", spin(plain, (line + std::string(R"("cumul_win":4,"fs_left":0)")).c_str()));
+  std::vector<int> counted;
+  table.view->GetBelow<play::SlotGameSpinCounter>(Inactive::Include)->CounterValueChanged.Subscribe(&table.world, [&](int left) { counted.push_back(left); });
+  auto* total = table.view->Host()->Child("Popups/FsSummary")->Get<SlotGamePopup>();
+
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(table.casino->finishes, 4);
+  EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate Stop PlayBonusGame Reset ")) << table.road;
+  EXPECT_EQ(counted.back(), 0);
+  EXPECT_EQ(std::ranges::max(counted), 2);
+  EXPECT_TRUE(total->IsActive());
+  EXPECT_EQ(total->Host()->Child("Window/Number")->Get<Text>()->GetText(), "4");
+  EXPECT_FALSE(table.view->IsInSeries());
+}
+
+// Whatever shows, the player may leave; and the game can be played when he comes back.
+TEST(Brellow, ClosesAtAnyMoment) {
+  Table table("Brellow");
+  for (int frames = 1; frames < 400; frames += 7) {
+    table.casino->player.plays.clear();
+    table.casino->games->Force("brellow", frames % 2 ? "free-spins" : "line-win");
+    table.game->Play(1);
+    for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
+    table.game->CloseGame();
+    table.world.Run(0.2f, 0.05f);
+    table.Open();
+    ASSERT_EQ(table.game->StateMachine().CurrentState(), SlotStateMachineState::Idle) << frames;
+    ASSERT_TRUE(table.canPlay && !table.game->IsBusy()) << frames;
+  }
+  table.casino->player.plays.clear();
+  EXPECT_TRUE(table.Round());
+}
