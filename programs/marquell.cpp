@@ -1,14 +1,18 @@
 // The client.
 //   marquell [PLACE]                      opens the lobby, or a place by its name
+//   marquell play [FOLDER]                starts a casino on this machine and opens the client to it; with a folder it
+//                                         plays a short round by itself and leaves pictures there
 //   marquell look PLACE FILE.png [...]    draws one place into a picture (see ./look)
 #include <unistd.h>
 
 #include <cstdio>
 
+#include "app/ShortRound.h"
 #include "app/Window.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/ui/Place.h"
+#include "standin/Casino.h"
 
 using namespace engine;
 
@@ -48,6 +52,29 @@ int Look(std::vector<std::string> words) {
   return window.Save(words[1]) ? 0 : Fail("Can't write " + words[1]);
 }
 
+int Play(const std::vector<std::string>& words) {
+  standin::Options options;
+  options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
+  standin::Casino casino(options);
+  setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
+  app::Window window;
+  if (!Place::Open("LoadingScene")) return Fail("There is no first scene");
+  if (words.empty()) return window.Run(), 0;
+
+  std::filesystem::path folder = words[0];
+  std::filesystem::create_directories(folder);
+  Object* player = Object::New("ShortRound", nullptr);
+  player->SurviveSceneLoads();
+  auto* round = player->Add<app::ShortRound>();
+  round->save = [&](const std::string& name) { return window.Save((folder / (name + ".png")).string()); };
+  round->spins = {{"a line won", [&] { casino.Force("brellow", "line-win"); }}, {"a spin", {}}, {"another spin", {}}};
+  Ref<app::ShortRound> playing = round;
+  window.Run();
+  bool done = playing && playing->IsDone();
+  std::printf("%s Pictures: %s\n", done ? "Played through." : "Not played through.", folder.c_str());
+  return done ? 0 : 1;
+}
+
 }  // namespace
 
 int main(int count, char** values) {
@@ -55,6 +82,7 @@ int main(int count, char** values) {
   std::vector<std::string> words(values + 1, values + count);
   try {
     if (!words.empty() && words[0] == "look") return Look({words.begin() + 1, words.end()});
+    if (!words.empty() && words[0] == "play") return Play({words.begin() + 1, words.end()});
     app::Window window;
     std::string place = words.empty() ? "LoadingScene" : words[0];
     if (!Place::Open(place)) return Fail("There is no \"" + place + "\"");

@@ -1,0 +1,106 @@
+#include "app/ShortRound.h"
+
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "engine/device/AppNotices.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Touch.h"
+#include "lobby/grid/LobbyGamePanelController.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/GameBackButton.h"
+#include "play/GamesManager.h"
+#include "play/panel/BetView.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace app {
+namespace {
+
+constexpr double patience = 60;  // seconds for each step: software drawing on a busy machine takes its time
+
+BetGame* Game() {
+  auto* games = GetController<GamesManager>();
+  return games ? games->CurrentGame() : nullptr;
+}
+
+Object* PlayButton() {
+  BetGame* game = Game();
+  auto* panel = game ? game->GetBelow<BetView>() : nullptr;
+  return panel ? panel->Host()->Child("Plate/Spin/Play") : nullptr;
+}
+
+bool CanPlay() {
+  Object* button = PlayButton();
+  return button && !Game()->IsBusy() && button->Get<Button>()->IsInteractable();
+}
+
+std::string Money() { return fmt::format("{:.2f}", GetModel<PlayerBalanceModel>()->Balance()); }
+
+Component* Tile() {
+  auto* lobby = World::Current().Find<LobbyGamePanelController>();
+  return lobby ? dynamic_cast<Component*>(lobby->GetLobbyPanel(PageId::Brellow)) : nullptr;
+}
+
+}  // namespace
+
+void ShortRound::Say(const std::string& text) const {
+  std::printf("%s\n", text.c_str());
+  std::fflush(stdout);
+}
+
+void ShortRound::Tap(const Object* object) const { Touch::Get().Tap(object); }
+
+void ShortRound::GiveUp(const std::string& text) {
+  if (std::exchange(failed, true)) return;
+  Say(text);
+  if (save) save("where-it-stopped");
+  AppNotices::Shared().RaiseQuit();
+}
+
+Routine ShortRound::CoReach(std::function<bool()> place, std::string name) {
+  double end = Time().real + patience;
+  co_await Until([place, end] { return place() || Time().real > end; });
+  if (!place()) GiveUp("It did not come to " + name + ".");
+}
+
+Routine ShortRound::CoSpin(Spin spin) {
+  if (spin.prepare) spin.prepare();
+  std::string before = Money();
+  Tap(PlayButton());
+  co_await CoReach([] { return Game() && Game()->IsPlaying(); }, "a spin");
+  co_await Seconds(0.6);
+  if (save) save(spin.name + "-turning");
+  co_await CoReach([] { return CanPlay(); }, "the end of the round \"" + spin.name + "\"");
+  if (failed) co_return;
+  co_await Seconds(0.4);
+  if (save) save(spin.name);
+  Say(fmt::format("  {}: {} before, {} after", spin.name, before, Money()));
+}
+
+Routine ShortRound::CoPlay() {
+  Say("The client starts and signs in.");
+  co_await CoReach([] { return Tile() != nullptr; }, "the lobby");
+  if (failed) co_return;
+  co_await Seconds(1.5);
+  if (save) save("lobby");
+  Say("The lobby is open, " + Money() + " in the purse. A tap on Brellow.");
+  Tap(Tile()->Host());
+  co_await CoReach([] { return CanPlay(); }, "the game");
+  if (failed) co_return;
+  co_await Seconds(0.8);
+  if (save) save("game");
+  for (const Spin& spin : std::vector(spins)) {
+    co_await CoSpin(spin);
+    if (failed) co_return;
+  }
+  Say("Back to the lobby.");
+  if (auto* back = World::Current().Find<GameBackButton>()) Tap(back->Host());
+  co_await CoReach([] { return GetController<IPageNavigator>()->CurrentPageId() == PageId::GameSelector; }, "the lobby again");
+  if (failed) co_return;
+  done = true;
+  AppNotices::Shared().RaiseQuit();
+}
+
+}  // namespace app
