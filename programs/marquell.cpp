@@ -54,6 +54,7 @@ int Look(std::vector<std::string> words) {
 
 int Play(const std::vector<std::string>& words) {
   standin::Options options;
+  options.demo = false;  // with a purse of his own
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
   standin::Casino casino(options);
   setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
