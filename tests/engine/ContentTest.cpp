@@ -29,12 +29,11 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
 
   int asked = 0;
   TinyServer server([&](const std::string& request) {
-    ++asked;
-    return request.starts_with("GET /second/games/far%20away.json ") ? TinyServer::Ok("{\"far\":1}")
-                                                                     : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
+    if (++asked == 1) return std::string("HTTP/1.1 503 Later\r\nContent-Length: 0\r\n\r\n");
+    return request.starts_with("GET /first/games/far%20away.json ") ? TinyServer::Ok("{\"far\":1}")
+                                                                    : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
   });
   content.server = server.url + "/first";
-  content.rewriteUrl = [](std::string address) { return address.replace(address.find("first"), 5, "second"); };
   auto stepUntil = [&](const FetchHandle& handle) {
     for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
          !handle->IsDone() && std::chrono::steady_clock::now() < end;)
@@ -46,12 +45,12 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
   EXPECT_EQ(done, 3);
   EXPECT_EQ(ReadAssetText("games/far away.json"), "{\"far\":1}");
   stepUntil(content.Get("games/far away.json"));
-  EXPECT_EQ(asked, 1);
+  EXPECT_EQ(asked, 2);  // the first try failed
   auto outside = content.Get("../../outside.json");
   stepUntil(outside);
   stepUntil(content.Get("games/lost.json"));
   EXPECT_EQ(failed, "games/nowhere;../../outside.json;games/lost.json;");
-  EXPECT_EQ(asked, 2);
+  EXPECT_EQ(asked, 3);
   EXPECT_TRUE(content.ClearDownloads());
   EXPECT_FALSE(Content::Exists("games/far away.json"));
   RemoveAssetFolder(UserFolder() / "own");

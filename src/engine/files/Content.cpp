@@ -2,11 +2,14 @@
 
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
+#include "engine/motion/Tween.h"
 #include "engine/net/Http.h"
 #include "engine/scene/World.h"
 
 namespace engine {
 namespace {
+
+constexpr int attempts = 3;
 
 std::filesystem::path Downloads() { return CacheFolder() / "content"; }
 
@@ -35,7 +38,7 @@ std::string Content::AddressOf(const std::string& name) const {
     address += EscapeUrl(name.substr(at, slash - at)) + (slash < name.size() ? "/" : "");
     at = slash + 1;
   }
-  return rewriteUrl ? rewriteUrl(address) : address;
+  return address;
 }
 
 FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> done) {
@@ -49,18 +52,25 @@ FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> don
     World::Current().Answers.Subscribe(this, &Content::EndLocal);
     return fetch;
   }
-  Http::Shared().Send(
-      {.url = AddressOf(name), .timeout = 0, .stall = 29, .maxBytes = 512 << 20},
-      [this, fetch](HttpAnswer answer) {
-        if (!answer.IsSuccess())
-          return End(fetch, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
-        bool written = WriteFile(Downloads() / fetch->name, answer.body);
-        End(fetch, written ? "" : "it can't be stored");
-      },
-      [fetch](HttpProgress now) {
-        if (now.toReceive > 0) fetch->progress = static_cast<float>(now.received / now.toReceive);
-      });
+  Download(fetch, 1);
   return fetch;
+}
+
+// A line that breaks is tried again, after growing pauses. What the server lacks stays missing.
+void Content::Download(std::shared_ptr<Fetch> fetch, int attempt) {
+  auto answered = [this, fetch, attempt](HttpAnswer answer) {
+    bool refused = answer.status >= 400 && answer.status < 500;
+    if (answer.IsSuccess())
+      End(fetch, WriteFile(Downloads() / fetch->name, answer.body) ? "" : "it can't be stored");
+    else if (refused || attempt == attempts)
+      End(fetch, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
+    else
+      CallLater(this, static_cast<float>(attempt), [=, this] { Download(fetch, attempt + 1); }, TweenClock::Real);
+  };
+  Http::Shared().Send({.url = AddressOf(fetch->name), .timeout = 0, .stall = 29, .maxBytes = 512 << 20}, answered,
+                      [fetch](HttpProgress now) {
+                        if (now.toReceive > 0) fetch->progress = static_cast<float>(now.received / now.toReceive);
+                      });
 }
 
 void Content::EndLocal() {

@@ -26,15 +26,15 @@ class Content : public Owner {
   FetchHandle Get(std::string name, std::function<void(const Fetch&)> done = {});  // again after a failure: a new try
   void SizeOf(std::string name, std::function<void(double bytes)> done);           // still to download; 0 when here
 
-  std::string server;                                          // "https://host/folder"; empty: there is none
-  std::function<std::string(std::string address)> rewriteUrl;  // offered every download before it is sent
-  Event<std::string, std::string> LoadFailed;                  // name and reason
+  std::string server;                          // "https://host/folder"; empty: there is none
+  Event<std::string, std::string> LoadFailed;  // name and reason
 
   bool ClearDownloads();  // not while something is being downloaded
 
  private:
   std::string AddressOf(const std::string& name) const;
   void EndLocal();
+  void Download(std::shared_ptr<Fetch> fetch, int attempt);
   void End(std::shared_ptr<Fetch> fetch, std::string error);
 
   struct Running {
