@@ -2,9 +2,9 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/FocusManager.h"
 #include "core/MQLogger.h"
 #include "engine/base/Format.h"
-#include "engine/device/AppNotices.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -13,18 +13,15 @@ namespace shell {
 
 const Component::Known<UserDataRefresher> known("UserDataRefresher");
 
-void UserDataRefresher::OnCreate() {
-  ControllersManager::Instance().AddController(this);
-  AppNotices::Shared().FocusChanged.Subscribe(this, &UserDataRefresher::OnFocusChanged);
+void UserDataRefresher::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void UserDataRefresher::OnStart() {
+  if (auto* focus = GetController<FocusManager>())
+    focus->OnGetFocusWithTime.Subscribe(this, &UserDataRefresher::OnBack);
 }
 
-void UserDataRefresher::OnFocusChanged(bool focus) {
+void UserDataRefresher::OnBack(float away) {
   if (!refreshOnResume) return;
-  if (!focus) {
-    timeLossFocus = DateTime::UtcNow();
-    return;
-  }
-  double away = (DateTime::UtcNow() - timeLossFocus).TotalSeconds();
   bool enough = away >= minTimeSinceLastRefresh;
   MQLogger::Log(Format("UserDataRefresher: App resumed after {0:F1}s.", away) +
                 (enough ? " Refreshing user data..." : " Skipping refresh."));

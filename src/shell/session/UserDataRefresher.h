@@ -1,6 +1,5 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
-#include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 
 namespace shell {
@@ -20,9 +19,10 @@ class UserDataRefresher : public Component {
   Event<> NotificationsStale;  // likewise; only for a signed-in player
 
   void OnCreate() override;
+  void OnStart() override;
 
  private:
-  void OnFocusChanged(bool focus);
+  void OnBack(float away);
   void SendRefreshRequest(RequestKey key);
 
   bool refreshOnResume = field("refreshOnResume", true);
@@ -34,7 +34,6 @@ class UserDataRefresher : public Component {
   float minTimeSinceLastRefresh = field("minTimeSinceLastRefresh", 30.0f);  // seconds away
   float minRefreshInterval = field("minRefreshInterval", 5.0f);             // seconds between two
 
-  DateTime timeLossFocus = DateTime::UtcNow();
   std::optional<double> lastRefreshTime;
 };
 
