@@ -123,6 +123,7 @@ bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Reques
 }
 
 void NetworkTransportSystem::Lose(const ReqEvtArgs& answer, const Request& request) {
+  renewed.erase(request);
   if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
   ResponseNoInternet.Raise(request);
 }

@@ -51,7 +51,7 @@ void PlayerModel::UpdateModel() {
 void PlayerModel::SetToken(const std::string& newToken, long long newUserId, bool isDemo) {
   accessToken = refreshToken = newToken;
   userId = newUserId;
-  demo = isDemo;
+  prevDemo = demo = isDemo;
   DemoUpdated.Raise(isDemo);
   Secrets::Shared().Set(accessTokenPrefsKey, accessToken);
   ModelUpdated.Raise();
@@ -62,7 +62,7 @@ void PlayerModel::ResetModel() {
   refreshToken.clear();
   remoteService.clear();
   demo = true;
-  prevDemo = false;
+  prevDemo.reset();
   userId = -1;
   ModelReset.Raise();
 }

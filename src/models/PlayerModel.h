@@ -31,7 +31,7 @@ class PlayerModel : public Owner, public IParseble, public IPlayer {
  private:
   std::string accessToken, refreshToken, remoteService;
   bool demo = true;
-  bool prevDemo = false;  // as last announced: the first answer after a reset announces it in any case
+  std::optional<bool> prevDemo;  // as last announced: the first answer after a reset announces it in any case
   long long userId = -1;
 };
 

@@ -56,6 +56,8 @@ TEST_F(Models, ThePlayerIsAnnouncedOnceForEachChange) {
   player->LoadTokens();  // as the next start does: the renewed one, not the first
   EXPECT_EQ(player->RefreshToken(), "R2");
   EXPECT_EQ(listener.Heard(), "");
+  Answer(R"({"refreshToken":"R2","userId":6,"demo":false})");  // he is still signed in
+  EXPECT_EQ(listener.Heard(), "demo updated");
 }
 
 TEST_F(Models, AnAnswerWithoutContentReachesNobody) {

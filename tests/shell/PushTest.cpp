@@ -66,7 +66,7 @@ struct Pushes : testing::Test {
   }
   void Push(std::map<std::string, std::string> data, std::string id = "", bool notification = false) {
     PushMessage message{id, "casino", std::move(data)};
-    if (notification) message.notification.emplace();
+    if (notification) message.notification = {.title = "Come back"};
     phone->MessageReceived.Raise(message);
     world.Run(0.1f);
   }
@@ -116,6 +116,8 @@ TEST_F(Pushes, CardsComeOneByOne) {
   push("first");  // a copy
   push("second", {{"ttl", "3600 s"}, {"expirationDate", "1000"}});
   push("third", {{"ttl", "0"}, {"expirationDate", "1000"}});
+  Push({{"type", "REGULAR"}, {"message", "shown"}}, "shown", true);  // by the phone already
+  Push({{"type", "REGULAR"}}, "empty");
   EXPECT_EQ(cards, "first ");
   world.Run(3);
   EXPECT_EQ(cards, "first third ");

@@ -39,6 +39,8 @@ constexpr double remoteConfigPatience = 40;
 
 INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetController<INetworkTransportSystem>()); }
 
+bool LetsIn(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && !answer.parsedContent.Has("error"); }
+
 }  // namespace
 
 void MarqManager::OnCreate() {
@@ -54,8 +56,11 @@ Routine MarqManager::Begin() {
   auto* player = GetModel<PlayerModel>();
   auto* device = GetController<FingerprintUtil>();
   double begun = Time().game;
-  while (device && device->Fingerprint().empty() && Time().game - begun < fingerprintPatience) co_await NextFrame();
-  if (device) fingerPrint = device->Fingerprint();
+  if (device) {
+    fingerPrint = device->Fingerprint();
+    device->OnFingerprintCollected.Subscribe(this, &MarqManager::SetFingerPrint);  // later requests carry it too
+  }
+  while (device && fingerPrint.empty() && Time().game - begun < fingerprintPatience) co_await NextFrame();
   if (fingerPrint.empty()) LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
 
   auto* remoteConfig = GetController<RemoteConfig>();
@@ -101,15 +106,17 @@ void MarqManager::RefreshTokens() {
 }
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse())
+  if (LetsIn(answer))
     OnLetIn(answer);
   else
     Authenticate();
 }
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse() || answer.parsedContent.Has("error")) return AskToRetry(&MarqManager::Authenticate);
-  OnLetIn(answer);
+  if (LetsIn(answer))
+    OnLetIn(answer);
+  else
+    AskToRetry(&MarqManager::Authenticate);
 }
 
 void MarqManager::OnLetIn(const ReqEvtArgs& answer) {

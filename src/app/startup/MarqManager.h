@@ -23,6 +23,7 @@ class LoaderScene;
 class MarqManager : public Component, public IFingerprint {
  public:
   const std::string& FingerPrint() const override { return fingerPrint; }
+  void SetFingerPrint(std::string text) { fingerPrint = std::move(text); }
 
   void OnCreate() override;
   void OnStart() override;

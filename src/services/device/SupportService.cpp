@@ -34,6 +34,8 @@ std::string SupportService::Letter(bool isDeleteMessage) {
   const IPlayer* player = IPlayer::Current;
   const DeviceFacts& device = DeviceFacts::Get();
   const CountryData& market = CountryContainer::Current();
+  bool lite = InfoMQContainer::Instance().isLite;
+  const std::string& package = lite ? market.android.packageNameLite : market.android.packageName;
   std::string id = !player || player->Demo() ? "demo" : std::to_string(player->UserId());
   auto line = [](const char* term, const std::string& value) { return Term(term) + value + " \r\n"; };
   std::string body = Term("SupportMessage2");
@@ -41,7 +43,7 @@ std::string SupportService::Letter(bool isDeleteMessage) {
   body += Term("SupportMessage3") + Term("SupportMessage4") + line("SupportMessage5", market.version.appVersion) +
           line("SupportMessage6", id) + line("SupportMessage7", device.model) + line("SupportMessage8", device.system) +
           line("SupportMessage9", std::to_string(std::lround(Display::Shared().Dpi()))) +
-          line("SupportMessage10", std::to_string(device.cores)) + line("SupportMessage11", market.android.packageName);
+          line("SupportMessage10", std::to_string(device.cores)) + line("SupportMessage11", package);
   return "mailto:" + Term("SupportMessage0") + "?subject=" + EscapeUrl(Term("SupportMessage1") + id) +
          "&body=" + EscapeUrl(body);
 }

@@ -45,6 +45,7 @@ void PushManager::CheckTappedNotification() {
 }
 
 void PushManager::PassOn(const DataPush& push) {
+  if (!push.data.contains("message")) return;  // nothing to show
   if (!DataPushReceived.HasSubscribers()) return MQLogger::Log("dataPushManager not ready yet, message skipped");
   DataPushReceived.Raise(push);
 }
@@ -60,8 +61,12 @@ void PushManager::Take(const std::map<std::string, std::string>& data) {
 
 void PushManager::OnMessageReceived(const PushMessage& message) {
   MQLogger::Log("Received a new message from: " + message.from);
-  if (message.data.contains("type")) return PassOn({message.id, message.data});
-  if (message.data.empty()) return;
+  if (!message.data.empty() && !message.data.contains("type")) TakeNotification(message);
+  bool wasShown = message.notification && !(message.notification->title + message.notification->body).empty();
+  if (!wasShown) PassOn({message.id, message.data});
+}
+
+void PushManager::TakeNotification(const PushMessage& message) {
   Take(message.data);
   if (message.notification && Time().real - timeBeforeGoingBack > timeBucketForPush)
     return MQLogger::Log("A notification that the player didn't tap");
@@ -83,7 +88,10 @@ void PushManager::OnNativeMessageReceived(std::string text) {
 
   const std::string& pushData = message["pushData"];
   TextMap data = tile ? ParceAndroidDataPushWithJson(pushData) : ParceAndroidDataPush(pushData);
-  if (data.contains("type")) return PassOn({message["IdNotification"], data});
+  if (data.contains("type")) {
+    if (data.contains("action")) PassOn({message["IdNotification"], data});
+    return;
+  }
   if (data["param"].empty()) data.erase("param");
   bool opens = !data["target"].empty();
   if (!opens) data.erase("target");

@@ -27,6 +27,7 @@ class PushManager : public Component {
 
  private:
   void OnMessageReceived(const PushMessage& message);
+  void TakeNotification(const PushMessage& message);
   void OnNativeMessageReceived(std::string text);
   void OnFocusChanged(bool focus);
   void CheckTappedNotification();

@@ -82,6 +82,7 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
 
 PageId GameAutoStartController::WhereTo(const std::string& pageName, const std::string& param) const {
   PageId page = SeverActionPageMapping::GetPageData(pageName).pageId;
+  if (page == PageId::None) return PageId::GameSelector;  // a game of old that has none any more
   if (PageNameIsGame(pageName)) return MayPlay(pageName) ? page : PageId::GameSelector;
   if (!PageNameIsPage(pageName)) return PageId::GameSelector;
   if (!GetModel<PlayerModel>()->Demo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName))
