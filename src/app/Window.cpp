@@ -51,7 +51,7 @@ void Window::Run() {
 }
 
 void Window::Frames(int count) {
-  while (count-- > 0) {
+  while (count-- > 0 && !AppNotices::Shared().IsQuitting()) {
     TakeEvents();
     World::Current().Step(static_cast<float>(frame));
   }
