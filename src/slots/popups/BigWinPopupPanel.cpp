@@ -243,6 +243,7 @@ void BigWinPopupPanelSuperUltraWin::ShowAnimation(BigWinPopup* popup, float dura
     panelCanvasGroup->SetAlpha(1);
   }
   if (epicWinPanel && !epicWinPanel->IsActive) epicWinPanel->ShowAnimation(popup, duration, std::move(callback));
+  ShowText();
   ShowParticles();
   for (BigWinPopupPipes* one : pipes) one->Show(durationShowPipes, delayShowPipes, pipesMoveCurve, pipesFadeCurve, pipesScaleCurve);
   if (epicWinPanel)

@@ -45,6 +45,7 @@ class BigWinPopupPanelSuperWin : public BigWinPopupPanel {
   void ShowWithFrames(CanvasGroup* group, std::function<void()> callback = {});
   void HideWithFrames(CanvasGroup* group, std::function<void()> callback = {});
   void HideOwnParts(std::function<void()> callback);
+  void ShowText();
 
   Ref<Object> counterRect = field("counterRect");
   float delayFrameShow = field("delayFrameShow", 0.5f), durationFrameShowScale = field("durationFrameShowScale", 0.38f);
@@ -53,7 +54,6 @@ class BigWinPopupPanelSuperWin : public BigWinPopupPanel {
  private:
   static Curve ReadCurve(std::string_view key);
   Routine CoShowParticles();
-  void ShowText();
   void ShowFrames(std::function<void()> callback);
   void Blink(Image* light, float delay, float nextDelay);
   void OnShaken(Object* rect, std::function<void()> callback);
