@@ -179,6 +179,26 @@ TEST_F(MemberStart, OpensWithoutProfile) {
   EXPECT_TRUE(Road().ends_with("GET /lobby\nGET /profile\n"));
 }
 
+// Whoever is signed in hears from the casino, from his first start on and after each other one.
+TEST_F(MemberStart, TellsTheCasinoWhereToPush) {
+  struct Tablet : Phone {
+    void AskPushToken(std::function<void(std::optional<std::string>)> done) override { done("P1"); }
+  };
+  Phone::Use(std::make_unique<Tablet>());
+  for (const char* entrance : {"", "/refresh"})
+    casino.Answer(std::string("POST /api/v2/auth") + entrance,
+                  Json::Object({{"$enter", *entrance ? "renewed" : "anonymous"}, {"remoteService", "gatekeeper"}}));
+  casino.Answer("POST /api/v2/config", *Json::Parse(R"({"push_topics": {"subscribe": ["news"]}})"));
+  for (size_t starts : {1, 2}) {
+    if (starts > 1) Again();
+    for (const char* wish : {"token", "channels/news/subscribe"})
+      EXPECT_TRUE(Until([&] {
+        return casino.Seen(std::string("POST /api/v2/notifications/push/") + wish).size() == starts;
+      })) << wish
+          << " at start " << starts;
+  }
+}
+
 TEST_F(Start, OpensWithoutRemoteValues) {
   casino.Break({.route = "POST /api/v2/auth",
                 .body = R"({"accessToken":"a","refreshToken":"r","userId":5,"remoteService":"gatekeeper"})"});
