@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Touch.h"
+#include "slots/popups/BigWinPopup.h"
+#include "slots/popups/BigWinPopupPanel.h"
+#include "slots/popups/SlotGameGrandPopup.h"
+#include "slots/popups/SlotGamePopup.h"
+#include "slots/view/SlotWinLines.h"
+
+using namespace slots;
+
+namespace {
+
+// A popup of the slots as its template builds it.
+template <class P> struct Shown {
+  World world;
+  P* popup;
+  std::vector<bool> states;
+
+  explicit Shown(const std::string& json) {
+    core::ControllersManager::Instance().RemoveAllControllers();
+    Object* screen = Object::New("Screen", nullptr);
+    screen->Add<Canvas>();
+    popup = Template::FromJson(*Json::Parse(json)).Build<P>(screen);
+    popup->ActiveStateChanged.Subscribe(&world, [this](bool on) { states.push_back(on); });
+    world.Run(0.1f);
+  }
+  std::string Read(const char* path) { return popup->Host()->Child(path)->template Get<Text>()->GetText(); }
+};
+
+}  // namespace
+
+// Titles come one after the other while the amount counts; only the first opens at its very threshold.
+TEST(BigWin, RaisesItsTitleWithTheAmount) {
+  const struct {
+    float win, bet;
+    bool taps;
+    BigWinPopupType last;
+  } cases[] = {{9.94f, 1, false, BigWinPopupType::Default}, {9.96f, 1, false, BigWinPopupType::BigWin},
+               {40, 2, false, BigWinPopupType::BigWin},     {40.2f, 2, false, BigWinPopupType::MegaWin},
+               {5000, 10, true, BigWinPopupType::UltraEpicWin}, {5, 0, false, BigWinPopupType::Default}};
+  Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
+  int closed = 0;
+  big.popup->PopupClosed.Subscribe(&big.world, [&] { ++closed; });
+  std::vector<std::string> skips;
+  core::Analytic::Sent.Subscribe(&big.world, [&](const core::AnalyticEvent& event) {
+    if (event.name == "mq_bigwin_skip") skips.push_back((*event.data)[0].second.Text());
+  });
+  auto isUp = [&](const char* title) { return big.popup->Host()->Child(title)->Get<CanvasGroup>()->GetAlpha() > 0.5f; };
+  for (const auto& one : cases) {
+    closed = 0;
+    big.states.clear();
+    big.popup->Show(one.win, one.bet, "brellow");
+    BigWinPopupType last = BigWinPopupType::Default;
+    if (one.taps) big.world.Run(0.5f), Touch::Get().Tap(Vec2{40, 40});
+    for (int i = 0; i < 900 && !closed; ++i) {
+      big.world.Step(1.0f / 30);
+      for (int type = 1; const char* title : {"Big", "Mega", "Epic", "Ultra"}) {
+        if (isUp(title)) last = std::max(last, static_cast<BigWinPopupType>(type));
+        ++type;
+      }
+    }
+    EXPECT_EQ(closed, 1) << one.win;
+    EXPECT_EQ(last, one.last) << one.win;
+    EXPECT_EQ(big.states, one.last == BigWinPopupType::Default ? std::vector<bool>() : std::vector<bool>({true, false})) << one.win;
+  }
+  EXPECT_EQ(skips, std::vector<std::string>{"BigWin"});
+}
+
+TEST(SlotPopups, CloseOnce) {
+  Shown<SlotGamePopup> spins(R"({"from": "slots/SpinsPopup"})");
+  play::VoiceTriggerResult said;
+  EXPECT_FALSE(spins.popup->TryVoiceContinue(play::VoiceAction::ContinueFsPopup, said));
+  EXPECT_EQ(said.ErrorMessage, "No active fs popup");
+  spins.popup->Activate(10);
+  EXPECT_EQ(spins.Read("Window/Number"), "10");
+  spins.world.Run(0.6f);
+  Touch::Get().Tap(spins.popup->Host()->Child("Window/Start"));
+  spins.world.Run(0.1f);
+  spins.popup->Deactivate();  // it is closing already
+  spins.world.Run(6);         // and would have closed by itself by now
+  EXPECT_EQ(spins.states, (std::vector<bool>{true, false}));
+  spins.popup->Activate(5);
+  spins.world.Run(6);
+  EXPECT_EQ(spins.states, (std::vector<bool>{true, false, true, false}));
+}
+
+TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
+  Shown<SlotGameGrandPopup> grand(R"({"components": [{"is": "Canvas"}, {"is": "CanvasGroup", "alpha": 0},
+      {"is": "SlotGameGrandPopup", "startButton": "Start:Button", "textField": "Amount:Text", "config": "slots/results"}],
+    "children": [{"name": "Start", "components": [{"is": "Image"}, {"is": "Button"}]}, {"name": "Amount", "components": [{"is": "Text"}]}]})");
+  std::string said;
+  auto collect = [&] {
+    grand.popup->VoiceTriggerCollect([&](const play::VoiceTriggerResult& result) { said = result.ErrorMessage; }, play::VoiceAction::CollectFsPopup);
+    return said;
+  };
+  grand.popup->Activate(std::array<float, 2>{0, 150});
+  EXPECT_EQ(grand.Read("Amount"), "0");
+  grand.world.Run(2);
+  EXPECT_EQ(collect(), "No active grand popup");
+  grand.world.Run(1.5f);
+  EXPECT_EQ(grand.Read("Amount"), "150");
+  EXPECT_EQ(collect(), "");
+  grand.world.Run(1);
+  EXPECT_EQ(grand.states, (std::vector<bool>{true, false}));
+}
+
+// A line starts level on its plate, and ends level at the mirrored place.
+TEST(WinLines, EndOnTheirPlates) {
+  std::vector<Vec2> line{{-400, 100}, {-300, 100}, {0, 0}, {300, -90}, {400, -90}};
+  ApplyPlateEndpoints(line, {-500, 120});
+  EXPECT_EQ(line, (std::vector<Vec2>{{-500, 120}, {-300, 120}, {0, 0}, {300, -120}, {500, -120}}));
+  std::vector<Vec2> shortOne{{-400, 0}, {400, 50}};
+  ApplyPlateEndpoints(shortOne, {-500, 40});
+  EXPECT_EQ(shortOne, (std::vector<Vec2>{{-500, 40}, {500, 40}}));
+}
