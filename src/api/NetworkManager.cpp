@@ -15,10 +15,6 @@ namespace {
 
 const Component::Known<NetworkManager> known("NetworkManager");
 
-constexpr size_t loggedBytes = 4000;  // of a body: one answer must not fill the player's log
-
-std::string ForLog(std::string_view body) { return MaskSecrets(body.substr(0, loggedBytes)); }
-
 std::string MethodOf(const RequestInfo& request) {
   return request.type == TypeRequest::POST_UPLOAD ? "POST" : NameOf(request.type);
 }

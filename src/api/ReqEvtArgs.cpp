@@ -11,17 +11,17 @@ ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(
   parsedContent = Json::Object();
   if (content.empty() || content == "[]" || content == "{}") return;
   if (content.starts_with('[')) {
-    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read: " + MaskSecrets(content));
+    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read: " + ForLog(content));
   } else if (auto json = Json::Parse(content); json && json->IsObject()) {
     parsedContent = std::move(*json);
   } else {
-    LogError("Response content is invalid for " + NameOf(key) + " \n " + MaskSecrets(content));
+    LogError("Response content is invalid for " + NameOf(key) + " \n " + ForLog(content));
   }
 }
 
 std::string ReqEvtArgs::ToString() const {
   return "key:" + NameOf(reqKey) + " | statusCode: " + NameOf(static_cast<HttpStatusCode>(statusCode)) +
-         " | content: " + MaskSecrets(content);
+         " | content: " + ForLog(content);
 }
 
 }  // namespace api

@@ -5,6 +5,7 @@
 namespace core {
 namespace {
 
+constexpr size_t loggedBytes = 4000;
 constexpr std::string_view blanks = " \t\r\n";
 
 // The word that is written in quotes before a colon.
@@ -36,6 +37,8 @@ std::pair<size_t, size_t> ValueAfter(std::string_view text, size_t colon) {
 }
 
 }  // namespace
+
+std::string ForLog(std::string_view body) { return MaskSecrets(body.substr(0, loggedBytes)); }
 
 bool IsSecretKey(std::string_view key) {
   std::string name = Lower(key);

@@ -7,6 +7,7 @@ namespace core {
 // fingerprints are stars. Goes by the keys of the text, so a text that was cut short, or holds JSON inside a text, is
 // masked too.
 std::string MaskSecrets(std::string_view text);
+std::string ForLog(std::string_view body);  // its beginning, masked: one answer must not fill the player's log
 bool IsSecretKey(std::string_view key);
 
 }  // namespace core

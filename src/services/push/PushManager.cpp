@@ -3,7 +3,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/MQLogger.h"
-#include "core/Secrets.h"
 #include "core/phone/Phone.h"
 #include "core/utils/ParceStringToDictionaryUtil.h"
 #include "engine/data/Field.h"

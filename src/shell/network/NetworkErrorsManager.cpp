@@ -34,7 +34,7 @@ void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& r
   if (request->ignoreErrorHandler) return;
   if (answer.statusCode != 200 && answer.statusCode != 204)
     Analytic::Send({"mq_response_error_" + NameOf(static_cast<HttpStatusCode>(answer.statusCode)),
-                    {{{"mq_error_text", MaskSecrets(answer.content)}, {"mq_request_sub_url", request->subUrl}}}});
+                    {{{"mq_error_text", ForLog(answer.content)}, {"mq_request_sub_url", request->subUrl}}}});
   std::string_view marker;
   const ErrorReaction* reaction = ErrorReaction::Find(answer.content, &marker);
   if (!reaction) return;
