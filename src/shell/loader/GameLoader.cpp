@@ -12,6 +12,14 @@ const Component::Known<GameLoaderHelper> helper("GameLoaderHelper");
 void GameLoader::OnCreate() {
   ControllersManager::Instance().AddController(this);
   if (disabledCanvas) disabledCanvas->SetEnabled(false);
+  ShowDots(false);
+}
+
+// They move: hidden ones would draw every frame anew.
+void GameLoader::ShowDots(bool on) {
+  if (!dotsCanvasGroup) return;
+  dotsCanvasGroup->SetAlpha(on ? 1 : 0);
+  dotsCanvasGroup->Host()->SetActive(on);
 }
 
 void GameLoader::Activate(const Param& param) {
@@ -46,7 +54,7 @@ void GameLoader::Show() {
     canvas->SetBlocksRaycasts(true);
   }
   bool standard = !SkinShowsProgress();
-  if (dotsCanvasGroup) dotsCanvasGroup->SetAlpha(standard && !showPercents ? 1 : 0);
+  ShowDots(standard && !showPercents);
   if (statusCanvasGroup) statusCanvasGroup->SetAlpha(standard && showPercents ? 1 : 0);
   if (statusText) statusText->SetText("");
   if (disabledCanvas) disabledCanvas->SetEnabled(true);
@@ -88,6 +96,7 @@ Routine GameLoader::Close() {
   }
   if (preloaderHolder) preloaderHolder->SetActive(true);
   if (disabledCanvas) disabledCanvas->SetEnabled(false);
+  ShowDots(false);
 }
 
 }  // namespace shell

@@ -37,6 +37,7 @@ class GameLoader : public Component, public IGameLoader {
  private:
   void Begin();
   void Show();
+  void ShowDots(bool on);
   Routine Close();
   void SetActiveState(bool on);
   bool SkinShowsProgress() const { return customSkinSwapper && customSkinSwapper->IsCustomProgressBar(); }
