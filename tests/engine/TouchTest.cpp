@@ -180,6 +180,10 @@ TEST_F(TouchTest, SwipesInARowSpeedUpAndHoldingStops) {
   EXPECT_GT(scroll->GetVelocity().y, 0);
   world.Run(0.2f);
   EXPECT_EQ(scroll->GetVelocity().y, 0);
+  Touch::Get().Release({640, 360});
+  Touch::Get().Drag(Vec2{640, 300}, Vec2{640, 360}, 0.08f);  // a short flick is no holding
+  world.Run(0.4f);
+  EXPECT_GT(scroll->GetVelocity().y, 0);
 }
 
 TEST_F(TouchTest, TypingCountsCharacters) {

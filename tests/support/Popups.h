@@ -18,7 +18,12 @@ struct ToldPopup : engine::Owner, services::IPopup {
   void UpdateButtonText(int index, const std::string& value) override { buttons[index] = value; }
   void EnableButton(int index, bool enable) override { enabled[index] = enable; }
   void MakeButtonInteractable(int, bool) override {}
-  void AddButtonCallback(int index, std::function<void()> callback) override { callbacks[index] = std::move(callback); }
+  void AddButtonCallback(int index, std::function<void()> callback) override {
+    callbacks[index] = [before = callbacks[index], callback] {
+      if (before) before();
+      if (callback) callback();
+    };
+  }
 };
 
 struct ToldPopups : engine::Owner, services::IPopupManager {

@@ -1,31 +1,28 @@
 #include "engine/ui/ScrollRectFaster.h"
 
 #include "engine/scene/World.h"
-#include "engine/ui/Stage.h"
-#include "engine/ui/Touch.h"
 
 namespace engine {
 namespace {
 const Component::Known<ScrollRectFaster> known("ScrollRectFaster");
 }
 
-void ScrollRectFaster::Hold(const PointerEvent& event) {
+void ScrollRectFaster::Hold() {
   holdStartTime = Time().game;
   isHolding = true;
 }
 
-// The list flies on under a short touch: only holding still stops it.
-void ScrollRectFaster::OnPointerDown(PointerEvent& event) { Hold(event); }
-void ScrollRectFaster::OnPressForDrag(PointerEvent& event) {
-  initialTouchPosition = event.place;
-  Hold(event);
+// The list flies on under a short touch: only holding still stops it. A drag, however short, is no holding.
+void ScrollRectFaster::OnPointerDown(PointerEvent&) { Hold(); }
+void ScrollRectFaster::OnPressForDrag(PointerEvent&) { Hold(); }
+
+void ScrollRectFaster::OnBeginDrag(PointerEvent& event) {
+  ScrollView::OnBeginDrag(event);
+  isHolding = false;
 }
 
 void ScrollRectFaster::OnLateFrame() {
-  const Touch& touch = Touch::Get();
-  float pixels = (touch.Place() - initialTouchPosition).Length() * Stage::Get().Scale();
-  if (isHolding && touch.WasReleased() && pixels > 200) isHolding = false;
-  if (isHolding && Time().game - holdStartTime >= 0.2 && !IsDragging()) {
+  if (isHolding && Time().game - holdStartTime >= 0.2) {
     velocity = {};
     isHolding = false;
     swipeCount = 0;

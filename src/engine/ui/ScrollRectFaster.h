@@ -9,6 +9,7 @@ class ScrollRectFaster : public ScrollView {
   void OnLateFrame() override;
   void OnPointerDown(PointerEvent& event) override;
   void OnPressForDrag(PointerEvent& event) override;
+  void OnBeginDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
 
   Event<bool> OnScrollEdgeReached;  // true: the start of the list
@@ -24,8 +25,7 @@ class ScrollRectFaster : public ScrollView {
   void OnStretched() override { SpringStretching.Raise(); }
 
  private:
-  void Hold(const PointerEvent& event);
-  Vec2 initialTouchPosition;
+  void Hold();
   int swipeCount = 0;
   bool isHolding = false;
   double holdStartTime = 0;

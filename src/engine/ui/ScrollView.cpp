@@ -150,6 +150,7 @@ void ScrollView::Glide(float seconds) {
   Vec2 place = content->Rect().position, excess = Excess({});
   for (int axis : {0, 1}) {
     float &speed = Along(velocity, axis), &at = Along(place, axis), back = Along(excess, axis);
+    if (back != 0) OnEdge(axis == 0, axis == 0 ? back < 0 : back > 0);
     if (movement == Movement::Elastic && back != 0) {
       at = Settle(at, at + back, speed, elasticity, seconds);
     } else if (inertia) {

@@ -156,6 +156,7 @@ void LobbyGamePanel::UpdateLobbyGameInfo(LobbyGameInfo* info) {
 void LobbyGamePanel::UpdateStatus() {
   currentStatus = FindStatus();
   ShowStatus();
+  if (favoriteItem) favoriteItem->SetupPageId(pageIdForLoad == PageId::None ? panelPageId : pageIdForLoad, currentStatus != LobbyGameStatus::Locked);
   SetButtonsInteractable(currentStatus != LobbyGameStatus::Locked);
   if (currentStatus != LobbyGameStatus::Locked) maxWinRule.UpdatePriority(PriorityRule::IsOpenGame, true);
 }

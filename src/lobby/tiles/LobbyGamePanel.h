@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "lobby/favorites/FavoriteItem.h"
 #include "lobby/games/MaxWinController.h"
 #include "lobby/grid/ILobbyPanel.h"
 #include "lobby/partners/LobbyPartners.h"
@@ -71,6 +72,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   Ref<Image> statusImage = field("statusImage"), recoveryMarker = field("recoveryMarker");
   Ref<Object> comingSoonLabel = field("comingSoonLabel");
   Ref<StickersContainer> Container = field("Container");
+  Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   std::vector<LobbyImageSizePair> defaultBackgrounds = field("defaultBackgrounds");
   int tilesToLoadTogether = field("tilesToLoadTogether");
   float delayBetweenTileGroups = field("delayBetweenTileGroups");

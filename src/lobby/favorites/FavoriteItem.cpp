@@ -1,0 +1,40 @@
+#include "lobby/favorites/FavoriteItem.h"
+
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "engine/motion/Tween.h"
+#include "lobby/favorites/FavoriteItemsController.h"
+
+namespace lobby {
+namespace {
+const Component::Known<FavoriteItem> known("FavoriteItem");
+}
+
+void FavoriteItem::SetupPageId(PageId page, bool isOpen) {
+  pageId = page;
+  favorites = GetController<FavoriteItemsController>();
+  auto* remote = GetController<RemoteConfig>();
+  bool isAllowed = IPlayer::Current && !IPlayer::Current->Demo() && (!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
+  Host()->SetActive(favorites && isOpen && isAllowed);
+  Show();
+}
+
+void FavoriteItem::OnStart() {
+  if (favorites) favorites->Changed.Subscribe(this, &FavoriteItem::Show);
+  if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &FavoriteItem::Toggle);
+}
+
+void FavoriteItem::Show() {
+  if (favorites && heart && pageId != PageId::None) heart->SetPictureName(favorites->IsFavoriteTile(pageId) ? full : empty);
+}
+
+void FavoriteItem::Toggle() {
+  if (!favorites) return;
+  favorites->IsFavoriteTile(pageId) ? favorites->RemoveItem(pageId) : favorites->AddItem(pageId);
+  if (!heart) return;
+  KillTweens(heart->Host(), true);
+  PunchScale(heart->Host(), {0.35f, 0.35f}, 0.35f, 3, 0.5f);
+}
+
+}  // namespace lobby

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+
+namespace lobby {
+
+class FavoriteItemsController;
+
+// The heart on a tile: full for a favourite. A tap changes that. Somebody without an account has no favourites.
+class FavoriteItem : public Component {
+ public:
+  void SetupPageId(PageId page, bool isOpen);  // closed games have no heart
+  void OnStart() override;
+
+ private:
+  void Toggle();
+  void Show();
+  Ref<Image> heart = field("heart");
+  std::string full = field("full"), empty = field("empty");
+  Ref<FavoriteItemsController> favorites;
+  PageId pageId = PageId::None;
+};
+
+}  // namespace lobby

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "engine/scene/Component.h"
+
+namespace lobby {
+
+// The player's favourite games. A change shows at once, and the casino hears of it. Its request only says "the other way
+// round": so there is one at a time for each game, and only while both sides differ.
+class FavoriteItemsController : public Component {
+ public:
+  void SetCachedFavoritePool(const std::vector<std::string>& names);  // as the casino knows them, by their pages
+  void AddItem(PageId page);
+  void RemoveItem(PageId page);
+  bool IsFavoriteTile(PageId page) const;
+  const std::vector<PageId>& GetFavoriteTiles() const { return cachedFavoritePool; }
+  Event<> Changed;
+
+  void OnCreate() override;
+
+ private:
+  void SendFavouriteStateChange(PageId page);
+
+  std::vector<PageId> cachedFavoritePool, knownToServer, underway;
+};
+
+}  // namespace lobby

@@ -1,0 +1,221 @@
+#include "shell/notifications/NotificationController.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPopupGate.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "core/SeverActionPageMapping.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/autostart/GameAutoStartController.h"
+#include "shell/pages/PageNavigator.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<NotificationController> known("NotificationController");
+
+constexpr std::pair<const char*, RemoteConfigParam> inAppTargetToRemoteConfigParams[] = {{"ACHIEVEMENTS", RemoteConfigParam::AchievementsEnabled}};
+
+bool IsSwitchedOff(const InApp& inApp) {
+  auto* remote = GetController<RemoteConfig>();
+  for (auto [target, param] : inAppTargetToRemoteConfigParams)
+    if (inApp.data.target == target && remote && !remote->GetBoolValue(param)) return true;
+  return false;
+}
+
+const char* BoxName(BonusBalanceType type) {
+  return type == BonusBalanceType::MYSTERY_BOX ? "MYSTERY_BOX" : type == BonusBalanceType::SUPER_MYSTERY_BOX ? "SUPER_MYSTERY_BOX" : nullptr;
+}
+
+}  // namespace
+
+void NotificationController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void NotificationController::OnStart() {
+  proxy = std::make_shared<NotificationProxy>();
+  proxy->NewsLoaded.Subscribe(this, &NotificationController::OnNews);
+  proxy->InAppsLoaded.Subscribe(this, &NotificationController::OnInApps);
+  proxy->QuizLoaded.Subscribe(this, &NotificationController::OnQuizzes);
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &NotificationController::OnPageChanged);
+  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &NotificationController::OnDemoUpdated);
+  if (!GetModel<PlayerModel>()->Demo()) GetNotifications();
+}
+
+void NotificationController::OnDemoUpdated(bool demo) {
+  if (!demo) GetNotifications();
+}
+
+void NotificationController::OnPageChanged(IPage* page) {
+  if (page->PageIdentifier() != PageId::GameSelector || GetModel<PlayerModel>()->Demo()) return;
+  isUpdated = false;
+  GetNotifications();
+}
+
+// ---- asking
+
+// While it is settled where the client opens, answers would be lost.
+Routine NotificationController::GetNotifications() {
+  while (GameAutoStartController::IsTransitionChecking()) co_await NextFrame();
+  if (!proxy->IsWaitNewsResponse) {
+    notificationsLoadStatus[NotificationType::News] = false;
+    proxy->GetNews();
+  }
+  if (!proxy->IsWaitInAppsResponse) {
+    notificationsLoadStatus[NotificationType::InApp] = false;
+    proxy->GetInApps();
+  }
+  if (proxy->IsWaitQuizzesResponse) co_return;
+  auto* navigator = GetController<PageNavigator>();
+  bool cameFromQuiz = navigator && navigator->PreviousPageId() == PageId::Quiz;
+  bool wasJustAsked = lastQuizShowTime && (DateTime::UtcNow() - *lastQuizShowTime).TotalSeconds() <= delayBetweenQuizzes;
+  // A quiz that isn't asked for must not hold back the others.
+  notificationsLoadStatus[NotificationType::Quiz] = cameFromQuiz || wasJustAsked;
+  if (cameFromQuiz || wasJustAsked) proxy->quizzes.clear();
+  else proxy->GetQuiz();
+}
+
+void NotificationController::OnLoaded(NotificationType type, bool any) {
+  if (GameAutoStartController::IsTransitionChecking()) return;
+  isUpdated |= any;
+  notificationsLoadStatus[type] = true;
+  for (NotificationType kind : {NotificationType::News, NotificationType::InApp, NotificationType::Quiz})
+    if (!notificationsLoadStatus[kind]) return;
+  if (!std::exchange(isUpdated, false)) return;
+  notificationsLoadStatus.clear();
+  ShowAll();
+}
+
+// ---- showing: the popup manager takes them one by one
+
+void NotificationController::ShowAll() {
+  std::vector<NotificationType> order{NotificationType::InApp, NotificationType::News, NotificationType::Quiz};
+  if (orderSettings) order = orderSettings->Types();
+  for (NotificationType kind : order) {
+    if (kind == NotificationType::InApp)
+      for (const InApp& inApp : proxy->inApps) IsSwitchedOff(inApp) ? Read(inApp.inAppId, NotificationType::InApp) : ShowInAppPopup(inApp);
+    if (kind == NotificationType::News)
+      for (const News& news : proxy->news) ShowNewsPopup(news);
+    if (kind == NotificationType::Quiz)
+      for (const Quiz& quiz : proxy->quizzes) ShowQuizPopup(quiz);
+  }
+}
+
+bool NotificationController::IsLobby() const {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator && navigator->CurrentPageId() == PageId::GameSelector && !navigator->CurrentOverlappedPage();
+}
+
+bool NotificationController::ConditionToShow() const {
+  auto* gate = GetController<IPopupGate>();
+  return (!gate || gate->CanShowPopups()) && IsLobby();
+}
+
+void NotificationController::ShowInAppPopup(const InApp& inApp) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  const InAppData& data = inApp.data;
+  Analytic::Send({"mq_inapp_open", {{"inapp_type", data.type}, {"mq_inapp_template_id", inApp.templateId}}});
+  MQLogger::Log("ShowInAppPopup: " + data.type + " inapp");
+  IPopup* popup = popups->Show(PopupData::NotificationInAppImage);
+  popup->UpdateAdditionalInfoText(data.additionalInfo);
+  popup->TypeOfInApp(data.type);
+  popup->UpdateData(inApp);
+  popup->UpdateTitle(data.subject);
+  popup->UpdateMainText(data.message);
+  popup->UpdateButtonText(0, data.buttonText);
+  popup->EnableButton(1, data.closable);
+  popup->EnableButton(0, !data.hideButton);
+  popup->ConditionToShow = [self = Ref(this)] { return self && self->ConditionToShow(); };
+  Confirm(*popup, inApp, 0);
+  Confirm(*popup, inApp, 1);
+  AddInAppAction(inApp, *popup);
+}
+
+void NotificationController::Confirm(IPopup& popup, const InApp& inApp, int button) {
+  popup.AddButtonCallback(button, std::function<void()>(WhileAlive(this, [this, id = inApp.inAppId, look = inApp.templateId] {
+    Read(id, NotificationType::InApp);
+    Analytic::Send({"mq_inapp_close", {{"mq_inapp_template_id", look}}});
+  })));
+}
+
+void NotificationController::AddInAppAction(const InApp& inApp, IPopup& popup) {
+  const std::string &action = inApp.data.action, &target = inApp.data.target;
+  void (NotificationController::*go)(const std::string&) = action == "URL"          ? &NotificationController::ToUrl
+                                                           : action == "PAGE"       ? &NotificationController::ToPage
+                                                           : action == "BONUS_GAME" ? &NotificationController::ToBonusGame
+                                                                                    : nullptr;
+  if (go)
+    return popup.AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, go, target, look = inApp.templateId] {
+      (this->*go)(target);
+      Analytic::Send({"mq_inapp_cta", {{"mq_inapp_template_id", look}}});
+    })));
+  for (const auto& feature : notificationInAppDataActions)
+    if (feature) feature->ValidateActionInApp(inApp, popup);
+}
+
+void NotificationController::ShowNewsPopup(const News& news) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups || DateTime::Now() >= GetTimeSince1970(std::string_view(news.finishShow))) return;
+  Analytic::Send({"mq_news_open", {{"mq_news_id", news.id}}});
+  IPopup* popup = popups->Show(PopupData::UniversalPurple);
+  popup->UpdateTitle(news.title);
+  popup->UpdateMainText(news.content);
+  popup->UpdateButtonText(0, Localization::Instance().GetTranslation("Continue"));
+  popup->EnableButton(1, false);
+  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, id = news.id] {
+    Read(id, NotificationType::News);
+    Analytic::Send({"mq_news_close", {{"mq_news_id", id}}});
+  })));
+}
+
+void NotificationController::ShowQuizPopup(const Quiz& quiz) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  lastQuizShowTime = DateTime::UtcNow();
+  if (auto* navigator = GetController<PageNavigator>())
+    if (auto* page = dynamic_cast<IQuizPage*>(navigator->GetPage(PageId::Quiz))) page->InitQuiz(quiz);
+  IPopup* popup = popups->Show(PopupData::NotificationQuizImage);
+  popup->UpdateData(quiz);
+  popup->UpdateTitle(quiz.startTitle);
+  popup->UpdateMainText(quiz.startDescription);
+  popup->EnableButton(1, true);
+  popup->AddButtonCallback(1, std::function<void()>(WhileAlive(this, [this, id = quiz.id] {
+    MQLogger::Log("Notification controller: Quiz skipped");
+    proxy->CompleteQuiz(id);
+    Analytic::Send({"mq_quiz_skip", {{"mq_quiz_id", id}}});
+  })));
+  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, id = quiz.id] {
+    proxy->StartQuiz(id);
+    if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(PageId::Quiz);
+    Analytic::Send({"mq_quiz_start", {{"mq_quiz_id", id}}});
+  })));
+}
+
+// ---- where they lead
+
+void NotificationController::ToPage(const std::string& action) {
+  auto* navigator = GetController<IPageNavigator>();
+  if (!navigator) return;
+  std::vector<std::string> parts = Split(action, "$");
+  PageData place = SeverActionPageMapping::GetPageData(parts[0]);
+  navigator->ActivatePage(place.pageId, parts.size() > 1 ? Param(parts[1]) : Param());
+  if (place.subPageId != SubPageId::None) navigator->TryActivateSubPage(place.subPageId);
+}
+
+void NotificationController::ToBonusGame(const std::string& target) {
+  auto type = ParseEnum<BonusBalanceType>(target);
+  if (!type || *type == BonusBalanceType::None) return;
+  constexpr BonusBalanceType games[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL, BonusBalanceType::SECRET_WHEEL,
+                                        BonusBalanceType::MYSTERY_BOX, BonusBalanceType::SUPER_MYSTERY_BOX};
+  if (std::ranges::find(games, *type) == std::end(games)) return MQLogger::LogError("Wrong type BonusBalanceType - " + NameOf(*type) + " ");
+  if (const char* box = BoxName(*type)) Analytic::Send({"mq_surprise_open_box", {{"type_box", box}}});
+  if (auto* opener = GetController<IBonusGameOpener>()) opener->OpenBonusGame(*type);
+}
+
+}  // namespace shell

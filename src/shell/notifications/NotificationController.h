@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/base/DateTime.h"
+#include "engine/scene/Component.h"
+#include "models/notifications/NotificationProxy.h"
+#include "shell/notifications/NotificationPartners.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/settings/EnumOrderSettings.h"
+
+namespace shell {
+
+// Brings the casino's messages, news and quizzes to a signed-in player in the lobby. All kinds are asked for together, and
+// shown in their order once each has answered.
+class NotificationController : public Component {
+ public:
+  void RefreshNotifications() { GetNotifications(); }
+  void Read(int id, NotificationType type) { proxy->ReadNotification(id, type); }
+  void ToPage(const std::string& action);  // "DEPOSIT", or with a parameter for the page "BRELLOW$5"
+  void ToUrl(const std::string& url) { proxy->ToUrl(url); }
+  void ToBonusGame(const std::string& target);
+  bool ConditionToShow() const;  // in the lobby, and nothing holds popups back
+  bool IsLobby() const;
+  void AddNotificationInAppDataAction(INotificationInAppDataAction* action) { notificationInAppDataActions.push_back(action); }
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  Routine GetNotifications();
+  void OnDemoUpdated(bool demo);
+  void OnPageChanged(IPage* page);
+  void OnNews(bool any) { OnLoaded(NotificationType::News, any); }
+  void OnInApps(bool any) { OnLoaded(NotificationType::InApp, any); }
+  void OnQuizzes(bool any) { OnLoaded(NotificationType::Quiz, any); }
+  void OnLoaded(NotificationType type, bool any);
+  void ShowAll();
+  void ShowInAppPopup(const InApp& inApp);
+  void AddInAppAction(const InApp& inApp, IPopup& popup);
+  void ShowNewsPopup(const News& news);
+  void ShowQuizPopup(const Quiz& quiz);
+  void Confirm(IPopup& popup, const InApp& inApp, int button);
+
+  Asset<NotificationOrderSettings> orderSettings = field("orderSettings");
+  int delayBetweenQuizzes = field("delayBetweenQuizzes", 100);  // seconds
+
+  std::shared_ptr<NotificationProxy> proxy;
+  std::vector<Ref<INotificationInAppDataAction>> notificationInAppDataActions;
+  std::map<NotificationType, bool> notificationsLoadStatus;  // answered since the last look
+  bool isUpdated = false;                                    // some of them with something to show
+  std::optional<DateTime> lastQuizShowTime;
+};
+
+}  // namespace shell

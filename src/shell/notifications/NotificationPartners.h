@@ -1,0 +1,30 @@
+#pragma once
+#include "core/prizes/PrizeNames.h"
+#include "models/notifications/News.h"
+#include "services/popups/IPopup.h"
+
+// Who has a part in the casino's messages. Each may be absent.
+namespace shell {
+
+// A feature that knows messages of its own: it adds to the popup's buttons what they do.
+class INotificationInAppDataAction {
+ public:
+  virtual ~INotificationInAppDataAction() = default;
+  virtual void ValidateActionInApp(const InApp& inApp, IPopup& popup) = 0;
+};
+
+// Opens wheels and boxes that the player has won.
+class IBonusGameOpener {
+ public:
+  virtual ~IBonusGameOpener() = default;
+  virtual void OpenBonusGame(BonusBalanceType type) = 0;
+};
+
+// The page of the quiz.
+class IQuizPage {
+ public:
+  virtual ~IQuizPage() = default;
+  virtual void InitQuiz(const Quiz& quiz) = 0;
+};
+
+}  // namespace shell
