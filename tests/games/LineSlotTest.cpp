@@ -123,7 +123,7 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfAThousand) {
     if (round == 400) after = __sanitizer_get_current_allocated_bytes();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
-  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 256 * 1024);
+  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 16 * 1024);
 }
 
 TEST(Brellow, WalksTheRoadOfItsResult) {

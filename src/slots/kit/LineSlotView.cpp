@@ -133,7 +133,7 @@ int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
   StopRoutines();
-  if (fsWinPopup && fsWinPopup->IsActive()) fsWinPopup->Deactivate();
+  if (ShowsTotal()) fsWinPopup->Deactivate();
   SkipWinLineAnimation(true);
   lastWin = 0;
 }
@@ -307,7 +307,7 @@ void LineSlotView::ShowResultPopup(float value) {
 }
 
 Routine LineSlotView::CoAfterResult() {
-  while (fsWinPopup && fsWinPopup->IsActive()) co_await NextFrame();
+  while (ShowsTotal()) co_await NextFrame();
   ResetSymbols();
   SkipWinLineAnimation(false);
 }

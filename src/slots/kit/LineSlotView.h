@@ -50,6 +50,7 @@ class LineSlotView : public SlotView {
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(float value) override;
   bool IsInSeries() const { return fsCounter && fsCounter->IsActive(); }  // of free spins, and it shows
+  bool ShowsTotal() const { return fsWinPopup && fsWinPopup->IsActive(); }
 
   void StopBackgroundMusic() override;
   void PlayBackgroundMusic() override;

@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Place.h"
 #include "play/BetProxyController.h"
+#include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/SlotDebugOptions.h"
 
@@ -22,8 +23,14 @@ class SlotOnShow : public Component, public SlotDebugOptions {
  private:
   Routine CoShow() {
     auto* game = Host()->GetBelow<SlotGame>();
-    if (!game) co_return;
-    game->Init(name, nullptr, nullptr, nullptr);
+    auto* panel = Host()->GetBelow<BetView>();
+    if (!game || !panel) co_return;
+    Bet bet = Default<Bet>();
+    bet.amount = 1;
+    panel->Init(1, {bet}, true);
+    panel->UpdateBetShow(true);
+    game->GameScoreChanged.Subscribe(panel, [panel](float win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
+    game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
     co_await NextFrame();
     if (!answer.empty()) PlayAnswer(answer);
   }
@@ -39,7 +46,8 @@ bool Open(const std::string& place) {
   screen->Add<Canvas>();
   screen->Add<BetProxyController>();
   auto* show = screen->Add<SlotOnShow>();
-  show->name = ParseEnum<GameName>(game).value_or(GameName::Undefined);
+  for (const GameModule& module : GameModule::Registered())
+    if (module.serverId == id) show->name = module.game;
   if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
   Template(root).Build(screen);
   return true;

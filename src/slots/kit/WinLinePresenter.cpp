@@ -76,7 +76,7 @@ Routine WinLinePresenter::CoOneByOne() {
     done = nullptr;
     co_return;
   }
-  if (view->IsInSeries() || wins.empty()) {
+  if (view->IsInSeries() || view->ShowsTotal() || wins.empty()) {
     End();
     co_return;
   }
