@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "app/Window.h"
+#include "engine/base/Text.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/motion/Tween.h"
@@ -10,7 +11,10 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "lobby/games/LobbyGameContainer.h"
+#include "models/GameData.h"
 #include "slots/reels/IReelsSpinner.h"
 
 using namespace engine;
@@ -112,6 +116,33 @@ void SpinningSlot(app::Window& window, const char* what) {
   dynamic_cast<Component*>(spinner)->Host()->Parent()->Destroy();
 }
 
+// The lobby with every game that has pictures.
+void Lobby(app::Window& window) {
+  Json tiles = Json::List();
+  for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames())
+    tiles.Add(Json::Object({{"type", Upper(game->ServerId)}, {"size", "SINGLE"}, {"order", tiles.Size()}}));
+  auto request = std::make_shared<api::RequestInfo>(core::TypeRequest::GET, core::RequestKey::LobbyTiles, "");
+  models::GameData::Instance().OnResponceReceivedHandler({core::RequestKey::LobbyTiles, 200, Json::Object({{"list", tiles}}).Write()}, request);
+
+  Object* screen = Screen();
+  Object* page = Template("lobby/LobbyPage").Build(screen);
+  page->Get<Canvas>()->SetEnabled(true);
+  double slowest = 0, start = Now();
+  for (int i = 0; i < 60; ++i) {
+    double before = Now();
+    window.Frames(1);
+    slowest = std::max(slowest, Now() - before);
+  }
+  Tell("the lobby of 89 games, its first second: all frames", Now() - start, "ms");
+  Tell("the slowest of them", slowest, "ms");
+  window.Frames(120);
+  Tell("the lobby at rest: a frame", FrameTime(window), "ms");
+  page->GetBelow<ScrollView>()->movement = ScrollView::Movement::Unrestricted;
+  MoveXTo(page->GetBelow<ScrollView>()->Content(), -15000, 6);
+  Tell("the lobby while it scrolls past: a frame", FrameTime(window), "ms");
+  screen->Destroy();
+}
+
 void Memory(app::Window& window) {
   Object* screen = Screen();
   auto round = [&] {
@@ -135,6 +166,7 @@ int main() {
   AddAssetFolder(ProjectHome() / "tests/assets");
   app::Window window;
   StillPage(window);
+  Lobby(window);
   Memory(window);
   SpinningSlot(window, "a slot of 5 x 3 whose reels turn and land: a frame");
   MovingSprites(window);

@@ -1,6 +1,5 @@
 #include "engine/ui/Place.h"
 
-#include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -16,8 +15,6 @@ std::map<std::string, std::function<void(const std::string&)>>& Settings() {
   static auto& settings = *new std::map<std::string, std::function<void(const std::string&)>>;
   return settings;
 }
-
-const Place::Setting language("lang", [](const std::string& code) { Localization::Instance().SetLanguage(code); });
 
 // A template that is no screen of its own is shown on a plain one.
 void ShowTemplate(const std::string& name) {

@@ -5,6 +5,7 @@
 #include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
+#include "engine/ui/Place.h"
 #include "engine/scene/World.h"
 
 namespace services {
@@ -13,6 +14,11 @@ namespace {
 const Component::Known<LanguageManager> known("LanguageManager");
 
 constexpr std::string_view langKey = "language";
+
+const Place::Setting setting("lang", [](const std::string& code) {
+  Preferences::Shared().Set(langKey, code);  // for a client that starts
+  Localization::Instance().SetLanguage(code);
+});
 const std::vector<LangCodeText>& Offered() { return CountryContainer::Current().languages; }
 
 }  // namespace
