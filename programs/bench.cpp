@@ -67,7 +67,9 @@ void MovingSprites(app::Window& window) {
     sprites.push_back(sprite);
   }
   for (int i = 0; i < 100; ++i)
-    MoveTo(sprites[static_cast<size_t>(i)], {static_cast<float>(i * 5 - 250), 200}, 1).SetLoops(-1, Loops::Yoyo).SetEase(Ease::InOutSine);
+    MoveTo(sprites[static_cast<size_t>(i)], {static_cast<float>(i * 5 - 250), 200}, 1)
+        .SetLoops(-1, Loops::Yoyo)
+        .SetEase(Ease::InOutSine);
   struct Mover : Component {
     std::vector<Object*>* all = nullptr;
     void OnFrame() override {
@@ -94,8 +96,10 @@ void StillPage(app::Window& window) {
     for (int i = 0; i < 9; ++i) {
       Object* cell = Object::New("Cell", line);
       cell->SetRectSize({30, 12});
-      if (i % 3) cell->Add<Image>()->SetPictureName("icons/coin");
-      else cell->Add<Text>()->SetText(std::to_string(row * 9 + i));
+      if (i % 3)
+        cell->Add<Image>()->SetPictureName("icons/coin");
+      else
+        cell->Add<Text>()->SetText(std::to_string(row * 9 + i));
     }
   }
   Object* dot = Object::New("Dot", screen);

@@ -43,8 +43,10 @@ int Look(std::vector<std::string> words) {
     int width = 0, height = 0;
     if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &width, &height) == 2 && width > 0 && height > 0)
       size = {static_cast<float>(width), static_cast<float>(height)};
-    else if (name == "--frames" && std::atoi(value.c_str()) > 0) frames = std::atoi(value.c_str());
-    else if (!name.starts_with("--") || !Place::Set(name.substr(2), value)) return Fail("Nothing takes " + name + " " + value);
+    else if (name == "--frames" && std::atoi(value.c_str()) > 0)
+      frames = std::atoi(value.c_str());
+    else if (!name.starts_with("--") || !Place::Set(name.substr(2), value))
+      return Fail("Nothing takes " + name + " " + value);
   }
   app::Window window(size);
   if (!Place::Open(words[0])) return Fail("There is no scene, template, page, popup or game \"" + words[0] + "\"");

@@ -1,6 +1,5 @@
-#include <gtest/gtest.h>
-
 #include <SDL.h>
+#include <gtest/gtest.h>
 
 #include "app/Window.h"
 #include "engine/device/Display.h"
@@ -14,7 +13,8 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   World world;
   app::Window window({1920, 1080});
   Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
-    {"name": "Ok", "rect": {"anchors": [0, 1], "pivot": [0, 1], "position": [100, -40], "size": [200, 60]}, "components": [{"is": "Image"}, {"is": "Button"}]}]})")).Build(nullptr);
+    {"name": "Ok", "rect": {"anchors": [0, 1], "pivot": [0, 1], "position": [100, -40], "size": [200, 60]}, "components": [{"is": "Image"}, {"is": "Button"}]}]})"))
+                       .Build(nullptr);
   int clicks = 0;
   screen->GetBelow<Button>()->Clicked.Subscribe(screen, [&] { ++clicks; });
   auto mouse = [&](Uint32 type, int x, int y, Uint32 which = 0) {

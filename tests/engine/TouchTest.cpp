@@ -196,7 +196,9 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   input->Changed.Subscribe(input, [&](std::string text) { told.push_back(text); });
   input->EndEdit.Subscribe(input, [&](std::string text) { told.push_back("end " + text); });
   Touch& touch = Touch::Get();
-  auto press = [&](const char* key, bool shift = false, bool control = false) { touch.KeyDown({key, shift, control}), touch.KeyUp(key); };
+  auto press = [&](const char* key, bool shift = false, bool control = false) {
+    touch.KeyDown({key, shift, control}), touch.KeyUp(key);
+  };
   Tap("Field");
   touch.Type("Ан");
   touch.Type("на-Мария");  // only so much fits

@@ -9,7 +9,8 @@ Image::Image() {
   std::string name = field("picture");
   if (!name.empty()) picture = Picture::Find(name);
   filling.way = field("way", Filling::Way::Horizontal);
-  filling.origin = field("origin", filling.way == Filling::Way::Horizontal ? Filling::Origin::Left : Filling::Origin::Bottom);
+  filling.origin =
+      field("origin", filling.way == Filling::Way::Horizontal ? Filling::Origin::Left : Filling::Origin::Bottom);
   filling.clockwise = field("clockwise", true);
   filling.amount = field("fill", 1.0f);
 }
@@ -58,7 +59,8 @@ void Image::Paint(Painter& painter, Area area) {
 
 void Image::PaintIn(Painter& painter, Area area) const {
   Corners colors;
-  if (gradient.size() >= 2) colors = across ? Corners::Across(gradient[0], gradient[1]) : Corners::Down(gradient[0], gradient[1]);
+  if (gradient.size() >= 2)
+    colors = across ? Corners::Across(gradient[0], gradient[1]) : Corners::Down(gradient[0], gradient[1]);
   Kind way = GetKind();
   if (way == Kind::Filled && (picture || filling.way == Filling::Way::Radial)) {
     static const PicturePtr plain = Picture::FromBitmap("plain", Bitmap(4, 4, Color{}));

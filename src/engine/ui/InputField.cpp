@@ -11,11 +11,12 @@ namespace engine {
 class Caret : public Graphic {
  public:
   std::vector<Area> selection;
-  std::optional<Area> mark;
+  Area mark;
+  bool lit = true;
   Color selectionColor;
   void Paint(Painter& painter, Area area) override {
     for (Area one : selection) painter.Fill({area.min + one.min, one.size}, selectionColor);
-    if (mark) painter.Fill({area.min + mark->min, mark->size}, GetColor());
+    if (lit) painter.Fill({area.min + mark.min, mark.size}, GetColor());
   }
   bool TakesTouchUnasked() const override { return false; }
 };
@@ -33,11 +34,16 @@ bool IsLetter(char32_t c) {
 KeyboardType KeyboardFor(InputField::Content content) {
   switch (content) {
     case InputField::Content::Whole:
-    case InputField::Content::Pin: return KeyboardType::Numbers;
-    case InputField::Content::Decimal: return KeyboardType::Decimal;
-    case InputField::Content::Phone: return KeyboardType::Phone;
-    case InputField::Content::Email: return KeyboardType::Email;
-    default: return KeyboardType::Default;
+    case InputField::Content::Pin:
+      return KeyboardType::Numbers;
+    case InputField::Content::Decimal:
+      return KeyboardType::Decimal;
+    case InputField::Content::Phone:
+      return KeyboardType::Phone;
+    case InputField::Content::Email:
+      return KeyboardType::Email;
+    default:
+      return KeyboardType::Default;
   }
 }
 
@@ -90,17 +96,24 @@ bool InputField::Accepts(char32_t c, size_t place, std::u32string_view around) c
   if (c < ' ' || c == 127) return false;
   if (accepts && !accepts(c)) return false;
   switch (content) {
-    case Content::Whole: return IsDigit(c) || (c == '-' && place == 0);
+    case Content::Whole:
+      return IsDigit(c) || (c == '-' && place == 0);
     case Content::Decimal: {
       bool separator = c == '.' || c == ',';
       return IsDigit(c) || (c == '-' && place == 0) || (separator && around.find_first_of(U".,") == around.npos);
     }
-    case Content::Pin: return IsDigit(c);
-    case Content::Phone: return IsDigit(c) || (c == '+' && place == 0);
-    case Content::Letters: return IsDigit(c) || IsLetter(c);
-    case Content::Name: return IsLetter(c) || c == ' ' || c == '-' || c == '\'';
-    case Content::Email: return c != ' ';
-    default: return true;
+    case Content::Pin:
+      return IsDigit(c);
+    case Content::Phone:
+      return IsDigit(c) || (c == '+' && place == 0);
+    case Content::Letters:
+      return IsDigit(c) || IsLetter(c);
+    case Content::Name:
+      return IsLetter(c) || c == ' ' || c == '-' || c == '\'';
+    case Content::Email:
+      return c != ' ';
+    default:
+      return true;
   }
 }
 
@@ -194,17 +207,25 @@ void InputField::OnKey(const KeyPress& press) {
   const std::string& key = press.key;
   bool marked = caret != anchor;
   auto go = [&](int place) { press.shift ? SetSelection(anchor, place) : SetCaret(place); };
-  if (key == "Left") go(marked && !press.shift ? std::min(caret, anchor) : caret - 1);
-  else if (key == "Right") go(marked && !press.shift ? std::max(caret, anchor) : caret + 1);
-  else if (key == "Home" || key == "Up") go(0);
-  else if (key == "End" || key == "Down") go(std::numeric_limits<int>::max());
-  else if (key == "Return" || key == "Escape") Touch::Get().Select(nullptr);
-  else if (press.control && key == "A") SetSelection(0, std::numeric_limits<int>::max());
+  if (key == "Left")
+    go(marked && !press.shift ? std::min(caret, anchor) : caret - 1);
+  else if (key == "Right")
+    go(marked && !press.shift ? std::max(caret, anchor) : caret + 1);
+  else if (key == "Home" || key == "Up")
+    go(0);
+  else if (key == "End" || key == "Down")
+    go(std::numeric_limits<int>::max());
+  else if (key == "Return" || key == "Escape")
+    Touch::Get().Select(nullptr);
+  else if (press.control && key == "A")
+    SetSelection(0, std::numeric_limits<int>::max());
   else if (press.control && (key == "C" || key == "X")) {
     if (marked && content != Content::Password && content != Content::Pin) WriteClipboard(SelectedText());
     if (key == "X" && marked && !readOnly) Replace("");
-  } else if (readOnly) return;
-  else if (press.control && key == "V") Replace(ReadClipboard());
+  } else if (readOnly)
+    return;
+  else if (press.control && key == "V")
+    Replace(ReadClipboard());
   else if (key == "Backspace" || key == "Delete") {
     if (!marked) anchor = std::clamp(caret + (key == "Delete" ? 1 : -1), 0, static_cast<int>(TextLength(text)));
     if (caret != anchor) Replace("");
@@ -265,13 +286,14 @@ void InputField::Show() {
     caretGraphic->selection.push_back({low.min, {high.min.x - low.min.x, low.size.y}});
   }
   caretGraphic->mark = mark;
+  caretGraphic->lit = caret == anchor;
   Visual::Redraw();
 }
 
 void InputField::OnFrame() {
   if (!focused || !caretGraphic) return;
   bool lit = std::fmod(Time().real - blinkFrom, 1.1) < 0.6 && caret == anchor;
-  caretGraphic->SetAlpha(lit ? caretColor.a : 0);
+  if (std::exchange(caretGraphic->lit, lit) != lit) Visual::Redraw();
 }
 
 }  // namespace engine

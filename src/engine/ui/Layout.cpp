@@ -5,7 +5,8 @@
 namespace engine {
 namespace {
 
-template <class F> void EachController(const Object* object, F&& call) {
+template <class F>
+void EachController(const Object* object, F&& call) {
   for (size_t i = 0; Component* component = object->ComponentAt(i); ++i)
     if (component->IsEnabled())
       if (auto* one = dynamic_cast<ILayoutController*>(component)) call(*one);
@@ -38,11 +39,16 @@ void Arrange(Object* object, Axis axis, std::vector<Object*>& arranged) {
   bool any = false;
   auto run = [&](ILayoutController& one) {
     any = true;
-    Guarded("layout of " + object->Name(), [&] { axis == Axis::Horizontal ? one.SetLayoutHorizontal() : one.SetLayoutVertical(); });
+    Guarded("layout of " + object->Name(),
+            [&] { axis == Axis::Horizontal ? one.SetLayoutHorizontal() : one.SetLayoutVertical(); });
   };
   // Who sizes the object itself comes before who fills it.
-  EachController(object, [&](ILayoutController& one) { if (!dynamic_cast<ILayoutElement*>(&one)) run(one); });
-  EachController(object, [&](ILayoutController& one) { if (dynamic_cast<ILayoutElement*>(&one)) run(one); });
+  EachController(object, [&](ILayoutController& one) {
+    if (!dynamic_cast<ILayoutElement*>(&one)) run(one);
+  });
+  EachController(object, [&](ILayoutController& one) {
+    if (dynamic_cast<ILayoutElement*>(&one)) run(one);
+  });
   if (any) arranged.push_back(object);
   for (int i = 0; Object* child = object->ChildAt(i); ++i)
     if (child->IsActiveInTree() && TakesPart(child)) Arrange(child, axis, arranged);
@@ -57,7 +63,8 @@ class Keeper : public Owner {
     ++Object::changes;
     if (HasController(object)) Watch(object);
     for (Object* above = object->Parent(); above && HasController(above); above = above->Parent()) object = above;
-    if (HasController(object) && std::find(marked.begin(), marked.end(), Ref<Object>(object)) == marked.end()) marked.push_back(object);
+    if (HasController(object) && std::find(marked.begin(), marked.end(), Ref<Object>(object)) == marked.end())
+      marked.push_back(object);
   }
 
   void Run() {
@@ -94,7 +101,8 @@ class Keeper : public Owner {
       Arrange(object, axis, arranged);
     }
     for (Object* one : arranged)
-      if (auto found = index.find(one->GetHandle().slot); found != index.end()) watched[found->second].looks = LooksOf(one);
+      if (auto found = index.find(one->GetHandle().slot); found != index.end())
+        watched[found->second].looks = LooksOf(one);
   }
 
   struct Watched {
@@ -104,8 +112,10 @@ class Keeper : public Owner {
 
   void Watch(Object* object) {
     auto [place, fresh] = index.emplace(object->GetHandle().slot, watched.size());
-    if (fresh) watched.push_back({object, 0});
-    else if (watched[place->second].object.Get() != object) watched[place->second] = {object, 0};  // it took the slot over
+    if (fresh)
+      watched.push_back({object, 0});
+    else if (watched[place->second].object.Get() != object)
+      watched[place->second] = {object, 0};  // it took the slot over
   }
 
   // The sizes that a layout depends on, of the object and its children, as one number.
@@ -161,7 +171,7 @@ Wish WishOf(const Object* object, Axis axis) {
     if (!element) continue;
     Wish one = element->GetWish(axis);
     int priority = element->LayoutPriority(), which = 0;
-    for (float Wish::*part : {&Wish::min, &Wish::preferred, &Wish::flexible}) {
+    for (float Wish::* part : {&Wish::min, &Wish::preferred, &Wish::flexible}) {
       int& best = priorities[which++];
       if (one.*part < 0 || priority < best) continue;
       wish.*part = priority > best ? one.*part : std::max(wish.*part, one.*part);

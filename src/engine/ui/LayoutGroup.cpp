@@ -8,9 +8,11 @@ const Component::Known<VerticalLayoutGroup> vertical("VerticalLayoutGroup");
 const Component::Known<GridLayoutGroup> grid("GridLayoutGroup");
 
 constexpr EnumName<ChildAlignment> alignments[] = {
-    {ChildAlignment::UpperLeft, "upper left"},   {ChildAlignment::UpperCenter, "upper center"},   {ChildAlignment::UpperRight, "upper right"},
-    {ChildAlignment::MiddleLeft, "middle left"}, {ChildAlignment::MiddleCenter, "middle center"}, {ChildAlignment::MiddleRight, "middle right"},
-    {ChildAlignment::LowerLeft, "lower left"},   {ChildAlignment::LowerCenter, "lower center"},   {ChildAlignment::LowerRight, "lower right"}};
+    {ChildAlignment::UpperLeft, "upper left"},       {ChildAlignment::UpperCenter, "upper center"},
+    {ChildAlignment::UpperRight, "upper right"},     {ChildAlignment::MiddleLeft, "middle left"},
+    {ChildAlignment::MiddleCenter, "middle center"}, {ChildAlignment::MiddleRight, "middle right"},
+    {ChildAlignment::LowerLeft, "lower left"},       {ChildAlignment::LowerCenter, "lower center"},
+    {ChildAlignment::LowerRight, "lower right"}};
 
 float On(Vec2 value, Axis axis) { return axis == Axis::Horizontal ? value.x : value.y; }
 int Index(Axis axis) { return static_cast<int>(axis); }
@@ -30,7 +32,8 @@ std::vector<Object*> LayoutGroup::LayoutChildren() const {
     if (!child->IsActive()) continue;
     bool ignores = false;
     for (size_t i = 0; Component* component = child->ComponentAt(i); ++i)
-      if (auto* element = component->IsEnabled() ? dynamic_cast<ILayoutElement*>(component) : nullptr) ignores |= element->IgnoresLayout();
+      if (auto* element = component->IsEnabled() ? dynamic_cast<ILayoutElement*>(component) : nullptr)
+        ignores |= element->IgnoresLayout();
     if (!ignores) found.push_back(child);
   }
   return found;
@@ -70,8 +73,10 @@ bool LinearLayoutGroup::Controls(const Object* child, Axis axis) const {
 
 Wish LinearLayoutGroup::ChildWish(const Object* child, Axis axis) const {
   Wish wish;
-  if (Controls(child, axis)) wish = layout::WishOf(child, axis);
-  else wish.min = wish.preferred = On(child->Size(), axis);
+  if (Controls(child, axis))
+    wish = layout::WishOf(child, axis);
+  else
+    wish.min = wish.preferred = On(child->Size(), axis);
   wish.min = std::max(0.0f, wish.min);
   wish.preferred = std::max(wish.min, wish.preferred);
   wish.flexible = std::max(expand[Index(axis)] ? 1.0f : 0.0f, wish.flexible);
@@ -83,10 +88,11 @@ void LinearLayoutGroup::Calculate(Axis axis) {
   auto children = LayoutChildren();
   for (Object* child : children) {
     Wish wish = ChildWish(child, axis);
-    for (float Wish::*part : {&Wish::min, &Wish::preferred, &Wish::flexible})
+    for (float Wish::* part : {&Wish::min, &Wish::preferred, &Wish::flexible})
       sum.*part = axis == along ? sum.*part + wish.*part : std::max(sum.*part, wish.*part);
   }
-  float extra = PaddingOn(axis) + (axis == along && !children.empty() ? spacing * static_cast<float>(children.size() - 1) : 0);
+  float extra =
+      PaddingOn(axis) + (axis == along && !children.empty() ? spacing * static_cast<float>(children.size() - 1) : 0);
   SetWish(axis, {sum.min + extra, sum.preferred + extra, sum.flexible});
 }
 
@@ -99,8 +105,10 @@ void LinearLayoutGroup::Arrange(Axis axis) {
       Wish wish = ChildWish(child, axis);
       float inner = room - PaddingOn(axis);
       float length = std::clamp(inner, wish.min, wish.flexible > 0 ? std::max(wish.min, inner) : wish.preferred);
-      if (Controls(child, axis)) Place(child, axis, StartOffset(axis, length), length);
-      else Place(child, axis, StartOffset(axis, On(child->Size(), axis)));
+      if (Controls(child, axis))
+        Place(child, axis, StartOffset(axis, length), length);
+      else
+        Place(child, axis, StartOffset(axis, On(child->Size(), axis)));
     }
     return;
   }
@@ -114,7 +122,8 @@ void LinearLayoutGroup::Arrange(Axis axis) {
   for (Object* child : children) {
     Wish wish = ChildWish(child, axis);
     float length = Lerp(wish.min, wish.preferred, between) + wish.flexible * share;
-    if (Controls(child, axis)) Place(child, axis, at, length);
+    if (Controls(child, axis))
+      Place(child, axis, at, length);
     else {
       int place = static_cast<int>(GetAlignment());
       float part = static_cast<float>(axis == Axis::Horizontal ? place % 3 : place / 3) * 0.5f;
@@ -132,7 +141,9 @@ std::pair<int, int> GridLayoutGroup::Shape(int children) const {
   if (rows > 0) return {(children + rows - 1) / rows, rows};
   Vec2 room = Host()->Size() - Vec2{PaddingOn(Axis::Horizontal), PaddingOn(Axis::Vertical)} + spacing;
   Vec2 step = cell + spacing;
-  auto fit = [](float length, float one) { return one > 0 ? std::max(1, static_cast<int>((length + 0.001f) / one)) : 1; };
+  auto fit = [](float length, float one) {
+    return one > 0 ? std::max(1, static_cast<int>((length + 0.001f) / one)) : 1;
+  };
   if (byColumns) {
     int high = fit(room.y, step.y);
     return {(children + high - 1) / high, high};
@@ -145,7 +156,9 @@ void GridLayoutGroup::CalculateLayoutInputHorizontal() {
   int children = static_cast<int>(LayoutChildren().size());
   bool fixed = columns > 0 || rows > 0;
   int wanted = fixed ? Shape(children).first : static_cast<int>(std::ceil(std::sqrt(static_cast<float>(children))));
-  auto width = [&](int count) { return PaddingOn(Axis::Horizontal) + (cell.x + spacing.x) * static_cast<float>(std::max(1, count)) - spacing.x; };
+  auto width = [&](int count) {
+    return PaddingOn(Axis::Horizontal) + (cell.x + spacing.x) * static_cast<float>(std::max(1, count)) - spacing.x;
+  };
   SetWish(Axis::Horizontal, {width(fixed ? wanted : 1), width(wanted), -1});
 }
 
@@ -162,7 +175,8 @@ void GridLayoutGroup::SetLayoutVertical() {
   if (children.empty()) return;
   int count = static_cast<int>(children.size());
   auto [wide, high] = Shape(count);
-  int usedWide = byColumns ? (count + high - 1) / high : std::min(wide, count), usedHigh = byColumns ? std::min(high, count) : (count + wide - 1) / wide;
+  int usedWide = byColumns ? (count + high - 1) / high : std::min(wide, count),
+      usedHigh = byColumns ? std::min(high, count) : (count + wide - 1) / wide;
   Vec2 step = cell + spacing;
   float left = StartOffset(Axis::Horizontal, step.x * static_cast<float>(usedWide) - spacing.x);
   float top = StartOffset(Axis::Vertical, step.y * static_cast<float>(usedHigh) - spacing.y);

@@ -26,10 +26,12 @@ PicturePtr PictureMask::Cut(Painter& painter, Area area, float pixelsPerUnit) {
   bool plain = shape->GetKind() == Image::Kind::Plain && shape->GetRadius() <= 0;
   if (plain) return shape->GetPicture();
   Vec2 size = area.size * pixelsPerUnit;
-  std::tuple wanted{shape->GetPicture(), static_cast<int>(shape->GetKind()), shape->GetRadius(), shape->GetFill(), size};
+  std::tuple wanted{shape->GetPicture(), static_cast<int>(shape->GetKind()), shape->GetRadius(), shape->GetFill(),
+                    size};
   if (!drawn || drawnAs != wanted) {
     drawnAs = wanted;
-    drawn = std::make_shared<Target>(static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y)), 1 / pixelsPerUnit);
+    drawn = std::make_shared<Target>(static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y)),
+                                     1 / pixelsPerUnit);
     painter.Begin(*drawn);
     painter.matrix = Matrix::Scale(drawn->Size() / area.size) * Matrix::Move(-area.min);
     shape->Paint(painter, area);

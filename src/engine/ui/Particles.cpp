@@ -8,7 +8,8 @@ namespace {
 const Component::Known<Particles> known("Particles");
 
 // The value of a list at a part of the way from its first to its last.
-template <class V> V Over(const std::vector<V>& values, float part, V otherwise) {
+template <class V>
+V Over(const std::vector<V>& values, float part, V otherwise) {
   if (values.empty()) return otherwise;
   float at = Clamp01(part) * static_cast<float>(values.size() - 1);
   size_t i = static_cast<size_t>(at);
@@ -83,7 +84,8 @@ void Particles::Paint(Painter& painter, Area) {
   for (const Particle& one : particles) {
     float part = one.age / one.life, width = one.size * Over(sizes, part, 1.0f);
     PicturePtr picture = pictures.empty() ? nullptr : pictures[one.picture];
-    Vec2 shown = picture && picture->Size().y > 0 ? Vec2{width, width * picture->Size().y / picture->Size().x} : Vec2{width, width};
+    Vec2 shown = picture && picture->Size().y > 0 ? Vec2{width, width * picture->Size().y / picture->Size().x}
+                                                  : Vec2{width, width};
     painter.matrix = here * Matrix::Move(one.place) * Matrix::Rotate(one.angle);
     painter.Draw(picture, {shown * -0.5f, shown}, Over(colors, part, Color{1, 1, 1, 1 - part}));
   }

@@ -27,7 +27,9 @@ void ShowTemplate(const std::string& name) {
 }  // namespace
 
 Place::Known::Known(const char* kind, Opener opener) { Openers()[kind] = std::move(opener); }
-Place::Setting::Setting(const char* name, std::function<void(const std::string&)> set) { Settings()[name] = std::move(set); }
+Place::Setting::Setting(const char* name, std::function<void(const std::string&)> set) {
+  Settings()[name] = std::move(set);
+}
 
 bool Place::Set(const std::string& name, const std::string& value) {
   auto found = Settings().find(name);

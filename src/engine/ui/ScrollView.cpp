@@ -89,7 +89,8 @@ Vec2 ScrollView::GetNormalizedPosition() const {
     if (size <= viewSize) return viewLow > low ? 1.0f : 0.0f;
     return (viewLow - low) / (size - viewSize);
   };
-  return {part(view.Left(), area.Left(), view.size.x, area.size.x), part(view.Bottom(), area.Bottom(), view.size.y, area.size.y)};
+  return {part(view.Left(), area.Left(), view.size.x, area.size.x),
+          part(view.Bottom(), area.Bottom(), view.size.y, area.size.y)};
 }
 
 void ScrollView::SetNormalizedPosition(Vec2 place) {
@@ -156,7 +157,8 @@ void ScrollView::Glide(float seconds) {
     } else if (inertia) {
       speed *= std::pow(deceleration, seconds);
       at += speed * seconds;
-    } else speed = 0;
+    } else
+      speed = 0;
     if (std::abs(speed) < 1) speed = 0;
   }
   if (movement == Movement::Clamped) place += Excess(place - content->Rect().position);
@@ -168,7 +170,8 @@ void ScrollView::OnLateFrame() {
   float seconds = Time().realDelta;
   if (!dragging && seconds > 0 && (velocity != Vec2{} || Excess({}) != Vec2{})) Glide(seconds);
   Vec2 place = content->Rect().position;
-  if (dragging && inertia && seconds > 0) velocity = Lerp(velocity, (place - lastPlace) / seconds, std::min(1.0f, seconds * 10));
+  if (dragging && inertia && seconds > 0)
+    velocity = Lerp(velocity, (place - lastPlace) / seconds, std::min(1.0f, seconds * 10));
   Area now = ContentArea(), view = ViewArea();
   if (place == lastPlace && now == lastContent && view == lastView) return;
   lastPlace = place, lastContent = now, lastView = view;

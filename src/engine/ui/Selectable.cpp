@@ -99,7 +99,8 @@ void Selectable::ShowPicture(State state) {
   if (!image) return;
   if (!ownPicture) ownPicture = image->GetPicture();
   const std::string none;
-  const std::string* names[] = {&none, &pictures.highlighted, &pictures.pressed, &pictures.selected, &pictures.disabled};
+  const std::string* names[] = {&none, &pictures.highlighted, &pictures.pressed, &pictures.selected,
+                                &pictures.disabled};
   const std::string& name = *names[static_cast<int>(state)];
   name.empty() ? image->SetPicture(*ownPicture) : image->SetPictureName(name);
 }
@@ -113,17 +114,21 @@ void Selectable::DoTransition(State state, bool instant) {
     // A finger is answered within the frame; letting go may take its time.
     if (instant || state == State::Pressed || colors.fadeDuration <= 0 || from == to) return graphic->SetTint(to);
     tint = TweenValue(this, 0, 1, colors.fadeDuration, [this, from, to](float part) {
-      if (Graphic* one = target) one->SetTint(Lerp(from, to, part));
-    }).SetClock(TweenClock::Real);
+             if (Graphic* one = target) one->SetTint(Lerp(from, to, part));
+           }).SetClock(TweenClock::Real);
   } else if (transition == Transition::Pictures) {
     ShowPicture(state);
   } else if (transition == Transition::Scale) {
     if (!ownScale) ownScale = Host()->Rect().scale;
-    if (!pictures.disabled.empty()) ShowPicture(state);
-    else if (graphic) graphic->SetTint(state == State::Disabled ? colors.disabled : Color{});
+    if (!pictures.disabled.empty())
+      ShowPicture(state);
+    else if (graphic)
+      graphic->SetTint(state == State::Disabled ? colors.disabled : Color{});
     Vec2 to = state == State::Pressed ? *ownScale * pressedScale : *ownScale;
-    if (instant || state == State::Pressed) Host()->SetScale(to);
-    else if (to != Host()->Rect().scale) tint = ScaleTo(Host(), to, 0.2f).SetEase(Ease::OutBack).SetClock(TweenClock::Real);
+    if (instant || state == State::Pressed)
+      Host()->SetScale(to);
+    else if (to != Host()->Rect().scale)
+      tint = ScaleTo(Host(), to, 0.2f).SetEase(Ease::OutBack).SetClock(TweenClock::Real);
   }
 }
 

@@ -7,8 +7,12 @@ namespace {
 const Component::Known<Slider> slider("Slider");
 const Component::Known<Scrollbar> scrollbar("Scrollbar");
 
-bool IsAcross(Direction direction) { return direction == Direction::LeftToRight || direction == Direction::RightToLeft; }
-bool IsReversed(Direction direction) { return direction == Direction::RightToLeft || direction == Direction::TopToBottom; }
+bool IsAcross(Direction direction) {
+  return direction == Direction::LeftToRight || direction == Direction::RightToLeft;
+}
+bool IsReversed(Direction direction) {
+  return direction == Direction::RightToLeft || direction == Direction::TopToBottom;
+}
 
 // Sets an object's anchors along the direction to a part of its parent.
 void Span(Object* object, Direction direction, float from, float to) {
@@ -63,8 +67,10 @@ void Slider::Show() {
   float part = GetNormalized();
   if (Object* object = fill) {
     Image* image = object->Get<Image>();
-    if (image && image->GetPicture() && image->GetKind() == Image::Kind::Filled) image->SetFill(part);
-    else Span(object, direction, 0, part);
+    if (image && image->GetPicture() && image->GetKind() == Image::Kind::Filled)
+      image->SetFill(part);
+    else
+      Span(object, direction, 0, part);
   }
   Span(handle, direction, part, part);
 }
@@ -111,7 +117,8 @@ void Scrollbar::OnPointerDown(PointerEvent& event) {
 }
 
 void Scrollbar::OnDrag(PointerEvent& event) {
-  if (IsInteractable() && size < 1) Set((PartAt(TrackOf(*this, handle), direction, event.place) - grip) / (1 - size), true);
+  if (IsInteractable() && size < 1)
+    Set((PartAt(TrackOf(*this, handle), direction, event.place) - grip) / (1 - size), true);
 }
 
 }  // namespace engine

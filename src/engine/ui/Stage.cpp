@@ -26,10 +26,18 @@ struct Parts {
       if (!visual) continue;
       bool on = visual->IsEnabled();
       switch (visual->GetRole()) {
-        case Visual::Role::Canvas: canvas = static_cast<Canvas*>(visual); break;
-        case Visual::Role::Raycaster: touch &= on; break;
-        case Visual::Role::Group: if (on) group = static_cast<CanvasGroup*>(visual); break;
-        case Visual::Role::Mask: if (on) mask = static_cast<Mask*>(visual); break;
+        case Visual::Role::Canvas:
+          canvas = static_cast<Canvas*>(visual);
+          break;
+        case Visual::Role::Raycaster:
+          touch &= on;
+          break;
+        case Visual::Role::Group:
+          if (on) group = static_cast<CanvasGroup*>(visual);
+          break;
+        case Visual::Role::Mask:
+          if (on) mask = static_cast<Mask*>(visual);
+          break;
         case Visual::Role::Graphic:
           if (on && count < 4) graphics[static_cast<size_t>(count++)] = static_cast<Graphic*>(visual);
           break;
@@ -44,7 +52,8 @@ struct Parts {
 
 class Drawing {
  public:
-  Drawing(Painter& painter, const Canvas* sheet, float scale) : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})) {}
+  Drawing(Painter& painter, const Canvas* sheet, float scale)
+      : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})) {}
 
   void Branch(const Object& object, float alpha) {
     if (!object.IsActive()) return;
@@ -116,14 +125,18 @@ Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch,
   if (parts.group) touch = (parts.group->IgnoresParents() || touch) && parts.group->BlocksRaycasts();
   Vec2 local = object.ToLocal(place);
   bool cutBelow = cut;
-  if (auto* rect = dynamic_cast<RectMask*>(parts.mask)) cutBelow |= !rect->Clip().Contains(local);
-  else if (auto* picture = dynamic_cast<PictureMask*>(parts.mask); picture && picture->Shape()) cutBelow |= !object.LocalArea().Contains(local);
+  if (auto* rect = dynamic_cast<RectMask*>(parts.mask))
+    cutBelow |= !rect->Clip().Contains(local);
+  else if (auto* picture = dynamic_cast<PictureMask*>(parts.mask); picture && picture->Shape())
+    cutBelow |= !object.LocalArea().Contains(local);
   for (int i = object.ChildCount() - 1; i >= 0; --i)
     if (Graphic* found = Find(*object.ChildAt(i), sheet, place, touch, cutBelow)) return found;
   if (!touch) return nullptr;
   for (int i = parts.count - 1; i >= 0; --i) {
     Graphic* graphic = parts.graphics[static_cast<size_t>(i)];
-    if (graphic->TakesTouch() && (!cut || !graphic->IsMaskable()) && object.LocalArea().Contains(local) && graphic->Covers(local)) return graphic;
+    if (graphic->TakesTouch() && (!cut || !graphic->IsMaskable()) && object.LocalArea().Contains(local) &&
+        graphic->Covers(local))
+      return graphic;
   }
   return nullptr;
 }
@@ -131,7 +144,8 @@ Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch,
 bool ComesBefore(const Object* a, const Object* b) {  // in the tree
   std::vector<int> ways[2];
   for (int i = 0; i < 2; ++i)
-    for (const Object* at = i ? b : a; at->Parent(); at = at->Parent()) ways[i].insert(ways[i].begin(), at->SiblingIndex());
+    for (const Object* at = i ? b : a; at->Parent(); at = at->Parent())
+      ways[i].insert(ways[i].begin(), at->SiblingIndex());
   return ways[0] < ways[1];
 }
 
@@ -178,7 +192,9 @@ std::vector<Stage::Sheet> Stage::Sheets() const {
     if (!canvas || !canvas->IsActive()) continue;
     bool root = canvas->IsRoot();
     if (!root && !canvas->OverridesOrder()) continue;
-    Sheet sheet{canvas, {canvas->GetOrder(), root ? 0 : canvas->GetOrder(), root ? static_cast<int>(sheets.size()) : std::numeric_limits<int>::max()}};
+    Sheet sheet{canvas,
+                {canvas->GetOrder(), root ? 0 : canvas->GetOrder(),
+                 root ? static_cast<int>(sheets.size()) : std::numeric_limits<int>::max()}};
     bool shown = true, free = false;
     for (const Object* above = canvas->Host()->Parent(); above && !root; above = above->Parent()) {
       Parts parts(*above);
@@ -210,13 +226,18 @@ void Stage::Draw(Painter& painter) {
 Bitmap Stage::Photograph(Canvas* canvas, Vec2 pixels) {
   Object* object = canvas->Host();
   float own = ScaleOf(canvas, pixels);
+  bool before = canvas->IsEnabled();
+  canvas->SetEnabled(true);
   object->SetRootArea(pixels / own);
   layout::Refresh(object);
   Target target(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
   Painter painter;
   painter.Begin(target);
-  Drawing(painter, canvas, own).Branch(*object, 1);
+  for (const Sheet& sheet : Sheets())
+    if (sheet.canvas->Host()->IsBelow(object))
+      Drawing(painter, sheet.canvas, own).Branch(*sheet.canvas->Host(), sheet.alpha);
   painter.End();
+  canvas->SetEnabled(before);
   FitCanvases();
   return target.Read();
 }

@@ -22,7 +22,8 @@ void Toggle::SetOn(bool on) { Set(on, true); }
 void Toggle::SetOnSilently(bool on) { Set(on, false); }
 
 void Toggle::SetGroup(ToggleGroup* value) {
-  if (ToggleGroup* before = group) std::erase_if(before->toggles, [&](const auto& other) { return other.Get() == this; });
+  if (ToggleGroup* before = group)
+    std::erase_if(before->toggles, [&](const auto& other) { return other.Get() == this; });
   group = value;
   if (!value) return;
   value->toggles.push_back(this);

@@ -7,7 +7,8 @@ namespace engine {
 namespace {
 
 // The nearest component, from the object upwards, that takes this kind of event.
-template <class T> T* Taker(const Object* object) {
+template <class T>
+T* Taker(const Object* object) {
   for (; object; object = object->Parent())
     for (size_t i = 0; Component* component = object->ComponentAt(i); ++i) {
       T* one = component->IsActive() ? dynamic_cast<T*>(component) : nullptr;
@@ -19,13 +20,15 @@ template <class T> T* Taker(const Object* object) {
   return nullptr;
 }
 
-template <class T> Object* TakerObject(const Object* object) {
+template <class T>
+Object* TakerObject(const Object* object) {
   auto* taker = dynamic_cast<Component*>(Taker<T>(object));
   return taker ? taker->Host() : nullptr;
 }
 
 // To every component of one object that takes it.
-template <class T, class... Args> void Tell(Object* object, void (T::*call)(Args...), std::type_identity_t<Args>... args) {
+template <class T, class... Args>
+void Tell(Object* object, void (T::*call)(Args...), std::type_identity_t<Args>... args) {
   if (!object) return;
   for (Component* component : object->Components())
     if (T* one = !component->IsGone() && component->IsActive() ? dynamic_cast<T*>(component) : nullptr)
@@ -43,8 +46,10 @@ Touch& Touch::Get() { return World::Current().Service<Touch>(); }
 
 void Touch::Press(Vec2 place) { waiting.push_back({Happening::Kind::Press, place}); }
 void Touch::Move(Vec2 place) {
-  if (!waiting.empty() && waiting.back().kind == Happening::Kind::Move) waiting.back().place = place;
-  else waiting.push_back({Happening::Kind::Move, place});
+  if (!waiting.empty() && waiting.back().kind == Happening::Kind::Move)
+    waiting.back().place = place;
+  else
+    waiting.push_back({Happening::Kind::Move, place});
 }
 void Touch::Release(Vec2 place) { waiting.push_back({Happening::Kind::Release, place}); }
 void Touch::Scroll(Vec2 place, Vec2 notches) { waiting.push_back({Happening::Kind::Scroll, place, notches}); }
@@ -112,8 +117,12 @@ void Touch::Take(Happening& happening) {
       TakePress();
       if (wanted) TellMissed(wanted);
       break;
-    case Happening::Kind::Move: TakeMove(); break;
-    case Happening::Kind::Release: TakeRelease(); break;
+    case Happening::Kind::Move:
+      TakeMove();
+      break;
+    case Happening::Kind::Release:
+      TakeRelease();
+      break;
     case Happening::Kind::Scroll: {
       pointer.scroll = happening.scroll;
       Graphic* graphic = Stage::Get().At(place);
@@ -129,14 +138,17 @@ void Touch::Take(Happening& happening) {
       keysDown.erase(happening.key.key);
       keysReleased.insert(happening.key.key);
       break;
-    case Happening::Kind::Type: Tell(selected.Get(), &ITyping::OnTyped, happening.key.key); break;
+    case Happening::Kind::Type:
+      Tell(selected.Get(), &ITyping::OnTyped, happening.key.key);
+      break;
     case Happening::Kind::Cancel:
       clicked = nullptr;
       if (down) TakeRelease();
       keysDown.clear();
       Hover(nullptr);
       break;
-    case Happening::Kind::Pause: break;
+    case Happening::Kind::Pause:
+      break;
   }
 }
 
