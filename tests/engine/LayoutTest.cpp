@@ -93,4 +93,6 @@ TEST_F(LayoutTest, TheGalleryIsDrawn) {
   Color play = picture.ColorAt(60, 84), plate = picture.ColorAt(10, 10);
   EXPECT_GT(play.g, play.r + 0.2f);  // the green button
   EXPECT_GT(plate.b, plate.g + 0.1f);
+  Color higher = picture.ColorAt(1020, 596);  // where a golden layer with an order lies above a violet one
+  EXPECT_GT(higher.r, higher.b + 0.3f);
 }
