@@ -9,7 +9,7 @@ const Component::Known<DefaultPage> known("DefaultPage");
 
 void DefaultPage::OnCreate() {
   if (!disabledCanvas) disabledCanvas = Get<Canvas>();
-  for (IPageElement* element : GetAllBelow<IPageElement>()) elements.push_back(element);
+  elements.Collect(*this);
   UpdateSubpagesList();
 }
 
@@ -64,11 +64,7 @@ ISubPage* DefaultPage::TryActivateSubPage(SubPageId id, const Param& param) {
 
 void DefaultPage::ChangeStatePage() {
   if (disabledCanvas) disabledCanvas->SetEnabled(isActive);
-  for (const auto& element : std::vector(elements)) {
-    if (!element) continue;
-    if (isActive) element->OnActivatePage();
-    else element->OnDeactivatePage();
-  }
+  elements.Tell(isActive);
 }
 
 }  // namespace shell

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Canvas.h"
-#include "shell/pages/IPage.h"
+#include "shell/pages/PageElements.h"
 
 namespace shell {
 
@@ -29,7 +29,7 @@ class DefaultPage : public Component, public IPage {
   PageId parentPage = field("parentPage", PageId::None);
   TypePage type = field("type", TypePage::Default);
   Ref<Canvas> disabledCanvas = field("disabledCanvas");
-  std::vector<Ref<IPageElement>> elements;
+  PageElements elements;
   std::vector<Ref<ISubPage>> subPages;
   bool isActive = false;
 };

@@ -7,7 +7,7 @@ const Component::Known<DefaultSubPage> known("DefaultSubPage");
 
 void DefaultSubPage::OnCreate() {
   if (!disabledCanvas) disabledCanvas = Get<Canvas>();
-  for (IPageElement* element : GetAllBelow<IPageElement>()) elements.push_back(element);
+  elements.Collect(*this);
   if (disabledCanvas) disabledCanvas->SetEnabled(false);
 }
 
@@ -27,11 +27,7 @@ void DefaultSubPage::Deactivate() {
 
 void DefaultSubPage::ChangeStatePage() {
   if (disabledCanvas) disabledCanvas->SetEnabled(isActive);
-  for (const auto& element : std::vector(elements)) {
-    if (!element) continue;
-    if (isActive) element->OnActivatePage();
-    else element->OnDeactivatePage();
-  }
+  elements.Tell(isActive);
 }
 
 }  // namespace shell

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Action.h"
 #include "engine/ui/Canvas.h"
-#include "shell/pages/IPage.h"
+#include "shell/pages/PageElements.h"
 
 namespace shell {
 
@@ -27,7 +27,7 @@ class DefaultSubPage : public Component, public ISubPage {
   SubPageId backPage = field("backPage", SubPageId::None);
   bool isMainSubPage = field("isMainSubPage", false);
   Ref<Canvas> disabledCanvas = field("disabledCanvas");
-  std::vector<Ref<IPageElement>> elements;
+  PageElements elements;
   bool isActive = false;
 
  private:
