@@ -54,3 +54,19 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   Until([this] { return !popups.shown.empty(); });
   EXPECT_EQ(Titles(), "Fresh ");
 }
+
+TEST_F(Notifications, APictureThatNeverComesHoldsNobodyUp) {
+  ControllersManager::Instance().RemoveController(&popups);
+  Template("shell/Popups").Build(nullptr);
+  world.Run(0.1f);
+  casino.Break({.route = "GET /slow.png", .delay = std::chrono::seconds(30)});
+  InApp message;
+  message.data.imageUrl = casino.BaseUrl() + "/slow.png";
+  auto* shown = dynamic_cast<Component*>(GetController<IPopupManager>()->Show(PopupData::NotificationInAppImage));
+  dynamic_cast<IPopup*>(shown)->UpdateData(message);
+  float below = shown->Host()->LocalPosition().y;
+  world.Run(9);
+  EXPECT_EQ(shown->Host()->LocalPosition().y, below);
+  world.Run(2);
+  EXPECT_EQ(shown->Host()->LocalPosition().y, 0);
+}

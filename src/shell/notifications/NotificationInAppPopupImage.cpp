@@ -3,6 +3,8 @@
 #include "core/MQLogger.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Text.h"
+#include "engine/device/Display.h"
+#include "engine/device/OpenOutside.h"
 #include "models/notifications/News.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/PopupBackgroundController.h"
@@ -34,6 +36,8 @@ void NotificationInAppPopupImage::UpdateAdditionalInfoText(const std::string& te
   if (additionalInfoText) additionalInfoText->SetText(text);
   if (infoButton) infoButton->Host()->SetActive(!Trim(text).empty());
   ShowInfo(false);
+  for (const auto& contacts : operatorButtonsObjects)
+    if (contacts) contacts->SetActive(false);
 }
 
 void NotificationInAppPopupImage::ShowInfo(bool on) {
@@ -43,6 +47,9 @@ void NotificationInAppPopupImage::ShowInfo(bool on) {
 }
 
 void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
+  typeInApps = type;
+  size_t contacts = type == "BLACK" ? 0 : type == "WHITE" ? 1 : operatorButtonsObjects.size();
+  if (contacts < operatorButtonsObjects.size() && operatorButtonsObjects[contacts]) operatorButtonsObjects[contacts]->SetActive(true);
   auto category = CategoryOf(type);
   const auto* look = category && animationSettings ? animationSettings->GetCategoryData(*category) : nullptr;
   if (!look) return;
@@ -50,6 +57,18 @@ void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   for (Text* text : {title.Get(), mainTextContent.Get()})
     if (text) text->SetColor(look->mainText);
   if (additionalInfoText) additionalInfoText->SetColor(look->infoTextColor);
+}
+
+void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
+  if (!mainTextContent || event.touched != mainTextContent->Host()) return;
+  if (std::string link = mainTextContent->LinkAt(event.place); mainTextContent->GetText().find("<link") != std::string::npos) OnLinkClick(link);
+}
+
+// A link without an address leads to what else there is to say.
+void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
+  if (infoIsOpen) return;
+  if (!Trim(linkId).empty()) OpenOutside(linkId);
+  else if (additionalInfoText && !Trim(additionalInfoText->GetText()).empty()) ShowInfo(true);
 }
 
 // ---- its picture or film
@@ -111,8 +130,16 @@ Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hideP
   while (!isLoadImg && Time().real < until) co_await NextFrame();
   if (!isLoadImg && isVideo) OnVideoFailed();
   if (!isLoadImg) SetPicture(nullptr);
+  FitScreen();
   if (dark) dark->Darkened();
   MoveIn(hidePosition, showPosition);
+}
+
+void NotificationInAppPopupImage::FitScreen() {
+  if (!beside || !below) return;
+  bool upright = Display::Shared().IsPortrait();
+  beside->SetEnabled(!upright);
+  below->SetEnabled(upright);
 }
 
 void NotificationInAppPopupImage::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* dark) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutGroup.h"
 #include "services/popups/NotificationAnimationSettings.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/video/VideoPlayerManager.h"
@@ -8,8 +9,12 @@ namespace shell {
 
 // A message of the casino with a picture or a film. It comes when these are ready, or can't be had. More about it stands
 // behind its info button.
-class NotificationInAppPopupImage : public PopupUniversal {
+class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick {
  public:
+  const std::string& Type() const { return typeInApps; }
+  void OnPointerClick(PointerEvent& event) override;  // on a link of its text
+  void OnLinkClick(const std::string& linkId);
+
   void Initialize(int variantId) override;
   void UpdateAdditionalInfoText(const std::string& text) override;
   void TypeOfInApp(const std::string& type) override;
@@ -26,15 +31,19 @@ class NotificationInAppPopupImage : public PopupUniversal {
   void OnVideoFailed();
   void ToggleInfo() { ShowInfo(!infoIsOpen); }
   void ShowInfo(bool on);
+  void FitScreen();
 
+  Ref<LayoutGroup> beside = field("beside"), below = field("below");  // how picture and text stand; the second when upright
   Ref<Image> image = field("image"), background = field("background");
   Ref<Button> infoButton = field("infoButton");
   Ref<Text> additionalInfoText = field("additionalInfoText");
+  std::vector<Ref<Object>> operatorButtonsObjects = field("operatorButtonsObjects");  // of black messages, of white ones
   std::string DefaulImg = field("DefaulImg");
   Asset<NotificationAnimationSettings> animationSettings = field("animationSettings");
   Ref<VideoPlayerManager> videoPlayerManager = field("videoPlayerManager");
   float patience = field("patience", 10.0f);  // seconds for picture or film
 
+  std::string typeInApps;
   bool isLoadImg = false, isVideo = false, infoIsOpen = false;
   int use = 0;  // a picture of an earlier message comes too late
   Routine waiting;

@@ -1,0 +1,92 @@
+#include "shell/notifications/NotificationSupportPanelAnimation.h"
+
+#include "core/Analytic.h"
+#include "engine/ui/Action.h"
+#include "services/device/SupportService.h"
+#include "shell/menu/SupportChat.h"
+#include "shell/notifications/NotificationInAppPopupImage.h"
+
+namespace shell {
+namespace {
+
+using Panel = NotificationSupportPanelAnimation;
+const Component::Known<Panel> known("NotificationSupportPanelAnimation");
+const Action::Known toggle("ToggleAnimation", &Panel::ToggleAnimation), vip("VipDial", &Panel::VipDial), dial("SupportDial", &Panel::SupportDial),
+    chat("OnClickChat", &Panel::OnClickChat), viber("Viber", &Panel::Viber), whatsApp("WhatsApp", &Panel::WhatsApp),
+    telegram("Telegram", &Panel::Telegram);
+
+constexpr float openingTime = 0.4f;
+
+}  // namespace
+
+void Panel::OnEnable() {
+  state = State::Closed;
+  if (operatorButton) operatorButton->SetPictureName(closedSprite);
+  if (panel) panel->SetSize({closedWidth, panel->Size().y});
+  if (logo) logo->SetActive(false);
+  attracting = Attract();
+}
+
+// One circle after the other, then all go.
+Routine Panel::Attract() {
+  while (!circles.empty()) {
+    co_await Seconds(fadeDuration);
+    for (const auto& circle : circles) {
+      if (circle) FadeTo(circle, 1, fadeDuration);
+      co_await Seconds(fadeDuration);
+    }
+    co_await Seconds(delayBetweenCycles);
+    ShowCircles(0, fadeDuration);
+  }
+}
+
+void Panel::ShowCircles(float alpha, float seconds) {
+  for (const auto& circle : circles)
+    if (circle) FadeTo(circle, alpha, seconds);
+}
+
+void Panel::ToggleAnimation() {
+  if (state == State::Open) return VipDial();
+  if (state == State::Opening || !panel) return;
+  state = State::Opening;
+  attracting.Stop();
+  ShowCircles(0, 0.2f);
+  if (operatorButton) operatorButton->SetPictureName(openSprite);
+  SizeTo(panel, {openWidth, panel->Size().y}, openingTime).SetEase(Ease::OutQuad);
+  CallLater(this, openingTime, [this] {
+    state = State::Open;
+    if (logo) logo->SetActive(true);
+  });
+}
+
+void Panel::Report(const char* contact) const {
+  auto* popup = GetInParents<NotificationInAppPopupImage>();
+  Analytic::Send({"mq_inapp_contact_click", {{"inapp_type", popup ? popup->Type() : ""}, {"contact_type", contact}}});
+}
+
+void Panel::VipDial() {
+  SupportService::OpenVipDial();
+  Report("vip_dial");
+}
+void Panel::SupportDial() {
+  SupportService::OpenSupportDial();
+  Report("support_dial");
+}
+void Panel::OnClickChat() {
+  SupportChat::Open(this);
+  Report("open_support_Chat");
+}
+void Panel::Viber() {
+  SupportService::OpenViber();
+  Report("viber");
+}
+void Panel::WhatsApp() {
+  SupportService::OpenWhatsApp();
+  Report("whatsApp(");
+}
+void Panel::Telegram() {
+  SupportService::OpenTelegram();
+  Report("telegram(");
+}
+
+}  // namespace shell
