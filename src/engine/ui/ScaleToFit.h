@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Shrinks its object as a whole where the parent is narrower or lower than it needs. Data: "size" [width, height], "most"
+// (the largest scale: 1).
+class ScaleToFit : public Component {
+ public:
+  void OnEnable() override { Fit(); }
+  void OnLateFrame() override { Fit(); }
+
+ private:
+  void Fit();
+  Vec2 size = field("size");
+  float most = field("most", 1.0f);
+  Vec2 fitted;
+};
+
+}  // namespace engine
