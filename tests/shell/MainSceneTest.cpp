@@ -113,7 +113,7 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   world.Run(0.1f);
   EXPECT_FALSE(At("Safe/TopPanel/Row/BalancePanel")->IsActive());
   Tap("Safe/TopPanel/Row/MenuButton");
-  EXPECT_FALSE(At("Menu/Panel/Contents/Rows/Logout")->Get<Button>()->IsInteractable());
+  EXPECT_FALSE(At("Menu/Panel/Contents/Rows/Logout")->IsActive());
   Tap("Menu/Panel/Contents/Rows/AddMoney");
   ASSERT_TRUE(Navigator().CurrentOverlappedPage());
   EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);

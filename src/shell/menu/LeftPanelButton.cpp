@@ -40,11 +40,19 @@ void LeftPanelButton::Hover(bool on) {
 void LeftPanelButton::SetActiveStatus(bool active) {
   isActive = active;
   if (button) button->SetInteractable(active);
-  if (setActiveObj) setActiveObj->SetActive(active);
+  ShowRow();
 }
 
-void LeftPanelButton::Force(bool shown) {
-  if (forceSetActiveObj) forceSetActiveObj->SetActive(shown);
+void LeftPanelButton::Force(bool allowed) {
+  isAllowed = allowed;
+  ShowRow();
+}
+
+// Both may name the same row: then it takes both to show it.
+void LeftPanelButton::ShowRow() {
+  bool isSame = setActiveObj.Get() == forceSetActiveObj.Get();
+  if (forceSetActiveObj) forceSetActiveObj->SetActive(isAllowed && (isActive || !isSame));
+  if (setActiveObj && !isSame) setActiveObj->SetActive(isActive);
 }
 
 }  // namespace shell

@@ -31,7 +31,8 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
  private:
   void OnClick() { Click.Raise(this); }
   void OnPageChanged(IPage* page);
-  void Force(bool shown);
+  void Force(bool allowed);
+  void ShowRow();
   void Hover(bool on);
 
   LeftPanelButtonType buttonType = field("buttonType", LeftPanelButtonType::AddMoney);
@@ -42,7 +43,7 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   Ref<Object> forceSetActiveObj = field("forceSetActiveObj");  // shown while the casino allows it: the whole row
   Ref<Text> caption = field("caption");
   Ref<TweenAnimation> animation = field("animation");  // its set "hover"
-  bool isActive = false, isSelect = false;
+  bool isActive = false, isAllowed = true, isSelect = false;
 };
 
 }  // namespace shell

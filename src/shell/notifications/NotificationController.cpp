@@ -1,5 +1,6 @@
 #include "shell/notifications/NotificationController.h"
 
+#include "api/INetworkTransportSystem.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPopupGate.h"
@@ -61,6 +62,7 @@ void NotificationController::OnPageChanged(IPage* page) {
 
 // While it is settled where the client opens, answers would be lost.
 Routine NotificationController::GetNotifications() {
+  if (!GetController<INetworkTransportSystem>()) co_return;  // ./look shows the scene without a casino
   while (GameAutoStartController::IsTransitionChecking()) co_await NextFrame();
   if (!proxy->IsWaitNewsResponse) {
     notificationsLoadStatus[NotificationType::News] = false;
