@@ -48,7 +48,9 @@ std::string TilesOf(const std::string& sizes) {
   Json list = Json::List();
   for (size_t i = 0; i < sizes.size(); ++i)
     list.Add(Json::Object({{"type", games[i]},
-                           {"size", sizes[i] == 'V' ? "DOUBLE_V" : sizes[i] == 'H' ? "DOUBLE_H" : "SINGLE"},
+                           {"size", sizes[i] == 'V'   ? "DOUBLE_V"
+                                    : sizes[i] == 'H' ? "DOUBLE_H"
+                                                      : "SINGLE"},
                            {"order", i}}));
   return Json::Object({{"list", list}}).Write();
 }
@@ -73,7 +75,11 @@ struct Lobby : testing::Test {
   ~Lobby() override { GameData::Instance().ResetModels(); }
 
   void Open() {
-    Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [{"from": "lobby/LobbyPage", "name": "Lobby"}]})")).Build(nullptr);
+    Object* screen =
+        Template::FromJson(
+            *Json::Parse(
+                R"({"components": [{"is": "Canvas"}], "children": [{"from": "lobby/LobbyPage", "name": "Lobby"}]})"))
+            .Build(nullptr);
     page = screen->Child("Lobby");
     page->Get<Canvas>()->SetEnabled(true);
     grid = page->Get<LobbyGamePanelController>();
@@ -121,8 +127,10 @@ TEST_F(Lobby, TilesArePackedIntoColumns) {
     EXPECT_EQ(Picture(), picture) << sizes;
     for (const auto* tile : Columns()->GetAllBelow<LobbyGamePanel>())  // none lies on another
       for (const auto* other : Columns()->GetAllBelow<LobbyGamePanel>())
-        EXPECT_TRUE(tile == other || !Area(tile->Host()->World()(tile->Host()->LocalArea().min), tile->Host()->Size())
-                                          .Overlaps({other->Host()->World()(other->Host()->LocalArea().min), other->Host()->Size()})) << sizes;
+        EXPECT_TRUE(tile == other ||
+                    !Area(tile->Host()->World()(tile->Host()->LocalArea().min), tile->Host()->Size())
+                         .Overlaps({other->Host()->World()(other->Host()->LocalArea().min), other->Host()->Size()}))
+            << sizes;
   }
 }
 
@@ -174,14 +182,21 @@ TEST(SmartGrid, PacksFirstFit) {
   struct Case {
     const char *settings, *tiles, *picture;
   };
-  for (const Case& one : {Case{"", "HSSVS", "0,0 2,0 0,1 1,1 2,1 of 3x3"},
-                          {R"(, "constraint": "FixedColumnCount", "constraintCount": 1)", "HS", "0,0 0,1 of 1x2"},
-                          {R"(, "constraint": "FixedRowCount", "constraintCount": 1)", "VSH", "0,0 1,0 2,0 of 4x1"},
-                          {R"(, "constraint": "FixedRowCount", "startAxis": "Vertical")", "SSS", "0,0 0,1 1,0 of 2x2"}}) {
+  for (const Case& one :
+       {Case{"", "HSSVS", "0,0 2,0 0,1 1,1 2,1 of 3x3"},
+        {R"(, "constraint": "FixedColumnCount", "constraintCount": 1)", "HS", "0,0 0,1 of 1x2"},
+        {R"(, "constraint": "FixedRowCount", "constraintCount": 1)", "VSH", "0,0 1,0 2,0 of 4x1"},
+        {R"(, "constraint": "FixedRowCount", "startAxis": "Vertical")", "SSS", "0,0 0,1 1,0 of 2x2"}}) {
     Json children = Json::List();
     for (char tile : std::string(one.tiles))
-      children.Add(*Json::Parse(R"({"components": [{"is": "TileSize", "type": ")" + std::string(tile == 'H' ? "doubleHTile" : tile == 'V' ? "doubleVTile" : "singleTile") + "\"}]}"));
-    Json json = *Json::Parse(R"({"rect": {"size": [320, 400]}, "components": [{"is": "SmartGridLayoutGroup", "spacing": 10)" + std::string(one.settings) + "}]}");
+      children.Add(*Json::Parse(R"({"components": [{"is": "TileSize", "type": ")" +
+                                std::string(tile == 'H'   ? "doubleHTile"
+                                            : tile == 'V' ? "doubleVTile"
+                                                          : "singleTile") +
+                                "\"}]}"));
+    Json json =
+        *Json::Parse(R"({"rect": {"size": [320, 400]}, "components": [{"is": "SmartGridLayoutGroup", "spacing": 10)" +
+                     std::string(one.settings) + "}]}");
     Object* grid = Template::FromJson(json.Set("children", children)).Build(nullptr);
     layout::Rebuild(grid);
     auto pack = grid->Get<SmartGridLayoutGroup>()->Pack();
@@ -189,8 +204,11 @@ TEST(SmartGrid, PacksFirstFit) {
     for (size_t i = 0; i < pack.Positions.size(); ++i) {
       auto cell = pack.Positions[i];
       picture += std::to_string(cell.column) + "," + std::to_string(cell.row) + " ";
-      EXPECT_EQ(grid->ChildAt(static_cast<int>(i))->Size(), grid->Get<SmartGridLayoutGroup>()->GetCellSizeWithSpan(pack.Spans[i])) << one.tiles;
+      EXPECT_EQ(grid->ChildAt(static_cast<int>(i))->Size(),
+                grid->Get<SmartGridLayoutGroup>()->GetCellSizeWithSpan(pack.Spans[i]))
+          << one.tiles;
     }
-    EXPECT_EQ(picture + "of " + std::to_string(pack.Columns) + "x" + std::to_string(pack.Rows), one.picture) << one.settings;
+    EXPECT_EQ(picture + "of " + std::to_string(pack.Columns) + "x" + std::to_string(pack.Rows), one.picture)
+        << one.settings;
   }
 }

@@ -16,7 +16,10 @@ struct Notifications : Line {
   ToldPopups popups;
   Notifications() : Line({.scene = "two-tiles"}) {
     Enter();
-    casino.Answer("GET /api/v2/news", *Json::Parse(R"({"list": [{"id": 3, "title": "Old", "finishShow": "1000"}, {"id": 4, "title": "Fresh", "finishShow": "4102444800000"}]})"));
+    casino.Answer(
+        "GET /api/v2/news",
+        *Json::Parse(
+            R"({"list": [{"id": 3, "title": "Old", "finishShow": "1000"}, {"id": 4, "title": "Fresh", "finishShow": "4102444800000"}]})"));
   }
   void Open() {
     BuildObject(R"([{"is": "NotificationController"}])");

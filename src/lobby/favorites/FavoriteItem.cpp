@@ -15,7 +15,8 @@ void FavoriteItem::SetupPageId(PageId page, bool isOpen) {
   pageId = page;
   favorites = GetController<FavoriteItemsController>();
   auto* remote = GetController<RemoteConfig>();
-  bool isAllowed = IPlayer::Current && !IPlayer::Current->Demo() && (!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
+  bool isAllowed = IPlayer::Current && !IPlayer::Current->Demo() &&
+                   (!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
   Host()->SetActive(favorites && isOpen && isAllowed);
   Show();
 }
@@ -26,7 +27,8 @@ void FavoriteItem::OnStart() {
 }
 
 void FavoriteItem::Show() {
-  if (favorites && heart && pageId != PageId::None) heart->SetPictureName(favorites->IsFavoriteTile(pageId) ? full : empty);
+  if (favorites && heart && pageId != PageId::None)
+    heart->SetPictureName(favorites->IsFavoriteTile(pageId) ? full : empty);
 }
 
 void FavoriteItem::Toggle() {

@@ -26,8 +26,10 @@ void FavoriteItemsController::OnCreate() {
 void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::string>& names) {
   cachedFavoritePool.clear();
   for (const std::string& name : names) {
-    if (auto page = ParseEnum<PageId>(name)) AddUnique(cachedFavoritePool, *page);
-    else MQLogger::LogError("No such PageId for favorite tiles " + name);
+    if (auto page = ParseEnum<PageId>(name))
+      AddUnique(cachedFavoritePool, *page);
+    else
+      MQLogger::LogError("No such PageId for favorite tiles " + name);
   }
   knownToServer = cachedFavoritePool;
   Changed.Raise();
@@ -59,14 +61,18 @@ void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
   auto answered = [this, page](const ReqEvtArgs& answer) {
     std::erase(underway, page);
     if (answer.statusCode == 404)
-      return MQLogger::LogWarning("Favourite endpoint not available (404). Feature may not be deployed on backend yet. Game: " + NameOf(page));
+      return MQLogger::LogWarning(
+          "Favourite endpoint not available (404). Feature may not be deployed on backend yet. Game: " + NameOf(page));
     if (!answer.IsSuccessResponse())
-      return MQLogger::LogError("Failed to update favourite state for " + NameOf(page) + ". Status: " + NameOf(static_cast<HttpStatusCode>(answer.statusCode)));
+      return MQLogger::LogError("Failed to update favourite state for " + NameOf(page) +
+                                ". Status: " + NameOf(static_cast<HttpStatusCode>(answer.statusCode)));
     if (!std::erase(knownToServer, page)) knownToServer.push_back(page);
-    Analytic::Send({"add_to_favourite_game", {{"game", page}, {"like", Contains(cachedFavoritePool, page) ? "True" : "False"}}});
+    Analytic::Send(
+        {"add_to_favourite_game", {{"game", page}, {"like", Contains(cachedFavoritePool, page) ? "True" : "False"}}});
     SendFavouriteStateChange(page);  // the player may have changed his mind meanwhile
   };
-  transport->SendRequest(ServiceRequests::FavouriteStateChange(page, GetModel<PlayerModel>()->AccessToken(), WhileAlive(this, answered)));
+  transport->SendRequest(
+      ServiceRequests::FavouriteStateChange(page, GetModel<PlayerModel>()->AccessToken(), WhileAlive(this, answered)));
 }
 
 }  // namespace lobby

@@ -4,8 +4,8 @@
 
 namespace lobby {
 
-// The player's favourite games. A change shows at once, and the casino hears of it. Its request only says "the other way
-// round": so there is one at a time for each game, and only while both sides differ.
+// The player's favourite games. A change shows at once, and the casino hears of it. Its request only says "the other
+// way round": so there is one at a time for each game, and only while both sides differ.
 class FavoriteItemsController : public Component {
  public:
   void SetCachedFavoritePool(const std::vector<std::string>& names);  // as the casino knows them, by their pages

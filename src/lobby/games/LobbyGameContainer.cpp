@@ -28,7 +28,8 @@ LobbyGameContainer::Game UsualGame(const Json& json) {
 
 // A game that this client can't play yet has no module that says its name; the lobby announces it nevertheless.
 void Announce(const LobbyGame& game) {
-  bool known = std::ranges::find(GameModule::Registered(), game.PageId, &GameModule::page) != GameModule::Registered().end();
+  bool known =
+      std::ranges::find(GameModule::Registered(), game.PageId, &GameModule::page) != GameModule::Registered().end();
   if (known || game.ServerId.empty()) return;
   PageNameMapping::RegisterPage(game.PageId, game.ServerId);
   GameNameMapping::RegisterGame(GameNameMapping::GetGameNameByIdPageId(game.PageId), game.ServerId);
@@ -40,8 +41,10 @@ LobbyGameContainer::LobbyGameContainer() {
   Json games = raw("games");
   for (const Json& game : games.Items()) {
     cachedGames.push_back(game.IsText() ? UsualGame(game) : ReadValue<Game>(game));
-    if (cachedGames.back()) Announce(*cachedGames.back());
-    else cachedGames.pop_back();
+    if (cachedGames.back())
+      Announce(*cachedGames.back());
+    else
+      cachedGames.pop_back();
   }
 }
 

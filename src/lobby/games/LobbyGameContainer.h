@@ -3,9 +3,9 @@
 
 namespace lobby {
 
-// The games that can have a tile: assets/lobby/LobbyGameContainer.json. A game there is a record, or only the name of its
-// page: then its pictures are those in pictures/games/, its tile is the usual one and its server id the name in small
-// letters.
+// The games that can have a tile: assets/lobby/LobbyGameContainer.json. A game there is a record, or only the name of
+// its page: then its pictures are those in pictures/games/, its tile is the usual one and its server id the name in
+// small letters.
 class LobbyGameContainer {
  public:
   using Game = std::shared_ptr<LobbyGame>;

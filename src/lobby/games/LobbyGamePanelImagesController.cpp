@@ -15,7 +15,8 @@ void LobbyGamePanelImagesController::OnCreate() {
     instance = this;
     Host()->SurviveSceneLoads();
     if (lobbyGameContainer)
-      for (const auto& game : lobbyGameContainer->GetGames()) imageVariantByGame.emplace_back(NameOf(game->PageId), "Default");
+      for (const auto& game : lobbyGameContainer->GetGames())
+        imageVariantByGame.emplace_back(NameOf(game->PageId), "Default");
   }
   ControllersManager::Instance().AddController(instance);
 }

@@ -11,7 +11,8 @@ const Component::Known<MaxWinController> known("MaxWinController");
 
 void MaxWinController::OnCreate() {
   ControllersManager::Instance().AddController(this);
-  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &MaxWinController::ReadMode);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &MaxWinController::ReadMode);
   ReadMode();
 }
 

@@ -24,7 +24,8 @@ float ColumnBands::Arrange(bool place) const {
     float width = layout::PreferredSize(column, Axis::Horizontal);
     if (place) {
       Place(column, Axis::Horizontal, *shortest, width);
-      Place(column, Axis::Vertical, top + (bandHeight + spacing) * static_cast<float>(shortest - ends.begin()), bandHeight);
+      Place(column, Axis::Vertical, top + (bandHeight + spacing) * static_cast<float>(shortest - ends.begin()),
+            bandHeight);
     }
     *shortest += width + spacing;
   }

@@ -32,10 +32,19 @@ const Component::Known<LobbyGamePanelController> known("LobbyGamePanelController
 // While these are on their way, the loader stays over the lobby.
 constexpr RequestKey requestsRequiringLoader[] = {RequestKey::ShortLobbyInfo};
 
-constexpr PageId pagesWithTheme[] = {PageId::None,        PageId::GameSelector,        PageId::Login,       PageId::PublicAgreement,
-                                     PageId::MarquellRules, PageId::Profile,           PageId::Purchase,    PageId::Withdraw,
-                                     PageId::BonusPage,   PageId::VipPrivilege,        PageId::LeaderboardGamePage,
-                                     PageId::BonusesPage, PageId::Achievements};
+constexpr PageId pagesWithTheme[] = {PageId::None,
+                                     PageId::GameSelector,
+                                     PageId::Login,
+                                     PageId::PublicAgreement,
+                                     PageId::MarquellRules,
+                                     PageId::Profile,
+                                     PageId::Purchase,
+                                     PageId::Withdraw,
+                                     PageId::BonusPage,
+                                     PageId::VipPrivilege,
+                                     PageId::LeaderboardGamePage,
+                                     PageId::BonusesPage,
+                                     PageId::Achievements};
 
 struct LobbyVerticalListConfigData {
   std::vector<std::string> slots = field("slots");
@@ -43,7 +52,8 @@ struct LobbyVerticalListConfigData {
 
 void Ask(RequestKey key, AnswerHandler callback) {
   if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, GetModel<PlayerModel>()->AccessToken(), std::move(callback)));
+    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, GetModel<PlayerModel>()->AccessToken(),
+                                                         std::move(callback)));
 }
 
 }  // namespace
@@ -56,8 +66,10 @@ void LobbyGamePanelController::OnCreate() {
 void LobbyGamePanelController::OnStart() {
   building = CreateLobbyPanels();
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LobbyGamePanelController::OnPlayerChanged);
-  if (auto* vip = GetController<IVipManager>()) vip->OnVIPChange.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &LobbyGamePanelController::OnPageChanged);
+  if (auto* vip = GetController<IVipManager>())
+    vip->OnVIPChange.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &LobbyGamePanelController::OnPageChanged);
   lobbyModel->ModelUpdated.Subscribe(this, &LobbyGamePanelController::OnModelUpdated);
   mainTheme = CountryContainer::Current().country == Country::Nigeria ? "Quorvel_lobby_Ng" : "Quorvel_lobby";
   PlayTheme();
@@ -71,7 +83,8 @@ void LobbyGamePanelController::OnStart() {
 }
 
 void LobbyGamePanelController::OnRemoteValues() {
-  auto config = GetController<RemoteConfig>()->GetDeserializableJsonValue<LobbyVerticalListConfigData>(RemoteConfigParam::LobbyNoVerticalList);
+  auto config = GetController<RemoteConfig>()->GetDeserializableJsonValue<LobbyVerticalListConfigData>(
+      RemoteConfigParam::LobbyNoVerticalList);
   nonVerticalList = config.slots.empty() ? std::nullopt : std::optional(config.slots);
 }
 
@@ -92,7 +105,8 @@ Routine LobbyGamePanelController::CreateLobbyPanels() {
   for (size_t i = 0; i < tiles.size(); ++i)
     if (lobbyGameContainer && lobbyGameContainer->FindByTile(tiles[i]->Type)) lastGame = static_cast<int>(i);
   for (int i = 0; i < static_cast<int>(tiles.size()); ++i)
-    Guarded("lobby tile " + tiles[static_cast<size_t>(i)]->Type, [&] { Build(*tiles[static_cast<size_t>(i)], i, i == lastGame); });
+    Guarded("lobby tile " + tiles[static_cast<size_t>(i)]->Type,
+            [&] { Build(*tiles[static_cast<size_t>(i)], i, i == lastGame); });
 
   parentCount = static_cast<int>(columns.size());
   refreshing.Stop();
@@ -126,7 +140,8 @@ void LobbyGamePanelController::Build(Tile& tile, int index, bool isLastGame) {
   if (gamePanel) gamePanel->pageIdForLoad = reskinPage;
 
   // The last tile, when it stands alone in the last column, fills it.
-  bool growsTall = isLastGame && place.column + 1 == columns.size() && packing.LastStandsAlone() && CheckForVPanelExist(tile.Type);
+  bool growsTall =
+      isLastGame && place.column + 1 == columns.size() && packing.LastStandsAlone() && CheckForVPanelExist(tile.Type);
   bool isGame = GameNameMapping::GetGameNameIdByName(tile.Type) != GameName::Undefined;
   lobbyPanels.push_back(panel);
   LobbyGamePanelData data{.LobyContainer = lobbyGameContainer,
@@ -156,7 +171,8 @@ void LobbyGamePanelController::OpenRow(Column& column) {
   column.parent = row;
 }
 
-void LobbyGamePanelController::TellTile(const LobbyGamePanelData& data, const std::shared_ptr<LobbyGame>& game, PageId reskinPage) {
+void LobbyGamePanelController::TellTile(const LobbyGamePanelData& data, const std::shared_ptr<LobbyGame>& game,
+                                        PageId reskinPage) {
   LobbyGamePanelData told = data;
   told.LobbyGame = game;
   LobbyTileInited.Raise(told, reskinPage == PageId::None ? data.PanelPageId : reskinPage);
@@ -170,7 +186,8 @@ void LobbyGamePanelController::TellTile(const LobbyGamePanelData& data, const st
 
 void LobbyGamePanelController::MarkFirstGame(LobbyGamePanel& panel) {
   if (std::exchange(isFirstGameTargetInstance, true)) return;
-  if (auto* tutorial = GetController<ITutorialManager>()) tutorial->AddTarget("UI02_FirstGame", panel.Host(), panel.Buttons);
+  if (auto* tutorial = GetController<ITutorialManager>())
+    tutorial->AddTarget("UI02_FirstGame", panel.Host(), panel.Buttons);
 }
 
 void LobbyGamePanelController::EnableLobbyCanvas() {
@@ -200,7 +217,9 @@ Routine LobbyGamePanelController::UpdateLobbyPanelsData(bool sendAnalytic) {
 }
 
 void LobbyGamePanelController::Refresh(ILobbyPanel* panel) {
-  auto stateOf = [&](const LobbyGame* game) { return game ? lobbyModel->GetGameLobbyGameInfo(Upper(game->ServerId)) : nullptr; };
+  auto stateOf = [&](const LobbyGame* game) {
+    return game ? lobbyModel->GetGameLobbyGameInfo(Upper(game->ServerId)) : nullptr;
+  };
   if (auto* tile = dynamic_cast<LobbyGamePanel*>(panel)) {
     if (LobbyGameInfo* info = stateOf(tile->LobbyGame.get())) {
       tile->UpdateMaxPot(info->MaxWin);
@@ -214,7 +233,9 @@ void LobbyGamePanelController::Refresh(ILobbyPanel* panel) {
 
 void LobbyGamePanelController::SendLobbyInfo() const {
   auto* vip = GetController<IVipManager>();
-  auto isLocked = [&](GameName game) { return vip && vip->IsPageLockedForVipStatus(GameNameMapping::GetPageIdByGameNameId(game)); };
+  auto isLocked = [&](GameName game) {
+    return vip && vip->IsPageLockedForVipStatus(GameNameMapping::GetPageIdByGameNameId(game));
+  };
   Analytic::Send({"mq_full_lobby_info", {{"info", GetFullLobbyTilesInfo(*lobbyModel, isLocked)}}});
 }
 

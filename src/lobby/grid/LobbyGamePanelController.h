@@ -27,7 +27,7 @@ class LobbyGamePanelController : public Component {
 
   int ParentCount() const { return parentCount; }  // columns of the last build
   ILobbyPanel* GetLobbyPanel(PageId page) const;
-  bool CheckIsClickable() const;                          // nothing is on its way that forbids it
+  bool CheckIsClickable() const;                            // nothing is on its way that forbids it
   bool CheckForVPanelExist(const std::string& type) const;  // the last tile, when alone, may stand tall
   void EnableLobbyCanvas();
   const FpsCounter& Fps() const { return fpsCounter; }

@@ -16,7 +16,9 @@ void LobbyScrollController::OnCreate() {
   if (scroll) scroll->Changed.Subscribe(this, &LobbyScrollController::OnScrolled);
 }
 
-float LobbyScrollController::ContentLeft() const { return scroll && scroll->Content() ? -scroll->Content()->Rect().position.x : 0; }
+float LobbyScrollController::ContentLeft() const {
+  return scroll && scroll->Content() ? -scroll->Content()->Rect().position.x : 0;
+}
 float LobbyScrollController::ViewWidth() const { return scroll ? scroll->Viewport()->Size().x : 0; }
 
 int LobbyScrollController::CountPages() const {
@@ -41,8 +43,10 @@ void LobbyScrollController::OnScrolled(Vec2 place) {
   Scrolled.Raise(place);
   float left = ContentLeft(), width = ViewWidth();
   if (!isProgrammaticScroll) {
-    if (left > prevContentLeft && page < CountPages() - 1 && left >= width * static_cast<float>(page + 1)) SetPage(page + 1);
-    else if (left < prevContentLeft && page > 0 && left < width * static_cast<float>(page)) SetPage(page - 1);
+    if (left > prevContentLeft && page < CountPages() - 1 && left >= width * static_cast<float>(page + 1))
+      SetPage(page + 1);
+    else if (left < prevContentLeft && page > 0 && left < width * static_cast<float>(page))
+      SetPage(page - 1);
   }
   prevContentLeft = left;
 }
@@ -62,8 +66,10 @@ void LobbyScrollController::GoToPage(int index) {
 }
 
 void LobbyScrollController::SetScrollPosition(Object* target, std::function<void()> callback) {
-  if (centring) centring->CenterOnItem(target, std::move(callback));
-  else if (callback) CallLater(this, 0, std::move(callback));
+  if (centring)
+    centring->CenterOnItem(target, std::move(callback));
+  else if (callback)
+    CallLater(this, 0, std::move(callback));
 }
 
 void LobbyScrollSensitivity::OnStart() {

@@ -15,10 +15,14 @@ struct Occupancy {
   bool growsRows;
 
   Occupancy(int columnCount, int rowCount, bool growsRows)
-      : columns(static_cast<size_t>(columnCount), std::vector<bool>(static_cast<size_t>(rowCount))), rows(rowCount), growsRows(growsRows) {}
+      : columns(static_cast<size_t>(columnCount), std::vector<bool>(static_cast<size_t>(rowCount))),
+        rows(rowCount),
+        growsRows(growsRows) {}
 
   int Columns() const { return static_cast<int>(columns.size()); }
-  std::vector<bool>::reference At(int column, int row) { return columns[static_cast<size_t>(column)][static_cast<size_t>(row)]; }
+  std::vector<bool>::reference At(int column, int row) {
+    return columns[static_cast<size_t>(column)][static_cast<size_t>(row)];
+  }
 
   bool Fits(Cell place, Cell span) {
     if (place.column + span.column > Columns() || place.row + span.row > rows) return false;
@@ -60,7 +64,8 @@ int SmartGridLayoutGroup::ColumnsThatFit() const {
 
 SmartGridLayoutGroup::PackResult SmartGridLayoutGroup::Pack() const {
   bool rowsFixed = constraint == GridConstraint::FixedRowCount;
-  int fixed = rowsFixed || constraint == GridConstraint::FixedColumnCount ? std::max(1, constraintCount) : ColumnsThatFit();
+  int fixed =
+      rowsFixed || constraint == GridConstraint::FixedColumnCount ? std::max(1, constraintCount) : ColumnsThatFit();
   Occupancy grid(rowsFixed ? 1 : fixed, rowsFixed ? fixed : 1, !rowsFixed);
   PackResult result{rowsFixed ? 1 : fixed, rowsFixed ? fixed : 1, {}, {}};
   for (const Object* child : LayoutChildren()) {
@@ -102,8 +107,9 @@ float SmartGridLayoutGroup::Length(Axis axis, int cells) const {
 
 void SmartGridLayoutGroup::CalculateLayoutInputHorizontal() {
   int wanted = constraint == GridConstraint::FixedColumnCount ? constraintCount
-               : constraint == GridConstraint::FixedRowCount  ? Pack().Columns
-                                                          : static_cast<int>(std::ceil(std::sqrt(static_cast<float>(GetEffectiveCellCount()))));
+               : constraint == GridConstraint::FixedRowCount
+                   ? Pack().Columns
+                   : static_cast<int>(std::ceil(std::sqrt(static_cast<float>(GetEffectiveCellCount()))));
   int least = constraint == GridConstraint::Flexible ? 1 : wanted;
   SetWish(Axis::Horizontal, {Length(Axis::Horizontal, least), Length(Axis::Horizontal, wanted), -1});
 }

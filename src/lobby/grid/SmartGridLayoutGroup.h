@@ -13,8 +13,8 @@ NAMED_ENUM(GridCorner, UpperLeft = 0, UpperRight = 1, LowerLeft = 2, LowerRight 
 NAMED_ENUM(GridAxis, Horizontal = 0, Vertical = 1)
 NAMED_ENUM(GridConstraint, Flexible = 0, FixedColumnCount = 1, FixedRowCount = 2)
 
-// Equal cells, filled first fit in the order of the children; a child may be two cells wide or high. Data: those of every
-// group, "startCorner", "startAxis", "cellSize", "spacing", "constraint", "constraintCount".
+// Equal cells, filled first fit in the order of the children; a child may be two cells wide or high. Data: those of
+// every group, "startCorner", "startAxis", "cellSize", "spacing", "constraint", "constraintCount".
 class SmartGridLayoutGroup : public LayoutGroup {
  public:
   struct Cell {

@@ -22,13 +22,15 @@ StickerObject* StickersContainer::GetStickerType(TypeStickers type) {
 
 void StickerSetter::SetSticker(StickersContainer* container, const std::vector<Sticker>& stickers) {
   for (const auto& shown : container->InstantiateStickers())
-    if (shown && std::ranges::find(stickers, shown->type, &Sticker::TypeSticker) == stickers.end()) shown->SetActive(false);
+    if (shown && std::ranges::find(stickers, shown->type, &Sticker::TypeSticker) == stickers.end())
+      shown->SetActive(false);
   for (const Sticker& sticker : stickers) {
     StickerObject* object = container->GetStickerType(sticker.TypeSticker);
     if (!object) continue;
     object->SetText(sticker.Description, sticker.DescriptionEng);
     object->LoadIcon(sticker.TypeIcon);
-    if (sticker.TypeSticker == TypeStickers::Custom) object->SetBackground(container->CustomConfig().GetSpriteCustomType(sticker.ColorCustom));
+    if (sticker.TypeSticker == TypeStickers::Custom)
+      object->SetBackground(container->CustomConfig().GetSpriteCustomType(sticker.ColorCustom));
     object->SetActive(true);
   }
 }

@@ -4,8 +4,8 @@
 
 namespace lobby {
 
-// The place for stickers on a tile, and the templates they are made from. A tile has at most one of each type; those that
-// are no longer wanted rest here.
+// The place for stickers on a tile, and the templates they are made from. A tile has at most one of each type; those
+// that are no longer wanted rest here.
 class StickersContainer : public Component {
  public:
   void Init() { instantiateStickers.clear(); }

@@ -38,8 +38,10 @@ void LobbyGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
     Host()->SetSize(look->size);
     if (main) main->SetPictureName(look->sprite);
   }
-  if (container && data.LobbyGame) SetUpGame(data, index);
-  else loading = LoadPicture("Undefined.png", 0, false);
+  if (container && data.LobbyGame)
+    SetUpGame(data, index);
+  else
+    loading = LoadPicture("Undefined.png", 0, false);
   if (!Container) return;
   stickerSetter.InitStickers(Container);
   stickerSetter.SetSticker(Container, stickers);
@@ -47,9 +49,11 @@ void LobbyGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
 
 void LobbyGamePanel::SetUpGame(const LobbyGamePanelData& data, int index) {
   LobbyGame = data.LobbyGame;
-  if (auto* trials = GetController<ITrialSpinLobbyConfig>()) trialSpinTemplate = trials->GetTrialSpinLobbyBack(data.SizeType, false);
+  if (auto* trials = GetController<ITrialSpinLobbyConfig>())
+    trialSpinTemplate = trials->GetTrialSpinLobbyBack(data.SizeType, false);
   imageSizeType = data.SizeType;
-  imageLoadingDelay = delayBetweenTileGroups * static_cast<float>(tilesToLoadTogether ? index / tilesToLoadTogether : 0);
+  imageLoadingDelay =
+      delayBetweenTileGroups * static_cast<float>(tilesToLoadTogether ? index / tilesToLoadTogether : 0);
   if (title) {
     std::string name = GetPrettyName(pageIdForLoad == PageId::None ? LobbyGame->PageId : pageIdForLoad);
     title->SetText(capitals ? Upper(name) : name);
@@ -66,7 +70,8 @@ std::string LobbyGamePanel::GetPrettyName(PageId page) const {
   std::string name = GameNameMapping::GetPrettyGameName(game);
   if (name.empty()) {
     MQLogger::Log("PrettyName for " + NameOf(game) + " not found in localization");
-    if (auto* names = GetController<ILobbyGamePanelsPrettyNamesController>(); names && LobbyGame) name = names->GetPrettyName(LobbyGame->PageId);
+    if (auto* names = GetController<ILobbyGamePanelsPrettyNamesController>(); names && LobbyGame)
+      name = names->GetPrettyName(LobbyGame->PageId);
   }
   if (TextLength(name) <= charCount || imageSizeType == LobbyImagesSizeType::doubleHTile) return name;
   return GameNameMapping::GetPrettyGameName2linesNew(name, charCount);
@@ -92,7 +97,8 @@ void LobbyGamePanel::SetButtonsInteractable(bool on) {
 }
 
 void LobbyGamePanel::SendClick() const {
-  Analytic::Send({"mq_lobby_game_panel_click_" + LobbyGame->ServerId, {{"lobby_panel_sprite_title", loadedImageTitle}}});
+  Analytic::Send(
+      {"mq_lobby_game_panel_click_" + LobbyGame->ServerId, {{"lobby_panel_sprite_title", loadedImageTitle}}});
 }
 
 // ---- pictures
@@ -124,8 +130,10 @@ Routine LobbyGamePanel::LoadPicture(std::string name, float delay, bool isReload
   auto set = [this, name, loader = image.get()] {
     if (image.get() == loader && loader->sprite) SetPicture(name, loader->sprite);
   };
-  if (image->status == TileImage::Status::Running) image->Completed.Subscribe(this, set);
-  else set();
+  if (image->status == TileImage::Status::Running)
+    image->Completed.Subscribe(this, set);
+  else
+    set();
 }
 
 void LobbyGamePanel::SetPicture(const std::string& name, const PicturePtr& sprite) {
@@ -156,7 +164,9 @@ void LobbyGamePanel::UpdateLobbyGameInfo(LobbyGameInfo* info) {
 void LobbyGamePanel::UpdateStatus() {
   currentStatus = FindStatus();
   ShowStatus();
-  if (favoriteItem) favoriteItem->SetupPageId(pageIdForLoad == PageId::None ? panelPageId : pageIdForLoad, currentStatus != LobbyGameStatus::Locked);
+  if (favoriteItem)
+    favoriteItem->SetupPageId(pageIdForLoad == PageId::None ? panelPageId : pageIdForLoad,
+                              currentStatus != LobbyGameStatus::Locked);
   SetButtonsInteractable(currentStatus != LobbyGameStatus::Locked);
   if (currentStatus != LobbyGameStatus::Locked) maxWinRule.UpdatePriority(PriorityRule::IsOpenGame, true);
 }
@@ -167,7 +177,8 @@ LobbyGameStatus LobbyGamePanel::FindStatus() {
     if (vip->IsGameLockedForVipStatus(lobbyGameInfo)) return LobbyGameStatus::Locked;
     isLastAddedGame = panelPageId == vip->LastAddedPageId();
     auto* maxWin = GetController<MaxWinController>();
-    if (isLastAddedGame && maxWin && maxWin->ShowMaxWinContainer == ShowMaxWinContainer::ShowLastOnly) OnMaxWinMode(ShowMaxWinContainer::ShowLastOnly);
+    if (isLastAddedGame && maxWin && maxWin->ShowMaxWinContainer == ShowMaxWinContainer::ShowLastOnly)
+      OnMaxWinMode(ShowMaxWinContainer::ShowLastOnly);
   }
   if (lobbyGameInfo->Locked) return LobbyGameStatus::Locked;
   return lobbyGameInfo->Started || HasUnfinishedBet() ? LobbyGameStatus::Recovery : LobbyGameStatus::Normal;
@@ -182,7 +193,8 @@ bool LobbyGamePanel::HasUnfinishedBet() const {
   };
   auto last = number(lobbyGameInfo->LastUnfinishedBet);
   if (!last) return false;
-  std::string seen = CustomPrefsManager::Instance().GetPref(lobbyGameInfo->Name + "LastUnfinishedBet", "", PrefsDataType::Custom);
+  std::string seen =
+      CustomPrefsManager::Instance().GetPref(lobbyGameInfo->Name + "LastUnfinishedBet", "", PrefsDataType::Custom);
   return *last > number(seen).value_or(0);
 }
 
@@ -208,7 +220,7 @@ void LobbyGamePanel::ShowLocked() {
   if (stateHolder) stateHolder->SetEnabled(!offersTrial);
   if (offersTrial) return;
   if (statusImage) statusImage->SetPictureName(container->LockedSprite);
-  if (comingSoonLabel) comingSoonLabel->SetActive(true);
+  if (comingSoonLabel) comingSoonLabel->SetActive(!lobbyGameInfo->Started);  // who has played it knows that it is there
 }
 
 void LobbyGamePanel::ShowBadge() {
@@ -229,9 +241,8 @@ void LobbyGamePanel::ShowTitle(bool on) {
 }
 
 void LobbyGamePanel::ShowRecovery(const std::string& picture) {
-  if (!recoveryMarker) return;
-  if (!picture.empty()) recoveryMarker->SetPictureName(picture);
-  recoveryMarker->Host()->SetActive(!picture.empty());
+  if (recoveryMarker && !picture.empty()) recoveryMarker->SetPictureName(picture);
+  if (recoveryBlock) recoveryBlock->SetActive(!picture.empty());
 }
 
 void LobbyGamePanel::SetHighlight(bool on) {

@@ -21,8 +21,8 @@ struct LobbyImageSizePair {
   Vec2 size = field("size");  // of the tile
 };
 
-// The tile of one game: its picture, title and stickers, and whether it waits for the player, goes on or is closed. A tap
-// opens the game's page.
+// The tile of one game: its picture, title and stickers, and whether it waits for the player, goes on or is closed. A
+// tap opens the game's page.
 class LobbyGamePanel : public Component, public ILobbyPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override;
@@ -70,7 +70,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   Ref<Image> main = field("main");
   Ref<TilePicture> gameImage = field("gameImage");
   Ref<Image> statusImage = field("statusImage"), recoveryMarker = field("recoveryMarker");
-  Ref<Object> comingSoonLabel = field("comingSoonLabel");
+  Ref<Object> comingSoonLabel = field("comingSoonLabel"), recoveryBlock = field("recoveryBlock");
   Ref<StickersContainer> Container = field("Container");
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   std::vector<LobbyImageSizePair> defaultBackgrounds = field("defaultBackgrounds");
@@ -84,7 +84,8 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   LobbyImagesSizeType imageSizeType = LobbyImagesSizeType::singleTile;
   float imageLoadingDelay = 0;
   std::string loadedImageTitle = "Image not loaded";
-  MaxWinContainerShowRule maxWinRule{PriorityRule::VendorRemoteConfigAnswer, PriorityRule::IsOpenGame, PriorityRule::IsMaxValueHigherZero};
+  MaxWinContainerShowRule maxWinRule{PriorityRule::VendorRemoteConfigAnswer, PriorityRule::IsOpenGame,
+                                     PriorityRule::IsMaxValueHigherZero};
   bool isLastAddedGame = false, showTitle = true;
   PageId panelPageId = PageId::None;
   LobbyGameStatus currentStatus = LobbyGameStatus::Normal;

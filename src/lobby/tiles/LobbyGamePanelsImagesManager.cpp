@@ -18,13 +18,17 @@ TileImagePtr Load(const std::string& file, const std::string& failure) {
   std::string name = file.substr(0, file.rfind('.'));
   auto end = [image, name, failure] {
     bool exists = Picture::Exists(name);
-    if (exists) image->sprite = Picture::Find(name);
-    else LogError(failure);
+    if (exists)
+      image->sprite = Picture::Find(name);
+    else
+      LogError(failure);
     image->status = exists ? TileImage::Status::Succeeded : TileImage::Status::Failed;
     image->Completed.Raise();
   };
-  if (Picture::Exists(name)) World::Current().Later(end);
-  else Content::Shared().Get("pictures/" + file, [end](const Fetch&) { end(); });
+  if (Picture::Exists(name))
+    World::Current().Later(end);
+  else
+    Content::Shared().Get("pictures/" + file, [end](const Fetch&) { end(); });
   return image;
 }
 
@@ -46,7 +50,8 @@ Routine LobbyGamePanelsImagesManager::Preload() {
 void LobbyGamePanelsImagesManager::LoadImage(const LobbyGame& game, LobbyImagesSizeType size) {
   auto* variants = GetController<LobbyGamePanelImagesController>();
   std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(game.PageId)) : "Default";
-  for (const std::string& name : game.PictureNames(size, variant)) handles[name] = Load(name, "Failed to load tile sprite: " + name);
+  for (const std::string& name : game.PictureNames(size, variant))
+    handles[name] = Load(name, "Failed to load tile sprite: " + name);
 }
 
 TileImagePtr LobbyGamePanelsImagesManager::GetLoader(const std::string& spriteName) {

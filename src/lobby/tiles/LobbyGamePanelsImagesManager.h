@@ -12,8 +12,8 @@ struct TileImage : Owner {
 };
 using TileImagePtr = std::shared_ptr<TileImage>;
 
-// Fetches the pictures of all tiles as soon as the casino has named them, before they are drawn. Pictures that don't come
-// with the client are downloaded.
+// Fetches the pictures of all tiles as soon as the casino has named them, before they are drawn. Pictures that don't
+// come with the client are downloaded.
 class LobbyGamePanelsImagesManager : public Component {
  public:
   void LoadImage(const LobbyGame& game, LobbyImagesSizeType size);

@@ -3,7 +3,8 @@
 
 namespace lobby {
 
-// A picture that comes softly once its pixels are read, and never holds up a frame. It is read when it would first show.
+// A picture that comes softly once its pixels are read, and never holds up a frame. It is read when it would first
+// show.
 class TilePicture : public Image {
  public:
   float fadeTime = field("fadeTime", 0.25f);

@@ -21,7 +21,8 @@ namespace {
 
 const Component::Known<NotificationController> known("NotificationController");
 
-constexpr std::pair<const char*, RemoteConfigParam> inAppTargetToRemoteConfigParams[] = {{"ACHIEVEMENTS", RemoteConfigParam::AchievementsEnabled}};
+constexpr std::pair<const char*, RemoteConfigParam> inAppTargetToRemoteConfigParams[] = {
+    {"ACHIEVEMENTS", RemoteConfigParam::AchievementsEnabled}};
 
 bool IsSwitchedOff(const InApp& inApp) {
   auto* remote = GetController<RemoteConfig>();
@@ -31,7 +32,9 @@ bool IsSwitchedOff(const InApp& inApp) {
 }
 
 const char* BoxName(BonusBalanceType type) {
-  return type == BonusBalanceType::MYSTERY_BOX ? "MYSTERY_BOX" : type == BonusBalanceType::SUPER_MYSTERY_BOX ? "SUPER_MYSTERY_BOX" : nullptr;
+  return type == BonusBalanceType::MYSTERY_BOX         ? "MYSTERY_BOX"
+         : type == BonusBalanceType::SUPER_MYSTERY_BOX ? "SUPER_MYSTERY_BOX"
+                                                       : nullptr;
 }
 
 }  // namespace
@@ -43,7 +46,8 @@ void NotificationController::OnStart() {
   proxy->NewsLoaded.Subscribe(this, &NotificationController::OnNews);
   proxy->InAppsLoaded.Subscribe(this, &NotificationController::OnInApps);
   proxy->QuizLoaded.Subscribe(this, &NotificationController::OnQuizzes);
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &NotificationController::OnPageChanged);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &NotificationController::OnPageChanged);
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &NotificationController::OnDemoUpdated);
   if (!GetModel<PlayerModel>()->Demo()) GetNotifications();
 }
@@ -75,11 +79,14 @@ Routine NotificationController::GetNotifications() {
   if (proxy->IsWaitQuizzesResponse) co_return;
   auto* navigator = GetController<PageNavigator>();
   bool cameFromQuiz = navigator && navigator->PreviousPageId() == PageId::Quiz;
-  bool wasJustAsked = lastQuizShowTime && (DateTime::UtcNow() - *lastQuizShowTime).TotalSeconds() <= delayBetweenQuizzes;
+  bool wasJustAsked =
+      lastQuizShowTime && (DateTime::UtcNow() - *lastQuizShowTime).TotalSeconds() <= delayBetweenQuizzes;
   // A quiz that isn't asked for must not hold back the others.
   notificationsLoadStatus[NotificationType::Quiz] = cameFromQuiz || wasJustAsked;
-  if (cameFromQuiz || wasJustAsked) proxy->quizzes.clear();
-  else proxy->GetQuiz();
+  if (cameFromQuiz || wasJustAsked)
+    proxy->quizzes.clear();
+  else
+    proxy->GetQuiz();
 }
 
 void NotificationController::OnLoaded(NotificationType type, bool any) {
@@ -100,7 +107,8 @@ void NotificationController::ShowAll() {
   if (orderSettings) order = orderSettings->Types();
   for (NotificationType kind : order) {
     if (kind == NotificationType::InApp)
-      for (const InApp& inApp : proxy->inApps) IsSwitchedOff(inApp) ? Read(inApp.inAppId, NotificationType::InApp) : ShowInAppPopup(inApp);
+      for (const InApp& inApp : proxy->inApps)
+        IsSwitchedOff(inApp) ? Read(inApp.inAppId, NotificationType::InApp) : ShowInAppPopup(inApp);
     if (kind == NotificationType::News)
       for (const News& news : proxy->news) ShowNewsPopup(news);
     if (kind == NotificationType::Quiz)
@@ -140,23 +148,26 @@ void NotificationController::ShowInAppPopup(const InApp& inApp) {
 }
 
 void NotificationController::Confirm(IPopup& popup, const InApp& inApp, int button) {
-  popup.AddButtonCallback(button, std::function<void()>(WhileAlive(this, [this, id = inApp.inAppId, look = inApp.templateId] {
-    Read(id, NotificationType::InApp);
-    Analytic::Send({"mq_inapp_close", {{"mq_inapp_template_id", look}}});
-  })));
+  popup.AddButtonCallback(button,
+                          std::function<void()>(WhileAlive(this, [this, id = inApp.inAppId, look = inApp.templateId] {
+                            Read(id, NotificationType::InApp);
+                            Analytic::Send({"mq_inapp_close", {{"mq_inapp_template_id", look}}});
+                          })));
 }
 
 void NotificationController::AddInAppAction(const InApp& inApp, IPopup& popup) {
   const std::string &action = inApp.data.action, &target = inApp.data.target;
-  void (NotificationController::*go)(const std::string&) = action == "URL"          ? &NotificationController::ToUrl
-                                                           : action == "PAGE"       ? &NotificationController::ToPage
-                                                           : action == "BONUS_GAME" ? &NotificationController::ToBonusGame
-                                                                                    : nullptr;
+  void (NotificationController::*go)(const std::string&) = action == "URL"    ? &NotificationController::ToUrl
+                                                           : action == "PAGE" ? &NotificationController::ToPage
+                                                           : action == "BONUS_GAME"
+                                                               ? &NotificationController::ToBonusGame
+                                                               : nullptr;
   if (go)
-    return popup.AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, go, target, look = inApp.templateId] {
-      (this->*go)(target);
-      Analytic::Send({"mq_inapp_cta", {{"mq_inapp_template_id", look}}});
-    })));
+    return popup.AddButtonCallback(0,
+                                   std::function<void()>(WhileAlive(this, [this, go, target, look = inApp.templateId] {
+                                     (this->*go)(target);
+                                     Analytic::Send({"mq_inapp_cta", {{"mq_inapp_template_id", look}}});
+                                   })));
   for (const auto& feature : notificationInAppDataActions)
     if (feature) feature->ValidateActionInApp(inApp, popup);
 }
@@ -171,9 +182,9 @@ void NotificationController::ShowNewsPopup(const News& news) {
   popup->UpdateButtonText(0, Localization::Instance().GetTranslation("Continue"));
   popup->EnableButton(1, false);
   popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, id = news.id] {
-    Read(id, NotificationType::News);
-    Analytic::Send({"mq_news_close", {{"mq_news_id", id}}});
-  })));
+                             Read(id, NotificationType::News);
+                             Analytic::Send({"mq_news_close", {{"mq_news_id", id}}});
+                           })));
 }
 
 void NotificationController::ShowQuizPopup(const Quiz& quiz) {
@@ -188,15 +199,16 @@ void NotificationController::ShowQuizPopup(const Quiz& quiz) {
   popup->UpdateMainText(quiz.startDescription);
   popup->EnableButton(1, true);
   popup->AddButtonCallback(1, std::function<void()>(WhileAlive(this, [this, id = quiz.id] {
-    MQLogger::Log("Notification controller: Quiz skipped");
-    proxy->CompleteQuiz(id);
-    Analytic::Send({"mq_quiz_skip", {{"mq_quiz_id", id}}});
-  })));
+                             MQLogger::Log("Notification controller: Quiz skipped");
+                             proxy->CompleteQuiz(id);
+                             Analytic::Send({"mq_quiz_skip", {{"mq_quiz_id", id}}});
+                           })));
   popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, id = quiz.id] {
-    proxy->StartQuiz(id);
-    if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(PageId::Quiz);
-    Analytic::Send({"mq_quiz_start", {{"mq_quiz_id", id}}});
-  })));
+                             proxy->StartQuiz(id);
+                             if (auto* navigator = GetController<IPageNavigator>())
+                               navigator->ActivatePage(PageId::Quiz);
+                             Analytic::Send({"mq_quiz_start", {{"mq_quiz_id", id}}});
+                           })));
 }
 
 // ---- where they lead
@@ -213,9 +225,11 @@ void NotificationController::ToPage(const std::string& action) {
 void NotificationController::ToBonusGame(const std::string& target) {
   auto type = ParseEnum<BonusBalanceType>(target);
   if (!type || *type == BonusBalanceType::None) return;
-  constexpr BonusBalanceType games[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL, BonusBalanceType::SECRET_WHEEL,
-                                        BonusBalanceType::MYSTERY_BOX, BonusBalanceType::SUPER_MYSTERY_BOX};
-  if (std::ranges::find(games, *type) == std::end(games)) return MQLogger::LogError("Wrong type BonusBalanceType - " + NameOf(*type) + " ");
+  constexpr BonusBalanceType games[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL,
+                                        BonusBalanceType::SECRET_WHEEL, BonusBalanceType::MYSTERY_BOX,
+                                        BonusBalanceType::SUPER_MYSTERY_BOX};
+  if (std::ranges::find(games, *type) == std::end(games))
+    return MQLogger::LogError("Wrong type BonusBalanceType - " + NameOf(*type) + " ");
   if (const char* box = BoxName(*type)) Analytic::Send({"mq_surprise_open_box", {{"type_box", box}}});
   if (auto* opener = GetController<IBonusGameOpener>()) opener->OpenBonusGame(*type);
 }

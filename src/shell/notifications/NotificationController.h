@@ -8,8 +8,8 @@
 
 namespace shell {
 
-// Brings the casino's messages, news and quizzes to a signed-in player in the lobby. All kinds are asked for together, and
-// shown in their order once each has answered.
+// Brings the casino's messages, news and quizzes to a signed-in player in the lobby. All kinds are asked for together,
+// and shown in their order once each has answered.
 class NotificationController : public Component {
  public:
   void RefreshNotifications() { GetNotifications(); }
@@ -19,7 +19,9 @@ class NotificationController : public Component {
   void ToBonusGame(const std::string& target);
   bool ConditionToShow() const;  // in the lobby, and nothing holds popups back
   bool IsLobby() const;
-  void AddNotificationInAppDataAction(INotificationInAppDataAction* action) { notificationInAppDataActions.push_back(action); }
+  void AddNotificationInAppDataAction(INotificationInAppDataAction* action) {
+    notificationInAppDataActions.push_back(action);
+  }
 
   void OnCreate() override;
   void OnStart() override;

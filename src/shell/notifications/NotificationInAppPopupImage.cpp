@@ -49,7 +49,8 @@ void NotificationInAppPopupImage::ShowInfo(bool on) {
 void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   typeInApps = type;
   size_t contacts = type == "BLACK" ? 0 : type == "WHITE" ? 1 : operatorButtonsObjects.size();
-  if (contacts < operatorButtonsObjects.size() && operatorButtonsObjects[contacts]) operatorButtonsObjects[contacts]->SetActive(true);
+  if (contacts < operatorButtonsObjects.size() && operatorButtonsObjects[contacts])
+    operatorButtonsObjects[contacts]->SetActive(true);
   auto category = CategoryOf(type);
   const auto* look = category && animationSettings ? animationSettings->GetCategoryData(*category) : nullptr;
   if (!look) return;
@@ -61,14 +62,18 @@ void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
 
 void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
   if (!mainTextContent || event.touched != mainTextContent->Host()) return;
-  if (std::string link = mainTextContent->LinkAt(event.place); mainTextContent->GetText().find("<link") != std::string::npos) OnLinkClick(link);
+  if (std::string link = mainTextContent->LinkAt(event.place);
+      mainTextContent->GetText().find("<link") != std::string::npos)
+    OnLinkClick(link);
 }
 
 // A link without an address leads to what else there is to say.
 void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
   if (infoIsOpen) return;
-  if (!Trim(linkId).empty()) OpenOutside(linkId);
-  else if (additionalInfoText && !Trim(additionalInfoText->GetText()).empty()) ShowInfo(true);
+  if (!Trim(linkId).empty())
+    OpenOutside(linkId);
+  else if (additionalInfoText && !Trim(additionalInfoText->GetText()).empty())
+    ShowInfo(true);
 }
 
 // ---- its picture or film
@@ -94,8 +99,10 @@ void NotificationInAppPopupImage::LoadPicture(const std::string& url) {
 }
 
 void NotificationInAppPopupImage::SetPicture(const PicturePtr& picture) {
-  if (image && picture && !picture->IsMissing()) image->SetPicture(picture);
-  else if (image) image->SetPictureName(DefaulImg);
+  if (image && picture && !picture->IsMissing())
+    image->SetPicture(picture);
+  else if (image)
+    image->SetPictureName(DefaulImg);
   isLoadImg = true;
 }
 
@@ -124,7 +131,8 @@ void NotificationInAppPopupImage::Show(Vec2 showPosition, Vec2 hidePosition, Pop
   waiting = ShowWhenReady(showPosition, hidePosition, dark);
 }
 
-Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hidePosition, Ref<PopupBackgroundController> dark) {
+Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hidePosition,
+                                                   Ref<PopupBackgroundController> dark) {
   // All other popups wait behind this one: it must not wait for ever itself.
   double until = Time().real + patience;
   while (!isLoadImg && Time().real < until) co_await NextFrame();

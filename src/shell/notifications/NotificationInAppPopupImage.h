@@ -7,8 +7,8 @@
 
 namespace shell {
 
-// A message of the casino with a picture or a film. It comes when these are ready, or can't be had. More about it stands
-// behind its info button.
+// A message of the casino with a picture or a film. It comes when these are ready, or can't be had. More about it
+// stands behind its info button.
 class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick {
  public:
   const std::string& Type() const { return typeInApps; }
@@ -33,11 +33,13 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void ShowInfo(bool on);
   void FitScreen();
 
-  Ref<LayoutGroup> beside = field("beside"), below = field("below");  // how picture and text stand; the second when upright
+  Ref<LayoutGroup> beside = field("beside"),
+                   below = field("below");  // how picture and text stand; the second when upright
   Ref<Image> image = field("image"), background = field("background");
   Ref<Button> infoButton = field("infoButton");
   Ref<Text> additionalInfoText = field("additionalInfoText");
-  std::vector<Ref<Object>> operatorButtonsObjects = field("operatorButtonsObjects");  // of black messages, of white ones
+  std::vector<Ref<Object>> operatorButtonsObjects =
+      field("operatorButtonsObjects");  // of black messages, of white ones
   std::string DefaulImg = field("DefaulImg");
   Asset<NotificationAnimationSettings> animationSettings = field("animationSettings");
   Ref<VideoPlayerManager> videoPlayerManager = field("videoPlayerManager");

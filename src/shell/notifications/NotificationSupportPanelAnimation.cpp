@@ -11,9 +11,9 @@ namespace {
 
 using Panel = NotificationSupportPanelAnimation;
 const Component::Known<Panel> known("NotificationSupportPanelAnimation");
-const Action::Known toggle("ToggleAnimation", &Panel::ToggleAnimation), vip("VipDial", &Panel::VipDial), dial("SupportDial", &Panel::SupportDial),
-    chat("OnClickChat", &Panel::OnClickChat), viber("Viber", &Panel::Viber), whatsApp("WhatsApp", &Panel::WhatsApp),
-    telegram("Telegram", &Panel::Telegram);
+const Action::Known toggle("ToggleAnimation", &Panel::ToggleAnimation), vip("VipDial", &Panel::VipDial),
+    dial("SupportDial", &Panel::SupportDial), chat("OnClickChat", &Panel::OnClickChat), viber("Viber", &Panel::Viber),
+    whatsApp("WhatsApp", &Panel::WhatsApp), telegram("Telegram", &Panel::Telegram);
 
 constexpr float openingTime = 0.4f;
 
