@@ -74,7 +74,7 @@ Routine ShortRound::CoSpin(Spin spin) {
   if (save) save(spin.name + "-turning");
   co_await CoReach([] { return CanPlay(); }, "the end of the round \"" + spin.name + "\"");
   if (failed) co_return;
-  co_await Seconds(0.4);
+  co_await Seconds(1.8);  // by then the lines that won are shown one by one
   if (save) save(spin.name);
   Say(fmt::format("  {}: {} before, {} after", spin.name, before, Money()));
 }
