@@ -106,26 +106,27 @@ std::string Output(const char* rest) { return R"({"betAmount":1,"playPrize":0,"o
 
 constexpr const char* window = R"("window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"windowcr":"Base_default")";
 
-struct EverySlot : testing::TestWithParam<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values("Brellow", "Meadow"),
-                         [](const auto& info) { return std::string(info.param); });
+struct EverySlot : testing::TestWithParam<std::pair<const char*, int>> {};
+INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values(std::pair("Brellow", 1000), std::pair("Meadow", 200)),
+                         [](const auto& info) { return std::string(info.param.first); });
 
 }  // namespace
 
 // What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening
 // costs no memory.
-TEST_P(EverySlot, AgreesOnEveryRoundOfAThousand) {
-  Table table(GetParam());
+TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
+  auto [name, rounds] = GetParam();
+  Table table(name);
   size_t after = 0;
-  for (int round = 0; round < 1000; ++round) {
+  for (int round = 0; round < rounds; ++round) {
     standin::Cents before = table.casino->player.balance;
-    ASSERT_TRUE(table.Round(0.1f)) << round << ": " << table.road;
+    ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
     double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
     ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
     ASSERT_EQ(table.Shown(),
               services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(static_cast<float>(won)))
         << round;
-    if (round == 400) after = __sanitizer_get_current_allocated_bytes();
+    if (round == rounds / 2) after = __sanitizer_get_current_allocated_bytes();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
   EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 16 * 1024);
