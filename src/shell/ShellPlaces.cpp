@@ -13,8 +13,8 @@
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 
-// States of the main scene for ./look: "menu", "money", "loader", "page/Profile", "popup/ExitGame"; --balance 1284.5 shows them to a
-// player who has signed in, with so much money.
+// States of the main scene for ./look: "menu", "money", "loader", "page/Profile", "popup/ExitGame". --balance 1284.5 shows
+// them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames, against a casino.
 namespace shell {
 namespace {
 
@@ -25,12 +25,16 @@ const Place::Setting balance("balance", [](const std::string& amount) {
 
 bool InMainScene(std::function<void()> show) {
   World& world = World::Current();
-  Object* managers = Template("shell/Popups").Build(nullptr);
-  managers->Add<ColorThemeManager>();
-  managers->SurviveSceneLoads();
-  // Once everything in it has started.
-  world.SceneLoaded.Subscribe(&world, [show](const std::string&) { CallLater(&World::Current(), 0.05f, show); });
-  world.LoadScene("MainScene");
+  bool isPlayed = std::getenv("MARQUELL_SERVER");  // with a casino the client starts as always
+  if (!isPlayed) {
+    Object* managers = Template("shell/Popups").Build(nullptr);
+    managers->Add<ColorThemeManager>();
+    managers->SurviveSceneLoads();
+  }
+  world.SceneLoaded.Subscribe(&world, [=](const std::string& name) {
+    if (name == "MainScene") CallLater(&World::Current(), isPlayed ? 1 : 0.05f, show);  // everything in it has started
+  });
+  world.LoadScene(isPlayed ? "LoadingScene" : "MainScene");
   return true;
 }
 

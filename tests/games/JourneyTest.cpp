@@ -41,8 +41,7 @@ struct Journey : testing::Test {
     unsetenv("MARQUELL_SERVER");
   }
   static void Forget() {
-    for (const char* key : {PlayerModel::accessTokenPrefsKey, PlayerModel::refreshTokenPrefsKey})
-      Secrets::Shared().Delete(key);
+    for (const char* key : {PlayerModel::accessTokenPrefsKey, PlayerModel::refreshTokenPrefsKey}) Secrets::Shared().Delete(key);
     ControllersManager::Instance().RemoveAllControllers();
     GameData::Instance().ResetModels();
     GameData::Instance().ResetAllModelsListeners();
@@ -86,8 +85,7 @@ TEST_F(Journey, PlaysBrellowAndComesBackInTheMiddleOfItsFreeSpins) {
   EXPECT_EQ(road,
             "Idle -> Play -> Spin\nSpin -> ReceiveData -> SpinWithReceivedData\n"
             "SpinWithReceivedData -> ShowStopAnimation -> StopAnimation\nStopAnimation -> Stop -> Stopped\n"
-            "Stopped -> ShowWinLines -> WinLineAnimation\nWinLineAnimation -> ShowResult -> WinShown\nWinShown -> "
-            "Reset -> Idle\n");
+            "Stopped -> ShowWinLines -> WinLineAnimation\nWinLineAnimation -> ShowResult -> WinShown\nWinShown -> Reset -> Idle\n");
   EXPECT_EQ(casino.Seen("POST /api/v2/brellow/finish").size(), 1u);
   EXPECT_EQ(casino.Balance(), "1001.00");
   EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, 1001);

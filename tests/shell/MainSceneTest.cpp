@@ -188,6 +188,7 @@ TEST_F(MainScene, TheLoaderWaitsForThePlayersAnswer) {
 
 TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
   Display& display = Display::Shared();
+  Object* picture = nullptr;
   for (Vec2 size : {Vec2{1600, 720}, Vec2{720, 1560}, Vec2{2560, 1440}}) {
     display.SetSize(size);
     display.safeMargins = {90, 10, 0, 20};
@@ -202,6 +203,10 @@ TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
       EXPECT_GE(place.x - half.x, inside.Left() - 0.1f) << path << " at " << size.x;
       EXPECT_LE(place.x + half.x, inside.Right() + 0.1f) << path << " at " << size.x;
     }
+    if (!picture) picture = Template::FromJson(*Json::Parse(R"({"components": [{"is": "EdgeToEdge"}]})")).Build(At("Safe/Pages/LobbyPage"));
+    world.Step(0.02f);
+    EXPECT_NEAR(picture->Size().x, root->Size().x, 0.1f);  // backgrounds reach below the camera
+    EXPECT_NEAR(picture->WorldCenter().x, root->WorldCenter().x, 0.1f);
   }
   display.safeMargins = {};
   display.SetSize({1280, 720});

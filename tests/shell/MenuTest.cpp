@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "engine/ui/Button.h"
+#include "models/ProfileModel.h"
+#include "shell/loader/GameLoader.h"
+#include "shell/menu/SupportChat.h"
+#include "support/BuildObject.h"
+#include "support/FakeRemoteConfig.h"
+#include "support/Line.h"
+#include "support/Opener.h"
+#include "support/Popups.h"
+
+using namespace shell;
+
+namespace {
+
+struct Menu : Line {
+  ToldPopups popups;
+  Menu() : Line({.demo = false}) {
+    Enter();
+    Ask("profile");
+    UntilIdle();
+  }
+};
+
+}  // namespace
+
+TEST_F(Menu, ASignOutThatFailsLeavesNobodyUnderTheCover) {
+  Object* menu = BuildObject(R"([{"is": "LogoutManager"}, {"is": "GameLoader"}, {"is": "Image"}, {"is": "Button"},
+    {"is": "LeftPanelButton", "buttonType": "Logout"}, {"is": "LeftPanelController", "buttons": [":LeftPanelButton"]}])");
+  world.Step(0);
+  auto* cover = menu->Get<GameLoader>();
+  menu->Get<Button>()->Click();
+  casino.Break({.route = "POST /api/v2/auth", .times = 1, .status = 400});
+  popups.Press(1);
+  EXPECT_TRUE(cover->IsActive());
+  ASSERT_TRUE(Until([&] { return popups.Last().kind == PopupData::ErrorConnect; }));
+  world.Run(2);
+  EXPECT_FALSE(cover->IsActive());
+
+  popups.Press(0);  // again
+  ASSERT_TRUE(Until([] { return GetModel<PlayerModel>()->Demo() && !GetModel<PlayerModel>()->AccessToken().empty(); }));
+  world.Run(2);
+  EXPECT_FALSE(cover->IsActive());
+  EXPECT_EQ(popups.shown.size(), 2u);
+}
+
+TEST_F(Menu, TheSupportChatIsToldWhoAsksAndNobodyElseIs) {
+  Opener opener;
+  auto* remote = FakeRemoteConfig::Build();
+  world.Step(0);
+  auto& profile = *GetModel<ProfileModel>();
+  profile.IsLoaded = true;
+  profile.ProfileData.UserId = 7;
+  profile.ProfileData.PhoneNumber = "+375 29&userName=8";
+  remote->Send({{"support_chat_url", "http://help.example/chat"}});
+  SupportChat::Open(remote);  // not over an open line
+  remote->Send({{"support_chat_url", "https://help.example/chat"}});
+  SupportChat::Open(remote);
+  std::string seen = opener.Seen();
+  EXPECT_TRUE(seen.starts_with("1|https://help.example/chat?email=")) << seen;
+  EXPECT_NE(seen.find("UserId_7&phone=%2B375%2029%26userName%3D8&userName=7&token="), std::string::npos) << seen;
+}
