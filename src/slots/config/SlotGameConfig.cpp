@@ -4,6 +4,7 @@
 
 #include "core/MQLogger.h"
 #include "engine/base/Random.h"
+#include "slots/config/SlotLook.h"
 
 namespace slots {
 namespace {
@@ -46,8 +47,7 @@ void SlotGameConfig::ReadGame() {
   pureSpinTime = static_cast<float>(times["pureSpin"].Double(pureSpinTime));
 
   if (icons.empty()) icons = ReadValue<std::vector<SlotIcon>>(raw("symbols"));
-  for (SlotIcon& icon : icons)  // a bare name stands in the game's own folder
-    if (!icon.Icon.empty() && icon.Icon.find('/') == icon.Icon.npos) icon.Icon = "games/" + id + "/symbols/" + icon.Icon;
+  for (SlotIcon& icon : icons) icon.Icon = SlotLook::Of(id).Symbol(id, icon.Icon);
   if (wildSymbolsIds.empty()) wildSymbolsIds = GetSymbolsIdByType(SlotSymbolType::Wild);
 
   if (anticipationSymbolIds.empty()) anticipationSymbolIds = ReadValue<std::vector<int>>(scatter["ids"]);

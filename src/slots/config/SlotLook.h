@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/data/Field.h"
+
+namespace slots {
+
+// How a slot looks: by pictures of its own in pictures/games/ID, else by its row of pictures/games/looks.json.
+struct SlotLook {
+  std::string background = field("background", "backgrounds/stage");
+  std::string freeBackground = field("freeBackground", "backgrounds/stage_free");
+  std::string frame = field("frame", "plates/reel_frame");
+  std::string letters = field("letters", "letters/bright");  // the folder of its low symbols
+
+  static const SlotLook& Of(const std::string& game);
+  std::string Symbol(const std::string& game, const std::string& name) const;  // "lion", "a", or a whole path
+};
+
+}  // namespace slots
