@@ -13,8 +13,8 @@
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 
-// States of the main scene for ./look: "menu", "money", "loader", "page/Profile", "popup/ExitGame". --balance 1284.5 shows
-// them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames, against a casino.
+// States of the main scene for ./look: "menu", "money", "loader", "page/Profile", "popup/ExitGame". --balance 1284.5
+// shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames, against a casino.
 namespace shell {
 namespace {
 
@@ -40,23 +40,23 @@ bool InMainScene(std::function<void()> show) {
 
 const Place::Known menu("menu", [](const std::string& name) {
   return name == "menu" && InMainScene([] {
-    if (auto* found = World::Current().Find<AnimatedMenu>()) found->ShowHideMenu();
-  });
+           if (auto* found = World::Current().Find<AnimatedMenu>()) found->ShowHideMenu();
+         });
 });
 
 const Place::Known money("money", [](const std::string& name) {
   return name == "money" && InMainScene([] {
-    auto* balance = GetModel<PlayerBalanceModel>();
-    balance->PlayerBalance.BonusMoneyTotalBalance = 50;
-    balance->UpdateModel();
-    if (auto* found = World::Current().Find<TopPanelBalanceController>()) found->ShowBalancePopup(true);
-  });
+           auto* balance = GetModel<PlayerBalanceModel>();
+           balance->PlayerBalance.BonusMoneyTotalBalance = 50;
+           balance->UpdateModel();
+           if (auto* found = World::Current().Find<TopPanelBalanceController>()) found->ShowBalancePopup(true);
+         });
 });
 
 const Place::Known loader("loader", [](const std::string& name) {
   return name == "loader" && InMainScene([] {
-    if (auto* found = GetController<IGameLoader>()) found->Activate(true), found->ChangeProgress(0.42f);
-  });
+           if (auto* found = GetController<IGameLoader>()) found->Activate(true), found->ChangeProgress(0.42f);
+         });
 });
 
 const Place::Known page("page", [](const std::string& name) {
@@ -67,9 +67,11 @@ const Place::Known page("page", [](const std::string& name) {
 const Place::Known popup("popup", [](const std::string& name) {
   auto kind = name.starts_with("popup/") ? ParseEnum<PopupData>(name.substr(6)) : std::nullopt;
   return kind && InMainScene([kind] {
-    if (kind == PopupData::ExitGame) GetController<IPopupManager>()->ShowExitFromGamePopup({});
-    else ShowPopup(*kind, "Attention", "ConnectionError", {"Retry"}, PopupButton{"Close"});
-  });
+           if (kind == PopupData::ExitGame)
+             GetController<IPopupManager>()->ShowExitFromGamePopup({});
+           else
+             ShowPopup(*kind, "Attention", "ConnectionError", {"Retry"}, PopupButton{"Close"});
+         });
 });
 
 }  // namespace

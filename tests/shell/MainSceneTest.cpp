@@ -78,14 +78,17 @@ struct Loading : Owner, ILoadingGame {
   std::string told;
   bool IsInstantiate() const override { return built; }
   bool IsRecovery() const override { return recovers; }
-  void SetBackToLobbyStateChange(bool shown, bool leaves) override { told += shown ? "asked " : leaves ? "left " : "stays "; }
+  void SetBackToLobbyStateChange(bool shown, bool leaves) override {
+    told += shown ? "asked " : leaves ? "left " : "stays ";
+  }
 };
 
 }  // namespace
 
 TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
   std::vector<LeftPanelButtonType> clicks;
-  GetController<LeftPanelController>()->Click.Subscribe(&world, [&](LeftPanelButtonType type) { clicks.push_back(type); });
+  GetController<LeftPanelController>()->Click.Subscribe(&world,
+                                                        [&](LeftPanelButtonType type) { clicks.push_back(type); });
   auto* menu = world.Find<AnimatedMenu>();
   Tap("Safe/TopPanel/Row/MenuButton");
   EXPECT_TRUE(menu->IsMenuShow());
@@ -196,14 +199,17 @@ TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
     float scale = std::min(std::min(size.x, size.y) / 720, std::max(size.x, size.y) / 1280);
     Object* safe = At("Safe");
     EXPECT_NEAR(safe->OffsetMin().x, 90 / scale, 0.1f);
-    for (const char* path : {"Safe/TopPanel/Row/MenuButton", "Safe/TopPanel/Row/BalancePanel/Deposit", "Safe/TopPanel/Row/BalancePanel/BalanceBox"}) {
+    for (const char* path : {"Safe/TopPanel/Row/MenuButton", "Safe/TopPanel/Row/BalancePanel/Deposit",
+                             "Safe/TopPanel/Row/BalancePanel/BalanceBox"}) {
       Object* part = At(path);
       Area inside = safe->LocalArea();
       Vec2 place = safe->ToLocal(part->WorldCenter()), half = part->Size() / 2;
       EXPECT_GE(place.x - half.x, inside.Left() - 0.1f) << path << " at " << size.x;
       EXPECT_LE(place.x + half.x, inside.Right() + 0.1f) << path << " at " << size.x;
     }
-    if (!picture) picture = Template::FromJson(*Json::Parse(R"({"components": [{"is": "EdgeToEdge"}]})")).Build(At("Safe/Pages/LobbyPage"));
+    if (!picture)
+      picture = Template::FromJson(*Json::Parse(R"({"components": [{"is": "EdgeToEdge"}]})"))
+                    .Build(At("Safe/Pages/LobbyPage"));
     world.Step(0.02f);
     EXPECT_NEAR(picture->Size().x, root->Size().x, 0.1f);  // backgrounds reach below the camera
     EXPECT_NEAR(picture->WorldCenter().x, root->WorldCenter().x, 0.1f);

@@ -18,10 +18,15 @@ struct Widgets : testing::Test {
   Object* screen = nullptr;
   void Build(const char* children) {
     ControllersManager::Instance().RemoveAllControllers();
-    screen = Template::FromJson(*Json::Parse(std::string(R"({"components": [{"is": "Canvas"}], "children": )") + children + "}")).Build(nullptr);
+    screen = Template::FromJson(
+                 *Json::Parse(std::string(R"({"components": [{"is": "Canvas"}], "children": )") + children + "}"))
+                 .Build(nullptr);
     world.Step(0.02f);
   }
-  template <class T> T* At(const char* path) { return screen->Child(path)->Get<T>(); }
+  template <class T>
+  T* At(const char* path) {
+    return screen->Child(path)->Get<T>();
+  }
 };
 
 }  // namespace
@@ -39,7 +44,8 @@ TEST_F(Widgets, ButtonsShowWhatStopsThem) {
 }
 
 TEST_F(Widgets, TheLastOneTappedStaysLit) {
-  Build(R"([{"name": "A", "rect": {"position": [-200, 0]}, "components": [{"is": "Image"}, {"is": "ButtonIconSwitcherOnHighlight", "icon": "A", "keepHighlight": true, "pointerEnterColorDay": "#FFFFFF", "pointerExitDay": "#000000"}]},
+  Build(
+      R"([{"name": "A", "rect": {"position": [-200, 0]}, "components": [{"is": "Image"}, {"is": "ButtonIconSwitcherOnHighlight", "icon": "A", "keepHighlight": true, "pointerEnterColorDay": "#FFFFFF", "pointerExitDay": "#000000"}]},
             {"name": "B", "rect": {"position": [200, 0]}, "components": [{"is": "Image"}, {"is": "ButtonIconSwitcherOnHighlight", "icon": "B", "keepHighlight": true, "pointerEnterColorDay": "#FFFFFF", "pointerExitDay": "#000000"}]}])");
   for (const char* name : {"A", "B"}) {
     Touch::Get().Tap(screen->Child(name));
@@ -52,7 +58,8 @@ TEST_F(Widgets, TheLastOneTappedStaysLit) {
 }
 
 TEST_F(Widgets, WhatMakesRoomComesBackToItsPlace) {
-  Build(R"([{"name": "Row", "components": [{"is": "HorizontalLayoutGroup"}, {"is": "ManagerHideableObject", "disablerLayoutGroup": "Row"}, {"is": "DisableLayoutGroup", "layoutGroup": "Row"}],
+  Build(
+      R"([{"name": "Row", "components": [{"is": "HorizontalLayoutGroup"}, {"is": "ManagerHideableObject", "disablerLayoutGroup": "Row"}, {"is": "DisableLayoutGroup", "layoutGroup": "Row"}],
     "children": [{"name": "One", "components": [{"is": "CanvasGroup"}, {"is": "HideableObject", "directionHide": "Up", "hideableCanvas": "Row/One"}]}]}])");
   auto* row = At<ManagerHideableObject>("Row");
   auto* group = At<CanvasGroup>("Row/One");
@@ -97,5 +104,6 @@ TEST(EnumOrderSettings, HoldsEachValueOnce) {
       {R"({"types": ["Quiz", "InApp", "News", "InApp"]})", {Quiz, InApp, News}},
       {R"({"types": ["Quiz", "Quiz", "Quiz"]})", {Quiz, News, InApp}},
   };
-  for (const auto& [data, order] : cases) EXPECT_EQ(ReadRecord<NotificationOrderSettings>(*Json::Parse(data)).Types(), order) << data;
+  for (const auto& [data, order] : cases)
+    EXPECT_EQ(ReadRecord<NotificationOrderSettings>(*Json::Parse(data)).Types(), order) << data;
 }

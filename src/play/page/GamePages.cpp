@@ -4,8 +4,8 @@
 namespace play {
 namespace {
 
-// {"grow": {"by": "GamePages"}}: a page for each game that the client knows, from play/GamePage. A game that needs more of
-// its page has a template of its own, games/NAME/Page.
+// {"grow": {"by": "GamePages"}}: a page for each game that the client knows, from play/GamePage. A game that needs more
+// of its page has a template of its own, games/NAME/Page.
 Json MakeGamePages(const Json&) {
   api::GameModule::RegisterAll();
   Json pages;

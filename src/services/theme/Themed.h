@@ -3,8 +3,8 @@
 
 namespace services {
 
-// Gives the picture or text on its object a look of the theme, and another one when the theme changes. The looks stand in
-// assets/config/*Theme.json. Data: "look".
+// Gives the picture or text on its object a look of the theme, and another one when the theme changes. The looks stand
+// in assets/config/*Theme.json. Data: "look".
 class Themed : public Component {
  public:
   void OnCreate() override;

@@ -15,7 +15,8 @@ const Component::Known<NavigationButtonPreloader> known("NavigationButtonPreload
 void NavigationButtonPreloader::OnStart() {
   NavigationButton::OnStart();
   gameLoader = GetController<GameLoader>();
-  if (auto* popups = GetController<IPopupManager>()) popups->PopupHide.Subscribe(this, &NavigationButtonPreloader::OnPopupHide);
+  if (auto* popups = GetController<IPopupManager>())
+    popups->PopupHide.Subscribe(this, &NavigationButtonPreloader::OnPopupHide);
 }
 
 // Somebody else closed it: the player stays.
@@ -48,7 +49,8 @@ Routine NavigationButtonPreloader::Watch() {
 void NavigationButtonPreloader::OnClickHandler() {
   ChangeButtonInteractable(true);
   if (!gameLoader || !gameLoader->IsActive() || IsBuilt() || popup) return;
-  Analytic::Send({"mq_preloader_back_to_lobby", {{"time_after_start_load", Time().real - loaderData.StartPreloaderTime}}});
+  Analytic::Send(
+      {"mq_preloader_back_to_lobby", {{"time_after_start_load", Time().real - loaderData.StartPreloaderTime}}});
   popup = ShowPopup(PopupData::Universal, "Attention", "AbortDownload", {"Exit", WhileAlive(this, [this] { Leave(); })},
                     PopupButton{"Cancel", WhileAlive(this, [this] { Stay(); })});
   if (!popup) return;

@@ -9,8 +9,8 @@ namespace shell {
 
 class GameLoader;
 
-// The way out of a game that is still loading. The player is asked first; meanwhile the loading screen stays, unless the
-// game gets ready before he has answered.
+// The way out of a game that is still loading. The player is asked first; meanwhile the loading screen stays, unless
+// the game gets ready before he has answered.
 class NavigationButtonPreloader : public NavigationButton {
  public:
   void SetupCancelButton(const GameLoaderData& data, bool isCustom);

@@ -12,8 +12,10 @@ const Component::Known<AnimatedMenu> known("AnimatedMenu");
 
 void AnimatedMenu::OnCreate() {
   if (buttonChange) buttonChange->Clicked.Subscribe(this, &AnimatedMenu::ShowHideMenu);
-  if (auto* button = buttonClose ? buttonClose->Get<Button>() : nullptr) button->Clicked.Subscribe(this, &AnimatedMenu::ShowHideMenu);
-  for (auto* row : GetAllBelow<LeftPanelButton>(Inactive::Include)) row->Click.Subscribe(this, &AnimatedMenu::OnMenuButton);
+  if (auto* button = buttonClose ? buttonClose->Get<Button>() : nullptr)
+    button->Clicked.Subscribe(this, &AnimatedMenu::ShowHideMenu);
+  for (auto* row : GetAllBelow<LeftPanelButton>(Inactive::Include))
+    row->Click.Subscribe(this, &AnimatedMenu::OnMenuButton);
   Place(false);
 }
 

@@ -9,7 +9,8 @@ class LeftPanelController;
 // A feature's word on whether its row of the menu is there at all. Stands below the menu.
 class ForceDeactiveButtons : public Component {
  public:
-  virtual void SetDictionaryLeftPanelController(LeftPanelController* leftPanelController, RemoteConfig* remoteConfig) = 0;
+  virtual void SetDictionaryLeftPanelController(LeftPanelController* leftPanelController,
+                                                RemoteConfig* remoteConfig) = 0;
 };
 
 }  // namespace shell

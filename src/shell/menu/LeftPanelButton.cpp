@@ -15,7 +15,8 @@ void LeftPanelButton::OnCreate() {
 }
 
 void LeftPanelButton::OnStart() {
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &LeftPanelButton::OnPageChanged);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &LeftPanelButton::OnPageChanged);
 }
 
 void LeftPanelButton::OnPageChanged(IPage* page) {
@@ -25,15 +26,18 @@ void LeftPanelButton::OnPageChanged(IPage* page) {
   button->SetEnabled(!isSelect);
   image->SetTint(isSelect ? button->GetColors().highlighted : button->GetColors().normal);
   if (!animation || !animation->Has("hover")) return;
-  if (isSelect) animation->Complete("hover");
-  else animation->PlayBackwards("hover");
+  if (isSelect)
+    animation->Complete("hover");
+  else
+    animation->PlayBackwards("hover");
 }
 
 void LeftPanelButton::OnPointerEnter(PointerEvent&) { Hover(true); }
 void LeftPanelButton::OnPointerExit(PointerEvent&) { Hover(false); }
 
 void LeftPanelButton::Hover(bool on) {
-  if (!isSelect && animation && animation->Has("hover")) on ? animation->Play("hover") : animation->PlayBackwards("hover");
+  if (!isSelect && animation && animation->Has("hover"))
+    on ? animation->Play("hover") : animation->PlayBackwards("hover");
   if (isActive && caption) caption->SetBold(on);
 }
 

@@ -17,7 +17,7 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   core::PageId PageId() const { return pageid; }
   core::PageId DemoUserPageid() const { return demoUserPageid; }
 
-  void SetActiveStatus(bool active);  // as its rule says
+  void SetActiveStatus(bool active);    // as its rule says
   void EnableButton() { Force(true); }  // as the casino says
   void DisableButton() { Force(false); }
 

@@ -62,9 +62,11 @@ void LeftPanelController::OnStart() {
 // ---- which rows there are
 
 void LeftPanelController::AddRules() {
-  for (Type type : {Type::AddMoney, Type::Support, Type::ApplicationExit}) buttonTypeToEnabledStatus[type] = [] { return true; };
+  for (Type type : {Type::AddMoney, Type::Support, Type::ApplicationExit})
+    buttonTypeToEnabledStatus[type] = [] { return true; };
   if (isAboutUsAvailable) buttonTypeToEnabledStatus[Type::Organization] = [] { return true; };
-  for (Type type : {Type::Settings, Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Achievements, Type::Inbox, Type::PromoAndReferral})
+  for (Type type : {Type::Settings, Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Achievements, Type::Inbox,
+                    Type::PromoAndReferral})
     buttonTypeToEnabledStatus[type] = [this] { return IsLogined(); };
   if (isBonusesAvailable) buttonTypeToEnabledStatus[Type::Bonuses] = [this] { return IsBonusesEnable(); };
 }
@@ -78,7 +80,8 @@ bool LeftPanelController::IsBonusesEnable() const {
 
 void LeftPanelController::UpdateButton(Type type) {
   auto found = buttonTypeToButtons.find(type);
-  if (found == buttonTypeToButtons.end() || !found->second) return MQLogger::Log("Cant update button with type " + NameOf(type));
+  if (found == buttonTypeToButtons.end() || !found->second)
+    return MQLogger::Log("Cant update button with type " + NameOf(type));
   MQLogger::Log("UpdateButton button type " + NameOf(type));
   auto rule = buttonTypeToEnabledStatus.find(type);
   found->second->SetActiveStatus(rule != buttonTypeToEnabledStatus.end() && rule->second());
@@ -89,22 +92,26 @@ void LeftPanelController::UpdateBonusesButton() {
 }
 
 void LeftPanelController::OnPlayerModelUpdated() {
-  for (Type type : {Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Settings, Type::Achievements, Type::Inbox}) UpdateButton(type);
+  for (Type type : {Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Settings, Type::Achievements, Type::Inbox})
+    UpdateButton(type);
   if (isReferralAvailable) UpdateButton(Type::PromoAndReferral);
   if (isBonusesAvailable) UpdateButton(Type::Bonuses);
 }
 
 void LeftPanelController::OnRemoteConfigReceived() {
   if (!remoteConfig) return;
-  auto referral = remoteConfig->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
+  auto referral =
+      remoteConfig->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
   isReferralAvailable = CountryContainer::Current().isReferralAvailable && referral.referralAndPromoEnabled;
   for (const auto& one : forceDeactiveButtons)
     if (one) one->SetDictionaryLeftPanelController(this, remoteConfig);
   for (const auto& [type, active] : buttonTypeActiveToRemoteConfigs) {
     auto found = buttonTypeToButtons.find(type);
     if (found == buttonTypeToButtons.end() || !found->second) continue;
-    if (!active) found->second->DisableButton();
-    else found->second->EnableButton(), UpdateButton(type);
+    if (!active)
+      found->second->DisableButton();
+    else
+      found->second->EnableButton(), UpdateButton(type);
   }
 }
 
@@ -113,7 +120,8 @@ void LeftPanelController::AddValueToButtonTypeActiveToRemoteConfig(Type type, bo
 }
 
 bool LeftPanelController::GetIsEnableButton(Type type) const {
-  return type != Type::Achievements || !remoteConfig || remoteConfig->GetBoolValue(RemoteConfigParam::AchievementsEnabled);
+  return type != Type::Achievements || !remoteConfig ||
+         remoteConfig->GetBoolValue(RemoteConfigParam::AchievementsEnabled);
 }
 
 // ---- where they lead
@@ -122,8 +130,10 @@ void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
   Type type = button->ButtonType();
   if (type == Type::Logout) return ShowLogoutPopup();
   Click.Raise(type);
-  if (type == Type::ApplicationExit) ShowApplicationExit();
-  else OpenPage(*button);
+  if (type == Type::ApplicationExit)
+    ShowApplicationExit();
+  else
+    OpenPage(*button);
 }
 
 void LeftPanelController::OpenPage(const LeftPanelButton& button) {

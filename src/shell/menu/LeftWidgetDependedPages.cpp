@@ -17,18 +17,22 @@ void LeftWidgetDependedPages::OnStart() {
   if (!navigator || !widgetPageCanvas) return;
   navigator->PageChanged.Subscribe(this, &LeftWidgetDependedPages::OnPageChanged);
   navigator->SubPageChanged.Subscribe(this, &LeftWidgetDependedPages::OnSubPageChanged);
-  widgetPageCanvas->SetEnabled(IsUsingWidget(navigator->CurrentPageId()));
+  ShowOn(navigator->CurrentPageId());
 }
 
 bool LeftWidgetDependedPages::IsUsingWidget(PageId page) const {
   if (!Contains(usingWidgetPages, page)) return false;
   auto* variants = GetController<IPageVariants>();
   int variant = variants ? variants->GetIdVariantPage(page) : 0;
-  return std::ranges::none_of(excludedVariantPages, [&](const auto& one) { return one.pageId == page && Contains(one.excludedVariants, variant); });
+  return std::ranges::none_of(excludedVariantPages, [&](const auto& one) {
+    return one.pageId == page && Contains(one.excludedVariants, variant);
+  });
 }
 
-void LeftWidgetDependedPages::OnPageChanged(IPage* page) {
-  bool isOn = IsUsingWidget(page->PageIdentifier());
+void LeftWidgetDependedPages::OnPageChanged(IPage* page) { ShowOn(page->PageIdentifier()); }
+
+void LeftWidgetDependedPages::ShowOn(PageId page) {
+  bool isOn = IsUsingWidget(page);
   widgetPageCanvas->SetEnabled(isOn);
   for (const auto& positioner : safeAreaPositioners) {
     if (!positioner) continue;

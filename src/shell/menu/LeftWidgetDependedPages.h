@@ -20,6 +20,7 @@ class LeftWidgetDependedPages : public Component {
  private:
   void OnPageChanged(IPage* page);
   void OnSubPageChanged(ISubPage* subPage);
+  void ShowOn(PageId page);
 
   std::vector<PageId> usingWidgetPages = field("usingWidgetPages");
   std::vector<SubPageId> excludedWidgetSubPages = field("excludedWidgetSubPages");

@@ -26,8 +26,10 @@ std::string AddressOf(RemoteConfigParam param) {
 
 // The address carries who the player is: nobody on the way may read it.
 void OpenSafely(const std::string& address) {
-  if (address.starts_with("https://")) OpenOutside(address);
-  else MQLogger::LogWarning("the support chat has no safe address");
+  if (address.starts_with("https://"))
+    OpenOutside(address);
+  else
+    MQLogger::LogWarning("the support chat has no safe address");
 }
 
 void OpenPlain() { OpenSafely(SupportChat::PlainAddress()); }
@@ -37,7 +39,8 @@ void OpenAssisted(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse() || id.empty()) return OpenPlain();
   auto* network = GetController<NetworkManager>();
   std::string host = InfoMQContainer::Instance().IsProdServer() || !network ? "" : network->hosts.Url();
-  OpenSafely(AddressOf(RemoteConfigParam::SupportChatUrlV2) + "?support_id=" + EscapeUrl(id) + "&env=" + EscapeUrl(host));
+  OpenSafely(AddressOf(RemoteConfigParam::SupportChatUrlV2) + "?support_id=" + EscapeUrl(id) +
+             "&env=" + EscapeUrl(host));
 }
 
 }  // namespace
@@ -49,10 +52,11 @@ void SupportChat::Open(Owner* owner) {
   request.url = ping;
   request.timeout = 5;
   Http::Shared().Send(request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
-    auto* transport = GetController<INetworkTransportSystem>();
-    if (!answer.IsSuccess() || !transport) return OpenPlain();
-    transport->SendRequest(ServiceRequests::SupportStart(GetModel<PlayerModel>()->AccessToken(), WhileAlive(owner, OpenAssisted)));
-  }));
+                        auto* transport = GetController<INetworkTransportSystem>();
+                        if (!answer.IsSuccess() || !transport) return OpenPlain();
+                        transport->SendRequest(ServiceRequests::SupportStart(GetModel<PlayerModel>()->AccessToken(),
+                                                                             WhileAlive(owner, OpenAssisted)));
+                      }));
 }
 
 std::string SupportChat::PlainAddress() {
@@ -66,9 +70,11 @@ std::string SupportChat::PlainAddress() {
     phone = profile->ProfileData.PhoneNumber;
     user = std::to_string(profile->ProfileData.UserId);
     name = device + "UserId_" + user;
-    token = std::to_string(static_cast<int32_t>(static_cast<uint32_t>(profile->ProfileData.UserId) ^ StableHash(phone)));
+    token =
+        std::to_string(static_cast<int32_t>(static_cast<uint32_t>(profile->ProfileData.UserId) ^ StableHash(phone)));
   }
-  return address + "?email=" + EscapeUrl(name) + "&phone=" + EscapeUrl(phone) + "&userName=" + EscapeUrl(user) + "&token=" + EscapeUrl(token);
+  return address + "?email=" + EscapeUrl(name) + "&phone=" + EscapeUrl(phone) + "&userName=" + EscapeUrl(user) +
+         "&token=" + EscapeUrl(token);
 }
 
 }  // namespace shell

@@ -19,7 +19,8 @@ class EdgeToEdge : public Component {
     if (std::exchange(fitted, now) == now) return;
     Area whole = screen->LocalArea(), inner = panel->LocalArea();
     Host()->SetAnchors({0, 0}, {1, 1});
-    Host()->SetOffsets(panel->ToLocal(screen->World()(whole.min)) - inner.min, panel->ToLocal(screen->World()(whole.Max())) - inner.Max());
+    Host()->SetOffsets(panel->ToLocal(screen->World()(whole.min)) - inner.min,
+                       panel->ToLocal(screen->World()(whole.Max())) - inner.Max());
   }
   std::pair<uint32_t, uint32_t> fitted;
 };

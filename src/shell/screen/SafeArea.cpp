@@ -13,7 +13,9 @@ const Component::Known<SafeAreaPositioner> positioner("SafeAreaPositioner");
 
 // ./look --notch 90: a camera that takes so many pixels at the left end of the screen, or at its upper one.
 float notchDepth = 0;
-const Place::Setting notch("notch", [](const std::string& pixels) { notchDepth = static_cast<float>(std::atof(pixels.c_str())); });
+const Place::Setting notch("notch", [](const std::string& pixels) {
+  notchDepth = static_cast<float>(std::atof(pixels.c_str()));
+});
 }  // namespace
 
 void SafeAreaInfo::UpdateValues(float left, float bottom, float top, float right) {
@@ -24,7 +26,8 @@ void SafeAreaInfo::UpdateValues(float left, float bottom, float top, float right
 
 void SafeArea::OnCreate() {
   Display& display = Display::Shared();
-  if (notchDepth > 0) display.safeMargins = display.IsPortrait() ? Insets{0, 0, notchDepth, 0} : Insets{notchDepth, 0, 0, 0};
+  if (notchDepth > 0)
+    display.safeMargins = display.IsPortrait() ? Insets{0, 0, notchDepth, 0} : Insets{notchDepth, 0, 0, 0};
   Apply();
 }
 
@@ -75,8 +78,10 @@ void SafeAreaPositioner::OnStart() {
 }
 
 void SafeAreaPositioner::OnEnable() {
-  if (safeAreaHelper) ChangeScreenOrientation();
-  else if (currRightOffSet != currLeftOffSet) FindHelper();  // it was switched off while it searched
+  if (safeAreaHelper)
+    ChangeScreenOrientation();
+  else if (currRightOffSet != currLeftOffSet)
+    FindHelper();  // it was switched off while it searched
 }
 
 Routine SafeAreaPositioner::FindHelper() {
@@ -96,7 +101,8 @@ void SafeAreaPositioner::Stretch() {
   auto half = [](float inset) { return inset < 0.1f ? 0 : inset / 2; };
   float left = half(SafeAreaInfo::CanvasLeft), right = half(SafeAreaInfo::CanvasRight);
   if (useOverrideLeftOffset && left > 0) left = std::max(left, overrideLeftOffsetValue);
-  Host()->SetOffsets(currLeftOffSet + Vec2{useLeftStretch ? left : 0, 0}, currRightOffSet - Vec2{useRightStretch ? right : 0, 0});
+  Host()->SetOffsets(currLeftOffSet + Vec2{useLeftStretch ? left : 0, 0},
+                     currRightOffSet - Vec2{useRightStretch ? right : 0, 0});
 }
 
 }  // namespace shell

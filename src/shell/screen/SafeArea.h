@@ -10,8 +10,8 @@ struct SafeAreaInfo {
   static void UpdateValues(float left, float bottom, float top, float right);
 };
 
-// Keeps panels of the main canvas within the part of the screen that nothing covers: "panels" on all sides, "heights" only
-// above and below.
+// Keeps panels of the main canvas within the part of the screen that nothing covers: "panels" on all sides, "heights"
+// only above and below.
 class SafeArea : public Component {
  public:
   void OnCreate() override;

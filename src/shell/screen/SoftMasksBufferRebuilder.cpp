@@ -41,11 +41,13 @@ void SoftMasksBufferRebuilder::RemoveSoftMaskFromList(PictureMask* softMask) {
 
 void SoftMaskItem::OnStart() {
   softMasksBufferRebuilder = GetController<SoftMasksBufferRebuilder>();
-  if (auto* mask = Get<PictureMask>(); mask && softMasksBufferRebuilder) softMasksBufferRebuilder->AddSoftMaskToList(mask);
+  if (auto* mask = Get<PictureMask>(); mask && softMasksBufferRebuilder)
+    softMasksBufferRebuilder->AddSoftMaskToList(mask);
 }
 
 void SoftMaskItem::OnDestroy() {
-  if (auto* mask = Get<PictureMask>(); mask && softMasksBufferRebuilder) softMasksBufferRebuilder->RemoveSoftMaskFromList(mask);
+  if (auto* mask = Get<PictureMask>(); mask && softMasksBufferRebuilder)
+    softMasksBufferRebuilder->RemoveSoftMaskFromList(mask);
 }
 
 }  // namespace shell

@@ -5,7 +5,8 @@
 namespace shell {
 
 // All values of an enumeration in an order that data decides. Whatever the data says, each comes exactly once.
-template <NamedEnum T> class EnumOrderSettings {
+template <NamedEnum T>
+class EnumOrderSettings {
  public:
   EnumOrderSettings() { CheckTypes(); }
   const std::vector<T>& Types() const { return types; }
@@ -20,10 +21,11 @@ template <NamedEnum T> class EnumOrderSettings {
     const std::vector<T> all = Array();
     if (types.empty()) types = all;
     types.resize(all.size(), T{});
-    for (T value : all) while (std::ranges::count(types, value) > 1) {
-      auto last = std::find(types.rbegin(), types.rend(), value);
-      *last = *std::ranges::find_if(all, [&](T one) { return std::ranges::count(types, one) == 0; });
-    }
+    for (T value : all)
+      while (std::ranges::count(types, value) > 1) {
+        auto last = std::find(types.rbegin(), types.rend(), value);
+        *last = *std::ranges::find_if(all, [&](T one) { return std::ranges::count(types, one) == 0; });
+      }
   }
   std::vector<T> types = field("types");
 };

@@ -15,15 +15,18 @@ struct QualityVariant {
 
 struct QualityMaxSizeSpecial {
   std::string SpriteName = field("SpriteName");
-  MaxSZ SpriteMaxSizeHD = field("SpriteMaxSizeHD", MaxSZ::ms_512), SpriteMaxSizeLite = field("SpriteMaxSizeLite", MaxSZ::ms_128);
+  MaxSZ SpriteMaxSizeHD = field("SpriteMaxSizeHD", MaxSZ::ms_512),
+        SpriteMaxSizeLite = field("SpriteMaxSizeLite", MaxSZ::ms_128);
 };
 
-// How large pictures may be in each kind of build. Whoever prepares the pictures reads it; a running client changes none.
+// How large pictures may be in each kind of build. Whoever prepares the pictures reads it; a running client changes
+// none.
 class QualityConfig {
  public:
   static constexpr int defaultMaxSize = 2048;
   std::vector<QualityVariant> qualityData = field("qualityData");
-  std::vector<std::string> spritesDefaultSmall = field("spritesDefaultSmall"), spritesDefaultBig = field("spritesDefaultBig");
+  std::vector<std::string> spritesDefaultSmall = field("spritesDefaultSmall"),
+                           spritesDefaultBig = field("spritesDefaultBig");
   std::vector<QualityMaxSizeSpecial> spritesSpecial = field("spritesSpecial");
 
   void SetupQuality(QualityId) {}

@@ -5,7 +5,8 @@
 
 namespace shell {
 
-NAMED_ENUM(FeatureWidgetType, MarketPlace = 0, PiggyBank = 1, Wheel = 2, VipStatus = 3, BattleSurrender = 4, Bonuses = 5)
+NAMED_ENUM(FeatureWidgetType, MarketPlace = 0, PiggyBank = 1, Wheel = 2, VipStatus = 3, BattleSurrender = 4,
+           Bonuses = 5)
 
 // One widget of a feature in the top panel. Hidden, it keeps its place in the row.
 class HideableItem : public Component {

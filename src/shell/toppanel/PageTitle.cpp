@@ -5,7 +5,8 @@
 
 namespace shell {
 
-// The name of the page beside the way back: its term "PageProfile", or for a game its own name. The lobby shows the logo.
+// The name of the page beside the way back: its term "PageProfile", or for a game its own name. The lobby shows the
+// logo.
 class PageTitle : public Component {
  public:
   void OnStart() override {

@@ -17,7 +17,9 @@ const Action::Known hide("HideBalancePopup", &TopPanelBalanceController::HideBal
 std::string WithCurrency(const std::string& amount) {
   return Format(Localization::Instance().GetTranslation("CurrencyAndSum"), amount);
 }
-std::string AmountText(double amount) { return WithCurrency(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
+std::string AmountText(double amount) {
+  return WithCurrency(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+}
 }  // namespace
 
 void PopUpBalance::UpdateBalance(const std::string& realBalance, const std::string& bonusBalance) {
@@ -29,7 +31,8 @@ void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {
   model = topPanelModel;
   playerBalanceModel = GetModel<PlayerBalanceModel>();
   model->BalanceChanged.Subscribe(this, &TopPanelBalanceController::OnBalanceChanged);
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
   if (balanceButton) balanceButton->Clicked.Subscribe(this, &TopPanelBalanceController::OnButtonClick);
   HideBalancePopup();
   OnBalanceChanged(playerBalanceModel->Balance());
@@ -57,7 +60,8 @@ void TopPanelBalanceController::CountTo(double amount) {
   tween = TweenValue(this, 0, 1, balanceSpeed, [=, this](float part) {
     double step = from + (amount - from) * part;
     auto& format = NumberFormatHelper::Instance();
-    balanceLabel->SetText(WithCurrency(whole ? format.GetNumberByCurrentCulture(step) : format.GetCurrencyOptionalFormatWithConstFloatPart(step)));
+    balanceLabel->SetText(WithCurrency(whole ? format.GetNumberByCurrentCulture(step)
+                                             : format.GetCurrencyOptionalFormatWithConstFloatPart(step)));
   });
   tween.SetEase(Ease::OutQuad).OnComplete([this, amount] {
     previousBalance = amount;
@@ -72,7 +76,8 @@ void TopPanelBalanceController::ShowAmount(double amount) {
 
 void TopPanelBalanceController::SetBonusLook(bool isOn) {
   if (std::exchange(isBalanceBackOn, isOn) == isOn) return;
-  if (auto* themed = balanceLabel ? balanceLabel->Get<Themed>() : nullptr) themed->SetLook(isOn ? "bonus balance" : "balance");
+  if (auto* themed = balanceLabel ? balanceLabel->Get<Themed>() : nullptr)
+    themed->SetLook(isOn ? "bonus balance" : "balance");
   if (balanceBackground) balanceBackground->SetAlpha(isOn ? 1 : 0);
 }
 
@@ -90,7 +95,9 @@ void TopPanelBalanceController::OnButtonClick() {
   if (BonusMoney() > 0) SwitchBalancePopup();
 }
 
-void TopPanelBalanceController::DecreaseBalance(double amount) { OnBalanceChanged(std::max(currentBalance - amount, 0.0)); }
+void TopPanelBalanceController::DecreaseBalance(double amount) {
+  OnBalanceChanged(std::max(currentBalance - amount, 0.0));
+}
 
 void TopPanelBalanceController::ShowBalancePopup(bool isOn) {
   if (balancePopup) balancePopup->Host()->SetActive(isOn);

@@ -12,7 +12,8 @@ const Component::Known<TopPanelController> known("TopPanelController");
 void TopPanelController::OnCreate() {
   ControllersManager::Instance().AddController(this);
   if (topPanelContainer)
-    for (auto* part : topPanelContainer->GetAllBelow<ITopPanelPart>(Inactive::Include)) parts[part->Type()].emplace_back(part);
+    for (auto* part : topPanelContainer->GetAllBelow<ITopPanelPart>(Inactive::Include))
+      parts[part->Type()].emplace_back(part);
   model.TopPanelStateChanged.Subscribe(this, &TopPanelController::OnStateChanged);
   model.TopPanelCommonBlockStateChanged.Subscribe(this, &TopPanelController::OnCommonBlockStateChanged);
 }
@@ -30,8 +31,10 @@ void TopPanelController::OnStart() {
 void TopPanelController::OnStateChanged(TopPanelBlockType type) {
   TopPanelBlockId wanted = model.GetTopPanelId(type);
   for (const auto& part : parts[type]) {
-    if (part->Id() == wanted) part->Show();
-    else part->Hide();
+    if (part->Id() == wanted)
+      part->Show();
+    else
+      part->Hide();
     if (part->Id() != wanted && part->Id() == TopPanelBlockId::BalancePanel && balanceController)
       balanceController->HideBalancePopup();
   }

@@ -14,10 +14,14 @@ std::optional<Names> ElementsOf(TopPanelCommonPartState state) {
   using enum TopPanelElementName;
   switch (state) {
     case TopPanelCommonPartState::None:
-    case TopPanelCommonPartState::LoginButton: return Names{};
-    case TopPanelCommonPartState::AllElements: return Names{BalanceButton, BalanceLabel, LoginButton, Tutorial};
-    case TopPanelCommonPartState::BalanceField: return Names{BalanceLabel};
-    default: return std::nullopt;
+    case TopPanelCommonPartState::LoginButton:
+      return Names{};
+    case TopPanelCommonPartState::AllElements:
+      return Names{BalanceButton, BalanceLabel, LoginButton, Tutorial};
+    case TopPanelCommonPartState::BalanceField:
+      return Names{BalanceLabel};
+    default:
+      return std::nullopt;
   }
 }
 }  // namespace

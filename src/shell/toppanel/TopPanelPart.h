@@ -20,8 +20,8 @@ class TopPanelPart : public Component, public ITopPanelPart {
   bool isActive = false;
 };
 
-NAMED_ENUM(TopPanelElementName, LoginButton = 0, RegisterButton = 1, BalanceLabel = 2, BalanceButton = 3, WheelPanel = 4,
-           PiggyBank = 5, VipStatus = 6, Tutorial = 7)
+NAMED_ENUM(TopPanelElementName, LoginButton = 0, RegisterButton = 1, BalanceLabel = 2, BalanceButton = 3,
+           WheelPanel = 4, PiggyBank = 5, VipStatus = 6, Tutorial = 7)
 
 struct TopPanelElementWithName {
   TopPanelElementName Name = field("Name", TopPanelElementName::LoginButton);

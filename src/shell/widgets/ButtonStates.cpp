@@ -14,7 +14,8 @@ const Component::Known<ToggleController> toggle("ToggleController");
 const Component::Known<AlphaSwitcher> alpha("AlphaSwitcher");
 const Component::Known<FauxButton> faux("FauxButton");
 const Component::Known<CloseButtonRepeater> repeater("CloseButtonRepeater");
-const Action::Known exit("OnPointerExit", static_cast<void (ButtonIconSwitcherOnHighlight::*)()>(&ButtonIconSwitcherOnHighlight::OnPointerExit));
+const Action::Known exit("OnPointerExit", static_cast<void (ButtonIconSwitcherOnHighlight::*)()>(
+                                              &ButtonIconSwitcherOnHighlight::OnPointerExit));
 }  // namespace
 
 // ---- the enabled and the disabled look
@@ -51,8 +52,10 @@ void ButtonInteractableSwitcherLight::Show() {
   Paint(textObj, prevState ? enableColor : IsNight() ? disabledColorNight : disabledColor);
   const std::string& disabled = IsNight() ? disabledSpriteNight : disabledSprite;
   if (!imagePointer || disabled.empty()) return;
-  if (prevState) imagePointer->SetPicture(enabledSprite);
-  else imagePointer->SetPictureName(disabled);
+  if (prevState)
+    imagePointer->SetPicture(enabledSprite);
+  else
+    imagePointer->SetPictureName(disabled);
 }
 
 void ButtonInteractableSwitcherLight::OnPointerDown() { MQLogger::Log(Host()->Name() + " Was Clicked."); }
@@ -66,7 +69,8 @@ void MarquellButton::OnCreate() {
 
 void MarquellButton::CheckInteractable() {
   if (!switcher) switcher = Get<ButtonInteractableSwitcherLight>();
-  if (switcher && std::exchange(previousState, EffectiveInteractable()) != EffectiveInteractable()) switcher->SetState(previousState);
+  if (switcher && std::exchange(previousState, EffectiveInteractable()) != EffectiveInteractable())
+    switcher->SetState(previousState);
 }
 
 void MarquellButton::OnGroupsChanged() {
@@ -77,7 +81,8 @@ void MarquellButton::OnGroupsChanged() {
 void MarquellButton::DoTransition(State state, bool instant) {
   bool wasInteractable = previousState;
   CheckInteractable();
-  Button::DoTransition(state == State::Disabled ? State::Normal : state, instant || !wasInteractable || state == State::Disabled);
+  Button::DoTransition(state == State::Disabled ? State::Normal : state,
+                       instant || !wasInteractable || state == State::Disabled);
   if (state == State::Disabled && Target()) Target()->SetTint({});
 }
 
@@ -100,10 +105,12 @@ void ButtonInteractableSwitcher::Show() {
 void ButtonIconSwitcherOnHighlight::Show(bool highlighted) {
   isHighlighted = highlighted;
   bool night = IsNight();
-  Color front = highlighted ? (night ? pointerEnterNight : pointerEnterColorDay) : (night ? pointerExitNight : pointerExitDay);
+  Color front =
+      highlighted ? (night ? pointerEnterNight : pointerEnterColorDay) : (night ? pointerExitNight : pointerExitDay);
   Paint(icon, front), Paint(label, front), Paint(additionalLabel, front);
   for (const auto& one : additionalIcons) Paint(one, front);
-  Paint(background, highlighted ? (night ? buttonSelectedNight : buttonSelectedDay) : (night ? buttonNormalNight : buttonNormalDay));
+  Paint(background, highlighted ? (night ? buttonSelectedNight : buttonSelectedDay)
+                                : (night ? buttonNormalNight : buttonNormalDay));
 }
 
 void ButtonIconSwitcherOnHighlight::OnPointerEnter(PointerEvent&) {
@@ -151,7 +158,8 @@ void ToggleController::OnStart() {
 void ToggleController::OnTheme() {
   auto* own = Get<Toggle>();
   bool on = own && own->IsOn();
-  Color color = on ? (IsNight() ? selectedTextColorNight : selectedTextColor) : (IsNight() ? normalTextColorNight : normalTextColorDay);
+  Color color = on ? (IsNight() ? selectedTextColorNight : selectedTextColor)
+                   : (IsNight() ? normalTextColorNight : normalTextColorDay);
   Paint(textLabel, color), Paint(ImageLabel, color);
   if (useBoldForSelected && textLabel) textLabel->SetBold(on);
 }

@@ -63,7 +63,10 @@ class ButtonInteractableSwitcher : public Component {
 };
 
 // Lights up under the pointer. With "keepHighlight", the last one tapped stays lit.
-class ButtonIconSwitcherOnHighlight : public ThemeFollower, public IPointerEnter, public IPointerExit, public IPointerClick {
+class ButtonIconSwitcherOnHighlight : public ThemeFollower,
+                                      public IPointerEnter,
+                                      public IPointerExit,
+                                      public IPointerClick {
  public:
   void OnPointerEnter(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override { OnPointerExit(); }
@@ -127,7 +130,11 @@ class AlphaSwitcher : public ThemeFollower {
 };
 
 // Looks like a button without being one.
-class FauxButton : public ThemeFollower, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit {
+class FauxButton : public ThemeFollower,
+                   public IPointerDown,
+                   public IPointerUp,
+                   public IPointerEnter,
+                   public IPointerExit {
  public:
   void OnPointerDown(PointerEvent& event) override { isPressed = true, OnTheme(); }
   void OnPointerUp(PointerEvent& event) override { isPressed = false, OnTheme(); }
@@ -138,8 +145,10 @@ class FauxButton : public ThemeFollower, public IPointerDown, public IPointerUp,
   void OnTheme() override;
   Ref<Image> image = field("image");
   Color dayNormalColor = field("dayNormalColor", Color{}), dayHoverColor = field("dayHoverColor", Color{});
-  Color dayPressedColor = field("dayPressedColor", Color{}), nightNormalColor = field("nightNormalColor", Color{0, 0, 1, 1});
-  Color nightHoverColor = field("nightHoverColor", Color{0, 0, 1, 1}), nightPressedColor = field("nightPressedColor", Color{0, 0, 1, 1});
+  Color dayPressedColor = field("dayPressedColor", Color{}),
+        nightNormalColor = field("nightNormalColor", Color{0, 0, 1, 1});
+  Color nightHoverColor = field("nightHoverColor", Color{0, 0, 1, 1}),
+        nightPressedColor = field("nightPressedColor", Color{0, 0, 1, 1});
   bool isPressed = false, isHovered = false;
 };
 

@@ -33,7 +33,8 @@ class ToggleAudioComponent : public Component {
   }
 
  private:
-  std::string soundNameForOn = field("soundNameForOn", "Quorvel_sfx_Click"), soundNameForOff = field("soundNameForOff", "Quorvel_sfx_Click");
+  std::string soundNameForOn = field("soundNameForOn", "Quorvel_sfx_Click"),
+              soundNameForOff = field("soundNameForOff", "Quorvel_sfx_Click");
   AudioContainerType containerType = field("containerType", AudioContainerType::Main);
 };
 

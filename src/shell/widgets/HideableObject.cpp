@@ -8,13 +8,20 @@ const Component::Known<ManagerHideableObject> manager("ManagerHideableObject");
 
 Vec2 OffsetOf(DirectionHide direction) {
   switch (direction) {
-    case DirectionHide::None: return {0, 0};
-    case DirectionHide::Up: return {0, 1};
-    case DirectionHide::Down: return {0, -1};
-    case DirectionHide::DownLeft: return {-1, -1};
-    case DirectionHide::DownRight: return {1, -1};
-    case DirectionHide::UpLeft: return {-1, 1};
-    case DirectionHide::UpRight: return {1, 1};
+    case DirectionHide::None:
+      return {0, 0};
+    case DirectionHide::Up:
+      return {0, 1};
+    case DirectionHide::Down:
+      return {0, -1};
+    case DirectionHide::DownLeft:
+      return {-1, -1};
+    case DirectionHide::DownRight:
+      return {1, -1};
+    case DirectionHide::UpLeft:
+      return {-1, 1};
+    case DirectionHide::UpRight:
+      return {1, 1};
   }
   return {0, 0};
 }
@@ -56,8 +63,10 @@ void ManagerHideableObject::SetHide(bool hide, float duration, float moveValue) 
   for (const auto& one : HideableObjects)
     if (one) moving.Join(one->SetHide(hide, duration, moveValue));
   if (!disablerLayoutGroup) return;
-  if (hide) moving.AppendCallback([this] { disablerLayoutGroup->SetHide(true); });
-  else EnableLayout();
+  if (hide)
+    moving.AppendCallback([this] { disablerLayoutGroup->SetHide(true); });
+  else
+    EnableLayout();
 }
 
 Routine ManagerHideableObject::EnableLayout() {

@@ -6,7 +6,8 @@
 namespace shell {
 
 void ThemeFollower::OnStart() {
-  if (auto* themes = GetController<ColorThemeManager>()) themes->ColorThemeChange.Subscribe(this, &ThemeFollower::OnTheme);
+  if (auto* themes = GetController<ColorThemeManager>())
+    themes->ColorThemeChange.Subscribe(this, &ThemeFollower::OnTheme);
   OnTheme();
 }
 
