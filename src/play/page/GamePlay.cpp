@@ -8,6 +8,7 @@
 #include "core/GameNameMapping.h"
 #include "core/MQLogger.h"
 #include "core/events/ActionButtonEvent.h"
+#include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/PlayerModel.h"
@@ -17,6 +18,7 @@
 #include "play/partners/ITurboGameManager.h"
 #include "services/device/IScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/ErrorReaction.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/widgets/TextCounter.h"
 
@@ -59,6 +61,7 @@ void GamePlay::Bind(GamePage* newPage, IBetView* panel, IBetGame* game) {
   betGame->StartRequestStarted.Subscribe(this, &GamePlay::OnStartRequestStarted);
   betGame->FinishRequestStarted.Subscribe(this, &GamePlay::OnFinishRequestStarted);
   betGame->ReplayResult.Subscribe(this, &GamePlay::OnReplayResult);
+  betGame->GamePlayError.Subscribe(this, &GamePlay::OnGamePlayError);
 }
 
 void GamePlay::Unbind() {
@@ -77,6 +80,7 @@ void GamePlay::Unbind() {
     game->StartRequestStarted.Drop(this);
     game->FinishRequestStarted.Drop(this);
     game->ReplayResult.Drop(this);
+    game->GamePlayError.Drop(this);
     game->CloseGame();
   }
   if (IBetView* panel = betView) {
@@ -293,5 +297,11 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
 void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
 void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = PlayPrize(response); }
+
+// Known errors are explained to the player wherever they happen; after any other he must not wonder why the reels stopped.
+void GamePlay::OnGamePlayError(const std::string& response) {
+  auto* popups = GetController<IPopupManager>();
+  if (popups && !shell::ErrorReaction::Find(response)) popups->ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"));
+}
 
 }  // namespace play

@@ -46,6 +46,7 @@ class GamePlay : public Component {
   void OnStartRequestStarted();
   void OnFinishRequestStarted();
   void OnReplayResult(const std::string& response);
+  void OnGamePlayError(const std::string& response);
 
   BetView* SlotPanel() const;  // the panel, when it is a slot's own
   bool IsLastGame() const;     // the player has not moved on to another game

@@ -72,7 +72,7 @@ void SlotView::DestroyGame() {
 // ---- a spin
 
 void SlotView::SpinReels() {
-  areAllReelsStarted = false;
+  areAllReelsStarted = restsOnceStarted = false;
   if (reelsSpinner) reelsSpinner->SpinReels();
   isShowingWinLines = false;
 }
@@ -104,7 +104,8 @@ void SlotView::ComeToRest(std::function<void()> done) {
     SetReelsStopped();
     done();
   };
-  ForcedStopReels();
+  restsOnceStarted = !areAllReelsStarted;  // else the reels that still stand would land one by one
+  if (!restsOnceStarted) ForcedStopReels();
 }
 
 void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
@@ -117,6 +118,7 @@ void SlotView::OnReelStop(int index) {
 
 void SlotView::OnAllReelsStarted() {
   areAllReelsStarted = true;
+  if (std::exchange(restsOnceStarted, false)) ForcedStopReels();
   AllReelsAreStarted.Raise();
 }
 

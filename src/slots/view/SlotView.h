@@ -100,7 +100,7 @@ class SlotView : public Component {
   std::function<void()> hideWinLinesCallback;  // for games that call back once their lines are hidden
   bool isWinAnimCancelable = false;
   bool isShowingWinLines = false;
-  bool areAllReelsStarted = false;
+  bool areAllReelsStarted = false, restsOnceStarted = false;
 
  private:
   void TrySendNullAnimConfigLogs();

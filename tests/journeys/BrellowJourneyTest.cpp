@@ -1,0 +1,63 @@
+#include "engine/base/Decimal.h"
+#include "engine/ui/Button.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/GamesManager.h"
+#include "slots/game/SlotGame.h"
+#include "slots/kit/LineSlotView.h"
+#include "support/Journey.h"
+#include "support/LogEar.h"
+
+using namespace slots;
+
+namespace {
+
+struct BrellowJourney : Journey {
+  std::string road;  // of the state machine
+  LogEar ear{[this](const std::string& text) {
+    if (std::ranges::count(text, '>') == 2 && text.find(" -> ") != text.npos) road += text + "\n";
+  }};
+
+  SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
+  Object* Play() const { return At("BrellowPage/Brellow/HUD/Plate/Spin/Play"); }
+  bool CanPlay() const { return Game() && Play() && Play()->Get<Button>()->IsInteractable() && !Game()->IsBusy(); }
+  size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
+  size_t Finishes() const { return casino.Seen("POST /api/v2/brellow/finish").size(); }
+  void Enter() {
+    ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
+    world->Run(1);
+    Tap("LobbyTile/Hit");
+  }
+};
+
+}  // namespace
+
+TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  world->Run(0.5f);
+  casino.Force("brellow", "line-win");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.05f)) << road;
+  EXPECT_EQ(road,
+            "Idle -> Play -> Spin\nSpin -> ReceiveData -> SpinWithReceivedData\n"
+            "SpinWithReceivedData -> ShowStopAnimation -> StopAnimation\nStopAnimation -> Stop -> Stopped\n"
+            "Stopped -> ShowWinLines -> WinLineAnimation\nWinLineAnimation -> ShowResult -> WinShown\nWinShown -> Reset -> Idle\n");
+  EXPECT_EQ(Finishes(), 1u);
+  EXPECT_EQ(casino.Balance(), "1001.00");
+  EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, 1001);
+
+  // Ten free spins are won; he leaves during the first of them, and is asked whether he means it.
+  casino.Force("brellow", "free-spins");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.05f)) << road;
+  Tap("Row/GameBackButton", 1.5f);
+  Tap("ExitGame/Buttons/Close");
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  Enter();
+  EXPECT_TRUE(Until([&] { return Game() && Game()->Get<LineSlotView>()->IsInSeries(); }));
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f)) << road;
+  EXPECT_FALSE(Game()->Get<LineSlotView>()->IsInSeries());
+  EXPECT_EQ(Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance), *Decimal::Parse(casino.Balance()));
+  EXPECT_EQ(Plays(), Finishes());
+}

@@ -1,0 +1,62 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "lobby/tiles/LobbyGamePanel.h"
+#include "play/GamesManager.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/loader/GameLoader.h"
+#include "shell/pages/PageNavigator.h"
+#include "support/Journey.h"
+
+using namespace shell;
+
+namespace {
+
+// Two games, 125.50 in the purse, and a message that leads to one of them.
+struct LobbyJourney : Journey {
+  LobbyJourney() : Journey({.demo = false, .scene = "two-tiles"}) {}
+  std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : "nothing"; }
+  Component* Popup() const { return dynamic_cast<Component*>(GetController<IPopupManager>()->CurrentPopup()); }
+};
+
+}  // namespace
+
+TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return world->FindAll<lobby::LobbyGamePanel>().size() == 2; }));
+  EXPECT_EQ(Read("BalanceBox/Label"), "125.50");
+
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  Object* message = Popup()->Host();
+  float from = message->WorldCenter().y;
+  world->Run(1.5f);
+  EXPECT_GT(message->WorldCenter().y, from + 100);  // it slid in
+  EXPECT_EQ(message->Child("Words/Title")->Get<Text>()->GetText(), "Hello");
+
+  bool covered = false;
+  GetController<GameLoader>()->OnActiveStateWasChanged.Subscribe(&*world, [&](bool on) { covered |= on; });
+  Tap(message->Child("Words/Buttons/Ok"));  // "Play"
+  EXPECT_TRUE(casino.Await("POST /api/v2/notifications/inapp/confirm"));
+  ASSERT_TRUE(Until([&] {
+    Object* play = At("BrellowPage/Brellow/HUD/Plate/Spin/Play");
+    return play && play->Get<Button>()->IsInteractable() && !GetController<GameLoader>()->IsActive();
+  }));
+  EXPECT_TRUE(PageIs(PageId::Brellow));
+  EXPECT_TRUE(covered);
+  EXPECT_FALSE(At("Row/MenuButton"));
+
+  world->Run(0.5f);
+  Tap("Row/GameBackButton");
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  GetController<IPageNavigator>()->ReturnPreviousPage();  // there is none
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+
+  Tap("Row/MenuButton");
+  Tap("Rows/Logout", 1.2f);
+  ASSERT_TRUE(Popup());
+  EXPECT_EQ(Popup()->Host()->Name(), "Universal");
+  Tap(Popup()->Host()->Child("Buttons/Close"), 0.1f);  // "Quit"
+  ASSERT_TRUE(Until([&] { return GetModel<PlayerModel>()->Demo(); }));
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(1);
+  EXPECT_FALSE(At("Row/BalancePanel"));
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "engine/files/Secrets.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "shell/pages/IPageNavigator.h"
+#include "standin/Casino.h"
+
+// The whole client against a casino of its own, from its first scene on, played with a finger.
+struct Journey : testing::Test {
+  standin::Casino casino;
+  std::optional<engine::World> world;
+  std::string missed;  // taps that reached something else
+
+  explicit Journey(standin::Options options = {.demo = false}) : casino(std::move(options)) {
+    setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
+    Forget();
+    world.emplace();
+    engine::Touch::Get().Missed.Subscribe(&*world, [this](const std::string& what) { missed += what + "\n"; });
+    world->LoadScene("LoadingScene");
+  }
+  ~Journey() override {
+    EXPECT_EQ(missed, "");
+    world.reset();
+    Forget();
+    unsetenv("MARQUELL_SERVER");
+  }
+  static void Forget() {
+    for (const char* key : {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey})
+      engine::Secrets::Shared().Delete(key);
+    core::ControllersManager::Instance().RemoveAllControllers();
+    models::GameData::Instance().ResetModels();
+    models::GameData::Instance().ResetAllModelsListeners();
+  }
+
+  // Frames pass as quickly as the casino answers.
+  bool Until(const std::function<bool()>& condition, float frame = 1.0f / 30) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    while (!condition() && std::chrono::steady_clock::now() < end) {
+      world->Step(frame);
+      std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    return condition();
+  }
+  bool ArrivesInLobby() {
+    return Until([&] { return world->SceneName() == "MainScene"; }) && Until([&] { return PageIs(core::PageId::GameSelector); });
+  }
+  bool PageIs(core::PageId page) const {
+    auto* navigator = core::GetController<shell::IPageNavigator>();
+    return navigator && navigator->CurrentPageId() == page;
+  }
+
+  // What is called so, such as "Row/MenuButton": the first that is active.
+  engine::Object* At(std::string_view path) const {
+    for (engine::Object* root : world->Roots())
+      if (engine::Object* found = Below(root, path)) return found;
+    return nullptr;
+  }
+  void Tap(const engine::Object* object, float seconds = 0.6f) {
+    ASSERT_TRUE(object);
+    engine::Touch::Get().Tap(object);
+    world->Run(seconds, 1.0f / 30);
+  }
+  void Tap(std::string_view path, float seconds = 0.6f) {
+    SCOPED_TRACE(path);
+    Tap(At(path), seconds);
+  }
+
+ private:
+  static engine::Object* Below(engine::Object* object, std::string_view path) {
+    if (!object->IsActive()) return nullptr;
+    if (path.ends_with(object->Name()) && ("/" + object->Path()).ends_with("/" + std::string(path))) return object;
+    for (engine::Object* child : object->Children())
+      if (engine::Object* found = Below(child, path)) return found;
+    return nullptr;
+  }
+};
