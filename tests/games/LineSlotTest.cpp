@@ -15,6 +15,7 @@
 #include "shell/widgets/TextCounter.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/LineSlotView.h"
+#include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
 #include "support/LogEar.h"
 
@@ -157,6 +158,15 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
     ASSERT_TRUE(table.Round()) << odd << ": " << table.road;
     EXPECT_EQ(table.road, start + "Stop Reset ") << odd;
   }
+  // Stopped early, the reels land at once, on the same result.
+  table.road.clear();
+  table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(("{" + std::string(window) + "}").c_str())));
+  table.game->Play(1);
+  table.world.Run(0.4f, 0.05f);
+  table.game->Stop();
+  ASSERT_TRUE(table.Rest());
+  EXPECT_EQ(table.road, "Play ReceiveData StopImmediate Stop Reset ");
+  EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(4)->GetSymbolInfo(2)->Id, 14);
 }
 
 // Scatters on the first reels: the third is waited for, and a free-spin series goes by to its total.
