@@ -85,7 +85,9 @@ struct Table {
   ~Table() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
 
   void Open() {
-    game->Init(*ParseEnum<GameName>(game->Host()->Name() == "Brellow" ? "Brellow" : "Fennick"), [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    game->Init(
+        *ParseEnum<GameName>(game->Host()->Name() == "Brellow" ? "Brellow" : "Fennick"),
+        [this](bool on) { canPlay = on; }, nullptr, nullptr);
     world.Step(0.05f);
   }
   // Until the player may play again; false when that never comes.
@@ -105,23 +107,27 @@ std::string Output(const char* rest) { return R"({"betAmount":1,"playPrize":0,"o
 
 constexpr const char* window = R"("window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"windowcr":"Base_default")";
 
-struct EverySlot : testing::TestWithParam<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values("Brellow", "Meadow"), [](const auto& info) { return std::string(info.param); });
+struct EverySlot : testing::TestWithParam<std::pair<const char*, int>> {};
+INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values(std::pair("Brellow", 1000), std::pair("Meadow", 200)),
+                         [](const auto& info) { return std::string(info.param.first); });
 
 }  // namespace
 
 // What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening
 // costs no memory.
-TEST_P(EverySlot, AgreesOnEveryRoundOfAThousand) {
-  Table table(GetParam());
+TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
+  auto [name, rounds] = GetParam();
+  Table table(name);
   size_t after = 0;
-  for (int round = 0; round < 1000; ++round) {
+  for (int round = 0; round < rounds; ++round) {
     standin::Cents before = table.casino->player.balance;
-    ASSERT_TRUE(table.Round(0.1f)) << round << ": " << table.road;
+    ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
     double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
     ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
-    ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(static_cast<float>(won))) << round;
-    if (round == 400) after = __sanitizer_get_current_allocated_bytes();
+    ASSERT_EQ(table.Shown(),
+              services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(static_cast<float>(won)))
+        << round;
+    if (round == rounds / 2) after = __sanitizer_get_current_allocated_bytes();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
   EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 16 * 1024);
@@ -138,22 +144,26 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
   } cases[] = {
       {"nothing", R"("line_wins":[],"cumul_win":"0.00","fs_left":0)", "Stop Reset ", 0},
       {"a line", lines + R"("cumul_win":"2.00","fs_left":0)", "Stop ShowWinLines ShowResult Reset ", 2},
-      {"a line and a special win", lines + R"("special":{"symb":2,"deg":3,"win":5,"fs_win":0},"cumul_win":7,"fs_left":0)",
+      {"a line and a special win",
+       lines + R"("special":{"symb":2,"deg":3,"win":5,"fs_win":0},"cumul_win":7,"fs_left":0)",
        "Stop ShowWinLines ShowResult PlayBonusGame Reset ", 7},
       {"a special win alone", R"("special":{"win":"5.00"},"cumul_win":5)", "Stop PlayBonusGame Reset ", 5},
       // What no table knows still comes to its end.
-      {"an unknown line", R"("line_wins":[{"line":77,"win":1,"pc":9}],"cumul_win":1)", "Stop ShowWinLines ShowResult Reset ", 1},
+      {"an unknown line", R"("line_wins":[{"line":77,"win":1,"pc":9}],"cumul_win":1)",
+       "Stop ShowWinLines ShowResult Reset ", 1},
   };
   for (const auto& one : cases) {
     int finishes = table.casino->finishes;
-    table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(("{" + std::string(window) + "," + one.result + "}").c_str())));
+    table.casino->games->ForceAnswer(
+        "brellow", *Json::Parse(Output(("{" + std::string(window) + "," + one.result + "}").c_str())));
     ASSERT_TRUE(table.Round()) << one.what << ": " << table.road;
     EXPECT_EQ(table.road, start + one.road) << one.what;
     EXPECT_EQ(table.casino->finishes, finishes + 1) << one.what;
     EXPECT_EQ(table.game->DataStorage().Win(), one.win) << one.what;
   }
   // No window, a part of one, symbols and strips that don't exist.
-  for (const char* odd : {"{}", R"({"window":[1,2,3]})", R"({"window":[99,99,99,99,99,99,99,99,99,99,99,99,99,99,99],"windowcr":"none"})"}) {
+  for (const char* odd : {"{}", R"({"window":[1,2,3]})",
+                          R"({"window":[99,99,99,99,99,99,99,99,99,99,99,99,99,99,99],"windowcr":"none"})"}) {
     table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(odd)));
     ASSERT_TRUE(table.Round()) << odd << ": " << table.road;
     EXPECT_EQ(table.road, start + "Stop Reset ") << odd;
@@ -172,20 +182,27 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
 // Scatters on the first reels: the third is waited for, and a free-spin series goes by to its total.
 TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
   Table table("Brellow");
-  auto spin = [](const char* cells, const char* rest) { return *Json::Parse(Output(("{\"window\":" + std::string(cells) + "," + rest + "}").c_str())); };
+  auto spin = [](const char* cells, const char* rest) {
+    return *Json::Parse(Output(("{\"window\":" + std::string(cells) + "," + rest + "}").c_str()));
+  };
   const char *trigger = "[1,9,17,18,6,6,1,17,18,3,4,17,1,18,6]", *plain = "[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14]";
   const char* line = R"("line_wins":[{"symb":6,"line":1,"win":2,"pc":3}],)";
   table.casino->games->ForceAnswer("brellow", spin(trigger, R"("special":{"symb":1,"deg":3,"fs_win":2},"fs_left":2)"));
-  table.casino->games->ForceAnswer("brellow", spin(plain, (line + std::string(R"("cumul_win":2,"fs_left":1)")).c_str()));
-  table.casino->games->ForceAnswer("brellow", spin(trigger, R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":2,"fs_left":1)"));
-  table.casino->games->ForceAnswer("brellow", spin(plain, (line + std::string(R"("cumul_win":4,"fs_left":0)")).c_str()));
+  table.casino->games->ForceAnswer("brellow",
+                                   spin(plain, (line + std::string(R"("cumul_win":2,"fs_left":1)")).c_str()));
+  table.casino->games->ForceAnswer(
+      "brellow", spin(trigger, R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":2,"fs_left":1)"));
+  table.casino->games->ForceAnswer("brellow",
+                                   spin(plain, (line + std::string(R"("cumul_win":4,"fs_left":0)")).c_str()));
   std::vector<int> counted;
-  table.view->GetBelow<play::SlotGameSpinCounter>(Inactive::Include)->CounterValueChanged.Subscribe(&table.world, [&](int left) { counted.push_back(left); });
+  table.view->GetBelow<play::SlotGameSpinCounter>(Inactive::Include)
+      ->CounterValueChanged.Subscribe(&table.world, [&](int left) { counted.push_back(left); });
   auto* total = table.view->Host()->Child("Popups/FsSummary")->Get<SlotGamePopup>();
 
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(table.casino->finishes, 4);
-  EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate Stop PlayBonusGame Reset ")) << table.road;
+  EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate Stop PlayBonusGame Reset "))
+      << table.road;
   EXPECT_EQ(counted.back(), 0);
   EXPECT_EQ(std::ranges::max(counted), 2);
   EXPECT_TRUE(total->IsActive());

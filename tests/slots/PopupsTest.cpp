@@ -17,7 +17,8 @@ using namespace slots;
 namespace {
 
 // A popup of the slots as its template builds it.
-template <class P> struct Shown {
+template <class P>
+struct Shown {
   World world;
   P* popup;
   std::vector<bool> states;
@@ -41,8 +42,8 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     float win, bet;
     bool taps;
     BigWinPopupType last;
-  } cases[] = {{9.94f, 1, false, BigWinPopupType::Default}, {9.96f, 1, false, BigWinPopupType::BigWin},
-               {40, 2, false, BigWinPopupType::BigWin},     {40.2f, 2, false, BigWinPopupType::MegaWin},
+  } cases[] = {{9.94f, 1, false, BigWinPopupType::Default},     {9.96f, 1, false, BigWinPopupType::BigWin},
+               {40, 2, false, BigWinPopupType::BigWin},         {40.2f, 2, false, BigWinPopupType::MegaWin},
                {5000, 10, true, BigWinPopupType::UltraEpicWin}, {5, 0, false, BigWinPopupType::Default}};
   Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
   int closed = 0;
@@ -67,7 +68,8 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     }
     EXPECT_EQ(closed, 1) << one.win;
     EXPECT_EQ(last, one.last) << one.win;
-    EXPECT_EQ(big.states, one.last == BigWinPopupType::Default ? std::vector<bool>() : std::vector<bool>({true, false})) << one.win;
+    EXPECT_EQ(big.states, one.last == BigWinPopupType::Default ? std::vector<bool>() : std::vector<bool>({true, false}))
+        << one.win;
   }
   EXPECT_EQ(skips, std::vector<std::string>{"BigWin"});
 }
@@ -96,7 +98,8 @@ TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
     "children": [{"name": "Start", "components": [{"is": "Image"}, {"is": "Button"}]}, {"name": "Amount", "components": [{"is": "Text"}]}]})");
   std::string said;
   auto collect = [&] {
-    grand.popup->VoiceTriggerCollect([&](const play::VoiceTriggerResult& result) { said = result.ErrorMessage; }, play::VoiceAction::CollectFsPopup);
+    grand.popup->VoiceTriggerCollect([&](const play::VoiceTriggerResult& result) { said = result.ErrorMessage; },
+                                     play::VoiceAction::CollectFsPopup);
     return said;
   };
   grand.popup->Activate(std::array<float, 2>{0, 150});

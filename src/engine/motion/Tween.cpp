@@ -424,14 +424,15 @@ const Sequence& Sequence::InsertCallback(float at, std::function<void()> call) c
 
 namespace {
 template <class P> void KillThose(P matches, bool complete) {
-  auto all = Loop().tweens;
-  for (auto& tween : all)
-    if (tween->alive && matches(*tween)) Tween(tween).Kill(complete);
+  std::vector<std::shared_ptr<TweenState>> found;  // ending one may start others
+  for (auto& tween : Loop().tweens)
+    if (tween->alive && matches(*tween)) found.push_back(tween);
+  for (auto& tween : found) Tween(tween).Kill(complete);
 }
 }  // namespace
 
 void KillTweens(const Owner* owner, bool complete) {
-  KillThose([&](const TweenState& tween) { return tween.owner == owner->GetHandle(); }, complete);
+  KillThose([handle = owner->GetHandle()](const TweenState& tween) { return tween.owner == handle; }, complete);
 }
 void KillTweens(const std::string& id, bool complete) {
   KillThose([&](const TweenState& tween) { return tween.id == id; }, complete);

@@ -38,7 +38,8 @@ void FreeSpinAward::ShowScattersAnim() {
   if (!output) return;
   for (size_t i = 0; i < output->Window.size(); ++i)
     if (!config->anticipationSymbolIds.empty() && output->Window[i] == config->anticipationSymbolIds.front())
-      ScattersFirstAnimationStarted.Raise(static_cast<int>(i) % config->reelsAmount, static_cast<int>(i) / config->reelsAmount);
+      ScattersFirstAnimationStarted.Raise(static_cast<int>(i) % config->reelsAmount,
+                                          static_cast<int>(i) / config->reelsAmount);
   game->sounds.Play("Feature");
 }
 
@@ -71,8 +72,10 @@ Routine FreeSpinAward::CoAdditionalAward() {
   ShowAdditionalFreeSpinPopup();
   if (additionalFs) additionalFs->ActiveStateChanged.Subscribe(this, &FreeSpinAward::OnAdditionalPopup);
   co_await Seconds(additionalFsTime);
-  if (additionalFs && additionalFs->IsActive()) additionalFs->Deactivate();
-  else OnAdditionalPopup(false);
+  if (additionalFs && additionalFs->IsActive())
+    additionalFs->Deactivate();
+  else
+    OnAdditionalPopup(false);
 }
 
 // Closed by us or earlier by the player.

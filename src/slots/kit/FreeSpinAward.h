@@ -9,17 +9,16 @@ namespace slots {
 // Presents free spins that were won: the scatters move, a popup says how many. It ends exactly once a start.
 class FreeSpinAward : public Component {
  public:
-
-  void Init();         // for a new spin
-  void DestroyGame();  // ends whatever runs, without a word
+  void Init();                                           // for a new spin
+  void DestroyGame();                                    // ends whatever runs, without a word
   void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: a series runs already
   void ShowScattersAnim();
   void ShowScattersPopup();
   void ShowAdditionalFreeSpinPopup();
 
-  Event<int, bool> BonusGameFinished;  // free spins left; always false
-  Event<> ScatterPopupShown;           // it is about to open
-  Event<int> AdditionalFsAdded;        // free spins left
+  Event<int, bool> BonusGameFinished;             // free spins left; always false
+  Event<> ScatterPopupShown;                      // it is about to open
+  Event<int> AdditionalFsAdded;                   // free spins left
   Event<int, int> ScattersFirstAnimationStarted;  // reel and row of each
 
  protected:

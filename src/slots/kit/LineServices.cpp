@@ -44,10 +44,16 @@ bool LineSpinService::Anticipates(int reel) const {
   return reel >= config->anticipationSymbolsAmount - 2 && seen >= config->anticipationSymbolsAmount - 1;
 }
 
+Routine LineSpinService::CoBeforeStop() {
+  if (scattersInWindow)
+    co_await Seconds(View()->ScatterAnimationDelay());
+  else
+    co_await NextFrame();
+}
+
 Routine LineSpinService::CoStop() {
   if (hud) hud->ValidateStopButton(false);
-  if (EndsWithPause()) co_await Seconds(View()->ScatterAnimationDelay());
-  else co_await NextFrame();
+  co_await CoBeforeStop();
   ResetStoppedReelsAmount();
   slotView->SetReelsStopped();
   OnTransitionActions(Command::Stop);
@@ -58,8 +64,12 @@ Routine LineSpinService::CoStop() {
 void LineWinService::OnFullStopCommand(SlotStateMachineState state) {
   SlotWinService::OnFullStopCommand(state);
   output = View()->Output();
-  if (!output->LineWins.empty()) OnTransitionActions(Command::ShowWinLines);
-  else OnTransitionActions(HasBonus(*output) ? Command::PlayBonusGame : Command::Reset);
+  OnTransitionActions(AfterStop(*output));
+}
+
+Command LineWinService::AfterStop(const LineOutput& result) const {
+  if (!result.LineWins.empty()) return Command::ShowWinLines;
+  return HasBonus(result) ? Command::PlayBonusGame : Command::Reset;
 }
 
 void LineWinService::OnShowWinLines(SlotStateMachineState) {

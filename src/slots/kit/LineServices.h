@@ -16,7 +16,7 @@ class LineSpinService : public SpinReelsService {
 
  protected:
   virtual bool Anticipates(int reel) const;  // after this one has stopped, the next is waited for
-  virtual bool EndsWithPause() const { return scattersInWindow; }
+  virtual Routine CoBeforeStop();            // between the last reel and the win: features that change the window
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 
   LineOutputPtr output;
@@ -38,6 +38,7 @@ class LineWinService : public SlotWinService {
   void OnResetCommand(SlotStateMachineState state) override;
 
  protected:
+  virtual TransitionCommand AfterStop(const LineOutput& result) const;
   virtual bool HasBonus(const LineOutput& result) const { return result.Special.has_value(); }
   virtual float StoredWin(const LineOutput& result) const { return result.CumulWin - result.DeferredWin(); }
   void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);

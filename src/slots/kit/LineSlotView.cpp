@@ -98,7 +98,8 @@ LineOutputPtr LineSlotView::Output() {
 void LineSlotView::UpdateDataOnRecover() {
   LineOutputPtr result = Output();
   if (!result) return;
-  if (auto* flex = dynamic_cast<IReelsSpinnerFlex*>(reelsSpinner.Get())) flex->ResetReelsToDefault(config->symbolsPerReel);
+  if (auto* flex = dynamic_cast<IReelsSpinnerFlex*>(reelsSpinner.Get()))
+    flex->ResetReelsToDefault(config->symbolsPerReel);
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
   if (result->FsLeft < 1) return;
@@ -144,8 +145,10 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   if (!result || !*result) return;
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
-  if ((*result)->Window.size() >= cells) SlotView::SetFinalSymbols((*result)->Window);
-  else LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
+  if ((*result)->Window.size() >= cells)
+    SlotView::SetFinalSymbols((*result)->Window);
+  else
+    LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
   currentReelsSequence = StripsOf(**result);
   SetupReelsSequences();
   PlanStops(**result);
@@ -204,17 +207,50 @@ void LineSlotView::OnReelStop(int index) {
 
 // ---- lines
 
-void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<float>& scores,
-                                SlotWinLineAnimationType type, std::function<void()> callback) {
+std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
+  if (cell < 0) return {nullptr, 0};
+  return {reelsSpinner->ReelAt(cell % config->reelsAmount), cell / config->reelsAmount};
+}
+
+// A line that no table knows still counts as won; it only has no cells to show.
+std::vector<int> LineSlotView::CellsOf(int line, int count) const {
+  std::vector<int> cells;
+  for (int reel = 0; reel < std::min(config->reelsAmount, count); ++reel)
+    if (int row = lineConverter ? lineConverter->RowOf(line, reel) : -1; row >= 0)
+      cells.push_back(row * config->reelsAmount + reel);
+  return cells;
+}
+
+void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
+                                const std::vector<float>& scores, SlotWinLineAnimationType type,
+                                std::function<void()> callback) {
   SlotView::ShowWinLines(lines, winDegrees, scores, type, nullptr);
-  for (float score : scores) lastWin += score;
-  if (reelsSpinner->State() == ReelState::Spin) return;
   std::vector<WinLinePresenter::Win> wins;
-  for (size_t i = 0; i < lines.size(); ++i)
-    wins.push_back({lines[i], i < winDegrees.size() ? winDegrees[i] : 0, i < scores.size() ? scores[i] : 0});
+  for (size_t i = 0; i < std::min({lines.size(), winDegrees.size(), scores.size()}); ++i) {
+    lastWin += scores[i];
+    wins.push_back({CellsOf(lines[i], winDegrees[i]), scores[i], lineConverter ? lineConverter->IndexOf(lines[i]) : -1,
+                    lineConverter ? lineConverter->ColorOf(lines[i]) : Color{}});
+  }
+  Present(std::move(wins), type, std::move(callback));
+}
+
+// Games without lines: each win is a list of places.
+void LineSlotView::ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees,
+                                float win, float bet, SlotWinLineAnimationType type, std::function<void()> callback) {
+  SlotView::ShowWinLines(ways, winDegrees, win, bet, type, nullptr);
+  lastWin += win;
+  std::vector<WinLinePresenter::Win> wins;
+  for (const std::vector<int>& cells : ways) wins.push_back({cells, wins.empty() ? win : 0, -1, Color{}});
+  Present(std::move(wins), type, std::move(callback));
+}
+
+void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type,
+                           std::function<void()> callback) {
+  if (reelsSpinner->State() == ReelState::Spin) return;
   isWinAnimCancelable = true;
   hideWinLinesCallback = std::move(callback);
-  presenter->Show({this, lineConverter, winLines, lazyAnimDelay}, std::move(wins), type, [this] { EndWinLines(); });
+  presenter->Show(this, winLines, std::move(wins), type, {framesWithAllLines, lazyAnimDelay},
+                  [this] { EndWinLines(); });
 }
 
 void LineSlotView::EndWinLines() {
@@ -236,8 +272,8 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
 }
 
 // The lines decide whether a win is a big one.
-void LineSlotView::ShowWinAnimation(float, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
-  SlotView::ShowWinAnimation(lastWin, bet, hasBonusGame, std::move(callback));
+void LineSlotView::ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+  SlotView::ShowWinAnimation(BigWin(lastWin, win), bet, hasBonusGame, std::move(callback));
 }
 
 // ---- free spins
@@ -256,7 +292,8 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   ShowShadow();
-  if (ReelBase* one = reelsSpinner->ReelAt(reel)) one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+  if (ReelBase* one = reelsSpinner->ReelAt(reel))
+    one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
 }
 
 void LineSlotView::OnScatterPopup() { HideShadowAndTwins(); }

@@ -39,10 +39,13 @@ class LineSlotView : public SlotView {
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   bool IsScatter(int symbol) const;
   int ScattersOn(const LineOutput& output, int reel) const;
+  std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
 
   // ---- what was won
   using SlotView::ShowWinLines;
   void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<float>& scores,
+                    SlotWinLineAnimationType type, std::function<void()> callback) override;
+  void ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees, float win, float bet,
                     SlotWinLineAnimationType type, std::function<void()> callback) override;
   void SkipWinLineAnimation(bool isFast) override;
   void ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
@@ -63,8 +66,13 @@ class LineSlotView : public SlotView {
   virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }
   virtual void PlanStops(const LineOutput& output);  // reels that are waited for turn longer
   virtual std::string StripsOf(const LineOutput& output) const { return output.WindowCr; }
+  virtual std::vector<int> CellsOf(int line, int count) const;                    // of a win, as places in the window
+  virtual float BigWin(float shownLines, float win) const { return shownLines; }  // the amount that may be a big one
+  friend class WinLinePresenter;
+  virtual Routine CoAfterLines() { co_return; }  // what else shows between the lines and the big win
 
-  template <class Record> static LineOutputPtr Read(const Json& output) {
+  template <class Record>
+  static LineOutputPtr Read(const Json& output) {
     engine::Record record(output);
     return std::make_shared<Record>();
   }
@@ -85,6 +93,7 @@ class LineSlotView : public SlotView {
   Ref<SlotGameSpinCounter> fsCounter = field("fsCounter");
   Ref<SlotGamePopup> fsWinPopup = field("fsWinPopup");
   Ref<SlotBlinkingBackground> anticipationBlinkAnim = field("anticipationBlinkAnim");
+  bool framesWithAllLines = field("framesWithAllLines", false);
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f);    // before lines are shown one by one
   float stopSoundDelay = field("stopSoundDelay", 0.1f);  // from the begin of a stop until it is heard
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
@@ -94,6 +103,7 @@ class LineSlotView : public SlotView {
  private:
   Routine CoStopSound();
   Routine CoAfterResult();
+  void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
   void EndWinLines();
   void EnterSeries(int spins);
   void ResetSymbols();

@@ -79,16 +79,20 @@ void LineSymbol::Start(const Ref<TweenAnimation>& animation) {
 void LineSymbol::ShowSpecialAnimation(const Param& param) {
   const auto* data = param.Get<SpecialAnimationData>();
   if (!data) return;
-  if (data->AnimationType == SpecialAnimationType::Scatter) Fly(*data);
-  else Start(substitutionAnimation);
+  if (data->AnimationType == SpecialAnimationType::Scatter)
+    Fly(*data);
+  else
+    Start(substitutionAnimation);
 }
 
 void LineSymbol::Fly(const SpecialAnimationData& data) {
   if (!iconRoot || !data.Target) return;
-  MoveWorldTo(iconRoot, data.Target->WorldPosition(), specialAnimMoveDuration).SetEase(specialAnimCurve).OnComplete([this] {
-    Start(glowingAnimation);
-    ScaleTo(iconRoot, specialAnimScale, specialAnimScaleDuration).OnComplete([this] { StopAnimation(); });
-  });
+  MoveWorldTo(iconRoot, data.Target->WorldPosition(), specialAnimMoveDuration)
+      .SetEase(specialAnimCurve)
+      .OnComplete([this] {
+        Start(glowingAnimation);
+        ScaleTo(iconRoot, specialAnimScale, specialAnimScaleDuration).OnComplete([this] { StopAnimation(); });
+      });
 }
 
 void LineSymbol::StopSpecialAnimation(const Param& param) {

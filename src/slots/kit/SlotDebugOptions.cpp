@@ -19,7 +19,8 @@ void SlotDebugOptions::PlayGame(const std::string& response) const {
   SlotGame* game = FindGame();
   if (!game || !answer) return;
   std::string spins;
-  for (const Json& one : answer->IsArray() ? answer->Items() : Json::Array{*answer}) spins += one["output"].Write() + "\n";
+  for (const Json& one : answer->IsArray() ? answer->Items() : Json::Array{*answer})
+    spins += one["output"].Write() + "\n";
   ReplayData replay;
   replay.Output = spins;
   replay.BetAmount = static_cast<float>((answer->IsArray() ? (*answer)[0] : *answer)["betAmount"].Double(1));
@@ -27,7 +28,8 @@ void SlotDebugOptions::PlayGame(const std::string& response) const {
 }
 
 void SlotDebugOptions::PlayAnswer(const std::string& file) const {
-  auto answer = ReadDataFile("games/" + GameRequestsSubDomains::GetGameServerId(GetGameName()) + "/answers/" + file + ".json");
+  auto answer =
+      ReadDataFile("games/" + GameRequestsSubDomains::GetGameServerId(GetGameName()) + "/answers/" + file + ".json");
   if (answer) PlayGame(answer->Write());
 }
 

@@ -10,8 +10,8 @@
 namespace slots {
 namespace {
 
-// A game that stands alone on the screen, without lobby and casino: "Brellow", and "Brellow/line-win" plays an answer of
-// its folder.
+// A game that stands alone on the screen, without lobby and casino: "Brellow", and "Brellow/line-win" plays an answer
+// of its folder.
 class SlotOnShow : public Component, public SlotDebugOptions {
  public:
   void OnStart() override { CoShow(); }
@@ -29,7 +29,8 @@ class SlotOnShow : public Component, public SlotDebugOptions {
     bet.amount = 1;
     panel->Init(1, {bet}, true);
     panel->UpdateBetShow(true);
-    game->GameScoreChanged.Subscribe(panel, [panel](float win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
+    game->GameScoreChanged.Subscribe(
+        panel, [panel](float win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
     game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
     co_await NextFrame();
     if (!answer.empty()) PlayAnswer(answer);

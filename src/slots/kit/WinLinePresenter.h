@@ -1,6 +1,5 @@
 #pragma once
 #include "slots/config/SlotAnimationConfig.h"
-#include "slots/kit/LineTable.h"
 #include "slots/view/SlotWinLines.h"
 
 namespace slots {
@@ -11,16 +10,17 @@ class LineSlotView;
 class WinLinePresenter : public Component {
  public:
   struct Win {
-    int line, cells;
-    float score;
+    std::vector<int> cells;  // places in the window, from the left
+    float score = 0;
+    int line = -1;  // of the drawer; none: it has only cells
+    Color color;
   };
-  struct Stage {  // what it shows them on
-    LineSlotView* view;
-    LineTable* table;
-    SlotWinLines* drawer;
-    float lazyDelay;
+  struct Manner {
+    bool framed = false;  // also while all show at once
+    float lazyDelay = 1;  // before the first of them shows alone
   };
-  void Show(const Stage& on, std::vector<Win> wins, SlotWinLineAnimationType type, std::function<void()> done);
+  void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type, Manner manner,
+            std::function<void()> done);
   void Stop();  // at once; `done` isn't called
 
  private:
@@ -32,9 +32,8 @@ class WinLinePresenter : public Component {
   float Duration(SlotWinLineAnimationType type) const;
 
   Ref<LineSlotView> view;
-  Ref<LineTable> table;
   Ref<SlotWinLines> drawer;
-  float lazyDelay = 0;
+  Manner manner;
   std::vector<Win> wins;
   std::function<void()> done;
 };

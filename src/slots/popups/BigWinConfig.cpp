@@ -8,19 +8,22 @@ const Component::Known<BigWinRemoteConfig> known("BigWinRemoteConfig");
 }
 
 BigWinPopupType GetWinType(const std::vector<BigWinValue>& values, float relWin, BigWinPopupType otherwise) {
-  auto reached = std::find_if(values.rbegin(), values.rend(), [&](const BigWinValue& one) { return one.value <= relWin; });
+  auto reached =
+      std::find_if(values.rbegin(), values.rend(), [&](const BigWinValue& one) { return one.value <= relWin; });
   return reached == values.rend() ? otherwise : reached->winType;
 }
 
 const BigWinValue* BigWinPopupConfig::Find(BigWinPopupType type) const {
-  auto found = std::find_if(winValues.begin(), winValues.end(), [&](const BigWinValue& one) { return one.winType == type; });
+  auto found =
+      std::find_if(winValues.begin(), winValues.end(), [&](const BigWinValue& one) { return one.winType == type; });
   return found == winValues.end() ? nullptr : &*found;
 }
 
 void BigWinPopupConfig::UpdateData(const BigWinRemoteConfigData& remote) {
   countSpeed = remote.CountSpeed;
   for (BigWinValue& one : winValues)
-    if (int index = static_cast<int>(one.winType) - 1; index >= 0 && index < static_cast<int>(remote.Multipliers.size()))
+    if (int index = static_cast<int>(one.winType) - 1;
+        index >= 0 && index < static_cast<int>(remote.Multipliers.size()))
       one.value = remote.Multipliers[static_cast<size_t>(index)];
 }
 
@@ -37,7 +40,8 @@ Routine BigWinRemoteConfig::CoWaitForConfig() {
 
 // The default stands in for what the casino didn't send, or sent unreadable.
 void BigWinRemoteConfig::OnRemoteValuesReceived() {
-  BigWinRemoteConfigData = remoteConfig->GetDeserializableJsonValue<slots::BigWinRemoteConfigData>(RemoteConfigParam::BigWinConfig);
+  BigWinRemoteConfigData =
+      remoteConfig->GetDeserializableJsonValue<slots::BigWinRemoteConfigData>(RemoteConfigParam::BigWinConfig);
   if (config) config->UpdateData(*BigWinRemoteConfigData);
 }
 

@@ -9,7 +9,7 @@ NAMED_ENUM(BigWinPopupType, Default = 0, BigWin = 1, MegaWin = 2, EpicWin = 3, U
 
 struct BigWinValue {
   BigWinPopupType winType = field("type", BigWinPopupType::Default);
-  float value = field("value");                              // from so many bets on
+  float value = field("value");                                // from so many bets on
   std::string counterBackground = field("counterBackground");  // a picture
 };
 
@@ -27,7 +27,7 @@ struct BigWinRemoteConfigData {
 
 // Shared by the big-win popups of all games.
 struct BigWinPopupConfig {
-  float countSpeed = field("countSpeed", 5.0f);        // bets a second
+  float countSpeed = field("countSpeed", 5.0f);             // bets a second
   std::vector<BigWinValue> winValues = field("winValues");  // one for each type, by its number
 
   const BigWinValue* Find(BigWinPopupType type) const;

@@ -17,7 +17,8 @@ const Component::Known<BigWinPopupSpaceController> space("BigWinPopupSpaceContro
 using enum BigWinPopupType;
 
 bool IsNearly(float a, float b) {
-  return std::abs(b - a) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+  return std::abs(b - a) <
+         std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
 }  // namespace
@@ -43,7 +44,9 @@ void BigWinPopup::Show(float newWin, float newBet, const std::string& game) {
   if (isActive) Deactivate();
   if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
   win = newWin, bet = newBet, gameName = game;
-  relWin = bet > 0 ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble()) : 0;
+  relWin = bet > 0
+               ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble())
+               : 0;
   currentWin = 0;
   skipClickCount = 0;
   const BigWinValue* threshold = config->Find(BigWin);
@@ -83,9 +86,12 @@ void BigWinPopup::StartCounting() {
 Routine BigWinPopup::CoCount() {
   SetCounterSizeFitterEnabled(true);
   if (vibrationManager) vibrationManager->PlayVibrationBigWin();
-  Analytic::Send({"mq_bigwin", {{"win", win}, {"bet", bet},
-                                {"vibration", vibrationManager && vibrationManager->IsActiveVibration() && vibrationManager->IsActiveBigWinVibration()},
-                                {"game", gameName}}});
+  Analytic::Send({"mq_bigwin",
+                  {{"win", win},
+                   {"bet", bet},
+                   {"vibration", vibrationManager && vibrationManager->IsActiveVibration() &&
+                                     vibrationManager->IsActiveBigWinVibration()},
+                   {"game", gameName}}});
   do {
     co_await NextFrame();
     Write(currentWin, false);
@@ -111,7 +117,8 @@ Routine BigWinPopup::CoFinish() {
   SetCounterSizeFitterEnabled(false);
   sounds.EndCount();
   if (counter) PunchScale(counter->Host(), {0.12f, 0.12f}, 0.35f, 2, 0.5f);
-  const BigWinRemoteConfigData* remote = remoteConfig && remoteConfig->BigWinRemoteConfigData ? &*remoteConfig->BigWinRemoteConfigData : nullptr;
+  const BigWinRemoteConfigData* remote =
+      remoteConfig && remoteConfig->BigWinRemoteConfigData ? &*remoteConfig->BigWinRemoteConfigData : nullptr;
   if (remote && winType != Default) {
     float stay = remote->DelayAfterShow;
     if (sharingButton && remote->SharingEnabled) sharingButton->Show(win);
@@ -131,8 +138,10 @@ void BigWinPopup::Close() {
     Deactivate();
     PopupClosed.Raise();
   };
-  if (canvasGroup) Keep(FadeTo(canvasGroup, 0, counterAppearingTime)).OnComplete(closed);
-  else closed();
+  if (canvasGroup)
+    Keep(FadeTo(canvasGroup, 0, counterAppearingTime)).OnComplete(closed);
+  else
+    closed();
 }
 
 void BigWinPopup::OnSkipClicked() {
@@ -152,13 +161,17 @@ BigWinPopupPanel* BigWinPopup::PanelOf(BigWinPopupType type) const {
 
 void BigWinPopup::ChangeTitle(BigWinPopupType before, BigWinPopupType next) {
   BigWinPopupPanel *old = PanelOf(before), *panel = PanelOf(next);
-  if (skipClickCount > 0) Analytic::Send({"mq_bigwin_skip", {{"phase", std::string(NameOf(winType))}, {"win", win}, {"bet", bet}, {"game", gameName}}});
+  if (skipClickCount > 0)
+    Analytic::Send(
+        {"mq_bigwin_skip", {{"phase", std::string(NameOf(winType))}, {"win", win}, {"bet", bet}, {"game", gameName}}});
   if (fxCanvasGroup) fxCanvasGroup->SetAlpha(1);
-  if (const BigWinValue* value = config->Find(next); value && counterImage) counterImage->SetPictureName(value->counterBackground);
+  if (const BigWinValue* value = config->Find(next); value && counterImage)
+    counterImage->SetPictureName(value->counterBackground);
   if (panel && next == EpicWin && ringParticle) ringParticle->Play();
   bool isFirst = !old;
   if (isFirst && panel) sounds.StartMusic();
-  if (old && before != EpicWin) old->HideAnimation(this, titleAppearingTime, {});  // the highest title stands over the epic one
+  if (old && before != EpicWin)
+    old->HideAnimation(this, titleAppearingTime, {});  // the highest title stands over the epic one
   if (!panel) return;
   sounds.ShowTitle(next, relWin, *config, skipClickCount > 0);
   panel->ShowAnimation(this, titleAppearingTime, isFirst ? std::function<void()>([this] { ShowCoins(); }) : nullptr);
@@ -168,7 +181,8 @@ void BigWinPopup::Play(const std::vector<Ref<Particles>>& systems, CanvasGroup* 
   if (layer) layer->SetAlpha(on ? 1 : 0);
   for (Particles* one : systems) {
     if (!one) continue;
-    if (on) one->Play();
+    if (on)
+      one->Play();
     else {
       one->Stop();
       one->Clear();

@@ -28,8 +28,8 @@ struct BigWinObject {
   Ref<BigWinPopupPanel> Panel = field("panel");
 };
 
-// Celebrates a win that is large for its bet: the amount counts up, and each title that it reaches takes the place of the
-// one before. A tap jumps to the end.
+// Celebrates a win that is large for its bet: the amount counts up, and each title that it reaches takes the place of
+// the one before. A tap jumps to the end.
 class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
  public:
   void OnCreate() override;
@@ -69,7 +69,8 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Ref<CanvasGroup> fxCanvasGroup = field("fxCanvasGroup"), coinsCanvasGroup = field("coinsCanvasGroup");
   std::vector<Ref<Particles>> coins = field("coins"), fireworks = field("fireworks");
   float backgroundAppearingTime = field("backgroundAppearingTime", 0.3f);
-  float counterAppearingTime = field("counterAppearingTime", 0.3f), titleAppearingTime = field("titleAppearingTime", 0.25f);
+  float counterAppearingTime = field("counterAppearingTime", 0.3f),
+        titleAppearingTime = field("titleAppearingTime", 0.25f);
   Curve countingEase = field("countingEase");
   BigWinPopupType startWorkingType = field("startWorkingType", BigWinPopupType::BigWin);
   Ref<IBigWinSharingButton> sharingButton = field("sharingButton");

@@ -39,8 +39,10 @@ void BigWinPopupPanel::OnStart() { HideAnimation(nullptr, 0, {}); }
 void BigWinPopupPanel::Follow(BigWinPopup* popup, bool on) {
   if (!popup) return;
   bigWinPopup = popup;
-  if (on) popup->SkipClicked.Subscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
-  else popup->SkipClicked.Unsubscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
+  if (on)
+    popup->SkipClicked.Subscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
+  else
+    popup->SkipClicked.Unsubscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
 }
 
 void BigWinPopupPanel::ShowAnimation(BigWinPopup* popup, float duration, std::function<void()> callback) {
@@ -112,7 +114,10 @@ void BigWinPopupPanelSuperWin::ShowText() {
 void BigWinPopupPanelSuperWin::Blink(Image* light, float delay, float nextDelay) {
   if (!light) return;
   Sequence blink(light);
-  blink.Append(FadeTo(light, 0, lightFade)).AppendInterval(nextDelay).Append(FadeTo(light, 1, lightFade)).AppendInterval(nextDelay);
+  blink.Append(FadeTo(light, 0, lightFade))
+      .AppendInterval(nextDelay)
+      .Append(FadeTo(light, 1, lightFade))
+      .AppendInterval(nextDelay);
   blink.SetDelay(delay).SetLoops(-1);
   lightTweens.push_back(blink);
 }
@@ -191,7 +196,8 @@ void BigWinPopupPanelSuperWin::OnShaken(Object* rect, std::function<void()> call
     if (counterRect) counterRect->SetPosition(counterStartPosition);
     return settle();
   }
-  if (rect && rect == counterRect.Get()) MoveTo(counterRect, counterStartPosition, 0.1f).SetEase(Ease::OutSine).OnComplete(settle);
+  if (rect && rect == counterRect.Get())
+    MoveTo(counterRect, counterStartPosition, 0.1f).SetEase(Ease::OutSine).OnComplete(settle);
 }
 
 void BigWinPopupPanelSuperWin::OnPopupSkipClicked() {
@@ -245,7 +251,8 @@ void BigWinPopupPanelSuperUltraWin::ShowAnimation(BigWinPopup* popup, float dura
   if (epicWinPanel && !epicWinPanel->IsActive) epicWinPanel->ShowAnimation(popup, duration, std::move(callback));
   ShowText();
   ShowParticles();
-  for (BigWinPopupPipes* one : pipes) one->Show(durationShowPipes, delayShowPipes, pipesMoveCurve, pipesFadeCurve, pipesScaleCurve);
+  for (BigWinPopupPipes* one : pipes)
+    one->Show(durationShowPipes, delayShowPipes, pipesMoveCurve, pipesFadeCurve, pipesScaleCurve);
   if (epicWinPanel)
     epicWinPanel->Shake([this] {
       for (BigWinPopupPipes* one : pipes) one->SetToFinalPosition();
@@ -267,13 +274,16 @@ void BigWinPopupPipes::OnStart() {
   Hide();
 }
 
-void BigWinPopupPipes::Show(float duration, float delay, const Curve& moveCurve, const Curve& fadeCurve, const Curve& scaleCurve) {
+void BigWinPopupPipes::Show(float duration, float delay, const Curve& moveCurve, const Curve& fadeCurve,
+                            const Curve& scaleCurve) {
   if (!pipes || !start || !end) return;
   KillTweens(pipes);
   pipes->SetPosition(start->Rect().position);
   SetCanvasGroupActive(true);
   Fade(pipesCanvasGroup, 1, duration, delay).SetEase(fadeCurve);
-  MoveTo(pipes, end->Rect().position, duration).SetDelay(delay).SetEase(moveCurve).OnComplete([this] { SetActiveTweenAnimations(true); });
+  MoveTo(pipes, end->Rect().position, duration).SetDelay(delay).SetEase(moveCurve).OnComplete([this] {
+    SetActiveTweenAnimations(true);
+  });
   ScaleTo(pipes, 1, duration).SetDelay(delay).SetEase(scaleCurve);
 }
 

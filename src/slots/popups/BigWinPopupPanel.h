@@ -69,7 +69,8 @@ class BigWinPopupPanelSuperWin : public BigWinPopupPanel {
   Ref<Image> stickerRu = field("stickerRu"), stickerEn = field("stickerEn");
   Ref<Image> stickerLightsRu = field("stickerLightsRu"), stickerLightsEn = field("stickerLightsEn");
   float scaleTextStart = field("scaleTextStart", 20.0f), scaleTextEnd = field("scaleTextEnd", 1.0f);
-  float durationTextShowScale = field("durationTextShowScale", 0.88f), durationTextShowFade = field("durationTextShowFade", 0.88f);
+  float durationTextShowScale = field("durationTextShowScale", 0.88f),
+        durationTextShowFade = field("durationTextShowFade", 0.88f);
   Curve curveText = ReadCurve("curveText");
   float durationTextHide = field("durationTextHide", 0.3f), scaleTextHide = field("scaleTextHide", 0.5f);
 
@@ -82,7 +83,8 @@ class BigWinPopupPanelSuperWin : public BigWinPopupPanel {
   std::vector<Ref<Particles>> partSystems = field("partSystems");
   std::vector<Ref<CanvasGroup>> fxCanvasGroups = field("fxCanvasGroups");
   float fxDelay = field("fxDelay", 0.5f);
-  float delayShake = field("delayShake", 0.5f), durationShake = field("durationShake", 0.38f), strengthShake = field("strengthShake", 40.0f);
+  float delayShake = field("delayShake", 0.5f), durationShake = field("durationShake", 0.38f),
+        strengthShake = field("strengthShake", 40.0f);
   int vibratoShake = field("vibratoShake", 20);
 
   Ref<CanvasGroup> counterCanvasGroup;
@@ -142,7 +144,8 @@ class BigWinPopupPanelSuperUltraWin : public BigWinPopupPanelUltraWin {
  private:
   std::vector<Ref<BigWinPopupPipes>> pipes = field("pipes");
   float durationShowPipes = field("durationShowPipes", 0.28f), delayShowPipes = field("delayShowPipes", 0.3f);
-  Curve pipesMoveCurve = field("pipesMoveCurve"), pipesFadeCurve = field("pipesFadeCurve"), pipesScaleCurve = field("pipesScaleCurve");
+  Curve pipesMoveCurve = field("pipesMoveCurve"), pipesFadeCurve = field("pipesFadeCurve"),
+        pipesScaleCurve = field("pipesScaleCurve");
   Ref<BigWinPopupPanelUltraWin> epicWinPanel = field("epicWinPanel");
 };
 

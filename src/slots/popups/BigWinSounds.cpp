@@ -70,7 +70,8 @@ void BigWinSounds::StartMusic() {
 
 void BigWinSounds::ShowTitle(BigWinPopupType next, float relWin, const BigWinPopupConfig& config, bool isSkipped) {
   if (next != BigWin)
-    if (const auto* before = Find(static_cast<BigWinPopupType>(static_cast<int>(next) - 1))) SetMusicVolume(before->MusicName, 0);
+    if (const auto* before = Find(static_cast<BigWinPopupType>(static_cast<int>(next) - 1)))
+      SetMusicVolume(before->MusicName, 0);
   const BigWinPopupAudioData* audio = Find(next);
   if (!audio) return;
   SetMusicVolume(audio->MusicName, 1);
@@ -78,7 +79,8 @@ void BigWinSounds::ShowTitle(BigWinPopupType next, float relWin, const BigWinPop
     for (const char* layer : effectsAndVoices) Stop(layer);
     audio = Find(LastTitle(config, relWin));
     if (!audio) return;
-  } else if (next == UltraEpicWin) return;
+  } else if (next == UltraEpicWin)
+    return;
   Play(audio->SfxName, 1);
   if (audio->PopupType == playedSoundPopupType) return;
   const BigWinValue* mega = config.Find(MegaWin);
@@ -89,7 +91,8 @@ void BigWinSounds::ShowTitle(BigWinPopupType next, float relWin, const BigWinPop
 void BigWinSounds::StopAll() {
   if (musicSourceController) musicSourceController->ChangeVolume(defMusicVolume, changeSoundDuration, soundCurve);
   musicSourceController = nullptr;
-  for (const char* layer : {counting, "BWP_MUSIC_BIG", "BWP_MUSIC_ULTRA", "BWP_MUSIC_MEGA", "BWP_MUSIC_SUPER_ULTRA"}) Stop(layer);
+  for (const char* layer : {counting, "BWP_MUSIC_BIG", "BWP_MUSIC_ULTRA", "BWP_MUSIC_MEGA", "BWP_MUSIC_SUPER_ULTRA"})
+    Stop(layer);
   for (const char* layer : effectsAndVoices) Stop(layer);
 }
 

@@ -13,15 +13,15 @@ namespace slots {
 struct BigWinPopupAudioData {
   BigWinPopupType PopupType = field("type", BigWinPopupType::Default);
   std::string MusicName = field("music"), SfxName = field("effect");
-  std::string voiceName = field("voice");  // the stem of its clips
+  std::string voiceName = field("voice");     // the stem of its clips
   std::string GetVoiceName(bool isRu) const;  // one of three
 };
 
-// The sounds of the big-win popup. The music of all titles plays at once, and the titles fade between them; the game's own
-// goes on below, lowered.
+// The sounds of the big-win popup. The music of all titles plays at once, and the titles fade between them; the game's
+// own goes on below, lowered.
 class BigWinSounds {
  public:
-  void Begin();       // the popup opens
+  void Begin();  // the popup opens
   void StartCount();
   void EndCount();
   void StartMusic();  // the first title shows

@@ -43,7 +43,8 @@ void PopupCoinsController::Play(const std::string& sound) const {
 void PopupCoinsController::PlayBasicEffects() { SetVisible(basicEffects, true); }
 
 void PopupCoinsController::HideAllEffects() {
-  for (const Effects* effects : {&bigWinEffects, &superWinEffects, &epicWinEffects, &basicEffects}) SetVisible(*effects, false);
+  for (const Effects* effects : {&bigWinEffects, &superWinEffects, &epicWinEffects, &basicEffects})
+    SetVisible(*effects, false);
 }
 
 }  // namespace slots

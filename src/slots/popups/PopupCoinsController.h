@@ -30,7 +30,8 @@ class PopupCoinsController : public Component {
 
   Effects bigWinEffects = field("bigWinEffects"), superWinEffects = field("superWinEffects");
   Effects epicWinEffects = field("epicWinEffects"), basicEffects = field("basicEffects");
-  std::string coinsSFXName = field("coinsSFXName", "PU_coins"), fireworksSFXName = field("fireworksSFXName", "PU_fireworks");
+  std::string coinsSFXName = field("coinsSFXName", "PU_coins"),
+              fireworksSFXName = field("fireworksSFXName", "PU_fireworks");
   bool playSound = field("playSound");
 };
 

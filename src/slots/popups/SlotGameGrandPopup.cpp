@@ -13,7 +13,9 @@ constexpr const char* ticking = "Hud_Prize_Changing";
 
 SlotGameGrandPopup::SlotGameGrandPopup() { hideDuration = field("popupShowDuration", 0.5f); }
 
-std::string SlotGameGrandPopup::FormatText(float value) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value); }
+std::string SlotGameGrandPopup::FormatText(float value) {
+  return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value);
+}
 
 void SlotGameGrandPopup::SetTextField(float value) {
   if (textField) textField->SetText(FormatText(value));
@@ -50,7 +52,8 @@ Routine SlotGameGrandPopup::CoWaitForPopupShown(float, float, float) {
     CompletePopup();
     co_return;
   }
-  countTween = TweenValue(this, currentWin, (*win)[1], countDuration, [this](float value) { SetTextField(currentWin = value); });
+  countTween =
+      TweenValue(this, currentWin, (*win)[1], countDuration, [this](float value) { SetTextField(currentWin = value); });
   countTween.SetEase(countingEase).OnComplete([this] { CompletePopup(); });
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(ticking);
 }

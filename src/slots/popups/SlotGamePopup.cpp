@@ -21,7 +21,8 @@ void SlotGamePopup::OnStart() {
 }
 
 void SlotGamePopup::OnResultValue(float value) {
-  winType = config ? GetWinType(config->WinValues, bet > 0 ? value / bet : 0, BigWinPopupType::Default) : BigWinPopupType::Default;
+  winType = config ? GetWinType(config->WinValues, bet > 0 ? value / bet : 0, BigWinPopupType::Default)
+                   : BigWinPopupType::Default;
 }
 
 // ---- opening
@@ -48,19 +49,26 @@ void SlotGamePopup::ShowValue(const Param& param) {
   } else if (const float* amount = param.Get<float>()) {
     text = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
     OnResultValue(*amount);
-  } else text = param.Or<std::string>("");
+  } else
+    text = param.Or<std::string>("");
   if (textField && !param.Empty()) textField->SetText(text);
   if (!coinsController) return;
-  if (slotPopupType == SlotPopupType::Money) coinsController->SetWinEffectsEnabled(winType);
-  else coinsController->PlayBasicEffects();
+  if (slotPopupType == SlotPopupType::Money)
+    coinsController->SetWinEffectsEnabled(winType);
+  else
+    coinsController->PlayBasicEffects();
 }
 
 void SlotGamePopup::Hook(bool on) {
   for (Button* button : {startButton.Get(), multBtn.Get()})
-    if (button) on ? button->Clicked.Subscribe(this, &SlotGamePopup::StartClosing) : button->Clicked.Unsubscribe(this, &SlotGamePopup::StartClosing);
+    if (button)
+      on ? button->Clicked.Subscribe(this, &SlotGamePopup::StartClosing)
+         : button->Clicked.Unsubscribe(this, &SlotGamePopup::StartClosing);
   if (!buyBonusButton) return;
-  if (on) buyBonusButton->Clicked.Subscribe(this, &SlotGamePopup::OnBuyBonusClicked);
-  else buyBonusButton->Clicked.Unsubscribe(this, &SlotGamePopup::OnBuyBonusClicked);
+  if (on)
+    buyBonusButton->Clicked.Subscribe(this, &SlotGamePopup::OnBuyBonusClicked);
+  else
+    buyBonusButton->Clicked.Unsubscribe(this, &SlotGamePopup::OnBuyBonusClicked);
 }
 
 // ---- closing
@@ -102,9 +110,11 @@ void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, float bon
   if (buyBonusButtonGO) buyBonusButtonGO->SetActive(activate || repeat);
   if (!buyBonusButtonText) return;
   const auto& words = Localization::Instance();
-  if (repeat) buyBonusButtonText->SetText(words.GetTranslation("Buy_Bonus_Button_Pay"));
+  if (repeat)
+    buyBonusButtonText->SetText(words.GetTranslation("Buy_Bonus_Button_Pay"));
   else if (activate) {
-    std::string price = Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(bonusBet));
+    std::string price =
+        Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(bonusBet));
     buyBonusButtonText->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), price));
   }
 }

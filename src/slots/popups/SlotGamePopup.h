@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// Shows a number of spins or an amount over the slot: free spins won, more of them, what they have brought. The game opens
-// it and waits for `ActiveStateChanged(false)`: its button, a tap, the player's voice or time closes it.
+// Shows a number of spins or an amount over the slot: free spins won, more of them, what they have brought. The game
+// opens it and waits for `ActiveStateChanged(false)`: its button, a tap, the player's voice or time closes it.
 class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
  public:
   SlotGamePopup();

@@ -19,8 +19,10 @@ void SlotPopup::OnCreate() {
 }
 
 void SlotPopup::OnStart() {
-  if (auto* canvas = Get<Canvas>()) canvas->SetEnabled(true);
-  else LogWarning("There is no Canvas on this popup: " + Host()->Path());
+  if (auto* canvas = Get<Canvas>())
+    canvas->SetEnabled(true);
+  else
+    LogWarning("There is no Canvas on this popup: " + Host()->Path());
   if (!useDefaultValues) return;
   for (Object* one : rectTransformDefaults)
     if (one) one->SetScale(0);
@@ -51,8 +53,10 @@ void SlotPopup::Open() {
 
 void SlotPopup::RestartTweenById(const std::string& id) {
   for (TweenAnimation* one : animations) {
-    if (!one) LogError("an animation is missing on " + Host()->Path());
-    else if (one->Has(id)) one->Play(id);
+    if (!one)
+      LogError("an animation is missing on " + Host()->Path());
+    else if (one->Has(id))
+      one->Play(id);
   }
 }
 

@@ -10,7 +10,9 @@ class LineButtons : public Owner {
   void Init();
   void Destroy();
   void SetHighlighted(bool highlighted, const Effect& light);
-  Object* GetPrimaryButtonRect() const { return buttons.empty() || !buttons.front() ? nullptr : buttons.front()->Host(); }
+  Object* GetPrimaryButtonRect() const {
+    return buttons.empty() || !buttons.front() ? nullptr : buttons.front()->Host();
+  }
   int Id() const { return id; }
 
   Event<int> Click;

@@ -17,7 +17,8 @@ struct SecretEventData {
 class SlotGameSecretsAnalytic : public Component {
  public:
   void OnStart() override;
-  void IncreaseSecretActivatesCount(const std::string& eventName, int activatesCount, SecretActivationType activationType);
+  void IncreaseSecretActivatesCount(const std::string& eventName, int activatesCount,
+                                    SecretActivationType activationType);
   void SendSecretAnalyticEventImmediately(const std::string& secretName, Json value, const std::string& valueName = {});
   void SendAllSecretsAnalyticEvent();
 

@@ -13,7 +13,7 @@ class SlotLine : public Component {
   void Hide(bool isFast);
   void HideImmediately();
 
-  bool IsShown() const { return isShown; }                                     // in full
+  bool IsShown() const { return isShown; }                                       // in full
   bool IsVisible() const { return canvasGroup && canvasGroup->GetAlpha() > 0; }  // or on its way
   Polyline* Renderer() const { return lineRenderer; }
   std::vector<Vec2> GetPoints() const { return lineRenderer ? lineRenderer->Points() : std::vector<Vec2>(); }

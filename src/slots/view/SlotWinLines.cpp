@@ -12,7 +12,8 @@ void SlotWinLines::OnCreate() {
       SlotLine* line = lineTemplate.Build<SlotLine>(linesContainer);
       if (!line) break;
       line->Init(data);
-      line->Hidden.Subscribe(this, [this, index = static_cast<int>(lines.size())] { SetPlateHighlighted(index, false); });
+      line->Hidden.Subscribe(this,
+                             [this, index = static_cast<int>(lines.size())] { SetPlateHighlighted(index, false); });
       lines.push_back(line);
     }
   for (const auto& plates : lineButtons) {

@@ -1,0 +1,31 @@
+#include "services/popups/PopupChangeThemeWebGL.h"
+
+#include "core/ControllersManager.h"
+#include "services/popups/PopupBackgroundController.h"
+#include "services/popups/PopupManager.h"
+
+namespace services {
+namespace {
+const Component::Known<PopupChangeThemeWebGL> known("PopupChangeThemeWebGL");
+constexpr int aboveAllPopups = 1001;
+}  // namespace
+
+void PopupChangeThemeWebGL::Initialize(int variantId) {
+  PopupUniversal::Initialize(variantId);
+  if (!canvas) return;
+  canvas->SetOverridesOrder(true);
+  canvas->SetOrder(aboveAllPopups);
+}
+
+void PopupChangeThemeWebGL::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
+  auto* popups = GetController<PopupManager>();
+  if (popups && popups->GetSortedPopups()) background->Darkened();  // others still want it
+  else background->Undarkened(false);
+  MoveOut(hidePosition);
+}
+
+void PopupChangeThemeWebGL::SwitchOffCanvas(bool value) {
+  if (canvas) canvas->SetEnabled(value);
+}
+
+}  // namespace services
