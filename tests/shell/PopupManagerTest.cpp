@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
+#include "services/popups/PopupBackgroundController.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/PopupUniversal.h"
 
@@ -28,7 +29,9 @@ struct Popups : testing::Test {
     core::ControllersManager::Instance().RemoveAllControllers();
     std::string scene = R"({"components": [{"is": "Canvas", "order": 10}, {"is": "PopupManager", "popupContainer": {"popupPrefabs": [)" +
                         Prefab("Universal", "Normal") + "," + Prefab("ErrorConnect", "High") + "," + Prefab("ExitGame", "Normal") +
-                        R"(]}, "parentRectTransform": "Parent", "showRectTransform": "Here", "hideRectTransform": "There"}], "children": [
+                        R"(]}, "parentRectTransform": "Parent", "showRectTransform": "Here", "hideRectTransform": "There",
+      "pBGController": "Dark:PopupBackgroundController"}], "children": [
+      {"name": "Dark", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "PopupBackgroundController"}]},
       {"name": "There", "rect": {"position": [0, -900]}}, {"name": "Here"}, {"name": "Parent", "rect": {"stretch": 0}}]})";
     manager = Template::FromJson(*Json::Parse(scene)).Build<PopupManager>(nullptr);
     world.Step(0.1f);
@@ -86,4 +89,29 @@ TEST_F(Popups, NeverBlockOneAnotherForGood) {
   world.Run(1.5f);
   EXPECT_EQ(manager->CurrentPopup(), game);
   EXPECT_TRUE(dynamic_cast<PopupBase*>(game)->Host()->IsActiveInTree());
+}
+
+TEST_F(Popups, SurviveOneThatBreaks) {
+  IPopup* broken = manager->Show(PopupData::Universal);
+  broken->ConditionToShow = []() -> bool { throw std::runtime_error("a feature's fault"); };
+  IPopup* destroyed = manager->Show(PopupData::Universal);
+  IPopup* next = manager->Show(PopupData::ExitGame);
+  world.Run(1);
+  ASSERT_EQ(manager->CurrentPopup(), destroyed);
+  dynamic_cast<PopupBase*>(destroyed)->Host()->Destroy();
+  world.Run(1);
+  EXPECT_EQ(manager->CurrentPopup(), next);
+}
+
+TEST_F(Popups, KeepThePageBehindThemOutOfReach) {
+  auto* dark = manager->Host()->Child("Dark")->Get<Image>();
+  IPopup* shown = manager->Show(PopupData::Universal);
+  IPopup* waiting = manager->Show(PopupData::Universal);
+  world.Run(1);
+  manager->HidePopup(waiting);
+  world.Run(1);
+  EXPECT_TRUE(dark->TakesTouch());
+  manager->HidePopup(shown);
+  world.Run(1);
+  EXPECT_FALSE(dark->TakesTouch());
 }

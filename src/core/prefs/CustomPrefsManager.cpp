@@ -19,6 +19,11 @@ std::filesystem::path CustomPrefsManager::PathOf(PrefsDataType prefType) const {
   return folder / owner / "prefs.json";
 }
 
+void CustomPrefsManager::LogPaths() const {
+  for (PrefsDataType type : {PrefsDataType::Custom, PrefsDataType::Common, PrefsDataType::Demo})
+    LogInfo("CustomPrefsManager: " + NameOf(type) + " prefs: " + PathOf(type).string());
+}
+
 Json& CustomPrefsManager::ValuesOf(const std::filesystem::path& file) {
   auto [known, added] = files.try_emplace(file, Json::Object());
   if (!added) return known->second;

@@ -63,6 +63,7 @@ class CustomPrefsManager : public Owner {
 
   const std::filesystem::path& Folder() const { return folder; }
   std::filesystem::path PathOf(PrefsDataType prefType) const;
+  void LogPaths() const;
 
   Event<std::string, PrefsDataType> PrefSet;
 

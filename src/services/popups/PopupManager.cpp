@@ -119,19 +119,28 @@ IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
   bool wasCurrent = currentPopup == base;
   if (wasCurrent || sortedPopups.empty()) currentPopup = nullptr;
   PopupHide.Raise(popup);
+  OpenNext();
+  return popup;
+}
+
+void PopupManager::OpenNext() {
   std::erase_if(sortedPopups, [](const auto& one) { return !one.second; });
   if (!currentPopup && !sortedPopups.empty()) Open(sortedPopups.begin()->second);
-  return popup;
 }
 
 // ---- what the player sees of it
 
 void PopupManager::OnFrame() {
-  if (isBussy || openCloseQueue.empty()) return;
+  if (closing.IsRunning()) return;
+  OpenNext();  // in case the current one was destroyed
+  if (openCloseQueue.empty()) return;
   auto [popup, needClose] = openCloseQueue.front();
   openCloseQueue.pop_front();
   if (!popup) return;
-  if (needClose) return void(CoClose(popup));
+  if (needClose) {
+    closing = CoClose(popup);
+    return;
+  }
   if (!popup->ConditionToShow)
     popup->ConditionToShow = [] {
       auto* gate = GetController<IPopupGate>();
@@ -141,22 +150,35 @@ void PopupManager::OnFrame() {
 }
 
 void PopupManager::Animate(PopupBase* popup) {
-  if (!popup->ConditionToShow()) {
+  bool appears = false;
+  Guarded("showing a popup", [&] {
+    if (!popup->ConditionToShow()) return;
+    popup->Host()->SetAsLast();
+    popup->Show(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), pBGController);
+    appears = true;
+  });
+  if (!appears) {
     HidePopup(popup, true);
-    return ObjectPool::Recycle(popup->Host());
+    ObjectPool::Recycle(popup->Host());
+    return LightenWhenDone();
   }
-  popup->Host()->SetAsLast();
-  popup->Show(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), pBGController);
+  onScreen = popup;
   layout::Rebuild(popup->Host());
   PopupEndShow.Raise(popup);
 }
 
 Routine PopupManager::CoClose(Ref<PopupBase> popup) {
-  isBussy = true;
-  popup->Hide(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), pBGController);
-  if (popup->GetPopupData() != PopupData::ExitGame) co_await Seconds(PopupBase::AnimTime);
+  // One that only waited must not take the dark layer away from the one that is shown.
+  PopupBackgroundController* background = onScreen == popup ? pBGController.Get() : nullptr;
+  Guarded("hiding a popup", [&] {
+    popup->Hide(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), background);
+  });
+  if (popup && popup->GetPopupData() != PopupData::ExitGame) co_await Seconds(PopupBase::AnimTime);
   if (popup) ObjectPool::Recycle(popup->Host());
-  isBussy = false;
+  LightenWhenDone();
+}
+
+void PopupManager::LightenWhenDone() {
   if (sortedPopups.empty() && openCloseQueue.empty() && pBGController) pBGController->Undarkened(true);
 }
 

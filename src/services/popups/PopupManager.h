@@ -43,9 +43,11 @@ class PopupManager : public Component, public IPopupManager {
   IPopup* ShowTemplate(const Template& prefab, int variant);
   bool IsRefused(const PopupBase& popup) const;
   void Open(PopupBase* popup);
+  void OpenNext();
   void OnClickHide(IPopup* popup) { HidePopup(popup); }
   void Animate(PopupBase* popup);
   Routine CoClose(Ref<PopupBase> popup);
+  void LightenWhenDone();
   void ReturnRefused();
   ObjectPool& PoolOf(const Template& prefab);
   IPopup* AskToLeave(PopupData popup, const char* title, const char* text, const char* stay, const char* leave, std::function<void()> callback);
@@ -62,7 +64,9 @@ class PopupManager : public Component, public IPopupManager {
   std::deque<VisualQueue> openCloseQueue;
   std::vector<Ref<PopupBase>> refused;  // were filled by their callers, and never seen
   Ref<PopupBase> currentPopup;
-  bool isBussy = false, isShowing = false;
+  Ref<PopupBase> onScreen;  // came last
+  Routine closing;
+  bool isShowing = false;
 };
 
 }  // namespace services
