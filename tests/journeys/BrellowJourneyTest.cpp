@@ -61,3 +61,23 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
   EXPECT_EQ(Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance), *Decimal::Parse(casino.Balance()));
   EXPECT_EQ(Plays(), Finishes());
 }
+
+// Also by a word that the client has never heard.
+TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  world->Run(0.5f);
+  casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING_NEW"});
+  Tap(Play(), 0.1f);
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  double told = world->time.game;
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  EXPECT_LT(world->time.game - told, 2);  // the reels don't keep him waiting
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, 1000);
+  casino.Force("brellow", "line-win");
+  Tap(Play());
+  EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
+}

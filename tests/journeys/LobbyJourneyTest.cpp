@@ -2,7 +2,6 @@
 #include "engine/ui/Text.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "play/GamesManager.h"
-#include "services/popups/IPopupManager.h"
 #include "shell/loader/GameLoader.h"
 #include "shell/pages/PageNavigator.h"
 #include "support/Journey.h"
@@ -15,7 +14,6 @@ namespace {
 struct LobbyJourney : Journey {
   LobbyJourney() : Journey({.demo = false, .scene = "two-tiles"}) {}
   std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : "nothing"; }
-  Component* Popup() const { return dynamic_cast<Component*>(GetController<IPopupManager>()->CurrentPopup()); }
 };
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
+#include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
 #include "standin/Casino.h"
 
@@ -52,6 +53,10 @@ struct Journey : testing::Test {
   bool PageIs(core::PageId page) const {
     auto* navigator = core::GetController<shell::IPageNavigator>();
     return navigator && navigator->CurrentPageId() == page;
+  }
+
+  engine::Component* Popup() const {
+    return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());
   }
 
   // What is called so, such as "Row/MenuButton": the first that is active.
