@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "api/GatekeeperRemoteConfig.h"
-#include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/vendor/IVendorClient.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "support/QuietTransport.h"
 
 namespace api {
 namespace {
@@ -21,14 +21,9 @@ struct Player : Owner, IPlayer {
   const std::string& RemoteService() const override { return service; }
 };
 
-struct Transport : Owner, INetworkTransportSystem {
+struct Transport : Owner, QuietTransport {
   std::vector<Request> sent;
   void SendRequest(Request request) override { sent.push_back(request); }
-  int InProgressRequestsAmount() const override { return 0; }
-  bool HasInProgressRequests(std::span<const RequestKey>) const override { return false; }
-  void SetBaseUrl(const std::string&) override {}
-  void OpenLink(Request) override {}
-  void OpenLink(const std::string&) override {}
   void Answer(int number, int status, std::string text) {
     sent.at(number)->callback(ReqEvtArgs(RequestKey::RemoteConfig, status, std::move(text)));
   }

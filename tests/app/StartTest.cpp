@@ -19,6 +19,7 @@
 #include "models/PlayerModel.h"
 #include "services/languages/LanguageManager.h"
 #include "standin/Casino.h"
+#include "support/Frames.h"
 #include "support/Popups.h"
 
 using namespace core;
@@ -71,12 +72,7 @@ struct Start : testing::Test {
 
   // Frames pass as quickly as the casino answers; the clocks only turn when a test waits for them.
   bool Until(const std::function<bool()>& condition, float frame = 1.0f / 60) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!condition() && std::chrono::steady_clock::now() < end) {
-      world->Step(frame);
-      std::this_thread::sleep_for(std::chrono::microseconds(200));
-    }
-    return condition();
+    return RunUntil(*world, condition, frame);
   }
   bool Arrives() {
     return Until([&] { return world->SceneName() == "MainScene"; });

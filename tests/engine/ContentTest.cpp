@@ -4,6 +4,7 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "support/Frames.h"
 #include "support/TinyServer.h"
 
 using namespace engine;
@@ -34,11 +35,7 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
                                                                     : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
   });
   content.server = server.url + "/first";
-  auto stepUntil = [&](const FetchHandle& handle) {
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-         !handle->IsDone() && std::chrono::steady_clock::now() < end;)
-      world.Step(0.01f);
-  };
+  auto stepUntil = [&](const FetchHandle& handle) { RunUntil(world, [&] { return handle->IsDone(); }); };
   auto far = content.Get("games/far away.json", [&](const Fetch&) { ++done; });
   EXPECT_EQ(content.Get("games/far away.json", [&](const Fetch&) { ++done; }), far);
   stepUntil(far);

@@ -2,7 +2,6 @@
 #include <sanitizer/allocator_interface.h>
 
 #include "api/GameModule.h"
-#include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
@@ -18,13 +17,14 @@
 #include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
 #include "support/LogEar.h"
+#include "support/QuietTransport.h"
 
 using namespace slots;
 
 namespace {
 
 // The casino of a game in the same process: each question is answered in the next frame.
-struct Casino : Component, api::INetworkTransportSystem {
+struct Casino : Component, QuietTransport {
   std::optional<standin::Games> games;
   standin::Player player{.balance = 100'000'00};
   std::string game;
@@ -42,11 +42,6 @@ struct Casino : Component, api::INetworkTransportSystem {
     }
     World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
   }
-  int InProgressRequestsAmount() const override { return 0; }
-  bool HasInProgressRequests(std::span<const core::RequestKey>) const override { return false; }
-  void SetBaseUrl(const std::string&) override {}
-  void OpenLink(api::Request) override {}
-  void OpenLink(const std::string&) override {}
 };
 
 // A whole slot as its data builds it, on clocks that the test drives.

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "api/INetworkTransportSystem.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Layout.h"
@@ -11,21 +10,18 @@
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "models/GameData.h"
 #include "support/Pages.h"
+#include "support/QuietTransport.h"
 
 using namespace lobby;
 
 namespace {
 
 // The casino's answers, when a test gives them.
-struct ToldRequests : Owner, INetworkTransportSystem {
+struct ToldRequests : Owner, QuietTransport {
   std::vector<Request> waiting;
   ToldRequests() { ControllersManager::Instance().AddController(this); }
   void SendRequest(Request request) override { waiting.push_back(request); }
   int InProgressRequestsAmount() const override { return static_cast<int>(waiting.size()); }
-  bool HasInProgressRequests(std::span<const RequestKey>) const override { return false; }
-  void SetBaseUrl(const std::string&) override {}
-  void OpenLink(Request) override {}
-  void OpenLink(const std::string&) override {}
 
   std::string Keys() const {
     std::string keys;

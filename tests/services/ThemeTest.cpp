@@ -8,6 +8,7 @@
 #include "play/keys/SpaceManager.h"
 #include "services/theme/ColorThemeManager.h"
 #include "services/theme/SkinManager.h"
+#include "support/Frames.h"
 #include "support/TinyServer.h"
 
 using namespace services;
@@ -47,9 +48,7 @@ TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
                RequestInfo(TypeRequest::GET, RequestKey::LobbyTilesPromo, ""));
   world.Step(0.01f);
   EXPECT_FALSE(awaiter->IsComplete());
-  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  while (!awaiter->IsComplete() && std::chrono::steady_clock::now() < end) world.Step(0.01f);
-  EXPECT_TRUE(awaiter->IsComplete());
+  EXPECT_TRUE(RunUntil(world, [&] { return awaiter->IsComplete(); }));
   EXPECT_TRUE(skin->FullTileTex());
   EXPECT_FALSE(skin->HalfTileTex());
   lobby->ResetModel();

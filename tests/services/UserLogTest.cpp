@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Csv.h"
 #include "engine/files/Files.h"
+#include "engine/net/Http.h"
 #include "services/userlog/LogSaver.h"
 #include "services/userlog/LogSender.h"
 #include "services/userlog/PersonalData.h"

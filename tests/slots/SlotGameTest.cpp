@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "api/GameRequestsSubDomains.h"
-#include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -12,13 +11,14 @@
 #include "slots/game/SlotWinService.h"
 #include "slots/view/SlotView.h"
 #include "support/LogEar.h"
+#include "support/QuietTransport.h"
 
 using namespace slots;
 
 namespace {
 
 // Answers each request on the next frame with what the test put up for it.
-struct Wire : Component, api::INetworkTransportSystem {
+struct Wire : Component, QuietTransport {
   std::deque<std::pair<int, std::string>> answers;
   std::vector<std::string> asked;
 
@@ -28,11 +28,6 @@ struct Wire : Component, api::INetworkTransportSystem {
     if (asked.back() != "finish") answers.pop_front();
     World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
   }
-  int InProgressRequestsAmount() const override { return 0; }
-  bool HasInProgressRequests(std::span<const core::RequestKey>) const override { return false; }
-  void SetBaseUrl(const std::string&) override {}
-  void OpenLink(api::Request) override {}
-  void OpenLink(const std::string&) override {}
 };
 
 // Reels without anything to see: each stops a tenth of a second after the one before.

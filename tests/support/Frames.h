@@ -1,15 +1,13 @@
 #pragma once
-#include "engine/net/Http.h"
 #include "engine/scene/World.h"
 
-// Runs frames, and the network with them, until something has happened. False when it doesn't within ten seconds.
-inline bool RunUntil(engine::World& world, const std::function<bool()>& happened) {
-  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+// Frames, as quickly as answers come, until something has happened. False when it doesn't within half a minute.
+inline bool RunUntil(engine::World& world, const std::function<bool()>& happened, float frame = 0.01f) {
+  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
   while (!happened()) {
     if (std::chrono::steady_clock::now() > deadline) return false;
-    world.Step(0.01f);
-    engine::Http::Shared().Poll();
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    world.Step(frame);
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
   }
   return true;
 }

@@ -10,6 +10,7 @@
 #include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
 #include "standin/Casino.h"
+#include "support/Frames.h"
 
 // The whole client against a casino of its own, from its first scene on, played with a finger.
 struct Journey : testing::Test {
@@ -40,12 +41,7 @@ struct Journey : testing::Test {
 
   // Frames pass as quickly as the casino answers.
   bool Until(const std::function<bool()>& condition, float frame = 1.0f / 30) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-    while (!condition() && std::chrono::steady_clock::now() < end) {
-      world->Step(frame);
-      std::this_thread::sleep_for(std::chrono::microseconds(200));
-    }
-    return condition();
+    return RunUntil(*world, condition, frame);
   }
   bool ArrivesInLobby() {
     return Until([&] { return world->SceneName() == "MainScene"; }) && Until([&] { return PageIs(core::PageId::GameSelector); });

@@ -8,6 +8,7 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "standin/Casino.h"
+#include "support/Frames.h"
 
 // A client without scenes that talks to a local casino. Its clocks stand still unless a test turns them.
 struct Line : testing::Test {
@@ -31,12 +32,7 @@ struct Line : testing::Test {
   ~Line() override { models::GameData::Instance().ResetModels(); }
 
   bool Until(const std::function<bool()>& condition) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!condition() && std::chrono::steady_clock::now() < end) {
-      world.Step(0);
-      std::this_thread::sleep_for(std::chrono::microseconds(100));
-    }
-    return condition();
+    return RunUntil(world, condition, 0);
   }
   void UntilIdle() {
     int quiet = 0;  // frames: what waited for an answer goes out in the next one
