@@ -57,7 +57,8 @@ TEST_F(UserLog, KeepsTenDaysOfLinesFromEveryThread) {
   std::filesystem::last_write_time(recent, std::filesystem::file_time_type::clock::now() - std::chrono::hours(239));
   Add("LogSaver");
   Object* second = Add("LogSaver");
-  EXPECT_TRUE(second->IsGone());
+  EXPECT_FALSE(second->Get<LogSaver>());
+  EXPECT_FALSE(second->IsGone());  // other managers stand there
   EXPECT_FALSE(std::filesystem::exists(old));
   EXPECT_TRUE(std::filesystem::exists(recent));
 

@@ -73,7 +73,7 @@ LogSaver* LogSaver::Instance() { return instance; }
 std::filesystem::path LogSaver::Folder() { return UserFolder() / "user_logs"; }
 
 void LogSaver::OnCreate() {
-  if (instance) return Host()->Destroy();
+  if (instance) return Destroy();  // its object holds other managers too
   instance = this;
   const CountryData& market = CountryContainer::Current();
   const DeviceFacts& facts = DeviceFacts::Get();
