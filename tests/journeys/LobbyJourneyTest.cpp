@@ -54,7 +54,13 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   EXPECT_EQ(Popup()->Host()->Name(), "Universal");
   Tap(Popup()->Host()->Child("Buttons/Close"), 0.1f);  // "Quit"
   ASSERT_TRUE(Until([&] { return GetModel<PlayerModel>()->Demo(); }));
-  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return !GetController<GameLoader>()->IsActive(); }));
   world->Run(1);
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
   EXPECT_FALSE(At("Row/BalancePanel"));
+
+  Tap("DemoPanel/Login");
+  EXPECT_TRUE(GetController<IPageNavigator>()->CurrentOverlappedPage());
+  Tap("LoginPage/Close");
+  EXPECT_FALSE(GetController<IPageNavigator>()->CurrentOverlappedPage());
 }
