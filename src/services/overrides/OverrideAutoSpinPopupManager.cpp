@@ -1,9 +1,8 @@
 #include "services/overrides/OverrideAutoSpinPopupManager.h"
 
-#include <fmt/format.h>
-
 #include "core/ControllersManager.h"
 #include "core/MQLogger.h"
+#include "engine/base/Format.h"
 
 namespace services {
 namespace {
@@ -26,7 +25,7 @@ OverrideAutoSpinPopupManager::AutoHide OverrideAutoSpinPopupManager::GetValueAut
 
 void OverrideAutoSpinPopupManager::RegisterOverride(bool value) {
   valueOverride = value;
-  MQLogger::Log(fmt::format("RegisterOverride  NeedOverride {0} , ValueOverride {1}", true, value));
+  MQLogger::Log(Format("RegisterOverride  NeedOverride {0} , ValueOverride {1}", true, value));
 }
 
 void OverrideAutoSpinPopupManager::StopOverride() {
