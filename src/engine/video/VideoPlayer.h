@@ -3,9 +3,8 @@
 
 namespace engine {
 
-// Plays a film by its address. This machine has no way to play any: preparing one fails on the next frame, and whoever
-// shows films puts something in their place. A way that can play derives from this class and replaces it in the
-// templates.
+// Plays a film by its address. This one stands for a machine that can't: preparing a film fails on the next frame, and
+// whoever shows films puts something in their place. `FilmPlayer` plays them; templates name the one they want.
 class VideoPlayer : public Component {
  public:
   enum class State { Empty, Preparing, Ready, Failed };

@@ -1,0 +1,44 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/World.h"
+#include "engine/video/FilmPlayer.h"
+#include "support/TinyServer.h"
+
+using namespace engine;
+
+// Half a second of plain green.
+static std::string GreenFilm() {
+  std::string film = "YUV4MPEG2 W64 H36 F10:1 Ip A1:1 C420jpeg\n";
+  for (int frame = 0; frame < 5; ++frame)
+    film += "FRAME\n" + std::string(64 * 36, '\x91') + std::string(32 * 18, '\x36') + std::string(32 * 18, '\x22');
+  return film;
+}
+
+TEST(Film, PlaysToItsEndAndFailsSoundly) {
+  World world;
+  TinyServer server([](const std::string& request) {
+    return request.find("/green") != std::string::npos ? TinyServer::Ok(GreenFilm()) : "HTTP/1.1 404 Gone\r\nContent-Length: 0\r\n\r\n";
+  });
+  Object* screen = Object::New("Screen", nullptr);
+  auto* image = screen->Add<Image>();
+  auto* player = screen->Add<FilmPlayer>();
+  int ends = 0;
+  player->Ended.Subscribe(&world, [&] { ++ends; });
+  auto wait = [&](auto condition) {
+    for (int i = 0; i < 1000 && !condition(); ++i) world.Step(0.01f), std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    return condition();
+  };
+
+  player->Prepare(server.url + "/green.y4m");
+  ASSERT_TRUE(wait([&] { return player->IsReady(); }));
+  player->Play();
+  ASSERT_TRUE(wait([&] { return ends == 1; }));
+  EXPECT_FALSE(player->IsPlaying());
+  ASSERT_TRUE(image->GetPicture());
+  EXPECT_EQ(image->GetPicture()->Name(), "film");
+
+  for (const std::string& url : {server.url + "/nowhere.mp4", std::string("file:///etc/passwd")}) {
+    player->Prepare(url);
+    EXPECT_TRUE(wait([&] { return player->GetState() == VideoPlayer::State::Failed; })) << url;
+  }
+}
