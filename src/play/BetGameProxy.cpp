@@ -57,6 +57,11 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
 
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
   if (callback) callback(answer.IsSuccessResponse());
+  // Asked again after an answer was lost: the round is over, and only its balances are still to come.
+  if (!answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos) {
+    Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
+    return OnFinishGameSuccessfully.Raise(FinishGameResponse{});
+  }
   if (!answer.IsSuccessResponse()) {
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);

@@ -22,9 +22,12 @@ struct Wire : Component, QuietTransport {
   std::deque<std::pair<int, std::string>> answers;
   std::vector<std::string> asked;
 
+  std::pair<int, std::string> finish{200, R"({"playerBalance":{"balance":104}})"};
+
   void SendRequest(api::Request request) override {
     asked.push_back(request->subUrl.substr(request->subUrl.rfind('/') + 1));
-    auto [status, body] = asked.back() == "finish" ? std::pair{200, std::string(R"({"playerBalance":{"balance":104}})")} : answers.front();
+    if (!request->callback) return;
+    auto [status, body] = asked.back() == "finish" ? finish : answers.front();
     if (asked.back() != "finish") answers.pop_front();
     World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
   }
@@ -205,4 +208,14 @@ TEST_F(OneSlot, ComesToRestWhenThereIsNoResult) {
   game->Play(1);
   world.Run(4);
   EXPECT_EQ(game->DataStorage().FsAmount(), 1);
+}
+
+TEST_F(OneSlot, IsOverWhenTheCasinoHadFinishedItAlready) {
+  wire->finish = {400, R"({"errors":[{"message":"CURRENT_PLAY_NOT_EXISTS"}]})"};
+  wire->answers = {{200, Answer(5, 0)}};
+  game->Play(1);
+  world.Run(3);
+  EXPECT_TRUE(canPlay);
+  EXPECT_EQ(view->shown, 5);
+  EXPECT_EQ(wire->asked, (std::vector<std::string>{"play", "finish", "lobby"}));  // the last for the balance
 }
