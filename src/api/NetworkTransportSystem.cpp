@@ -88,7 +88,7 @@ Routine NetworkTransportSystem::SendHeld() {
   co_await NextFrame();  // whoever listens to the answer has taken the new token by then
   lastRequestTime = Time().real;
   for (Request& request : std::exchange(requestQueue, {})) {
-    request->token = IPlayer::Current ? IPlayer::Current->AccessToken() : "";
+    request->token = CurrentToken();
     networkManager->SendRequest(request);
   }
 }

@@ -8,7 +8,7 @@ namespace api {
 // What asks the servers on behalf of a feature: `Send(NetworkMessagesFactory::GetProfile(AccessToken(), ...))`.
 class ProxyBase : public Owner {
  protected:
-  std::string AccessToken() const { return IPlayer::Current ? IPlayer::Current->AccessToken() : ""; }
+  std::string AccessToken() const { return CurrentToken(); }
   void Send(Request request) const { transport->SendRequest(std::move(request)); }
 
   Ref<INetworkTransportSystem> transport = GetController<INetworkTransportSystem>();

@@ -29,7 +29,7 @@ void CDNSwitcher::OnStart() {
 }
 
 void CDNSwitcher::OnConfigChanged() {
-  bool demo = !IPlayer::Current || IPlayer::Current->Demo();
+  bool demo = IsDemo();
   if (!forcedPath.empty() || demo == isDemo) return;
   isDemo = demo;
   std::string previous = std::exchange(Content::Shared().server, remoteConfig->GetStringValue(RemoteConfigParam::CDN));

@@ -19,4 +19,10 @@ class IPlayer : public virtual ModelEvents {
   static inline Ref<IPlayer> Current;
 };
 
+// Nobody has signed in.
+inline bool IsDemo() { return !IPlayer::Current || IPlayer::Current->Demo(); }
+
+// What a request signs itself with; empty before the first sign-in.
+inline std::string CurrentToken() { return IPlayer::Current ? IPlayer::Current->AccessToken() : ""; }
+
 }  // namespace core

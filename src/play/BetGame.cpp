@@ -15,10 +15,6 @@
 #include "services/popups/IPopupManager.h"
 
 namespace play {
-namespace {
-bool IsDemo() { return IPlayer::Current && IPlayer::Current->Demo(); }
-}  // namespace
-
 void BetGame::Init(GameName name, std::function<void(bool)> start, const GameElementList*, GamePage*) {
   Unbind();  // the page may bind an open game anew
   isPlayAvailable = true;
@@ -36,8 +32,10 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   turboGameManager = GetController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->InitGame(gameName);
   if (auto* album = GetBelow<ISlotAlbumController>()) {
-    if (IsDemo()) album->SetAlbumButton();
-    else album->SetHudHoldersIfNotDemo();
+    if (IsDemo())
+      album->SetAlbumButton();
+    else
+      album->SetHudHoldersIfNotDemo();
   }
 }
 
@@ -81,8 +79,10 @@ void BetGame::Play(float) {
   isGameGetResultSuccess = false;
   if (!IsDemo() || !demoLimitController) return;
   isPlayAvailable = demoLimitController->IsDemoGameAvailable();
-  if (isPlayAvailable) demoLimitController->IncreasePlayedSpins();
-  else demoLimitController->ShowRegistrationPopup();
+  if (isPlayAvailable)
+    demoLimitController->IncreasePlayedSpins();
+  else
+    demoLimitController->ShowRegistrationPopup();
 }
 
 void BetGame::PlayGameRequest(float bet, const Json& input, int jackpotId) {
@@ -105,18 +105,20 @@ void BetGame::OnPlayError(const std::string& response) {
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
   proxy->FinishGame(false, WhileAlive(this, [this, asked = proxy.get()](bool) {
-    if (proxy.get() != asked) return;  // the game was closed meanwhile, and perhaps opened again
-    SetPlaying(false);
-    GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
-  }));
-  if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) popups->Hide(PopupData::Universal);
+                      if (proxy.get() != asked) return;  // the game was closed meanwhile, and perhaps opened again
+                      SetPlaying(false);
+                      GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
+                    }));
+  if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup())
+    popups->Hide(PopupData::Universal);
 }
 
 void BetGame::OnGameFinished(const FinishGameResponse& response) { GameFinishedSuccess.Raise(response); }
 
 void BetGame::OnGameInitFinished() {
   GameInitFinished.Raise();
-  if (gameCount != demoCount || !IsDemo() || !demoLimitController || !demoLimitController->IsDemoPopupAvailable()) return;
+  if (gameCount != demoCount || !IsDemo() || !demoLimitController || !demoLimitController->IsDemoPopupAvailable())
+    return;
   ShowDemoPopUp.Raise(currentBet);
   gameCount = 0;
 }

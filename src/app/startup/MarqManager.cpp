@@ -9,6 +9,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/IGamesManager.h"
+#include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
 #include "core/LoadingAwaiter.h"
 #include "core/MQLogger.h"
@@ -132,8 +133,7 @@ void MarqManager::OnLetIn(const ReqEvtArgs& answer) {
 void MarqManager::UpdateHosts() {
   ClientConfigurationSegmentedData wanted{"api-url", "android", CountryContainer::Current().version.appVersion};
   Transport().SendRequest(ServiceRequests::GetClientConfigurationSegmented(
-      wanted, GetModel<PlayerModel>()->AccessToken(),
-      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnHosts(answer); })));
+      wanted, CurrentToken(), WhileAlive(this, [this](const ReqEvtArgs& answer) { OnHosts(answer); })));
 }
 
 void MarqManager::OnHosts(const ReqEvtArgs& answer) {
@@ -162,7 +162,7 @@ void MarqManager::CheckUpdates() {
 Routine MarqManager::LoaderTasks() {
   auto* icon = GetController<AppIconModifier>();
   while (icon && !icon->IsCompleted()) co_await NextFrame();
-  if (GetModel<PlayerModel>()->Demo())
+  if (IsDemo())
     commandManager->InitWithoutAuth();
   else
     commandManager->InitWithAuth();

@@ -2,6 +2,7 @@
 
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
@@ -15,7 +16,6 @@ const Component::Known<LobbyInfo> known("LobbyInfo");
 constexpr const char* fingerPrint = "NotRealFingerPrint";
 
 void Send(Request request) { GetController<INetworkTransportSystem>()->SendRequest(std::move(request)); }
-std::string Token() { return GetModel<PlayerModel>()->AccessToken(); }
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void LobbyInfo::LoadGame() {
     GetModel<LobbyModel>()->RegisterLobbyGame(ReadValue<std::shared_ptr<LobbyGameInfo>>(answer.parsedContent));
     Open();
   });
-  Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, Token(), loaded));
+  Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, CurrentToken(), loaded));
 }
 
 Routine LobbyInfo::Open() {
@@ -50,13 +50,14 @@ Routine LobbyInfo::Open() {
 
 void LobbyInfo::Auth() {
   auto codeSent = WhileAlive(this, [this](const ReqEvtArgs&) { Confirm(); });
-  auto letIn = WhileAlive(
-      this, [this, codeSent](const ReqEvtArgs&) { Send(SignInRequests::RequestCode(phone, Token(), codeSent)); });
+  auto letIn = WhileAlive(this, [this, codeSent](const ReqEvtArgs&) {
+    Send(SignInRequests::RequestCode(phone, CurrentToken(), codeSent));
+  });
   Send(SignInRequests::AuthMessage(letIn, fingerPrint));
 }
 
 void LobbyInfo::Confirm() {
-  Send(SignInRequests::ConfirmSMSCode(code, phone, Token(), fingerPrint,
+  Send(SignInRequests::ConfirmSMSCode(code, phone, CurrentToken(), fingerPrint,
                                       WhileAlive(this, [this](const ReqEvtArgs&) { LoadGame(); })));
 }
 

@@ -12,10 +12,7 @@ CustomPrefsManager& CustomPrefsManager::Instance() {
 std::filesystem::path CustomPrefsManager::PathOf(PrefsDataType prefType) const {
   std::string owner = "common";
   if (prefType == PrefsDataType::Demo) owner = "demo";
-  if (prefType == PrefsDataType::Custom) {
-    const IPlayer* player = IPlayer::Current;
-    owner = !player || player->Demo() ? "demo" : std::to_string(player->UserId());
-  }
+  if (prefType == PrefsDataType::Custom) owner = IsDemo() ? "demo" : std::to_string(IPlayer::Current->UserId());
   return folder / owner / "prefs.json";
 }
 

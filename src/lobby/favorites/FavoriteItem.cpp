@@ -15,8 +15,7 @@ void FavoriteItem::SetupPageId(PageId page, bool isOpen) {
   pageId = page;
   favorites = GetController<FavoriteItemsController>();
   auto* remote = GetController<RemoteConfig>();
-  bool isAllowed = IPlayer::Current && !IPlayer::Current->Demo() &&
-                   (!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
+  bool isAllowed = !IsDemo() && (!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
   Host()->SetActive(favorites && isOpen && isAllowed);
   Show();
 }

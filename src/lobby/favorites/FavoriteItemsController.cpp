@@ -4,12 +4,12 @@
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/base/Lists.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
-#include "models/PlayerModel.h"
 
 namespace lobby {
 namespace {
@@ -71,8 +71,7 @@ void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
         {"add_to_favourite_game", {{"game", page}, {"like", Contains(cachedFavoritePool, page) ? "True" : "False"}}});
     SendFavouriteStateChange(page);  // the player may have changed his mind meanwhile
   };
-  transport->SendRequest(
-      ServiceRequests::FavouriteStateChange(page, GetModel<PlayerModel>()->AccessToken(), WhileAlive(this, answered)));
+  transport->SendRequest(ServiceRequests::FavouriteStateChange(page, CurrentToken(), WhileAlive(this, answered)));
 }
 
 }  // namespace lobby

@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
@@ -52,8 +53,7 @@ struct LobbyVerticalListConfigData {
 
 void Ask(RequestKey key, AnswerHandler callback) {
   if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, GetModel<PlayerModel>()->AccessToken(),
-                                                         std::move(callback)));
+    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(callback)));
 }
 
 }  // namespace

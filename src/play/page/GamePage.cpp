@@ -7,6 +7,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
@@ -28,9 +29,10 @@ namespace {
 
 const Component::Known<GamePage> known("GamePage");
 
-bool IsDemo() { return GetModel<PlayerModel>()->Demo(); }
 LobbyGameInfo* LobbyInfo(GameName game) { return GetModel<LobbyModel>()->GetGameLobbyGameInfo(game); }
-std::string RootOf(PageId page, bool horizontal = true) { return CountryContainer::Instance().GetPrefabName(page, horizontal); }
+std::string RootOf(PageId page, bool horizontal = true) {
+  return CountryContainer::Instance().GetPrefabName(page, horizontal);
+}
 
 // From these the player comes back to the game that the page showed last, though it isn't the page's own.
 bool KeepsOtherGame(PageId previous) {
@@ -114,13 +116,14 @@ bool GamePage::AskOrientation() {
     choose(Orientation::Portrait);
   });
   WhenPopupGone(popup, WhileAlive(this, [this] {
-    if (IsLoading()) LoadGame();
-  }));
+                  if (IsLoading()) LoadGame();
+                }));
   return true;
 }
 
 void GamePage::LoadGame() {
-  MQLogger::Log(fmt::format("Loading Game {}, screen orientation {}", gameRootName, static_cast<int>(Display::Shared().GetOrientation())));
+  MQLogger::Log(fmt::format("Loading Game {}, screen orientation {}", gameRootName,
+                            static_cast<int>(Display::Shared().GetOrientation())));
   isIniting = true;
   isRecovery = false;
   ShowLoader();
@@ -170,8 +173,10 @@ Routine GamePage::CoLoad() {
 void GamePage::OnInstantiateAsync(Object* root) {
   gameRoot = root;
   if (!IsLoading()) return;
-  if (gameRoot) ShowLoadedGame();
-  else GiveUp();
+  if (gameRoot)
+    ShowLoadedGame();
+  else
+    GiveUp();
 }
 
 bool GamePage::IsLoading() const {
@@ -206,9 +211,10 @@ void GamePage::LoadAnimations() {
   for (int index = 0; const std::string& one : names) {
     std::string content = GamesAsyncDownloadManager::ContentName(one);
     Content::Shared().Get(content + ".json", WhileAlive(this, [this, content, index](const Fetch& fetch) {
-      if (fetch.status != Fetch::Status::Done) return MQLogger::LogError("Failed to load animation config for key: " + content);
-      if (animConfigSetter) animConfigSetter->LoadAnimationConfig(content, index);
-    }));
+                            if (fetch.status != Fetch::Status::Done)
+                              return MQLogger::LogError("Failed to load animation config for key: " + content);
+                            if (animConfigSetter) animConfigSetter->LoadAnimationConfig(content, index);
+                          }));
     ++index;
   }
 }
@@ -238,7 +244,8 @@ void GamePage::OnResourcesInstance() {
   if (!isActive || !data) return;
   amountOfTrialBets = data->trialBetsDelta;
   if (auto* trial = GetController<ITrialSpinsController>()) trial->TryInstantiateWidget(*data, Host(), 5);
-  if (auto* promo = GetController<IPromoCampaignsController>()) promo->TryInstantiateProgressBar(report->ServerId(), Host());
+  if (auto* promo = GetController<IPromoCampaignsController>())
+    promo->TryInstantiateProgressBar(report->ServerId(), Host());
 }
 
 void GamePage::InitGame() {
@@ -343,7 +350,9 @@ void GamePage::ChangeRulesBet(float bet) {
 
 void GamePage::AddJackpotChances(float bet) {
   const auto& data = gamePageProxy->GetLobbyGameData();
-  if (IsDemo() || bet <= 0 || !collectableJackpotView || !data || !data->jackpotData || data->jackpotData->chancePrice <= 0) return;
+  if (IsDemo() || bet <= 0 || !collectableJackpotView || !data || !data->jackpotData ||
+      data->jackpotData->chancePrice <= 0)
+    return;
   collectableJackpotView->IncreaseChances(static_cast<int>(std::ceil(bet / data->jackpotData->chancePrice)));
 }
 
@@ -355,8 +364,10 @@ void GamePage::UpdateTrialSpins(const FinishGameResponse& response) {
 void GamePage::UpdateTrialSpinPush(std::optional<int> changed) {
   amountOfTrialBets = changed;
   auto* trial = GetController<ITrialSpinsController>();
-  if (trial && changed) trial->SetWidget(*changed);
-  else if (trial) trial->DeactivateWidget();
+  if (trial && changed)
+    trial->SetWidget(*changed);
+  else if (trial)
+    trial->DeactivateWidget();
 }
 
 void GamePage::InitGameForPrefab() {

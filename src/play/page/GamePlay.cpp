@@ -6,12 +6,12 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/events/ActionButtonEvent.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
-#include "models/PlayerModel.h"
 #include "play/AutoSpinsController.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
@@ -24,8 +24,6 @@
 
 namespace play {
 namespace {
-
-bool IsDemo() { return GetModel<PlayerModel>()->Demo(); }
 
 bool IsTextMode() {
   auto* turbo = GetController<ITurboGameManager>();
@@ -108,10 +106,11 @@ void GamePlay::OnPlayGame(float wanted) {
   bool enough = IsEnoughMoney(wanted), isLast = IsLastGame();
   auto* games = GetController<GamesManager>();
   double money = GetModel<PlayerBalanceModel>()->Balance();
-  MQLogger::Log(fmt::format("bet: {}, balance: {}, lastGameName: {}, currentNameField: {}, bet > balance: {}, isEnoughMoney: {}, "
-                            "Approximately balance-bet: {}, lastGameName == name: {}",
-                            Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
-                            money < wanted, enough, !shell::TextCounter::IsNearly(static_cast<float>(money), wanted), isLast));
+  MQLogger::Log(
+      fmt::format("bet: {}, balance: {}, lastGameName: {}, currentNameField: {}, bet > balance: {}, isEnoughMoney: {}, "
+                  "Approximately balance-bet: {}, lastGameName == name: {}",
+                  Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
+                  money < wanted, enough, !shell::TextCounter::IsNearly(static_cast<float>(money), wanted), isLast));
   if (!enough || !isLast) return;
   PlayGame(wanted);
   betView->ChangeButtonStateOnPlayMode(false);
@@ -143,12 +142,13 @@ void GamePlay::TellNotEnoughMoney() {
   auto stay = WhileAlive(this, [this] {
     if (betView) betView->OnEnoughMoney();
     auto* transport = GetController<INetworkTransportSystem>();  // perhaps there is money by now
-    if (transport) transport->SendRequest(AccountRequests::GetProfile(GetModel<PlayerModel>()->AccessToken()));
+    if (transport) transport->SendRequest(AccountRequests::GetProfile(CurrentToken()));
   });
-  auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit}, PopupButton{"Cancel", stay});
+  auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit},
+                          PopupButton{"Cancel", stay});
   WhenPopupGone(popup, WhileAlive(this, [this] {
-    if (betView) betView->ValidatePlayButton(true);
-  }));
+                  if (betView) betView->ValidatePlayButton(true);
+                }));
 }
 
 void GamePlay::OnResetGame() { page->ResetGame(); }
@@ -231,13 +231,19 @@ void GamePlay::GoOn(float wanted) {
   BetView* panel = SlotPanel();
   bool buys = panel && panel->BuyBonusActive(), offers = panel && panel->ShowBonusPopup();
   if (autoplayRounds < 1) {
-    if (buys) panel->EmulateOnPlayClickedFromPopup();
-    else Unlock();
+    if (buys)
+      panel->EmulateOnPlayClickedFromPopup();
+    else
+      Unlock();
   } else if (IsLastGame() && IsEnoughMoney(wanted)) {
-    if (buys) panel->EmulateOnPlayClickedFromPopup();
-    else if (offers) Unlock();
-    if (buys || offers) OnAutoplaySet(0, wanted, false);
-    else autoPlayRoutine = CoNextAutoSpin();
+    if (buys)
+      panel->EmulateOnPlayClickedFromPopup();
+    else if (offers)
+      Unlock();
+    if (buys || offers)
+      OnAutoplaySet(0, wanted, false);
+    else
+      autoPlayRoutine = CoNextAutoSpin();
   }
 }
 
@@ -262,7 +268,8 @@ void GamePlay::OnShowDemoPopUp(float wanted) {
     if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(PageId::Login, {}, true);
   };
   auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEvenActionButtontType::ContinueDemo}); };
-  ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp}, PopupButton{"GamePagePU3", later});
+  ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},
+            PopupButton{"GamePagePU3", later});
   if (autoplayRounds > 0) OnAutoplaySet(0, wanted, false);
 }
 
@@ -271,7 +278,8 @@ void GamePlay::OnShowDemoPopUp(float wanted) {
 void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast) {
   lastPlayPrize = PlayPrize(response);
   page->AddJackpotChances(isFreeSpins ? 0 : bet);
-  AnalyticEvent::Data data{{"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
+  AnalyticEvent::Data data{
+      {"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
   page->Report().play.Describe(data);
   data.emplace_back("skin_type", GameNameMapping::GetName(page->Name()));
   data.emplace_back("mq_freespin_game", isFreeSpins);
@@ -298,10 +306,12 @@ void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
 void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
 void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = PlayPrize(response); }
 
-// Known errors are explained to the player wherever they happen; after any other he must not wonder why the reels stopped.
+// Known errors are explained to the player wherever they happen; after any other he must not wonder why the reels
+// stopped.
 void GamePlay::OnGamePlayError(const std::string& response) {
   auto* popups = GetController<IPopupManager>();
-  if (popups && !shell::ErrorReaction::Find(response)) popups->ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"));
+  if (popups && !shell::ErrorReaction::Find(response))
+    popups->ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"));
 }
 
 }  // namespace play

@@ -8,10 +8,6 @@
 #include "services/audio/AudioManager.h"
 
 namespace play {
-namespace {
-bool IsDemo() { return IPlayer::Current && IPlayer::Current->Demo(); }
-}  // namespace
-
 void GameReport::Request::Start() {
   since = Time().real;
   startedAt = DateTime::UtcNow().Text("o");

@@ -54,8 +54,7 @@ std::string TextOf(const Json& value) { return value.IsText() ? value.Text() : "
 
 void Post(const Json& data) {
   auto* transport = GetController<INetworkTransportSystem>();
-  const IPlayer* player = IPlayer::Current;
-  if (transport) transport->SendRequest(SignInRequests::AttributionData(data, player ? player->AccessToken() : ""));
+  if (transport) transport->SendRequest(SignInRequests::AttributionData(data, CurrentToken()));
 }
 
 }  // namespace

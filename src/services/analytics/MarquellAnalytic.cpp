@@ -7,11 +7,6 @@
 namespace services {
 namespace {
 
-std::string Token() {
-  const IPlayer* player = IPlayer::Current;
-  return player ? player->AccessToken() : "";
-}
-
 void SendRequest(Request request) {
   if (auto* network = GetController<MarquellAnalyticNetworkManager>()) network->SendRequest(std::move(request));
 }
@@ -19,7 +14,7 @@ void SendRequest(Request request) {
 }  // namespace
 
 void MarquellAnalytic::Send(const AnalyticEvent& event) {
-  if (!exceptions.Contain(event)) SendRequest(ServiceRequests::SendEvent(event, Token()));
+  if (!exceptions.Contain(event)) SendRequest(ServiceRequests::SendEvent(event, CurrentToken()));
 }
 
 void MarquellAnalytic::Send(std::span<const AnalyticEvent> events) {
@@ -31,7 +26,7 @@ void MarquellAnalytic::Send(std::span<const AnalyticEvent> events) {
     player->second.push_back(event);
   }
   for (const auto& [userId, own] : players)
-    SendRequest(ServiceRequests::SendEvent(std::span<const AnalyticEvent>(own), Token()));
+    SendRequest(ServiceRequests::SendEvent(std::span<const AnalyticEvent>(own), CurrentToken()));
 }
 
 }  // namespace services

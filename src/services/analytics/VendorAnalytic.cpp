@@ -57,12 +57,13 @@ void VendorAnalytic::Send(const AnalyticEvent& event) {
   std::map<std::string, std::string> parameters;
   for (const auto& [key, value] : *event.data)
     if (!value.value.IsNull()) parameters.emplace(key, value.Text());
-  Pass(event.name, [name = event.name, parameters] { Client().LogEvent(name, parameters); }, false);
+  Pass(
+      event.name, [name = event.name, parameters] { Client().LogEvent(name, parameters); }, false);
 }
 
 void VendorAnalytic::UpdateUserInfo() {
   const IPlayer* player = IPlayer::Current;
-  std::string type = player && !player->Demo() ? "RealUser" : "DemoUser";
+  std::string type = IsDemo() ? "DemoUser" : "RealUser";
   std::string id = player ? std::to_string(player->UserId()) : "",
               server = NameOf(InfoMQContainer::Instance().typeServer);
   Pass(

@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/IPlayer.h"
 #include "engine/base/Text.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -95,7 +96,7 @@ void FirstLoginChecker::ForgetNews() {
 }
 
 void FirstLoginChecker::TrySendEvents() {
-  bool demo = GetModel<PlayerModel>()->Demo();
+  bool demo = IsDemo();
   if (demo && !Told("attribution_install_sent")) {
     SendAttribution("attribution_install", {{"app_version", ThisVersion()}});
     Tell("attribution_install_sent");

@@ -1,9 +1,8 @@
 #include "services/device/HMSCheck.h"
 
 #include "core/Analytic.h"
+#include "core/IPlayer.h"
 #include "core/phone/Phone.h"
-#include "models/GameData.h"
-#include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
 
 namespace services {
@@ -11,7 +10,7 @@ namespace services {
 const Component::Known<HMSCheck> known("HMSCheck");
 
 Routine HMSCheck::Check() {
-  co_await Until([] { return !GetModel<PlayerModel>()->AccessToken().empty(); });
+  co_await Until([] { return !CurrentToken().empty(); });
   if (Phone::Current().IsPlayServicesAvailable()) co_return;
   ShowPopupAnyway(PopupData::UniversalPurple, "Error", "HOSError", {"Close"});
   Analytic::Send({"mq_install_without_gapps"});

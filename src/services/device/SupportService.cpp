@@ -31,12 +31,11 @@ void SupportService::OpenChat(const std::string& messenger, const char* whom) {
 }
 
 std::string SupportService::Letter(bool isDeleteMessage) {
-  const IPlayer* player = IPlayer::Current;
   const DeviceFacts& device = DeviceFacts::Get();
   const CountryData& market = CountryContainer::Current();
   bool lite = InfoMQContainer::Instance().isLite;
   const std::string& package = lite ? market.android.packageNameLite : market.android.packageName;
-  std::string id = !player || player->Demo() ? "demo" : std::to_string(player->UserId());
+  std::string id = IsDemo() ? "demo" : std::to_string(IPlayer::Current->UserId());
   auto line = [](const char* term, const std::string& value) { return Term(term) + value + " \r\n"; };
   std::string body = Term("SupportMessage2");
   if (isDeleteMessage) body += Term("SupportMessage12");

@@ -3,6 +3,7 @@
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Format.h"
@@ -30,7 +31,7 @@ void PushTokens::OnStart() { GetModel<PlayerModel>()->DemoUpdated.Subscribe(this
 void PushTokens::TokenReceived(std::string token) {
   pushToken = std::move(token);
   AnalyticsClients::Shared().attribution->UpdateUninstallToken(pushToken);
-  if (!GetModel<PlayerModel>()->Demo()) SendToken();
+  if (!IsDemo()) SendToken();
 }
 
 void PushTokens::OnDemoUpdated(bool isDemo) {
@@ -42,7 +43,7 @@ void PushTokens::OnDemoUpdated(bool isDemo) {
 }
 
 void PushTokens::SendToken() {
-  const std::string& token = GetModel<PlayerModel>()->AccessToken();
+  std::string token = CurrentToken();
   if (token.empty() || pushToken.empty()) return;
   GetController<INetworkTransportSystem>()->SendRequest(MessageRequests::UpdatePushToken(pushToken, token));
 }

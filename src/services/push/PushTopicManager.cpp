@@ -3,6 +3,7 @@
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "models/GameData.h"
@@ -45,7 +46,7 @@ void PushTopicManager::OnDemoUpdated(bool isDemo) {
 
 void PushTopicManager::Send(const std::string& topic, bool join) {
   if (topic.empty()) return;
-  const std::string& token = GetModel<PlayerModel>()->AccessToken();
+  std::string token = CurrentToken();
   pending[topic] = join;  // until it is done
   if (token.empty()) return;
   auto done = [this, topic, join](const ReqEvtArgs& answer) {

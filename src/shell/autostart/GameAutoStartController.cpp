@@ -3,11 +3,11 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
 #include "engine/files/Preferences.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
-#include "models/PlayerModel.h"
 #include "models/lobby/IVipManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
@@ -85,8 +85,7 @@ PageId GameAutoStartController::WhereTo(const std::string& pageName, const std::
   if (page == PageId::None) return PageId::GameSelector;  // a game of old that has none any more
   if (PageNameIsGame(pageName)) return MayPlay(pageName) ? page : PageId::GameSelector;
   if (!PageNameIsPage(pageName)) return PageId::GameSelector;
-  if (!GetModel<PlayerModel>()->Demo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName))
-    return page;
+  if (!IsDemo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName)) return page;
   // He signs in first, and is then brought there.
   Preferences::Shared().Set("PageAfterAuthorization", static_cast<int>(page));
   if (!param.empty()) Preferences::Shared().Set("PageAfterAuthorizationParam", param);

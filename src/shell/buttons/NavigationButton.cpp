@@ -20,8 +20,10 @@ IPageNavigator* NavigationButton::Navigator() const { return GetController<IPage
 
 void NavigationButton::OnCreate() {
   button = Get<Button>();
-  if (button) button->Clicked.Subscribe(this, &NavigationButton::OnClick);
-  else LogError(Host()->Path() + " navigates, but has no button");
+  if (button)
+    button->Clicked.Subscribe(this, &NavigationButton::OnClick);
+  else
+    LogError(Host()->Path() + " navigates, but has no button");
 }
 
 void NavigationButton::OnEnable() {
@@ -29,7 +31,8 @@ void NavigationButton::OnEnable() {
 }
 
 void NavigationButton::OnStart() {
-  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &NavigationButton::ReadRemoteValues);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &NavigationButton::ReadRemoteValues);
   ReadRemoteValues();
 }
 
@@ -67,14 +70,18 @@ void NavigationButton::OpenByBlock(bool withFeatures) {
       if (withFeatures) navigator->ActivatePage(core::PageId::GameSelector);
       break;
     case TopPanelBlockId::GameScreenButton:
-      navigator->TryActivateSubPage(withFeatures && navigator->CurrentSubPageId() == SubPageId::FeatureRules ? SubPageId::Feature
-                                                                                                            : SubPageId::Game);
+      navigator->TryActivateSubPage(withFeatures && navigator->CurrentSubPageId() == SubPageId::FeatureRules
+                                        ? SubPageId::Feature
+                                        : SubPageId::Game);
       break;
     case TopPanelBlockId::BackButton:
-      if (withFeatures && navigator->CurrentSubPageId() == SubPageId::InboxMassage) navigator->ActivatePage(core::PageId::GameSelector);
-      else navigator->ReturnPreviousPage();
+      if (withFeatures && navigator->CurrentSubPageId() == SubPageId::InboxMassage)
+        navigator->ActivatePage(core::PageId::GameSelector);
+      else
+        navigator->ReturnPreviousPage();
       break;
-    default: break;
+    default:
+      break;
   }
 }
 
@@ -110,13 +117,15 @@ void NavigationButtonSubPageIdParam::OnClickHandler() {
   ChangeButtonInteractable(true);
   auto* navigator = Navigator();
   if (!navigator) return;
-  if (Get<ITopPanelPart>()) OpenByBlock(false);
-  else navigator->ActivatePage(PageId, param, IsOverlaped);
+  if (Get<ITopPanelPart>())
+    OpenByBlock(false);
+  else
+    navigator->ActivatePage(PageId, param, IsOverlaped);
 }
 
 void DemoSwitch::Choose(NavigationButton& button) {
   if (!own) own = {button.PageId, button.IsOverlaped};
-  bool isDemo = IPlayer::Current && IPlayer::Current->Demo();
+  bool isDemo = IsDemo();
   button.PageId = isDemo ? pageIdFailedCheck : own->first;
   button.IsOverlaped = isDemo ? isOvelapFailedCheck : own->second;
 }

@@ -4,6 +4,7 @@
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/RemoteRecords.h"
 #include "engine/base/Text.h"
 #include "engine/files/Preferences.h"
@@ -58,7 +59,7 @@ void AppPreloaderImageSwapper::OnStart() {
   ImageLoader::Load(this, url, [this, url](PicturePtr picture) {
     if (!picture || !image) return;
     image->SetPicture(std::move(picture));
-    if (!GetModel<PlayerModel>()->AccessToken().empty())
+    if (!CurrentToken().empty())
       Analytic::Send({"mq_show_custom_app_preloader", {{{"image_file_name", url.substr(url.rfind('/') + 1)}}}});
   });
 }

@@ -1,8 +1,8 @@
 #include "shell/loading/LoadCommands.h"
 
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "models/GameData.h"
-#include "models/PlayerModel.h"
 
 namespace shell {
 
@@ -11,7 +11,7 @@ void LobbyInfoCommand::Ask(size_t step) {
   if (step == std::size(steps)) return End();
   auto next = WhileAlive(this, [this, step](const ReqEvtArgs&) { Ask(step + 1); });
   GetController<INetworkTransportSystem>()->SendRequest(
-      std::make_shared<RequestInfo>(TypeRequest::GET, steps[step], GetModel<PlayerModel>()->AccessToken(), next));
+      std::make_shared<RequestInfo>(TypeRequest::GET, steps[step], CurrentToken(), next));
 }
 
 // The lobby also opens without a profile: whoever needs it asks again.

@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/RemoteRecords.h"
 #include "engine/device/AppNotices.h"
@@ -71,7 +72,7 @@ void LeftPanelController::AddRules() {
   if (isBonusesAvailable) buttonTypeToEnabledStatus[Type::Bonuses] = [this] { return IsBonusesEnable(); };
 }
 
-bool LeftPanelController::IsLogined() const { return !GetModel<PlayerModel>()->Demo(); }
+bool LeftPanelController::IsLogined() const { return !IsDemo(); }
 
 bool LeftPanelController::IsBonusesEnable() const {
   auto* bonuses = GetController<IBonusState>();

@@ -4,6 +4,7 @@
 #include "api/NetworkManager.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
 #include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
@@ -13,7 +14,6 @@
 #include "engine/device/OpenOutside.h"
 #include "engine/net/Http.h"
 #include "models/GameData.h"
-#include "models/PlayerModel.h"
 #include "models/ProfileModel.h"
 
 namespace shell {
@@ -51,12 +51,12 @@ void SupportChat::Open(Owner* owner) {
   HttpRequest request;
   request.url = ping;
   request.timeout = 5;
-  Http::Shared().Send(request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
-                        auto* transport = GetController<INetworkTransportSystem>();
-                        if (!answer.IsSuccess() || !transport) return OpenPlain();
-                        transport->SendRequest(ServiceRequests::SupportStart(GetModel<PlayerModel>()->AccessToken(),
-                                                                             WhileAlive(owner, OpenAssisted)));
-                      }));
+  Http::Shared().Send(
+      request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
+        auto* transport = GetController<INetworkTransportSystem>();
+        if (!answer.IsSuccess() || !transport) return OpenPlain();
+        transport->SendRequest(ServiceRequests::SupportStart(CurrentToken(), WhileAlive(owner, OpenAssisted)));
+      }));
 }
 
 std::string SupportChat::PlainAddress() {

@@ -3,6 +3,7 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
@@ -49,7 +50,7 @@ void NotificationController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &NotificationController::OnPageChanged);
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &NotificationController::OnDemoUpdated);
-  if (!GetModel<PlayerModel>()->Demo()) GetNotifications();
+  if (!IsDemo()) GetNotifications();
 }
 
 void NotificationController::OnDemoUpdated(bool demo) {
@@ -57,7 +58,7 @@ void NotificationController::OnDemoUpdated(bool demo) {
 }
 
 void NotificationController::OnPageChanged(IPage* page) {
-  if (page->PageIdentifier() != PageId::GameSelector || GetModel<PlayerModel>()->Demo()) return;
+  if (page->PageIdentifier() != PageId::GameSelector || IsDemo()) return;
   isUpdated = false;
   GetNotifications();
 }

@@ -2,10 +2,9 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
-#include "models/GameData.h"
-#include "models/PlayerModel.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/IPopupManager.h"
@@ -34,7 +33,7 @@ void DataPushManager::AddDataPushPopUp(const DataPush& push) {
   if (!push.id.empty() && push.id == lastMessageID) return skip("this copy was already received");
   lastMessageID = push.id;
   auto* blocker = GetController<DataPushBlockerManager>();
-  if (GetModel<PlayerModel>()->Demo()) return skip("demo mode");
+  if (IsDemo()) return skip("demo mode");
   if (blocker && blocker->IsBlockedPush()) return skip("a feature blocks it");
 
   PushData data = PushData::Read(push.data);

@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IFingerprint.h"
+#include "core/IPlayer.h"
 #include "core/events/LogoutEvent.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
@@ -62,7 +63,7 @@ void LogoutManager::OnSignedIn(const ReqEvtArgs& answer) {
 // The casino ended the session for good, and the transport signs in anew. What is known of a signed-in player goes; the
 // settings of this device stay, since he didn't ask for anything.
 void LogoutManager::OnSessionLost() {
-  if (running || GetModel<PlayerModel>()->Demo()) return;
+  if (running || IsDemo()) return;
   GameData::Instance().ResetModels();
   EventBusController::Publish(LogoutEvent{});
 }

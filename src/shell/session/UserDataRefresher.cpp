@@ -3,11 +3,10 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/FocusManager.h"
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
-#include "models/GameData.h"
-#include "models/PlayerModel.h"
 
 namespace shell {
 
@@ -40,7 +39,7 @@ void UserDataRefresher::RefreshUserData() {
   if (refreshProfile) RefreshProfile();
   if (refreshLobby) RefreshLobby();
   if (refreshBonuses && IsBonusMoneyAvailable()) BonusesStale.Raise();
-  if (refreshNotifications && !GetModel<PlayerModel>()->Demo()) NotificationsStale.Raise();
+  if (refreshNotifications && !IsDemo()) NotificationsStale.Raise();
 }
 
 void UserDataRefresher::RefreshLobby() {
@@ -55,12 +54,11 @@ void UserDataRefresher::SendRefreshRequest(RequestKey key) {
       MQLogger::LogWarning(Format("UserDataRefresher: {0} refresh failed. Status: {1}", key, answer.statusCode));
   };
   if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(
-        std::make_shared<RequestInfo>(TypeRequest::GET, key, GetModel<PlayerModel>()->AccessToken(), told));
+    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), told));
 }
 
 bool UserDataRefresher::IsUserAuthenticated() const {
-  return GetController<INetworkTransportSystem>() && !GetModel<PlayerModel>()->AccessToken().empty();
+  return GetController<INetworkTransportSystem>() && !CurrentToken().empty();
 }
 
 bool UserDataRefresher::IsBonusMoneyAvailable() { return CountryContainer::Current().isBonusesAvailable; }

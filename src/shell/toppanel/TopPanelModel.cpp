@@ -2,6 +2,7 @@
 
 #include "api/GameModule.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "engine/base/Lists.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -127,7 +128,7 @@ void TopPanelModel::ShowSubPage(Block navigation, Block widgets, Common common) 
 }
 
 void TopPanelModel::OnPlayerUpdated() {
-  Block wanted = GetModel<PlayerModel>()->Demo() ? Block::DemoPanel : Block::BalancePanel;
+  Block wanted = IsDemo() ? Block::DemoPanel : Block::BalancePanel;
   if (std::exchange(currentPanelIds[CommonPart], wanted) == wanted) return;
   TopPanelStateChanged.Raise(CommonPart);
   TopPanelCommonBlockStateChanged.Raise(Common::AllElements);

@@ -48,7 +48,7 @@ void TopPanelCommonPart::ApplyPadding(std::span<const TopPanelElementName> names
   auto* group = first ? first->Get<HorizontalLayoutGroup>() : nullptr;
   if (names.empty() || !group) return;
   Insets padding = group->GetPadding();
-  bool isDemo = IPlayer::Current && IPlayer::Current->Demo();
+  bool isDemo = IsDemo();
   if (names.size() == 1 && names[0] == TopPanelElementName::BalanceLabel)
     padding.right = static_cast<float>(paddingRightBalance);
   else if (names[0] == TopPanelElementName::BalanceButton)
