@@ -1,14 +1,18 @@
 #include "api/GameRequestsSubDomains.h"
+#include "api/GamesAsyncDownloadManager.h"
 #include "api/RequestsSubDomains.h"
 #include "core/GameNameMapping.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 #include "api/requests/AccountRequests.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Touch.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/hud/HUDController.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
 #include "shell/pages/PageNavigator.h"
@@ -64,7 +68,7 @@ struct LoadingScreen : Owner, shell::IGameLoader {
 
 const char* scene = R"({"children": [
   {"name": "Services", "components": [{"is": "GamesAsyncDownloadManager"}, {"is": "GamesManager"}, {"is": "BetProxyController"},
-    {"is": "AutoSpinsController"}, {"is": "HUDController"}]},
+    {"is": "AutoSpinsController"}, {"is": "HUDController"}, {"is": "ScreenOrientationController"}]},
   {"name": "Pages", "rect": {"size": [1280, 720]}, "components": [{"is": "Canvas"}], "children": [
     {"name": "Lobby", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "GameSelector"}]},
     {"name": "Deposit", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "Purchase"}]},
@@ -77,7 +81,7 @@ struct OpenGame : Line {
   LoadingScreen loader;
   GamePage* page = nullptr;
 
-  OpenGame() : Line({.demo = false, .balance = "10.00"}) {
+  explicit OpenGame(bool hasPortraitMode = false) : Line({.demo = false, .balance = "10.00"}) {
     AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
     GameNameMapping::RegisterGame(GameName::Brellow, RequestKey::Brellow, "brellow");
     GameRequestsSubDomains::RegisterGame(GameName::Brellow, "brellow", "/brellow/");
@@ -88,7 +92,9 @@ struct OpenGame : Line {
     auto info = std::make_shared<LobbyGameInfo>();
     info->Name = "BRELLOW";
     GetModel<LobbyModel>()->RegisterLobbyGame(info);
-    page = Template::FromJson(*Json::Parse(scene)).Build<GamePage>(nullptr);
+    std::string pages = scene;
+    if (hasPortraitMode) pages.insert(pages.find("\"hasAnimationBundle\""), "\"hasPortraitMode\": true, ");
+    page = Template::FromJson(*Json::Parse(pages)).Build<GamePage>(nullptr);
     world.Step(0.01f);
   }
   ~OpenGame() override { RemoveAssetFolder(ProjectHome() / "tests/assets/plaingame"); }
@@ -188,6 +194,8 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
   ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   GoTo(PageId::GameSelector);
   EXPECT_FALSE(tile->Started);
+  std::string seen = CustomPrefsManager::Instance().GetPref("BRELLOWLastUnfinishedBet", "", PrefsDataType::Custom);
+  EXPECT_NE(seen, "");  // what the casino remembers from before is settled
   ASSERT_TRUE(Open());
   EXPECT_EQ(popups.shown.size(), 1u);
   auto* game = dynamic_cast<PlainGame*>(page->Play().Game());
@@ -248,4 +256,71 @@ TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {
   EXPECT_FALSE(page->IsInstantiate());
   ASSERT_TRUE(Open());
   EXPECT_TRUE(CanPlay());
+}
+
+// A battle puts its own panel in the place of the game's, and takes it away again.
+TEST_F(OpenGame, PlaysOnWhicheverPanelCountsMost) {
+  ASSERT_TRUE(Open());
+  auto* hud = GetController<HUDController>();
+  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "BattlePanel"}]})")).Build<BetView>(nullptr);
+  hud->RegistrationWithPriority(battle, PriorityHud::High);
+  page->SwitchHud();
+  ASSERT_EQ(page->Play().Panel()->BetType(), BetType::Battle);
+  page->Play().Panel()->PlayGame.Raise(1);
+  ASSERT_TRUE(Wait([&] { return Plays() == 1 && !page->Play().Game()->IsPlaying(); }));
+
+  hud->DeleteHud(battle, PriorityHud::High);
+  GoTo(PageId::GameSelector);
+  page->SwitchHud();  // it ended after the player had left
+  EXPECT_EQ(GetController<GamesManager>()->CurrentGame(), nullptr);
+  ASSERT_TRUE(Open());
+  Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Wait([&] { return Plays() == 2 && CanPlay(); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/brellow/finish").size(), 2u);
+}
+
+namespace {
+struct UprightGame : OpenGame {
+  std::filesystem::path market = ProjectHome() / "tests/assets/upright";
+  UprightGame() : OpenGame(true) {
+    AddAssetFolder(market);
+    ForgetSharedAssets();
+  }
+  ~UprightGame() override {
+    RemoveAssetFolder(market);
+    ForgetSharedAssets();
+  }
+  bool Stands() const { return Display::Shared().IsPortrait(); }
+  std::string Roots() const {
+    std::string names;
+    for (const Object* root : page->Host()->Children()) names += root->Name() + " ";
+    return names;
+  }
+};
+}  // namespace
+
+TEST_F(UprightGame, TurnsTheScreenOnlyWhileItIsPlayed) {
+  GoTo(PageId::Brellow);
+  ASSERT_EQ(popups.Last().kind, PopupData::OrientationSwitcher);
+  popups.Press(1);
+  EXPECT_TRUE(Stands());
+  ASSERT_TRUE(Wait([&] { return IsOpen(); }));
+  EXPECT_EQ(Roots(), "Upright ");
+  GoTo(PageId::GameSelector);
+  EXPECT_FALSE(Stands());
+
+  GoTo(PageId::Brellow);
+  GoTo(PageId::GameSelector);  // before an answer
+  popups.Press(1);
+  EXPECT_FALSE(Stands());
+  EXPECT_FALSE(loader.shown);
+
+  GoTo(PageId::Brellow);
+  popups.Press(0);
+  ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
+  EXPECT_FALSE(Stands());
+  EXPECT_EQ(Roots(), "Brellow ");
+  auto* downloads = GetController<GamesAsyncDownloadManager>();
+  EXPECT_TRUE(downloads->IsLoaded("Brellow"));
+  EXPECT_FALSE(downloads->IsLoaded("BrellowUpright"));
 }

@@ -32,9 +32,9 @@ struct ToldPopups : engine::Owner, services::IPopupManager {
   ToldPopups() { core::ControllersManager::Instance().AddController(this); }
   ToldPopup& Last() { return *shown.back(); }
   void Press(int button) {  // of the last one; it closes
-    auto callback = Last().callbacks[button];
-    HidePopup(&Last());
-    if (callback) callback();
+    ToldPopup& pressed = Last();
+    if (auto callback = pressed.callbacks[button]) callback();
+    HidePopup(&pressed);
   }
 
   services::IPopup* Show(core::PopupData popup) override {

@@ -45,6 +45,7 @@ void GamePage::OnCreate() {
   DefaultPage::OnCreate();
   if (name == GameName::Undefined) name = GameNameMapping::GetGameNameByIdPageId(pageIdentifier);
   gameRootName = RootOf(pageIdentifier);
+  gameAnimationsName = gameRootName + "Animations";
   lastPageId = defaultPageId = pageIdentifier;
   gamePlay = Host()->Add<GamePlay>();
   report = std::make_unique<GameReport>(GameRequestsSubDomains::GetGameServerId(name));
@@ -82,10 +83,12 @@ void GamePage::ChooseRoot(const Param& param) {
   }
   if (wanted != pageIdentifier) {
     FullDestroyGame();
+    Dispose();  // also what the page would have kept: it is another game
     SetPageId(wanted);
   }
   lastPageId = pageIdentifier;
   gameRootName = RootOf(pageIdentifier);
+  gameAnimationsName = gameRootName + "Animations";
 }
 
 // Whether the player is being asked how he wants to hold the phone; the game loads when he has answered.
@@ -101,24 +104,32 @@ bool GamePage::AskOrientation() {
   auto* popup = popups->Show(PopupData::OrientationSwitcher);
   auto* choice = dynamic_cast<IOrientationPopup*>(popup);
   if (choice) choice->EnableToggle(true);
-  std::function<void(Orientation)> choose = WhileAlive(this, [this, choice](Orientation orientation) {
-    auto* screen = GetController<IScreenOrientationController>();
-    if (!screen || !choice || !choice->IsToggleOn()) return;
-    screen->DisableOrientationPopup();
-    screen->SaveGameScreenOrientation(name, orientation);
-    choice->SetToggle(false);
-  });
+  auto choose = [&](Orientation orientation) -> std::function<void()> {
+    return WhileAlive(this, [this, choice, orientation] {
+      bool remember = choice && choice->IsToggleOn();
+      if (remember) choice->SetToggle(false);
+      if (IsLoading()) Hold(orientation, remember);
+    });
+  };
   popup->EnableButton(1, true);
-  popup->AddButtonCallback(0, [choose] { choose(Orientation::LandscapeLeft); });
-  popup->AddButtonCallback(1, [this, choose, upright] {
-    gameRootName = upright;
-    if (auto* screen = GetController<IScreenOrientationController>()) screen->SetPortraitOrientation(name);
-    choose(Orientation::Portrait);
-  });
+  popup->AddButtonCallback(0, choose(Orientation::LandscapeLeft));
+  popup->AddButtonCallback(1, choose(Orientation::Portrait));
   WhenPopupGone(popup, WhileAlive(this, [this] {
                   if (IsLoading()) LoadGame();
                 }));
   return true;
+}
+
+void GamePage::Hold(Orientation orientation, bool remember) {
+  auto* screen = GetController<IScreenOrientationController>();
+  if (!screen) return;
+  if (orientation == Orientation::Portrait) {
+    gameRootName = RootOf(pageIdentifier, false);
+    screen->SetPortraitOrientation(name);
+  }
+  if (!remember) return;
+  screen->DisableOrientationPopup();
+  screen->SaveGameScreenOrientation(name, orientation);
 }
 
 void GamePage::LoadGame() {
@@ -157,7 +168,7 @@ Routine GamePage::CoLoad() {
   }
   auto* downloads = GetController<GamesAsyncDownloadManager>();
   if (!downloads) co_return GiveUp();
-  const std::string root = gameRootName, animations = gameRootName + "Animations";
+  const std::string root = loadedRootName = gameRootName, animations = gameAnimationsName;
   downloads->SetDownloadRoot(root);
   if (NeedsAnimations()) downloads->SetDownloadAnimations(animations);
   while (downloads->RootIsLoading(root) || downloads->AnimationsIsLoading(animations)) {
@@ -166,13 +177,17 @@ Routine GamePage::CoLoad() {
     co_await NextFrame();
   }
   if (auto* loader = GetController<shell::IGameLoader>(); isRemote && loader) loader->ChangeProgress(1);
-  downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this](Object* built) { OnInstantiateAsync(built); }));
+  downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this, root](Object* built) { OnBuilt(root, built); }));
 }
 
-// The player may have left meanwhile: then the game waits, unseen, for his return.
+// The player may have left meanwhile, or asked for another root.
+void GamePage::OnBuilt(const std::string& rootName, Object* root) {
+  if (IsLoading() && !gameRoot && rootName == gameRootName) return OnInstantiateAsync(root);
+  if (root) root->Destroy();
+}
+
 void GamePage::OnInstantiateAsync(Object* root) {
   gameRoot = root;
-  if (!IsLoading()) return;
   if (gameRoot)
     ShowLoadedGame();
   else
@@ -207,7 +222,7 @@ void GamePage::LoadAnimations() {
   if (hasAnimations || !animConfigSetter || !NeedsAnimations()) return;
   hasAnimations = true;
   std::vector<std::string> names = animConfigSetter->AnimationConfig();
-  if (names.empty()) names = {gameRootName + "Animations"};
+  if (names.empty()) names = {gameAnimationsName};
   for (int index = 0; const std::string& one : names) {
     std::string content = GamesAsyncDownloadManager::ContentName(one);
     Content::Shared().Get(content + ".json", WhileAlive(this, [this, content, index](const Fetch& fetch) {
@@ -219,19 +234,29 @@ void GamePage::LoadAnimations() {
   }
 }
 
-// Whole animations are wanted from now on: first they are brought here.
 void GamePage::OnTypeAnimationChange(bool useFullAnimation) {
-  if (!useFullAnimation) return;
+  if (useFullAnimation) CoBringAnimations();
+}
+
+// The game shows whole animations once they are here.
+Routine GamePage::CoBringAnimations() {
+  const std::string animations = gameAnimationsName;
+  auto* downloads = hasAnimationBundle ? GetController<GamesAsyncDownloadManager>() : nullptr;
+  if (downloads) {
+    MQLogger::Log("Start AddDependenciesFullAnimation");
+    FetchHandle download = downloads->SetDownloadAnimations(animations);
+    while (!download->IsDone()) co_await NextFrame();
+    if (download->status != Fetch::Status::Done) co_return;
+  }
   animationNode.FastChangeUseFullAnimation(true);
   LoadAnimations();
+  MQLogger::Log("End AddDependenciesFullAnimation");
 }
 
 // No game can be played here now. The player learns why, unless somebody has told him.
 void GamePage::GiveUp() {
-  isIniting = false;
   auto* popups = GetController<IPopupManager>();
   if (popups && !popups->CheckPopupShowing()) ShowErrorPopUp("SomethingGoesWrong", false);
-  if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
   if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->ActivatePage(PageId::GameSelector);
 }
 
@@ -255,15 +280,19 @@ void GamePage::InitGame() {
   report->OpeningFinished();
   gameElementsList = std::make_unique<GameElementList>(gamePageProxy->GameElements());
   SetBetGameAndView();
-  if (!gamePlay->Panel()) return;
-  float bet = gamePlay->CurrentBet() > 0 ? gamePlay->CurrentBet() : data->defaultBetAmount;
+}
+
+void GamePage::InitRules() {
+  const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
+  float bet = gamePlay->CurrentBet() > 0 ? gamePlay->CurrentBet() : data.defaultBetAmount;
   rulesPages = gameRoot->GetBelow<RulesPages>(Inactive::Include);
-  if (rulesPages) rulesPages->Init(name, data->bets, bet);
+  if (rulesPages) rulesPages->Init(name, data.bets, bet);
   albumController = gameRoot->GetBelow<ISlotAlbumController>(Inactive::Include);
   if (albumController && !IsDemo()) albumController->Init(bet);
 }
 
 void GamePage::SetBetGameAndView() {
+  UnbindGame();
   auto* panel = GetBelow<IBetView>();
   auto* game = gameRoot ? gameRoot->GetBelow<BetGame>(Inactive::Include) : nullptr;
   if (!panel || !game) {
@@ -282,11 +311,11 @@ void GamePage::SetBetGameAndView() {
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   BindCollectableJackpot(*game);
-
-  if (recoverResponse.empty()) return;
-  std::string response = std::exchange(recoverResponse, {});
-  SendRecoverAnalyticData(response);
-  game->Recover(response);
+  if (std::string response = std::exchange(recoverResponse, {}); !response.empty()) {
+    SendRecoverAnalyticData(response);
+    game->Recover(response);
+  }
+  InitRules();
 }
 
 std::function<void(bool)> GamePage::AllowStart() const {
@@ -319,10 +348,10 @@ void GamePage::OnGameInitFinish() {
 
 void GamePage::SwitchHud() {
   MQLogger::Log("Start  SwitchHud  ");
-  if (!gameRoot || !gamePageProxy) return;
+  bool isOpen = gamePlay->Game();
   UnbindGame();
-  if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
-  SetBetGameAndView();
+  if (auto* hud = GetController<HUDController>(); hud && gameRoot) hud->SetActiveHighPriorityHud(gameRoot);
+  if (isOpen) SetBetGameAndView();
 }
 
 void GamePage::UnbindGame() {
@@ -372,6 +401,7 @@ void GamePage::UpdateTrialSpinPush(std::optional<int> changed) {
 
 void GamePage::InitGameForPrefab() {
   if (!instanceObject) return;
+  loading.Stop();
   instanceObject->SetActive(true);
   gameRoot = instanceObject;
   if (auto* games = GetController<GamesManager>()) {
@@ -397,12 +427,13 @@ void GamePage::Deactivate() {
 
   animationNode.OnTypeAnimationChange.Unsubscribe(this, &GamePage::OnTypeAnimationChange);
   if (auto* games = GetController<GamesManager>()) games->lastGameName.clear();
-  if (gamePlay->Game()) {
-    RememberUnfinishedBet();
-    report->Closed();
-  }
+  if (gamePlay->Game()) RememberUnfinishedBet();
+  report->Closed();
   UnbindGame();
   if (collectableJackpotView) collectableJackpotView->OnDeactivate();
+  // Other pages lie, or turn with the phone.
+  auto* screen = GetController<IScreenOrientationController>();
+  if (screen && !screen->GetGameScreenOrientation(name).empty()) screen->SetLandscapeOrientation(name);
 }
 
 std::string GamePage::PreferenceKey() const {
@@ -422,8 +453,10 @@ void GamePage::RememberUnfinishedBet() {
   left.MaxWin = info->MaxWin;
   left.TrialBetsDelta = amountOfTrialBets;
   left.Started = BetGameIsPlaying();
-  if (left.Started) left.LastUnfinishedBet = GetStringTimeSince1970(DateTime::UtcNow());
-  CustomPrefsManager::Instance().SetPrefValue(PreferenceKey(), left.LastUnfinishedBet, PrefsDataType::Custom, true);
+  if (left.Started) {
+    left.LastUnfinishedBet = GetStringTimeSince1970(DateTime::UtcNow());
+    CustomPrefsManager::Instance().SetPrefValue(PreferenceKey(), left.LastUnfinishedBet, PrefsDataType::Custom, true);
+  }
   info->UpdateLobbyGameInfo(left);
   GetModel<LobbyModel>()->UpdateModel();
 }
@@ -438,18 +471,20 @@ bool GamePage::BetGameIsPlaying() const {
 }
 
 bool GamePage::TryDispose() {
-  if (!autoDispose) return false;
-  if (!gameRoot) return true;
+  if (autoDispose) Dispose();
+  return autoDispose;
+}
+
+void GamePage::Dispose() {
   UnbindGame();
   if (std::exchange(hasAnimations, false) && animConfigSetter) animConfigSetter->ClearAnimConfigList();
-  if (gameRoot != instanceObject) gameRoot->Destroy();
+  if (gameRoot && gameRoot != instanceObject) gameRoot->Destroy();
   gameRoot = nullptr;
   gamePageProxy = nullptr;
   if (auto* downloads = GetController<GamesAsyncDownloadManager>()) {
-    downloads->ReleaseGameRootHandle(gameRootName);
-    downloads->ReleaseGameAnimationHandle(gameRootName + "Animations");
+    downloads->ReleaseGameRootHandle(loadedRootName);
+    downloads->ReleaseGameAnimationHandle(gameAnimationsName);
   }
-  return true;
 }
 
 void GamePage::FullDestroyGame() {

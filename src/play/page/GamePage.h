@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/device/Display.h"
 #include "play/GamesManager.h"
 #include "play/page/GamePageProxy.h"
 #include "play/page/GamePlay.h"
@@ -55,6 +56,9 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   GamePlay& Play() const { return *gamePlay; }
   void PlayGame(float bet) { gamePlay->PlayGame(bet); }
   void OnPlayGame(float bet) { gamePlay->OnPlayGame(bet); }
+  bool IsEnoughMoney(float bet) { return gamePlay->IsEnoughMoney(bet); }
+  bool IsAutoPlay() const { return gamePlay->IsAutoPlay(); }
+  int AutoplayRounds() const { return gamePlay->AutoplayRounds(); }
   void UpdateTrialSpinPush(std::optional<int> changedTileTrialBetsDelta);
   void UpdateTrialSpins(const FinishGameResponse& response);
   void AddJackpotChances(float bet);
@@ -73,20 +77,24 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   virtual void OnFailureFinishRequest(const std::string& response);
 
   GameName name = field("name", GameName::Undefined);
-  std::string gameRootName;  // of the template to build
+  std::string gameRootName;        // of the template to build
+  std::string gameAnimationsName;  // of what it holds apart; the same however the screen is held
 
  private:
   // Opening
   void ChooseRoot(const Param& param);
   bool AskOrientation();
+  void Hold(Orientation orientation, bool remember);
   void ShowLoader();
   Routine CoLoad();
+  void OnBuilt(const std::string& rootName, Object* root);
   void ShowLoadedGame();
   bool IsLoading() const;  // and the player still wants it
   void GiveUp();           // back to the lobby
   bool NeedsAnimations() const;
   void LoadAnimations();
   void OnTypeAnimationChange(bool useFullAnimation);
+  Routine CoBringAnimations();
   void OnDemoUpdated(bool) { gamePlay->isFreeSpins = false; }
 
   // The unfinished play
@@ -105,10 +113,12 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   void SetBetGameAndView();
   std::function<void(bool)> AllowStart() const;
   void BindCollectableJackpot(BetGame& game);
+  void InitRules();
   void UnbindGame();
   void OnGameInitFinish();
 
   // Closing
+  void Dispose();
   void RememberUnfinishedBet();
   bool BetGameIsPlaying() const;
   std::string PreferenceKey() const;
@@ -128,6 +138,7 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   std::shared_ptr<GamePageProxy> gamePageProxy;
 
   Ref<Object> gameRoot;
+  std::string loadedRootName;  // as it was downloaded
   Ref<IGameAnimation> gameAnimation;
   Ref<IAnimationReceiver> animConfigSetter;
   bool hasAnimations = false;  // it has been given them, or will be

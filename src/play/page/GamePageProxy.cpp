@@ -107,8 +107,8 @@ void GamePageProxy::InstanceResources(std::function<void()> done) {
   currentInitCount = 0;
   if (gameElements.empty()) return done();
   for (const auto& element : gameElements)
-    element->Init(WhileAlive(this, [this, done] {
-      if (++currentInitCount == gameElements.size()) done();
+    element->Init(WhileAlive(this, [this, done, load = loads] {
+      if (load == loads && ++currentInitCount == gameElements.size()) done();
     }));
 }
 

@@ -208,6 +208,7 @@ void GamePlay::OnAutoplaySet(int spinAmount, float wanted, bool isFs) {
 
 void GamePlay::OnGameAnimationFinish(const IBetGame::Finished& result) {
   if (result.isFs && !IsAutoPlayContinued(NameOf(page->Name()))) OnAutoplaySet(0, result.bet, true);
+  finishRoutine.Stop();
   finishRoutine = CoFinish(result);
 }
 

@@ -41,8 +41,10 @@ void PagePlaceholder::OnLoaded(const Fetch& fetch) {
 }
 
 void PagePlaceholder::Activate(const Param& param) {
-  DefaultPage::Activate(param);
-  if (childPage) return childPage->Activate(param);
+  if (childPage) {
+    DefaultPage::Activate(param);
+    return childPage->Activate(param);
+  }
   waiting = param;
   OnWaiting(true);
   Load();

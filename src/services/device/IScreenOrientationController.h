@@ -10,6 +10,7 @@ class IScreenOrientationController {
   virtual ~IScreenOrientationController() = default;
   virtual Orientation SetSavedGameScreenOrientation(GameName game) = 0;  // what it is now
   virtual void SetPortraitOrientation(GameName game) = 0;
+  virtual void SetLandscapeOrientation(GameName game) = 0;
   virtual void SaveGameScreenOrientation(GameName game, Orientation orientation) = 0;
   virtual std::string GetGameScreenOrientation(GameName game) const = 0;  // "Portrait" or empty
   virtual bool CheckOrientationPopupEnabled() const = 0;                  // not declined today

@@ -15,7 +15,7 @@ class ScreenOrientationController : public Component, public IScreenOrientationC
  public:
   Orientation SetSavedGameScreenOrientation(GameName game) override;
   void SetPortraitOrientation(GameName game) override;
-  void SetLandscapeOrientation(GameName game);
+  void SetLandscapeOrientation(GameName game) override;
   void SaveGameScreenOrientation(GameName game, Orientation orientation) override;
   std::string GetGameScreenOrientation(GameName game) const override;
   bool CheckOrientationPopupEnabled() const override;

@@ -20,6 +20,7 @@ class IPageNavigator {
   virtual bool IsCurrentPageActive() const = 0;
 
   Event<IPage*> PageChanged;
+  Event<IPage*> OnOverlappedPageChange;  // what lies on top now, or nothing
   Event<ISubPage*> SubPageChanged;
 };
 

@@ -78,8 +78,7 @@ void PageNavigator::ActivatePageWithoutHistory(PageId id, const Param& param) {
   if (!page) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));
   CutHistory(id, false);
   if (currentPage) currentPage->Deactivate();
-  for (const auto& one : std::exchange(overlapped, {}))
-    if (one) one->Deactivate();
+  CloseOverlapped();
   ChangePage(page, param);
 }
 
@@ -121,7 +120,7 @@ void PageNavigator::ReturnPreviousPage() {
     Ref<IPage> top = overlapped.back();
     overlapped.pop_back();
     if (top) top->Deactivate();
-    return;
+    return OnOverlappedPageChange.Raise(CurrentOverlappedPage());
   }
   if (CanBackToSubPage()) {
     SubPageId back = currentSubPage->BackPage();

@@ -31,7 +31,6 @@ class PageNavigator : public Component, public IPageNavigator {
   bool IsCurrentPageActive() const override { return currentPage && currentPage->IsActive(); }
 
   Event<PageId> ActivatingPage;
-  Event<IPage*> OnOverlappedPageChange;  // what lies on top now, or nothing
 
  private:
   ICustomPageBehavior* CustomBehavior() const;

@@ -13,6 +13,9 @@ class PageTitle : public Component {
     auto* navigator = GetController<IPageNavigator>();
     if (!navigator) return;
     navigator->PageChanged.Subscribe(this, [this](IPage* page) { Show(page->PageIdentifier()); });
+    navigator->OnOverlappedPageChange.Subscribe(this, [this, navigator = Ref(navigator)](IPage* top) {
+      if (top || navigator) Show(top ? top->PageIdentifier() : navigator->CurrentPageId());
+    });
     Localization::Instance().Changed.Subscribe(this, [this] { Show(shown); });
     Show(navigator->CurrentPageId());
   }

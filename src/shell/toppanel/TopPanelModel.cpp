@@ -34,14 +34,13 @@ void TopPanelModel::Init() {
   auto* balance = GetModel<PlayerBalanceModel>();
   pageNavigator = GetController<IPageNavigator>();
   pageNavigator->PageChanged.Subscribe(this, &TopPanelModel::OnPageChanged);
+  pageNavigator->OnOverlappedPageChange.Subscribe(this, &TopPanelModel::OnOverlappedPageChange);
   pageNavigator->SubPageChanged.Subscribe(this, &TopPanelModel::OnSubPageChanged);
   player->ModelUpdated.Subscribe(this, &TopPanelModel::OnPlayerUpdated);
   balance->ModelUpdated.Subscribe(this, &TopPanelModel::OnBalanceUpdated);
-  currentPanelIds = {{NavigationButtons, Block::MenuButton},
-                     {CommonPart, player->Demo() ? Block::DemoPanel : Block::BalancePanel},
-                     {Widgets, Block::FeatureWidget}};
+  commonPart = player->Demo() ? Block::DemoPanel : Block::BalancePanel;
   AddBaseRules();
-  for (const auto& [type, id] : currentPanelIds) TopPanelStateChanged.Raise(type);
+  for (auto type : {NavigationButtons, CommonPart, Widgets}) TopPanelStateChanged.Raise(type);
   OnBalanceUpdated();
 }
 
@@ -91,14 +90,31 @@ void TopPanelModel::RegisterPageRule(Rule<PageId> rule) {
   pageRules.insert(pageRules.empty() ? pageRules.end() : pageRules.end() - 1, std::move(rule));
 }
 
+TopPanelBlockId TopPanelModel::GetTopPanelId(TopPanelBlockType type) const {
+  if (type == CommonPart) return commonPart;
+  return type == Widgets ? shown.WidgetBlockId : shown.NavigationBlockId;
+}
+
+TopPanelPageConfig TopPanelModel::ConfigOf(PageId page) const { return FindRule(pageRules, page)->config(page); }
+
 void TopPanelModel::OnPageChanged(IPage* page) {
-  const auto* rule = FindRule(pageRules, page->PageIdentifier());
-  if (!rule) return;
-  TopPanelPageConfig config = rule->config(page->PageIdentifier());
+  covered.reset();
+  ShowPage(ConfigOf(page->PageIdentifier()));
+}
+
+// The page on top has the panel. Below it, all is as it was.
+void TopPanelModel::OnOverlappedPageChange(IPage* top) {
+  if (top) {
+    if (!covered) covered = shown;
+    ShowPage(ConfigOf(top->PageIdentifier()));
+  } else if (covered) {
+    ShowPage(*std::exchange(covered, {}));
+  }
+}
+
+void TopPanelModel::ShowPage(const TopPanelPageConfig& config) {
   IsBalanceUpdateBlocked = config.IsBalanceUpdateBlocked;
-  bool another =
-      std::exchange(currentPanelIds[NavigationButtons], config.NavigationBlockId) != config.NavigationBlockId;
-  currentPanelIds[Widgets] = config.WidgetBlockId;
+  bool another = std::exchange(shown, config).NavigationBlockId != config.NavigationBlockId;
   if (another) TopPanelStateChanged.Raise(NavigationButtons);
   TopPanelStateChanged.Raise(Widgets);
   TopPanelCommonBlockStateChanged.Raise(config.CommonPartState);
@@ -107,7 +123,7 @@ void TopPanelModel::OnPageChanged(IPage* page) {
 void TopPanelModel::OnSubPageChanged(ISubPage* subPage) {
   if (auto* own = dynamic_cast<ITopPanelOverridable*>(subPage); own && !own->OverrideSetBlocks().empty()) {
     auto blocks = own->OverrideSetBlocks();
-    auto block = [&](TopPanelBlockType type) { return blocks.contains(type) ? blocks[type] : currentPanelIds[type]; };
+    auto block = [&](TopPanelBlockType type) { return blocks.contains(type) ? blocks[type] : GetTopPanelId(type); };
     Common common = own->OverrideCommonPartState();
     return ShowSubPage(block(NavigationButtons), block(Widgets),
                        common == Common::WithoutOverride ? Common::AllElements : common);
@@ -115,13 +131,14 @@ void TopPanelModel::OnSubPageChanged(ISubPage* subPage) {
   const auto* rule = FindRule(subPageRules, subPage->SubPage());
   if (!rule) return;
   TopPanelPageConfig config = rule->config(subPage->SubPage());
-  lastBlockId = currentPanelIds[NavigationButtons];
+  lastBlockId = shown.NavigationBlockId;
   ShowSubPage(config.NavigationBlockId, config.WidgetBlockId, config.CommonPartState);
 }
 
 void TopPanelModel::ShowSubPage(Block navigation, Block widgets, Common common) {
-  currentPanelIds[NavigationButtons] = navigation;
-  currentPanelIds[Widgets] = widgets;
+  shown.NavigationBlockId = navigation;
+  shown.WidgetBlockId = widgets;
+  shown.CommonPartState = common;
   TopPanelStateChanged.Raise(NavigationButtons);
   TopPanelStateChanged.Raise(Widgets);
   TopPanelCommonBlockStateChanged.Raise(common);
@@ -129,7 +146,7 @@ void TopPanelModel::ShowSubPage(Block navigation, Block widgets, Common common) 
 
 void TopPanelModel::OnPlayerUpdated() {
   Block wanted = IsDemo() ? Block::DemoPanel : Block::BalancePanel;
-  if (std::exchange(currentPanelIds[CommonPart], wanted) == wanted) return;
+  if (std::exchange(commonPart, wanted) == wanted) return;
   TopPanelStateChanged.Raise(CommonPart);
   TopPanelCommonBlockStateChanged.Raise(Common::AllElements);
 }

@@ -8,7 +8,7 @@ namespace shell {
 class TopPanelModel : public Owner {
  public:
   void Init();
-  TopPanelBlockId GetTopPanelId(TopPanelBlockType type) const { return currentPanelIds.at(type); }
+  TopPanelBlockId GetTopPanelId(TopPanelBlockType type) const;
   bool IsBalanceUpdateBlocked = false;
 
   template <class Id>
@@ -25,13 +25,18 @@ class TopPanelModel : public Owner {
 
  private:
   void AddBaseRules();
+  TopPanelPageConfig ConfigOf(PageId page) const;
   void OnPageChanged(IPage* page);
+  void OnOverlappedPageChange(IPage* top);
+  void ShowPage(const TopPanelPageConfig& config);
   void OnSubPageChanged(ISubPage* subPage);
   void OnPlayerUpdated();
   void OnBalanceUpdated();
   void ShowSubPage(TopPanelBlockId navigation, TopPanelBlockId widgets, TopPanelCommonPartState common);
 
-  std::map<TopPanelBlockType, TopPanelBlockId> currentPanelIds;
+  TopPanelPageConfig shown{.NavigationBlockId = TopPanelBlockId::MenuButton};
+  std::optional<TopPanelPageConfig> covered;  // of the page below, while another lies on top
+  TopPanelBlockId commonPart = TopPanelBlockId::DemoPanel;
   std::vector<Rule<PageId>> pageRules;
   std::vector<Rule<SubPageId>> subPageRules;
   TopPanelBlockId lastBlockId = TopPanelBlockId::BackButton;  // before the last change of the sub-page
