@@ -1,5 +1,6 @@
 #include "engine/base/Decimal.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "slots/game/SlotGame.h"
@@ -12,6 +13,7 @@ using namespace slots;
 namespace {
 
 struct BrellowJourney : Journey {
+  using Journey::Journey;
   std::string road;  // of the state machine
   LogEar ear{[this](const std::string& text) {
     if (std::ranges::count(text, '>') == 2 && text.find(" -> ") != text.npos) road += text + "\n";
@@ -27,6 +29,12 @@ struct BrellowJourney : Journey {
     world->Run(1);
     Tap("LobbyTile/Hit");
   }
+};
+
+// Without an account.
+struct DemoJourney : BrellowJourney {
+  DemoJourney() : BrellowJourney(standin::Options{.demo = true}) {}
+  std::string Title() const { return At("Title/Name")->Get<Text>()->GetText(); }
 };
 
 }  // namespace
@@ -78,6 +86,25 @@ TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
   EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, 1000);
   casino.Force("brellow", "line-win");
+  Tap(Play());
+  EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
+}
+
+// While the sign-in page lies over the game, the way back leads to the game.
+TEST_F(DemoJourney, SigningInCanWaitUntilAfterTheGame) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  world->Run(0.5f);
+  EXPECT_EQ(Title(), "Brellow");
+  Tap("DemoPanel/Login");
+  EXPECT_EQ(Title(), "Sign in");
+  EXPECT_FALSE(At("Row/GameBackButton"));
+  EXPECT_FALSE(At("DemoPanel/Login"));
+  Tap("Row/BackButton");
+  EXPECT_EQ(Title(), "Brellow");
+  EXPECT_TRUE(At("Row/GameBackButton"));
+  EXPECT_TRUE(At("DemoPanel/Login"));
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
 }

@@ -72,7 +72,8 @@ const char* scene = R"({"children": [
   {"name": "Pages", "rect": {"size": [1280, 720]}, "components": [{"is": "Canvas"}], "children": [
     {"name": "Lobby", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "GameSelector"}]},
     {"name": "Deposit", "components": [{"is": "Canvas"}, {"is": "DefaultPage", "pageIdentifier": "Purchase"}]},
-    {"name": "Game", "rect": {"stretch": 0}, "components": [{"is": "Canvas"}, {"is": "GamePage", "pageIdentifier": "Brellow", "hasAnimationBundle": false}]}]},
+    {"name": "Game", "rect": {"stretch": 0}, "components": [{"is": "Canvas"}, {"is": "GamePage", "pageIdentifier": "Brellow", "hasAnimationBundle": false}]},
+    {"name": "Other", "rect": {"stretch": 0}, "components": [{"is": "Canvas"}, {"is": "GamePage", "pageIdentifier": "Gorvessa", "hasAnimationBundle": false}]}]},
   {"name": "Navigator", "components": [{"is": "PageNavigator", "pageContainer": "Pages"}]}]})";
 
 // A player with an account and ten in his purse, one tap away from a game.
@@ -83,9 +84,8 @@ struct OpenGame : Line {
 
   explicit OpenGame(bool hasPortraitMode = false) : Line({.demo = false, .balance = "10.00"}) {
     AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
-    GameNameMapping::RegisterGame(GameName::Brellow, RequestKey::Brellow, "brellow");
-    GameRequestsSubDomains::RegisterGame(GameName::Brellow, "brellow", "/brellow/");
-    RequestsSubDomains::RegisterSubdomain(RequestKey::Brellow, "/lobby/brellow");
+    Register(GameName::Brellow, RequestKey::Brellow, "brellow");
+    Register(GameName::Gorvessa, RequestKey::Gorvessa, "gorvessa");
     Enter();
     transport->SendRequest(api::AccountRequests::GetProfile(GetModel<PlayerModel>()->AccessToken()));
     UntilIdle();
@@ -99,6 +99,11 @@ struct OpenGame : Line {
   }
   ~OpenGame() override { RemoveAssetFolder(ProjectHome() / "tests/assets/plaingame"); }
 
+  static void Register(GameName game, RequestKey lobby, const std::string& id) {
+    GameNameMapping::RegisterGame(game, lobby, id);
+    GameRequestsSubDomains::RegisterGame(game, id, "/" + id + "/");
+    RequestsSubDomains::RegisterSubdomain(lobby, "/lobby/" + id);
+  }
   void GoTo(PageId id) { GetController<shell::PageNavigator>()->ActivatePage(id); }
   PageId Place() const { return GetController<shell::PageNavigator>()->CurrentPageId(); }
   bool Wait(const std::function<bool()>& condition) {
@@ -150,6 +155,43 @@ TEST_F(OpenGame, PlaysRoundsAndAutomaticSpins) {
   EXPECT_EQ(casino.Seen("POST /api/v2/brellow/finish").size(), Plays());
   ExpectBalances();
   EXPECT_TRUE(popups.shown.empty());
+}
+
+TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
+  ASSERT_TRUE(Open());
+  auto spinByThemselves = [this] {
+    Tap("Plate/Auto");
+    Tap("Plate/Auto/Options/Row/Few");
+  };
+  IBetGame* game = page->Play().Game();
+  const std::pair<const char*, std::function<void()>> endings[] = {
+      {"a refused spin", [&] { casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING"}); }},
+      {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(1); }},
+      {"a bonus on offer", [&] { page->GetBelow<BetView>()->StartGameAfterPopup(1, false, true); }},
+      {"free spins", [&] { game->GameAnimationFinished.Raise({.isFs = true}); }},
+  };
+  for (const auto& [name, happens] : endings) {
+    SCOPED_TRACE(name);
+    size_t before = Plays();
+    spinByThemselves();
+    ASSERT_TRUE(Wait([&] { return Plays() == before + 2; }));
+    happens();
+    ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+    EXPECT_FALSE(page->IsAutoPlay());
+    size_t played = Plays();
+    EXPECT_LE(played, before + 4);
+    world.Run(1);
+    UntilIdle();
+    EXPECT_EQ(Plays(), played);
+  }
+  for (int i = 0; i < 5; ++i) Tap("Plate/Plus");  // 20, which he doesn't have
+  size_t played = Plays();
+  spinByThemselves();
+  EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
+  popups.Press(1);
+  EXPECT_TRUE(CanPlay());
+  EXPECT_EQ(Plays(), played);
+  ExpectBalances();
 }
 
 TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
@@ -256,6 +298,29 @@ TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {
   EXPECT_FALSE(page->IsInstantiate());
   ASSERT_TRUE(Open());
   EXPECT_TRUE(CanPlay());
+}
+
+// Straight from one game into another, while a spin is under way in the first.
+TEST_F(OpenGame, OneGameGivesWayToAnother) {
+  ASSERT_TRUE(Open());
+  casino.Force("brellow", "line-win");
+  casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(100)});
+  Tap("Plate/Spin/Play");
+  auto* other = dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(PageId::Gorvessa));
+  GoTo(PageId::Gorvessa);
+  EXPECT_FALSE(page->IsInstantiate());
+  ASSERT_TRUE(Wait([&] { return other->Play().Panel() && !loader.shown; }));
+  other->OnPlayGame(1);
+  ASSERT_TRUE(Wait([&] { return casino.Seen("POST /api/v2/gorvessa/finish").size() == 1 && !other->Play().Game()->IsPlaying(); }));
+  EXPECT_EQ(GetController<GamesManager>()->CurrentGame(), dynamic_cast<BetGame*>(other->Play().Game()));
+
+  GoTo(PageId::Brellow);
+  ASSERT_TRUE(Wait([&] { return !popups.shown.empty(); }));
+  EXPECT_EQ(popups.Last().kind, PopupData::RecoveryPopup);
+  popups.Press(0);
+  ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
+  EXPECT_FALSE(other->IsInstantiate());
+  ExpectBalances();
 }
 
 // A battle puts its own panel in the place of the game's, and takes it away again.
