@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Home.h"
 #include "engine/base/Text.h"
+#include "engine/files/Files.h"
 
 namespace standin {
 namespace {
@@ -43,7 +45,15 @@ Reply Gateway::Answer(const Call& call) {
   }
 }
 
+// The pictures that messages show: the client's own drawings, as the build made them.
+std::optional<Reply> Gateway::Picture(const Call& call) const {
+  if (!call.path.starts_with("/pictures/") || call.path.find("..") != std::string::npos) return {};
+  auto bytes = engine::ReadFile(engine::BuildFolder() / call.path.substr(1));
+  return bytes ? Reply{200, *bytes} : Reply{404, ""};
+}
+
 Reply Gateway::Say(const Call& call) {
+  if (auto picture = Picture(call)) return *picture;
   auto body = call.body.empty() ? Json::Object() : Json::Parse(call.body);
   if (!body && call.Header("Content-Type").starts_with("application/json")) throw Refusal(400, "MALFORMED_JSON");
   auto [answer, stars] = answers.Find(call.Route());
@@ -84,7 +94,8 @@ Json Gateway::Value(std::string_view name, const Request& request) const {
   const Player& player = *request.player;
   if (name.starts_with("body.")) return request.body[name.substr(5)];
   if (name.starts_with("query.")) return QueryValue(request.call.query, name.substr(6));
-  if (const Json* kept = player.kept.Find(name)) return *kept;
+  if (const Json* kept = player.kept.Find(name))
+    return Answers::Fill(*kept, [&](std::string_view inner) { return Value(inner, request); });
   if (name == "balance") return MoneyNumber(player.balance);
   if (name == "userId") return player.userId;
   if (name == "demo") return player.demo;

@@ -37,6 +37,7 @@ class Gateway {
     if (log) log(line);
   }
   Reply Say(const Call& call);
+  std::optional<Reply> Picture(const Call& call) const;
   Reply FromFile(const Json& answer, Request& request);
   std::optional<Json> FromGame(const Request& request);
   Json Value(std::string_view name, const Request& request) const;
