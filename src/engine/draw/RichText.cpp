@@ -67,6 +67,12 @@ class Reader {
   }
 
   bool Change(RichText::Mark& next, std::string_view name, std::string_view value) {
+    if (name == "link") {  // also one without an id
+      auto known = std::find(out.links.begin(), out.links.end(), value);
+      next.link = static_cast<int>(known - out.links.begin());
+      if (known == out.links.end()) out.links.emplace_back(value);
+      return true;
+    }
     if (value.empty()) {
       if (name == "b") return next.bold = true;
       if (name == "i") return next.italic = true;
@@ -77,12 +83,6 @@ class Reader {
     if (name == "color") {
       next.color = ReadColor(value);
       return next.color.has_value();
-    }
-    if (name == "link") {
-      auto known = std::find(out.links.begin(), out.links.end(), value);
-      next.link = static_cast<int>(known - out.links.begin());
-      if (known == out.links.end()) out.links.emplace_back(value);
-      return true;
     }
     if (name == "alpha") {
       int level = 0;
