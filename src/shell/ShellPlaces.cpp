@@ -1,3 +1,5 @@
+#include "shell/ShellPlaces.h"
+
 #include "core/ControllersManager.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
@@ -16,12 +18,6 @@
 // States of the main scene for ./look: "menu", "money", "loader", "page/Profile", "popup/ExitGame". --balance 1284.5
 // shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames, against a casino.
 namespace shell {
-namespace {
-
-const Place::Setting balance("balance", [](const std::string& amount) {
-  GetModel<PlayerModel>()->SetToken("look", 1, false);
-  GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = std::atof(amount.c_str());
-});
 
 bool InMainScene(std::function<void()> show) {
   World& world = World::Current();
@@ -37,6 +33,13 @@ bool InMainScene(std::function<void()> show) {
   world.LoadScene(isPlayed ? "LoadingScene" : "MainScene");
   return true;
 }
+
+namespace {
+
+const Place::Setting balance("balance", [](const std::string& amount) {
+  GetModel<PlayerModel>()->SetToken("look", 1, false);
+  GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = std::atof(amount.c_str());
+});
 
 const Place::Known menu("menu", [](const std::string& name) {
   return name == "menu" && InMainScene([] {

@@ -28,11 +28,11 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   float from = message->WorldCenter().y;
   world->Run(1.5f);
   EXPECT_GT(message->WorldCenter().y, from + 100);  // it slid in
-  EXPECT_EQ(message->Child("Words/Title")->Get<Text>()->GetText(), "Hello");
+  EXPECT_EQ(message->Child("Card/Glass/Words/Title")->Get<Text>()->GetText(), "Hello");
 
   bool covered = false;
   GetController<GameLoader>()->OnActiveStateWasChanged.Subscribe(&*world, [&](bool on) { covered |= on; });
-  Tap(message->Child("Words/Buttons/Ok"));  // "Play"
+  Tap(message->Child("Card/Glass/Words/Buttons/Ok"));  // "Play"
   EXPECT_TRUE(casino.Await("POST /api/v2/notifications/inapp/confirm"));
   ASSERT_TRUE(Until([&] {
     Object* play = At("BrellowPage/Brellow/HUD/Plate/Spin/Play");

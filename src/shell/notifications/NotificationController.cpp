@@ -15,6 +15,7 @@
 #include "models/PlayerModel.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/autostart/GameAutoStartController.h"
+#include "shell/notifications/NotificationInAppPopupImage.h"
 #include "shell/pages/PageNavigator.h"
 
 namespace shell {
@@ -31,6 +32,9 @@ bool IsSwitchedOff(const InApp& inApp) {
     if (inApp.data.target == target && remote && !remote->GetBoolValue(param)) return true;
   return false;
 }
+
+// Without it a quiz would lead nowhere.
+IQuizPage* QuizPage() { return World::Current().Find<IQuizPage>(); }
 
 const char* BoxName(BonusBalanceType type) {
   return type == BonusBalanceType::MYSTERY_BOX         ? "MYSTERY_BOX"
@@ -101,7 +105,7 @@ void NotificationController::OnLoaded(NotificationType type, bool any) {
   ShowAll();
 }
 
-// ---- showing: the popup manager takes them one by one
+// ---- showing
 
 void NotificationController::ShowAll() {
   std::vector<NotificationType> order{NotificationType::InApp, NotificationType::News, NotificationType::Quiz};
@@ -112,7 +116,7 @@ void NotificationController::ShowAll() {
         IsSwitchedOff(inApp) ? Read(inApp.inAppId, NotificationType::InApp) : ShowInAppPopup(inApp);
     if (kind == NotificationType::News)
       for (const News& news : proxy->news) ShowNewsPopup(news);
-    if (kind == NotificationType::Quiz)
+    if (kind == NotificationType::Quiz && QuizPage())
       for (const Quiz& quiz : proxy->quizzes) ShowQuizPopup(quiz);
   }
 }
@@ -163,6 +167,8 @@ void NotificationController::AddInAppAction(const InApp& inApp, IPopup& popup) {
                                                            : action == "BONUS_GAME"
                                                                ? &NotificationController::ToBonusGame
                                                                : nullptr;
+  if (auto* holder = dynamic_cast<IPersonalDataInApp*>(&popup); holder && action == "PAGE")
+    holder->SetInAppDataTarget(target);
   if (go)
     return popup.AddButtonCallback(0,
                                    std::function<void()>(WhileAlive(this, [this, go, target, look = inApp.templateId] {
@@ -192,8 +198,7 @@ void NotificationController::ShowQuizPopup(const Quiz& quiz) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   lastQuizShowTime = DateTime::UtcNow();
-  if (auto* navigator = GetController<PageNavigator>())
-    if (auto* page = dynamic_cast<IQuizPage*>(navigator->GetPage(PageId::Quiz))) page->InitQuiz(quiz);
+  if (IQuizPage* page = QuizPage()) page->InitQuiz(quiz);
   IPopup* popup = popups->Show(PopupData::NotificationQuizImage);
   popup->UpdateData(quiz);
   popup->UpdateTitle(quiz.startTitle);

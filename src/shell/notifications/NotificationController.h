@@ -23,6 +23,11 @@ class NotificationController : public Component {
     notificationInAppDataActions.push_back(action);
   }
 
+  // The popup manager takes them one by one.
+  void ShowInAppPopup(const InApp& inApp);
+  void ShowNewsPopup(const News& news);
+  void ShowQuizPopup(const Quiz& quiz);
+
   void OnCreate() override;
   void OnStart() override;
 
@@ -35,10 +40,7 @@ class NotificationController : public Component {
   void OnQuizzes(bool any) { OnLoaded(NotificationType::Quiz, any); }
   void OnLoaded(NotificationType type, bool any);
   void ShowAll();
-  void ShowInAppPopup(const InApp& inApp);
   void AddInAppAction(const InApp& inApp, IPopup& popup);
-  void ShowNewsPopup(const News& news);
-  void ShowQuizPopup(const Quiz& quiz);
   void Confirm(IPopup& popup, const InApp& inApp, int button);
 
   Asset<NotificationOrderSettings> orderSettings = field("orderSettings");

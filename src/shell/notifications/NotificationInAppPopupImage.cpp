@@ -1,10 +1,13 @@
 #include "shell/notifications/NotificationInAppPopupImage.h"
 
+#include "core/ControllersManager.h"
 #include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/device/OpenOutside.h"
+#include "engine/ui/Stage.h"
 #include "models/notifications/News.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/PopupBackgroundController.h"
@@ -14,66 +17,77 @@ namespace {
 
 const Component::Known<NotificationInAppPopupImage> known("NotificationInAppPopupImage");
 
-std::optional<NotificationAnimationCategory> CategoryOf(const std::string& type) {
-  if (type == "WHITE") return NotificationAnimationCategory::DEFAULT;
-  return type == "IMAGE" || type == "BLACK" ? ParseEnum<NotificationAnimationCategory>(type) : std::nullopt;
+constexpr float closeButtonX = 7.5f, closeButtonHolidayX = 105;  // from the corner; there decorations stand in the way
+constexpr float contactsHeight = 127;                            // below the text
+
+void SetActive(Component* component, bool on) {
+  if (component) component->Host()->SetActive(on);
 }
 
 }  // namespace
+
+// ---- filling it
 
 void NotificationInAppPopupImage::Initialize(int variantId) {
   PopupUniversal::Initialize(variantId);
   ++use;
   waiting.Stop();
-  isLoadImg = isVideo = false;
-  if (infoButton) infoButton->Clicked.Subscribe(this, &NotificationInAppPopupImage::ToggleInfo);
+  Reset();
+  if (infoButton)
+    infoButton->Clicked.Subscribe(notificationAnimationPopup.Get(), &NotificationAnimationPopup::ShowInfoTween);
+  notificationAnimationPopup->InfoPanelAnim.Subscribe(this, &NotificationInAppPopupImage::OnPanel);
+  contentPanel->Ended.Subscribe(this, &NotificationInAppPopupImage::PlayNextMotion);
+  if (personalDataInAppController)
+    personalDataInAppController->OnInvitationAccepted.Subscribe(this, &NotificationInAppPopupImage::OnFormSend);
   if (!videoPlayerManager) return;
+  videoPlayerManager->InitializeVideoPlayerManager();
   videoPlayerManager->OnVideoPrepared.Subscribe(this, &NotificationInAppPopupImage::OnVideoPrepared);
   videoPlayerManager->VideoLoadError.Subscribe(this, &NotificationInAppPopupImage::OnVideoFailed);
 }
 
+// Nothing of one message reaches into the next.
+void NotificationInAppPopupImage::Reset() {
+  if (std::exchange(IsVideo, false)) EndVideo();
+  isLoadImg = isHoliday = formBehindButton = false;
+  if (congratulationsController) congratulationsController->ResetTemplate();
+  if (personalDataInAppController) personalDataInAppController->Activate({});
+  notificationAnimationPopup->SetDefaultValues(typeInApps);
+}
+
 void NotificationInAppPopupImage::UpdateAdditionalInfoText(const std::string& text) {
-  if (additionalInfoText) additionalInfoText->SetText(text);
-  if (infoButton) infoButton->Host()->SetActive(!Trim(text).empty());
-  ShowInfo(false);
+  additionalInfoText->SetText(text);
+  SetActive(infoButton, HasInfo());
   for (const auto& contacts : operatorButtonsObjects)
     if (contacts) contacts->SetActive(false);
 }
 
-void NotificationInAppPopupImage::ShowInfo(bool on) {
-  infoIsOpen = on;
-  if (additionalInfoText) additionalInfoText->Host()->SetActive(on);
-  if (mainTextContent) mainTextContent->Host()->SetActive(!on);
-}
+bool NotificationInAppPopupImage::HasInfo() const { return !Trim(additionalInfoText->GetText()).empty(); }
 
 void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   typeInApps = type;
+  notificationAnimationPopup->SetDefaultValues(type);
+  auto* remote = GetController<RemoteConfig>();
+  isHoliday = type == "BLACK" && remote && remote->GetJsonValue(RemoteConfigParam::InAppHolidaySkin)[type].Bool();
+  if (partsInappBg) partsInappBg->SetActive(type == "BLACK");
   size_t contacts = type == "BLACK" ? 0 : type == "WHITE" ? 1 : operatorButtonsObjects.size();
-  if (contacts < operatorButtonsObjects.size() && operatorButtonsObjects[contacts])
-    operatorButtonsObjects[contacts]->SetActive(true);
-  auto category = CategoryOf(type);
-  const auto* look = category && animationSettings ? animationSettings->GetCategoryData(*category) : nullptr;
-  if (!look) return;
-  if (background) background->SetPictureName(look->popUpBackground);
-  for (Text* text : {title.Get(), mainTextContent.Get()})
-    if (text) text->SetColor(look->mainText);
-  if (additionalInfoText) additionalInfoText->SetColor(look->infoTextColor);
+  bool hasContacts = contacts < operatorButtonsObjects.size();
+  if (hasContacts) operatorButtonsObjects[contacts]->SetActive(true);
+  if (christmasPanel) christmasPanel->SetActive(!hasContacts && christmasSpecial);
+  Insets padding = verticalLayoutGroup->GetPadding();
+  padding.bottom = hasContacts ? contactsHeight : 0;
+  verticalLayoutGroup->SetPadding(padding);
 }
 
-void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
-  if (!mainTextContent || event.touched != mainTextContent->Host()) return;
-  if (std::string link = mainTextContent->LinkAt(event.place);
-      mainTextContent->GetText().find("<link") != std::string::npos)
-    OnLinkClick(link);
-}
-
-// A link without an address leads to what else there is to say.
-void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
-  if (infoIsOpen) return;
-  if (!Trim(linkId).empty())
-    OpenOutside(linkId);
-  else if (additionalInfoText && !Trim(additionalInfoText->GetText()).empty())
-    ShowInfo(true);
+// A form that stands there at once takes the text's place; any other one opens with the main button.
+void NotificationInAppPopupImage::SetInAppDataTarget(const std::string& target) {
+  auto type = PersonalData::GetTypeAgreementFromRequestField(target);
+  if (!type || !personalDataInAppController || !personalDataInAppController->HasForm(*type)) return;
+  personalDataInAppController->Activate(type);
+  EnableButton(1, true);  // nobody has to agree
+  formBehindButton = !personalDataInAppController->CheckInstaOpen(*type);
+  if (formBehindButton) return;
+  SetActive(infoButton, false);
+  notificationAnimationPopup->InstaShowPersonalData();
 }
 
 // ---- its picture or film
@@ -82,46 +96,60 @@ void NotificationInAppPopupImage::UpdateData(const Param& data) {
   const auto* inApp = data.Get<InApp>();
   if (!inApp) return;
   const std::string& url = inApp->data.imageUrl;
-  if (image) image->Host()->SetActive(true);
   if (Lower(url).ends_with(".mp4")) return LoadVideo(url);
   if (!url.empty()) return LoadPicture(url);
   auto bytes = inApp->data.image.empty() ? std::nullopt : FromBase64(inApp->data.image);
-  if (bytes) return SetPicture(Picture::FromBytes("in-app", *bytes));
+  if (bytes) return ShowPicture(Picture::FromBytes("in-app", *bytes));
   MQLogger::LogError("Unable to load image from inApp.data.imageUrl because it's null.");
-  if (image) image->Host()->SetActive(false);
-  isLoadImg = true;
+  ShowPicture(nullptr);
 }
 
 void NotificationInAppPopupImage::LoadPicture(const std::string& url) {
   ImageLoader::Load(this, url, [this, now = use](PicturePtr picture) {
-    if (now == use) SetPicture(picture);
+    if (now == use) ShowPicture(picture ? picture : Picture::Find(DefaulImg));
   });
 }
 
-void NotificationInAppPopupImage::SetPicture(const PicturePtr& picture) {
-  if (image && picture && !picture->IsMissing())
-    image->SetPicture(picture);
-  else if (image)
-    image->SetPictureName(DefaulImg);
+void NotificationInAppPopupImage::ShowPicture(PicturePtr picture) {
+  if (picture && picture->IsMissing()) picture = Picture::Find(DefaulImg);
+  for (const auto& blurred : blurredImages) {
+    blurred->SetPicture(picture);
+    SetActive(blurred, picture != nullptr);
+  }
+  image->SetPicture(picture);
+  SetActive(image, picture != nullptr);
   isLoadImg = true;
 }
 
 void NotificationInAppPopupImage::LoadVideo(const std::string& url) {
-  if (!videoPlayerManager) return SetPicture(nullptr);
-  isVideo = true;
-  if (image) image->Host()->SetActive(false);
+  if (!videoPlayerManager) return ShowPicture(Picture::Find(DefaulImg));
+  ShowPicture(nullptr);
+  isLoadImg = false;
+  IsVideo = true;
   videoPlayerManager->SetPlayerActive(true);
   videoPlayerManager->PrepareVideo(url);
   videoPlayerManager->EnableShadow(true);
+  videoPlayerManager->SetFontToMedium();
 }
 
-void NotificationInAppPopupImage::OnVideoPrepared() { isLoadImg = true; }
+void NotificationInAppPopupImage::OnVideoPrepared() {
+  if (!IsVideo) return;
+  musicState = videoPlayerManager->CheckMusicState();
+  isLoadImg = true;
+}
 
 void NotificationInAppPopupImage::OnVideoFailed() {
-  if (!std::exchange(isVideo, false)) return;
+  if (!std::exchange(IsVideo, false)) return;
+  EndVideo();
+  ShowPicture(Picture::Find(DefaulImg));
+}
+
+void NotificationInAppPopupImage::EndVideo() {
+  videoPlayerManager->EnableShadow(false);
+  videoPlayerManager->SetFontToRegular();
+  videoPlayerManager->ResourceRelease();
   videoPlayerManager->SetPlayerActive(false);
-  if (image) image->Host()->SetActive(true);
-  SetPicture(nullptr);
+  if (std::exchange(musicState, false)) videoPlayerManager->SwitchMusic(false);
 }
 
 // ---- coming and going
@@ -136,25 +164,68 @@ Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hideP
   // All other popups wait behind this one: it must not wait for ever itself.
   double until = Time().real + patience;
   while (!isLoadImg && Time().real < until) co_await NextFrame();
-  if (!isLoadImg && isVideo) OnVideoFailed();
-  if (!isLoadImg) SetPicture(nullptr);
-  FitScreen();
+  if (!isLoadImg && IsVideo) OnVideoFailed();
+  if (!isLoadImg) ShowPicture(Picture::Find(DefaulImg));
+  if (ConditionToShow && !ConditionToShow()) {  // the player went into a game meanwhile: it comes another time
+    InvokeClickHide();
+    co_return;
+  }
   if (dark) dark->Darkened();
-  MoveIn(hidePosition, showPosition);
+  if (isHoliday && congratulationsController) congratulationsController->PlayCongratulations(AnimTime);
+  contentPanel->Play("1");
+  MoveIn(hidePosition, showPosition, [this] { notificationAnimationPopup->ShowInfoPanel(); });
 }
 
-void NotificationInAppPopupImage::FitScreen() {
-  if (!beside || !below) return;
-  bool upright = Display::Shared().IsPortrait();
-  beside->SetEnabled(!upright);
-  below->SetEnabled(upright);
+void NotificationInAppPopupImage::PlayNextMotion(std::string ended) {
+  if (ended == "1") contentPanel->Play("2");
+  if (ended == "2") contentPanel->Play("3");
 }
 
 void NotificationInAppPopupImage::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* dark) {
   waiting.Stop();
   if (dark) dark->Undarkened(false);
   MoveOut(hidePosition);
-  if (isVideo && videoPlayerManager) videoPlayerManager->StopVideo();
+  CallLater(this, AnimTime, [this] { Reset(); });
+}
+
+// Wherever the screen ends, it can be reached.
+void NotificationInAppPopupImage::OnLateFrame() {
+  const Insets& unsafe = Display::Shared().safeMargins;
+  float beside = (Host()->Parent()->Size().x - Host()->Size().x) / 2;
+  float room = beside - Stage::Get().ToPlace({unsafe.right, 0}).x - closeBtn->Host()->Size().x / 2;
+  float wanted = isHoliday ? closeButtonHolidayX : closeButtonX;
+  closeBtn->Host()->SetPosition({std::min(wanted, room), closeBtn->Host()->Rect().position.y});
+}
+
+// ---- the player's touches
+
+void NotificationInAppPopupImage::OnClickOk() {
+  formBehindButton ? notificationAnimationPopup->ShowPersonalDataTween() : PopupUniversal::OnClickOk();
+}
+
+// It leads back from whatever opened.
+void NotificationInAppPopupImage::OnPanel(bool opens) { SetActive(infoButton, opens || HasInfo()); }
+
+void NotificationInAppPopupImage::OnFormSend() {
+  if (formBehindButton) notificationAnimationPopup->ShowPersonalDataTween();
+  SetActive(infoButton, false);
+  OnClickClose();
+}
+
+void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
+  Object* text = mainTextContent ? mainTextContent->Host() : nullptr;
+  if (!text || event.touched != text) return;
+  auto link = mainTextContent->SetLayout().LinkAt(text->ToLocal(event.place) - text->LocalArea().min);
+  if (link.data()) OnLinkClick(std::string(link));  // also one without an address
+}
+
+// A link without an address leads to what else there is to say.
+void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
+  if (notificationAnimationPopup->InfoIsOpen()) return;
+  if (!Trim(linkId).empty())
+    OpenOutside(linkId);
+  else if (HasInfo())
+    notificationAnimationPopup->ShowInfoTween();
 }
 
 }  // namespace shell

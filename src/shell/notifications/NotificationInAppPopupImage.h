@@ -1,15 +1,24 @@
 #pragma once
-#include "engine/ui/Image.h"
+#include "engine/motion/TweenAnimation.h"
 #include "engine/ui/LayoutGroup.h"
-#include "services/popups/NotificationAnimationSettings.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/video/VideoPlayerManager.h"
+#include "shell/notifications/IPersonalDataForms.h"
+#include "shell/notifications/NotificationAnimationPopup.h"
+#include "shell/widgets/CongratulationsController.h"
 
 namespace shell {
 
-// A message of the casino with a picture or a film. It comes when these are ready, or can't be had. More about it
-// stands behind its info button.
-class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick {
+// A popup that can hold a form for what the player agrees to.
+class IPersonalDataInApp {
+ public:
+  virtual ~IPersonalDataInApp() = default;
+  virtual void SetInAppDataTarget(const std::string& target) = 0;  // one that names no form changes nothing
+};
+
+// A message of the casino with a picture or a film. It comes when these are ready, or can't be had; then a glass panel
+// with its text slides over the picture. More about it stands behind its info button, a form behind its main one.
+class NotificationInAppPopupImage : public PopupUniversal, public IPersonalDataInApp, public IPointerClick {
  public:
   const std::string& Type() const { return typeInApps; }
   void OnPointerClick(PointerEvent& event) override;  // on a link of its text
@@ -19,35 +28,48 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void UpdateAdditionalInfoText(const std::string& text) override;
   void TypeOfInApp(const std::string& type) override;
   void UpdateData(const Param& inApp) override;
+  void SetInAppDataTarget(const std::string& target) override;
   void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
+  void OnClickOk() override;
+  void OnLateFrame() override;
 
  private:
-  Routine ShowWhenReady(Vec2 showPosition, Vec2 hidePosition, Ref<PopupBackgroundController> background);
+  void Reset();
+  bool HasInfo() const;
+  void ShowPicture(PicturePtr picture);  // nothing: the message has none
   void LoadPicture(const std::string& url);
   void LoadVideo(const std::string& url);
-  void SetPicture(const PicturePtr& picture);  // nothing: the usual one
   void OnVideoPrepared();
   void OnVideoFailed();
-  void ToggleInfo() { ShowInfo(!infoIsOpen); }
-  void ShowInfo(bool on);
-  void FitScreen();
+  void EndVideo();
+  Routine ShowWhenReady(Vec2 showPosition, Vec2 hidePosition, Ref<PopupBackgroundController> background);
+  void PlayNextMotion(std::string ended);
+  void OnPanel(bool opens);
+  void OnFormSend();
 
-  Ref<LayoutGroup> beside = field("beside"),
-                   below = field("below");  // how picture and text stand; the second when upright
-  Ref<Image> image = field("image"), background = field("background");
+  Ref<Image> image = field("image");
+  std::vector<Ref<Image>> blurredImages = field("blurredImages");       // show the same, behind the rest
+  Ref<TweenAnimation> contentPanel = field("contentPanel");             // moves the picture: "1", then "2", then "3"
+  Ref<LayoutGroup> verticalLayoutGroup = field("verticalLayoutGroup");  // the column of the text
   Ref<Button> infoButton = field("infoButton");
+  Ref<NotificationAnimationPopup> notificationAnimationPopup = field("notificationAnimationPopup");
   Ref<Text> additionalInfoText = field("additionalInfoText");
   std::vector<Ref<Object>> operatorButtonsObjects =
       field("operatorButtonsObjects");  // of black messages, of white ones
+  Ref<Object> partsInappBg = field("partsInappBg"), christmasPanel = field("christmasPanel");
+  bool christmasSpecial = field("christmasSpecial", false);
   std::string DefaulImg = field("DefaulImg");
-  Asset<NotificationAnimationSettings> animationSettings = field("animationSettings");
+  Ref<IPersonalDataForms> personalDataInAppController = field("personalDataInAppController");
   Ref<VideoPlayerManager> videoPlayerManager = field("videoPlayerManager");
+  Ref<CongratulationsController> congratulationsController = field("congratulationsController");
   float patience = field("patience", 10.0f);  // seconds for picture or film
 
   std::string typeInApps;
-  bool isLoadImg = false, isVideo = false, infoIsOpen = false;
-  int use = 0;  // a picture of an earlier message comes too late
+  bool isLoadImg = false, IsVideo = false, musicState = false;
+  bool isHoliday = false;         // the casino decorates messages of this type now
+  bool formBehindButton = false;  // the main button opens it
+  int use = 0;                    // a picture of an earlier message comes too late
   Routine waiting;
 };
 

@@ -24,6 +24,8 @@ void Panel::OnEnable() {
   if (operatorButton) operatorButton->SetPictureName(closedSprite);
   if (panel) panel->SetSize({closedWidth, panel->Size().y});
   if (logo) logo->SetActive(false);
+  if (infoText) infoText->SetAlpha(0), FadeTo(infoText, 1, 0.2f);
+  ShowCircles(0, 0);
   attracting = Attract();
 }
 
@@ -32,7 +34,7 @@ Routine Panel::Attract() {
   while (!circles.empty()) {
     co_await Seconds(fadeDuration);
     for (const auto& circle : circles) {
-      if (circle) FadeTo(circle, 1, fadeDuration);
+      FadeTo(circle, 1, fadeDuration);
       co_await Seconds(fadeDuration);
     }
     co_await Seconds(delayBetweenCycles);
@@ -41,8 +43,10 @@ Routine Panel::Attract() {
 }
 
 void Panel::ShowCircles(float alpha, float seconds) {
-  for (const auto& circle : circles)
-    if (circle) FadeTo(circle, alpha, seconds);
+  for (const auto& circle : circles) {
+    KillTweens(circle);
+    FadeTo(circle, alpha, seconds);
+  }
 }
 
 void Panel::ToggleAnimation() {
@@ -52,11 +56,10 @@ void Panel::ToggleAnimation() {
   attracting.Stop();
   ShowCircles(0, 0.2f);
   if (operatorButton) operatorButton->SetPictureName(openSprite);
-  SizeTo(panel, {openWidth, panel->Size().y}, openingTime).SetEase(Ease::OutQuad);
-  CallLater(this, openingTime, [this] {
-    state = State::Open;
-    if (logo) logo->SetActive(true);
-  });
+  if (infoText) FadeTo(infoText, 0, 0.2f);
+  if (logo) logo->SetActive(true);
+  SizeTo(panel, {openWidth, panel->Size().y}, openingTime).SetEase(Ease::Linear);
+  CallLater(this, openingTime, [this] { state = State::Open; });
 }
 
 void Panel::Report(const char* contact) const {

@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 
 namespace shell {
 
@@ -27,6 +28,7 @@ class NotificationSupportPanelAnimation : public Component {
 
   Ref<Object> panel = field("panel"), logo = field("logo");  // what widens, and what shows only then
   Ref<Image> operatorButton = field("operatorButton");
+  Ref<Text> infoText = field("infoText");  // stands beside it while it is closed
   std::string closedSprite = field("closedSprite"), openSprite = field("openSprite");
   std::vector<Ref<CanvasGroup>> circles = field("circles");
   float closedWidth = field("closedWidth", 128.0f), openWidth = field("openWidth", 437.0f);

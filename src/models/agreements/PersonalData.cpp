@@ -1,0 +1,61 @@
+#include "models/agreements/PersonalData.h"
+
+#include "engine/base/Log.h"
+
+namespace models {
+namespace {
+
+// Those that the casino has a field for; each field bears the name of its kind.
+constexpr TypeAgreement requestFields[] = {TypeAgreement::PUBLIC_CONTRACT,
+                                           TypeAgreement::SMS,
+                                           TypeAgreement::PUSH,
+                                           TypeAgreement::EMAIL,
+                                           TypeAgreement::INVITE,
+                                           TypeAgreement::INTERVIEW_VIDEO,
+                                           TypeAgreement::INTERVIEW_PHONE,
+                                           TypeAgreement::VIP_USER_REGISTRATION,
+                                           TypeAgreement::MARKETING_RESEARCH};
+
+Json Whole(const PersonalBonuses& bonus) { return Json::Object({{"name", bonus.BonusName}, {"count", bonus.Count}}); }
+Json Whole(const PersonalAgreement& one) { return Json::Object({{"type", one.type}, {"value", one.value}}); }
+Json Whole(const std::string& text) { return text; }
+template <class T>
+Json List(const std::vector<T>& values) {
+  Json list = Json::List();
+  for (const T& value : values) list.Add(Whole(value));
+  return list;
+}
+
+}  // namespace
+
+PersonalData::PersonalData() {
+  if (!agreements.empty()) return;
+  for (TypeAgreement type : requestFields) agreements.push_back({NameOf(type), false});
+}
+
+std::string PersonalData::GetFieldNameFromTypeAgreement(TypeAgreement type) {
+  return std::ranges::count(requestFields, type) ? NameOf(type) : "";
+}
+
+std::optional<TypeAgreement> PersonalData::GetTypeAgreementFromRequestField(std::string_view text) {
+  for (TypeAgreement type : requestFields)
+    if (text.find(NameOf(type)) != std::string_view::npos) return type;
+  return {};
+}
+
+void PersonalData::UpdateAgreement(TypeAgreement type, bool value) {
+  std::string name = GetFieldNameFromTypeAgreement(type);
+  auto found = std::ranges::find(agreements, name, &PersonalAgreement::type);
+  if (name.empty() || found == agreements.end()) return LogError("the casino has no agreement " + NameOf(type));
+  found->value = value;
+}
+
+Json PersonalData::ToJson() const {
+  return Json::Object(
+      {{"agreements", List(agreements)},
+       {"bonusesForRequiredAgreements", bonusesForRequiredAgreements ? List(*bonusesForRequiredAgreements) : Json()},
+       {"requiredAgreements", requiredAgreements ? List(*requiredAgreements) : Json()},
+       {"data", data ? Json(*data) : Json()}});
+}
+
+}  // namespace models

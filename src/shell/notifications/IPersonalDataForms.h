@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "models/agreements/PersonalData.h"
+
+namespace shell {
+
+// The forms that a message can hold: the player agrees to something and writes what the casino needs for it.
+class IPersonalDataForms {
+ public:
+  virtual ~IPersonalDataForms() = default;
+
+  virtual bool HasForm(TypeAgreement type) const = 0;
+  virtual void Activate(std::optional<TypeAgreement> type) = 0;  // nothing: closes the open one
+  virtual bool CheckInstaOpen(TypeAgreement type) const = 0;     // it stands there at once, not behind a button
+
+  Event<> OnInvitationAccepted;  // the casino has it
+};
+
+}  // namespace shell
