@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
+#include "shell/loader/IGameLoader.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/LineSlotView.h"
 #include "support/Journey.h"
@@ -107,4 +108,17 @@ TEST_F(DemoJourney, SigningInCanWaitUntilAfterTheGame) {
   EXPECT_TRUE(At("DemoPanel/Login"));
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
+}
+
+TEST_F(BrellowJourney, WhoeverGrowsTiredOfWaitingMayLeave) {
+  ASSERT_TRUE(ArrivesInLobby());
+  casino.Break({.route = "GET /api/v2/lobby/brellow", .delay = std::chrono::seconds(1)});
+  Enter();
+  Tap("Loader/Holder/Back", 1.2f);
+  ASSERT_TRUE(Popup());
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);  // "Exit"
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  EXPECT_FALSE(GetController<shell::IGameLoader>()->IsActive());
+  Enter();
+  EXPECT_TRUE(Until([&] { return CanPlay(); }));
 }

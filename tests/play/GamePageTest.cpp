@@ -112,6 +112,7 @@ struct OpenGame : Line {
       return condition();
     });
   }
+  static bool IsBuilt(const GamePage* page) { return page->GetBelow<BetGame>(Inactive::Include); }
   bool IsOpen() { return Place() == PageId::Brellow && !loader.shown && page->Play().Panel(); }
   bool Open() {
     GoTo(PageId::Brellow);
@@ -294,8 +295,9 @@ TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {
 
   GoTo(PageId::GameSelector);
   EXPECT_EQ(GetController<GamesManager>()->CurrentGame(), nullptr);
+  EXPECT_TRUE(IsBuilt(page));
   GetController<GamesManager>()->RemoveAllGamesFromStack();
-  EXPECT_FALSE(page->IsInstantiate());
+  EXPECT_FALSE(IsBuilt(page));
   ASSERT_TRUE(Open());
   EXPECT_TRUE(CanPlay());
 }
@@ -308,7 +310,7 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   Tap("Plate/Spin/Play");
   auto* other = dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(PageId::Gorvessa));
   GoTo(PageId::Gorvessa);
-  EXPECT_FALSE(page->IsInstantiate());
+  EXPECT_FALSE(IsBuilt(page));
   ASSERT_TRUE(Wait([&] { return other->Play().Panel() && !loader.shown; }));
   other->OnPlayGame(1);
   ASSERT_TRUE(Wait([&] { return casino.Seen("POST /api/v2/gorvessa/finish").size() == 1 && !other->Play().Game()->IsPlaying(); }));
@@ -319,7 +321,7 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   EXPECT_EQ(popups.Last().kind, PopupData::RecoveryPopup);
   popups.Press(0);
   ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
-  EXPECT_FALSE(other->IsInstantiate());
+  EXPECT_FALSE(IsBuilt(other));
   ExpectBalances();
 }
 

@@ -136,7 +136,6 @@ void GamePage::LoadGame() {
   MQLogger::Log(fmt::format("Loading Game {}, screen orientation {}", gameRootName,
                             static_cast<int>(Display::Shared().GetOrientation())));
   isIniting = true;
-  isRecovery = false;
   ShowLoader();
   if (auto* games = GetController<GamesManager>()) {
     games->lastGameName = NameOf(name);
@@ -161,11 +160,7 @@ bool GamePage::NeedsAnimations() const {
 }
 
 Routine GamePage::CoLoad() {
-  if (gameRoot) {
-    isRecovery = true;
-    ShowLoadedGame();
-    co_return;
-  }
+  if (gameRoot) co_return ShowLoadedGame();
   auto* downloads = GetController<GamesAsyncDownloadManager>();
   if (!downloads) co_return GiveUp();
   const std::string root = loadedRootName = gameRootName, animations = gameAnimationsName;
@@ -201,7 +196,7 @@ bool GamePage::IsLoading() const {
 
 void GamePage::ShowLoadedGame() {
   report->recover.Start();
-  if (!isRecovery || !gamePageProxy) {
+  if (!gamePageProxy) {
     gameAnimation = gameRoot->GetBelow<IGameAnimation>(Inactive::Include);
     animConfigSetter = gameRoot->GetBelow<IAnimationReceiver>(Inactive::Include);
     gamePageProxy = std::make_shared<GamePageProxy>(name, lobbyGame);
@@ -404,6 +399,7 @@ void GamePage::InitGameForPrefab() {
   loading.Stop();
   instanceObject->SetActive(true);
   gameRoot = instanceObject;
+  gamePageProxy = nullptr;
   if (auto* games = GetController<GamesManager>()) {
     games->UpdateStack(this);
     games->lastGameName = NameOf(name);

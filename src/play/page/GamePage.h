@@ -45,8 +45,8 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   bool IsShown() const override { return isActive || isIniting; }
   bool TryDispose() override;
 
-  bool IsInstantiate() const override { return gameRoot; }
-  bool IsRecovery() const override { return isRecovery; }
+  bool IsInstantiate() const override { return gamePlay->Game(); }  // until then the player may leave its loading screen
+  bool IsRecovery() const override { return !recoverResponse.empty(); }
   void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
 
   GamePageProxy* PageProxy() const { return gamePageProxy.get(); }
@@ -149,7 +149,6 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
 
   Routine loading;
   bool isIniting = false;  // from the tap on its tile until the game can be played
-  bool isRecovery = false;
   std::optional<float> customDefaultBet;
   std::string recoverResponse;  // of the unfinished play, until the game is bound
   double lastPlayerPrize = 0;

@@ -8,8 +8,8 @@ namespace shell {
 class ILoadingGame {
  public:
   virtual ~ILoadingGame() = default;
-  virtual bool IsInstantiate() const = 0;  // the game is being built, or is there
-  virtual bool IsRecovery() const = 0;     // a game that was built before opens again
+  virtual bool IsInstantiate() const = 0;  // the game is there: nobody waits any more
+  virtual bool IsRecovery() const = 0;     // a play that was interrupted is being settled
   // The player is asked whether he wants to leave, did so, or stays (neither).
   virtual void SetBackToLobbyStateChange(bool popupShown, bool leaves) = 0;
 };
