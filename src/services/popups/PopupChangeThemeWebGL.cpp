@@ -19,8 +19,10 @@ void PopupChangeThemeWebGL::Initialize(int variantId) {
 
 void PopupChangeThemeWebGL::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
   auto* popups = GetController<PopupManager>();
-  if (popups && popups->GetSortedPopups()) background->Darkened();  // others still want it
-  else background->Undarkened(false);
+  if (background && popups && popups->GetSortedPopups())
+    background->Darkened();  // others still want it
+  else if (background)
+    background->Undarkened(false);
   MoveOut(hidePosition);
 }
 

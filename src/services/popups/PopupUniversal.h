@@ -23,6 +23,10 @@ class PopupUniversal : public PopupBase {
 
   virtual void OnClickOk() { Click(0); }
   virtual void OnClickClose() { Click(1); }
+  void OnClickOkByVoice() { OnClickOk(); }
+
+  Text* MainTitleText() const { return title; }
+  Text* MainTextContent() const { return mainTextContent; }
 
   Event<> OnShow;  // it has arrived
   Event<> OnHide;  // it begins to leave
