@@ -47,7 +47,13 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   UntilIdle();
   EXPECT_EQ(casino.Seen("POST /api/v2/notifications/inapp/confirm").size(), 1u);
 
+  // What still waits doesn't come twice.
+  pages.ActivatePage(PageId::GameSelector);
+  UntilIdle();
+  EXPECT_EQ(Titles(), "Hello Fresh ");
+
   // Back in the lobby, only what is new or unread comes. A broken answer holds it back until the next visit.
+  for (const auto& popup : popups.shown) popups.HidePopup(popup.get());
   popups.shown.clear();
   casino.Break({.route = "GET /api/v2/notifications/inapp", .times = 1, .status = 400});
   pages.ActivatePage(PageId::GameSelector);

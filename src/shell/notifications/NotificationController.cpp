@@ -17,6 +17,7 @@
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/notifications/NotificationInAppPopupImage.h"
 #include "shell/pages/PageNavigator.h"
+#include "shell/session/UserDataRefresher.h"
 
 namespace shell {
 namespace {
@@ -54,10 +55,15 @@ void NotificationController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &NotificationController::OnPageChanged);
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &NotificationController::OnDemoUpdated);
+  if (auto* refresher = GetController<UserDataRefresher>())
+    refresher->NotificationsStale.Subscribe(this, &NotificationController::RefreshNotifications);
+  if (auto* popups = GetController<IPopupManager>())
+    popups->PopupHide.Subscribe(this, &NotificationController::OnPopupHide);
   if (!IsDemo()) GetNotifications();
 }
 
 void NotificationController::OnDemoUpdated(bool demo) {
+  announced.clear();
   if (!demo) GetNotifications();
 }
 
@@ -113,9 +119,10 @@ void NotificationController::ShowAll() {
   for (NotificationType kind : order) {
     if (kind == NotificationType::InApp)
       for (const InApp& inApp : proxy->inApps)
-        IsSwitchedOff(inApp) ? Read(inApp.inAppId, NotificationType::InApp) : ShowInAppPopup(inApp);
+        if (IsNew(kind, inApp.inAppId)) IsSwitchedOff(inApp) ? Read(inApp.inAppId, kind) : ShowInAppPopup(inApp);
     if (kind == NotificationType::News)
-      for (const News& news : proxy->news) ShowNewsPopup(news);
+      for (const News& news : proxy->news)
+        if (IsNew(kind, news.id)) ShowNewsPopup(news);
     if (kind == NotificationType::Quiz && QuizPage())
       for (const Quiz& quiz : proxy->quizzes) ShowQuizPopup(quiz);
   }
@@ -131,6 +138,21 @@ bool NotificationController::ConditionToShow() const {
   return (!gate || gate->CanShowPopups()) && IsLobby();
 }
 
+// It waits for its turn in the lobby. One that is dropped there, unread, comes with later answers.
+void NotificationController::Announce(IPopup* popup, NotificationType type, int id) {
+  popup->ConditionToShow = [self = Ref(this)] { return self && self->ConditionToShow(); };
+  announced[{type, id}] = popup;
+}
+
+void NotificationController::OnPopupHide(IPopup* popup) {
+  std::erase_if(announced, [&](const auto& one) { return one.second == popup; });
+}
+
+void NotificationController::Read(int id, NotificationType type) {
+  announced[{type, id}] = nullptr;
+  proxy->ReadNotification(id, type);
+}
+
 void NotificationController::ShowInAppPopup(const InApp& inApp) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
@@ -144,9 +166,9 @@ void NotificationController::ShowInAppPopup(const InApp& inApp) {
   popup->UpdateTitle(data.subject);
   popup->UpdateMainText(data.message);
   popup->UpdateButtonText(0, data.buttonText);
-  popup->EnableButton(1, data.closable);
+  popup->EnableButton(1, data.closable || data.hideButton);  // there is always a way out
   popup->EnableButton(0, !data.hideButton);
-  popup->ConditionToShow = [self = Ref(this)] { return self && self->ConditionToShow(); };
+  Announce(popup, NotificationType::InApp, inApp.inAppId);
   Confirm(*popup, inApp, 0);
   Confirm(*popup, inApp, 1);
   AddInAppAction(inApp, *popup);
@@ -188,6 +210,7 @@ void NotificationController::ShowNewsPopup(const News& news) {
   popup->UpdateMainText(news.content);
   popup->UpdateButtonText(0, Localization::Instance().GetTranslation("Continue"));
   popup->EnableButton(1, false);
+  Announce(popup, NotificationType::News, news.id);
   popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, id = news.id] {
                              Read(id, NotificationType::News);
                              Analytic::Send({"mq_news_close", {{"mq_news_id", id}}});

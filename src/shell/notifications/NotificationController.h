@@ -13,7 +13,7 @@ namespace shell {
 class NotificationController : public Component {
  public:
   void RefreshNotifications() { GetNotifications(); }
-  void Read(int id, NotificationType type) { proxy->ReadNotification(id, type); }
+  void Read(int id, NotificationType type);
   void ToPage(const std::string& action);  // "DEPOSIT", or with a parameter for the page "BRELLOW$5"
   void ToUrl(const std::string& url) { proxy->ToUrl(url); }
   void ToBonusGame(const std::string& target);
@@ -40,6 +40,9 @@ class NotificationController : public Component {
   void OnQuizzes(bool any) { OnLoaded(NotificationType::Quiz, any); }
   void OnLoaded(NotificationType type, bool any);
   void ShowAll();
+  bool IsNew(NotificationType type, int id) const { return !announced.contains({type, id}); }
+  void Announce(IPopup* popup, NotificationType type, int id);
+  void OnPopupHide(IPopup* popup);
   void AddInAppAction(const InApp& inApp, IPopup& popup);
   void Confirm(IPopup& popup, const InApp& inApp, int button);
 
@@ -51,6 +54,8 @@ class NotificationController : public Component {
   std::map<NotificationType, bool> notificationsLoadStatus;  // answered since the last look
   bool isUpdated = false;                                    // some of them with something to show
   std::optional<DateTime> lastQuizShowTime;
+  // What waits or is on the screen, and what was read (nothing): the casino's next answers may hold it still.
+  std::map<std::pair<NotificationType, int>, IPopup*> announced;
 };
 
 }  // namespace shell
