@@ -7,11 +7,12 @@ const Component::Known<ScaleToFit> known("ScaleToFit");
 
 void ScaleToFit::Fit() {
   const Object* parent = Host()->Parent();
-  if (!parent || parent->Size() == fitted) return;
-  fitted = parent->Size();
+  Vec2 wanted = size == Vec2{} ? Host()->Size() : size;
+  if (!parent || (parent->Size() == fitted && wanted == needed)) return;
+  fitted = parent->Size(), needed = wanted;
   float scale = most;
-  if (size.x > 0) scale = std::min(scale, fitted.x / size.x);
-  if (size.y > 0) scale = std::min(scale, fitted.y / size.y);
+  if (needed.x > 0) scale = std::min(scale, fitted.x / needed.x);
+  if (needed.y > 0) scale = std::min(scale, fitted.y / needed.y);
   Host()->SetScale(std::max(scale, 0.01f));
 }
 

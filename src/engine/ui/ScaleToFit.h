@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Shrinks its object as a whole where the parent is narrower or lower than it needs. Data: "size" [width, height], "most"
-// (the largest scale: 1).
+// Shrinks its object as a whole where the parent is narrower or lower than it needs. Data: "size" [width, height] (left
+// out: its own), "most" (the largest scale: 1).
 class ScaleToFit : public Component {
  public:
   void OnEnable() override { Fit(); }
@@ -14,7 +14,7 @@ class ScaleToFit : public Component {
   void Fit();
   Vec2 size = field("size");
   float most = field("most", 1.0f);
-  Vec2 fitted;
+  Vec2 fitted, needed;
 };
 
 }  // namespace engine

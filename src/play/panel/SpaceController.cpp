@@ -2,6 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "play/panel/IBetView.h"
 
@@ -10,6 +12,12 @@ namespace {
 const Component::Known<SpaceController> known("SpaceController");
 const Component::Known<BetViewSpaceController> betView("BetViewSpaceController");
 const Component::Known<SlotPopupSpaceController> popup("SlotPopupSpaceController");
+
+// The key must not start a spin behind a popup or a page that lies on top.
+bool CanBeReached(const Button& button) {
+  Graphic* touched = Stage::Get().At(button.Host()->WorldCenter());
+  return touched && touched->Host()->IsBelow(button.Host());
+}
 }  // namespace
 
 void BetViewSpaceController::OnCreate() {
@@ -34,7 +42,7 @@ void SpaceController::OnSpaceClick() {
   if (!isActive || !isEnabled) return;
   Touch::Get().Select(nullptr);
   for (const auto& button : buttons)
-    if (button && button->IsInteractable()) return button->Click();
+    if (button && button->IsInteractable() && CanBeReached(*button)) return button->Click();
 }
 
 void SpaceController::OnDestroy() {

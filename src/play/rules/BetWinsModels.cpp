@@ -23,7 +23,14 @@ std::map<GameName, std::shared_ptr<IBetWinsModel>>& Models() {
 }  // namespace
 
 void SlotBetWinsModel::Parse(float betAmount, const Json& betData) {
-  wins[betAmount] = ReadValue<std::map<int, std::vector<float>>>(betData);
+  wins[betAmount] = ReadValue<Wins>(betData);
+}
+
+const SlotBetWinsModel::Wins& SlotBetWinsModel::WinsOf(float bet) const {
+  static const Wins none;
+  auto found = wins.find(bet);
+  if (found == wins.end()) found = wins.begin();
+  return found == wins.end() ? none : found->second;
 }
 
 float SlotBetWinsModel::GetWinValue(float bet, int column, int row) const {

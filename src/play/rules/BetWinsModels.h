@@ -15,11 +15,13 @@ class IBetWinsModel {
 // By symbol (the column): what 1, 2, 3 and more of it pay.
 class SlotBetWinsModel : public IBetWinsModel {
  public:
+  using Wins = std::map<int, std::vector<float>>;
   void Parse(float betAmount, const Json& betData) override;
   float GetWinValue(float bet, int column, int row) const override;
+  const Wins& WinsOf(float bet) const;  // of a bet that isn't there: those of the lowest
 
  private:
-  std::map<float, std::map<int, std::vector<float>>> wins;
+  std::map<float, Wins> wins;
 };
 
 // A grid.

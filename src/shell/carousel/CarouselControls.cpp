@@ -1,0 +1,100 @@
+#include "shell/carousel/CarouselControls.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "shell/carousel/PagesCarousel.h"
+
+namespace shell {
+namespace {
+const Component::Known<NavCarouselButton> button("NavCarouselButton");
+const Component::Known<NavCarouselIndicators> indicators("NavCarouselIndicators");
+const Component::Known<NavIndicator> indicator("NavIndicator");
+const Component::Known<CarouselSwipe> swipe("CarouselSwipe");
+
+constexpr float slideTime = 0.25f;
+constexpr float edgeResistance = 0.25f;  // where there is nothing to turn to
+}  // namespace
+
+void NavCarouselButton::OnStart() {
+  carousel = GetInParents<PagesCarousel>();
+  if (!carousel) return;
+  carousel->PageChanges.Subscribe(this, &NavCarouselButton::OnPageChanged);
+  OnPageChanged(carousel->CurrentPageIndex());
+}
+
+void NavCarouselButton::OnPageChanged(int index) {
+  bool leads = buttonType == NavCarouselButtonType::NextButton ? index < carousel->PageAmount() - 1 : index > 0;
+  if (auto* group = Get<CanvasGroup>()) {
+    group->SetAlpha(leads ? 1 : 0);
+    group->SetInteractable(leads);
+  }
+}
+
+void NavCarouselButton::OnClick() {
+  if (!carousel) return;
+  buttonType == NavCarouselButtonType::NextButton ? carousel->NextPage() : carousel->PrevPage();
+}
+
+void NavCarouselIndicators::OnStart() {
+  auto* carousel = GetInParents<PagesCarousel>();
+  if (!carousel) return;
+  for (int i = 0; i < carousel->PageAmount(); ++i) indicators.push_back(indicator.Build<IActivatable>(Host()));
+  carousel->PageChanges.Subscribe(this, &NavCarouselIndicators::OnPageChanged);
+  OnPageChanged(carousel->CurrentPageIndex());
+}
+
+void NavCarouselIndicators::OnPageChanged(int index) {
+  for (int i = 0; const auto& dot : indicators)
+    if (bool lit = i++ == index; dot) lit ? dot->Activate({}) : dot->Deactivate();
+}
+
+void NavIndicator::Show(bool on) {
+  isActive = on;
+  if (defaulImage) defaulImage->SetActive(!on);
+  if (activeImage) activeImage->SetActive(on);
+  ActiveStateChanged.Raise(on);
+}
+
+// ---- under the finger
+
+void CarouselSwipe::OnStart() {
+  carousel = Get<PagesCarousel>();
+  if (!carousel) return;
+  shown = carousel->CurrentPageIndex();
+  carousel->PageChanges.Subscribe(this, &CarouselSwipe::OnPageChanged);
+}
+
+void CarouselSwipe::OnDrag(PointerEvent& event) {
+  if (!panels || !carousel) return;
+  slide.Kill();
+  float way = event.place.x - event.pressPlace.x;
+  bool leads = way < 0 ? shown < carousel->PageAmount() - 1 : shown > 0;
+  panels->Host()->SetPosition({leads ? way : way * edgeResistance, panels->Host()->Rect().position.y});
+}
+
+void CarouselSwipe::OnEndDrag(PointerEvent& event) {
+  if (!panels || !carousel) return;
+  float way = event.place.x - event.pressPlace.x;
+  int before = shown;
+  if (way < -turnDistance) carousel->NextPage();
+  if (way > turnDistance) carousel->PrevPage();
+  if (shown == before) SlideIn(panels->Host()->Rect().position.x);
+}
+
+void CarouselSwipe::OnPageChanged(int index) {
+  int before = std::exchange(shown, index);
+  if (index == before || !panels) return;
+  SlideIn(index > before ? slideDistance : -slideDistance);
+  panels->SetAlpha(0);
+  fade.Kill();
+  fade = FadeTo(panels, 1, slideTime);
+}
+
+void CarouselSwipe::SlideIn(float from) {
+  Object* moved = panels->Host();
+  slide.Kill();
+  moved->SetPosition({from, moved->Rect().position.y});
+  slide = MoveXTo(moved, 0, slideTime);
+  slide.SetEase(Ease::OutCubic);
+}
+
+}  // namespace shell

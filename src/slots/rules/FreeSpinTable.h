@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/Template.h"
+
+namespace slots {
+
+// How many free spins so many scatters bring: a card for each number that the game's file names.
+class FreeSpinTable : public Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  struct Game {  // what it reads of game.json
+    std::string id = field("id");
+    Json scatter = raw("scatter");
+  };
+  Asset<Game> game = field("game");
+  std::string card = field("card");  // the template's name; it holds the texts "Count" and "Spins", and is told the game
+};
+
+}  // namespace slots

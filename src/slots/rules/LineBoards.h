@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/Graphic.h"
+#include "slots/config/SlotGameConfig.h"
+
+namespace slots {
+
+// A small window of the reels on which one win line is marked, in the colour of the graphic.
+class LineBoard : public Graphic {
+ public:
+  void Show(std::vector<int> cells, int reels, int rows);
+  void Paint(Painter& painter, Area area) override;
+
+ private:
+  std::vector<int> marked;
+  int reels = 5, rows = 3;
+};
+
+// All win lines of the LineTable on its object, one board each.
+class LineBoards : public Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  Asset<SlotGameConfig> config = field("config");
+  Template board = field("board");  // holds a LineBoard and the text "Number"
+};
+
+}  // namespace slots

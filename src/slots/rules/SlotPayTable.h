@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "slots/config/SlotGameConfig.h"
+
+namespace play {
+class RulesBetPagePresenter;
+}
+
+namespace slots {
+
+// The pay table of any slot, from its symbols and what the casino says each bet pays: a card for every symbol that wins,
+// and on it a line for every number of them.
+class SlotPayTable : public Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  void OnInitPaytable();
+  void AddCard(const SlotIcon& symbol, const std::vector<float>& wins);
+
+  Asset<SlotGameConfig> config = field("config");
+  Template card = field("card");      // holds "Icon" and "Wins"
+  std::string win = field("win");     // one line of "Wins": the template's name
+  Ref<RulesBetPagePresenter> presenter;
+};
+
+}  // namespace slots

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "slots/config/SlotGameConfig.h"
+
+namespace slots {
+
+// A rule about one kind of symbol, with its picture. A game without such a symbol has no such rule.
+class SlotRuleSymbol : public Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  Asset<SlotGameConfig> config = field("config");
+  SlotSymbolType symbolType = field("symbolType", SlotSymbolType::Scatter);
+  Ref<Image> icon = field("icon");
+};
+
+}  // namespace slots

@@ -1,0 +1,62 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "support/Journey.h"
+
+using namespace play;
+
+namespace {
+
+struct RulesJourney : Journey {
+  std::string Shows(std::string_view path) const {
+    Object* object = At(path);
+    auto* text = object ? object->GetBelow<Text>() : nullptr;
+    return text ? text->GetText() : "nothing";
+  }
+  bool CanPlay() const {
+    Object* play = At("HUD/Plate/Spin/Play");
+    return play && play->Get<Button>()->IsInteractable();
+  }
+  size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
+  void Press(const char* key) {
+    Touch::Get().KeyDown({key});
+    world->Step(0.1f);
+    Touch::Get().KeyUp(key);
+    world->Run(0.5f);
+  }
+};
+
+}  // namespace
+
+// What five lions pay at his bet, at another, and the way back to the reels.
+TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
+  world->Run(1);
+  Tap("LobbyTile/Hit");
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  world->Run(0.5f);
+  const char *fiveLions = "Pays/Cards/Grid/3/Wins/5/Amount", *rulesBet = "Pays/Bet/Amount";
+
+  Tap("Plate/Rules");
+  EXPECT_EQ(Shows(rulesBet), "1");
+  EXPECT_EQ(Shows(fiveLions), "500");
+  Press("Space");  // the button that it taps otherwise lies out of reach
+  EXPECT_EQ(Plays(), 0u);
+  Tap("Pays/Bet/Plus");
+  EXPECT_EQ(Shows(fiveLions), "1,000");
+  Touch::Get().Drag(At("Rules/Window"), {-200, 0});
+  world->Run(1);
+  EXPECT_TRUE(At("Window/Prev")->Get<Button>()->IsInteractable());
+  Tap("Window/Prev");
+  Tap("Window/Close");
+
+  Tap("Plate/Minus");
+  Tap("Plate/Rules");
+  EXPECT_EQ(Shows(rulesBet), "0.50");  // again his own
+  EXPECT_EQ(Shows(fiveLions), "250");
+  Tap("Row/GameScreenButton");
+  Press("Space");
+  ASSERT_TRUE(Until([&] { return Plays() == 1; }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/brellow/play").front().body, R"({"bet":0.5})");
+  EXPECT_TRUE(Until([&] { return CanPlay(); }, 0.05f));
+}
