@@ -112,10 +112,14 @@ bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Reques
   if (answer.statusCode != 403 || Renews(request) || answer.content.find("SESSION_EXPIRED") == std::string::npos)
     return false;
   if (!renewed.insert(request).second) return false;
-  const IPlayer* player = IPlayer::Current;
-  bool renewedMeanwhile = player && request->token != player->AccessToken();
+  if (CurrentToken().empty()) {  // an earlier sign-in was refused: there is nothing to refresh
+    requestQueue.push_back(request);
+    if (renewals.empty()) SignInAnew();
+    return true;
+  }
+  bool renewedMeanwhile = request->token != CurrentToken();
   if (renewedMeanwhile)
-    request->token = player->AccessToken();
+    request->token = CurrentToken();
   else if (!MustWait())
     lastRequestTime = Time().real - expirationTime;
   SendRequest(request);

@@ -39,7 +39,7 @@ class BetGame : public Component, public IBetGame {
   virtual void OnGameFinished(const FinishGameResponse& response);
   virtual void OnGameGetResultSuccess(const std::string& response);
   // The play was refused: there will be no result, and the game must come to rest without a finish request.
-  virtual void OnPlayRefused() { SetPlaying(false); }
+  virtual void OnPlayRefused() { isGameGetResultSuccess = false, SetPlaying(false); }
   virtual void CheckForShowJackPot(const FinishGameResponse& response, float winAmount) {}
 
   void PlayGameRequest(float bet, const Json& input, int jackpotId);

@@ -45,6 +45,15 @@ TEST_F(Line, AnEndedSessionIsRenewedWithoutTheCallerNoticing) {
   UntilIdle();
   EXPECT_EQ(Heard(), "d:403 ");
   EXPECT_EQ(casino.Seen("GET /api/v2/d").size(), 2u);
+
+  // Not even a sign-in that was refused lasts: the next request brings another one.
+  GameData::Instance().ResetModels();
+  casino.Heal();
+  Ask("e");
+  Ask("f");
+  UntilIdle();
+  EXPECT_EQ(Heard().size(), std::string("e:200 f:200 ").size());
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 3u);
 }
 
 TEST_F(Line, ACallersOwnRefreshIsTheRefresh) {
