@@ -3,6 +3,7 @@
 //   marquell play [FOLDER]                starts a casino on this machine and opens the client to it; with a folder it
 //                                         plays a short round by itself and leaves pictures there
 //   marquell look PLACE FILE.png [...]    draws one place into a picture (see ./look)
+#include <fmt/format.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -33,25 +34,39 @@ struct FreshData {
   }
 };
 
+std::vector<int> Numbers(const std::string& list) {
+  std::vector<int> numbers;
+  std::stringstream in(list);
+  for (std::string one; std::getline(in, one, ',');) numbers.push_back(std::atoi(one.c_str()));
+  std::ranges::sort(numbers);
+  return numbers;
+}
+
 int Look(std::vector<std::string> words) {
   FreshData data;
   Vec2 size{1280, 720};
-  int frames = 60;
-  if (words.size() < 2) return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N]");
+  std::vector<int> frames;
+  if (words.size() < 2) return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]]");
   for (size_t i = 2; i < words.size(); i += 2) {
     std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
     int width = 0, height = 0;
     if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &width, &height) == 2 && width > 0 && height > 0)
       size = {static_cast<float>(width), static_cast<float>(height)};
     else if (name == "--frames" && std::atoi(value.c_str()) > 0)
-      frames = std::atoi(value.c_str());
+      frames = Numbers(value);
     else if (!name.starts_with("--") || !Place::Set(name.substr(2), value))
       return Fail("Nothing takes " + name + " " + value);
   }
   app::Window window(size);
   if (!Place::Open(words[0])) return Fail("There is no scene, template, page, popup or game \"" + words[0] + "\"");
-  window.Frames(frames);
-  return window.Save(words[1]) ? 0 : Fail("Can't write " + words[1]);
+  std::filesystem::path file = words[1];
+  if (frames.empty()) frames = {60};
+  for (int shown = 0; int frame : frames) {
+    window.Frames(frame - std::exchange(shown, frame));
+    if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
+    if (!window.Save(file)) return Fail("Can't write " + file.string());
+  }
+  return 0;
 }
 
 int Play(const std::vector<std::string>& words) {
