@@ -76,6 +76,25 @@ TEST_F(Motion, SequencesPlayInOrderAndAgain) {
   EXPECT_NEAR(X(), 0, 1e-3);
 }
 
+// Whatever stands at its end already still starts from where the data says, in the very frame that plays it.
+TEST_F(Motion, DataSaysWhereMotionStarts) {
+  auto json = Json::Parse(R"({"components": [{"is": "TweenAnimation", "tweens": [
+    {"id": "show", "what": "scale", "from": 0.5, "to": 1, "duration": 1}, {"id": "show", "what": "moveX", "at": 0.5, "from": 8, "to": 0, "duration": 1}]}]})");
+  auto* popup = Template::FromJson(*json).Build<TweenAnimation>(nullptr);
+  const Rectangle& rect = popup->Host()->Rect();
+  for (int play = 0; play < 2; ++play) {
+    popup->Play("show");
+    EXPECT_EQ(rect.scale.x, 0.5f);
+    world.Run(0.5f, 0.125f);
+    EXPECT_NEAR(rect.scale.x, 0.75f, 0.01f);
+    world.Run(0.5f, 0.125f);
+    EXPECT_NEAR(rect.position.x, 4, 0.01f);
+    world.Run(1, 0.125f);
+    EXPECT_EQ(rect.scale.x, 1);
+    EXPECT_EQ(rect.position.x, 0);
+  }
+}
+
 TEST_F(Motion, ClipsEndPassMarksAndNeverHang) {
   auto json = Json::Parse(R"({"components": [{"is": "ClipPlayer", "clips": [
     {"name": "jump", "marks": {"top": 0.5}, "tweens": [{"what": "moveY", "from": 5, "to": 50, "duration": 1}]}]}]})");

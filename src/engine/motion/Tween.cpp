@@ -35,8 +35,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
   void Begin() {
     if (std::exchange(begun, true)) return;
+    Call(onStart);  // may still move what the tween starts from
     if (begin) Guarded("start of a tween", begin);
-    Call(onStart);
   }
 
   void GoTo(double target) {

@@ -51,12 +51,12 @@ Tween TweenStep::Make(Object* host) const {
   }
   Tween tween = maker->second(object, *this, to, duration);
   tween.SetEase(ease).SetLoops(loops, yoyo ? Loops::Yoyo : Loops::Restart);
-  if (from.IsNull()) return tween;
-  // It begins with a jump to where it starts from.
-  return tween.OnStart([object, step = *this, jump = maker->second] {
-    Tween start = jump(object, step, step.from, 0);
-    start.Complete();
-  });
+  return tween.OnStart([host, step = *this] { step.JumpToStart(host); });
+}
+
+void TweenStep::JumpToStart(Object* host) const {
+  if (auto maker = makers.find(what); maker != makers.end() && !from.IsNull())
+    maker->second(target ? target.Get() : host, *this, from, 0).Complete();
 }
 
 void TweenAnimation::OnEnable() {
@@ -96,6 +96,8 @@ Tween TweenAnimation::Play(const std::string& id, std::function<void()> done) {
   if (!Has(id)) LogWarning("there is no motion \"" + id + "\" in " + Host()->Path());
   Tween tween = Get(id);
   tween.Restart();
+  for (const TweenStep& step : tweens)
+    if (step.id == id && step.at == 0) step.JumpToStart(Host());  // else it would stand at its end for a frame
   tween.OnComplete([this, id, done = std::move(done)] {
     if (done) done();
     Ended.Raise(id);

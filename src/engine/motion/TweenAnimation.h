@@ -19,6 +19,7 @@ struct TweenStep {
   int vibrato = field("vibrato", 10);
 
   Tween Make(Object* host) const;
+  void JumpToStart(Object* host) const;
 };
 
 // Motion that belongs to an object and is written in its template: sets of tweens by id ("show", "hide", "pulse").
