@@ -1,4 +1,5 @@
 #pragma once
+#include "core/CountryData.h"
 #include "play/records/VoiceTriggerResult.h"
 
 // What the popups of a slot and features around them know of one another. Each may be absent.
@@ -23,9 +24,16 @@ class IVoiceContinuablePopup {
 class IBigWinSharingButton {
  public:
   virtual ~IBigWinSharingButton() = default;
-  virtual void Show(float win) = 0;
-  virtual bool IsShown() const = 0;
+  virtual void Show(std::function<void(ShareButtonTarget)> callback) = 0;
   virtual void Hide() = 0;
+  virtual bool ShareButtonIsShowing() const = 0;
+};
+
+// Makes a picture of a big win and shares it.
+class IBigWinSharing {
+ public:
+  virtual ~IBigWinSharing() = default;
+  virtual void ShareBigWin(float win, ShareButtonTarget target) = 0;
 };
 
 }  // namespace play

@@ -41,7 +41,11 @@ void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>
 // ---- opening
 
 void BigWinPopup::Show(float newWin, float newBet, const std::string& game) {
-  if (isActive) Deactivate();
+  if (isActive) {
+    auto exact = ExactWin;  // it belongs to this win
+    Deactivate();
+    ExactWin = exact;
+  }
   if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
   win = newWin, bet = newBet, gameName = game;
   relWin = bet > 0
@@ -70,7 +74,7 @@ void BigWinPopup::Show(float newWin, float newBet, const std::string& game) {
 }
 
 void BigWinPopup::StartCounting() {
-  if (counterContainer) counterContainer->SetScale(winType == Default ? smallWinScale : 1);
+  if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
   float seconds = config->countSpeed > 0 ? relWin / config->countSpeed : 0;
   countTween = TweenValue(this, 0, win, seconds, [this](float value) { currentWin = value; });
   countTween.SetEase(countingEase);
@@ -116,19 +120,26 @@ Routine BigWinPopup::CoFinish() {
   Write(win, true);
   SetCounterSizeFitterEnabled(false);
   sounds.EndCount();
-  if (counter) PunchScale(counter->Host(), {0.12f, 0.12f}, 0.35f, 2, 0.5f);
+  if (counter) PunchScale(counter->Host(), {0.18f, 0.18f}, 0.45f, 3, 0.5f);
+  if (finale && winType != Default) finale->Play();
   const BigWinRemoteConfigData* remote =
       remoteConfig && remoteConfig->BigWinRemoteConfigData ? &*remoteConfig->BigWinRemoteConfigData : nullptr;
   if (remote && winType != Default) {
     float stay = remote->DelayAfterShow;
-    if (sharingButton && remote->SharingEnabled) sharingButton->Show(win);
-    if (sharingButton && sharingButton->IsShown()) {
-      while (sharingButton && sharingButton->IsShown()) co_await NextFrame();
+    if (sharingButton && remote->SharingEnabled)
+      sharingButton->Show([this](ShareButtonTarget target) { OnShareButtonClick(target); });
+    if (sharingButton && sharingButton->ShareButtonIsShowing()) {
+      while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
       stay = delayMobilePlatform;
     }
     co_await Seconds(stay);
   }
   Close();
+}
+
+void BigWinPopup::OnShareButtonClick(ShareButtonTarget target) {
+  if (auto* sharing = GetController<IBigWinSharing>()) sharing->ShareBigWin(win, target);
+  if (sharingButton) sharingButton->Hide();
 }
 
 void BigWinPopup::Close() {
@@ -206,8 +217,9 @@ void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
 void BigWinPopup::Write(float value, bool isFinal) {
   if (!counter) return;
   const auto& numbers = NumberFormatHelper::Instance();
+  double amount = value;  // written as a float, it would lose its cents from 100,000 on
   counter->SetText(isFinal && ExactWin ? numbers.GetExactCurrencyFormatWithConstFloatPart(*ExactWin)
-                                       : numbers.GetCurrencyOptionalFormatWithConstFloatPart(value));
+                                       : numbers.GetCurrencyOptionalFormatWithConstFloatPart(amount));
   if (!counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();
   counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 140), counterStartSize.y});
@@ -227,6 +239,7 @@ void BigWinPopup::Deactivate() {
   if (sharingButton) sharingButton->Hide();
   ExactWin.reset();
   if (!std::exchange(isActive, false)) return;
+  if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, 0, {});  // else the next win would show it too
   ActiveStateChanged.Raise(false);
   if (vibrationManager) vibrationManager->StopVibration();
   if (skipButton) skipButton->Clicked.Unsubscribe(this, &BigWinPopup::OnSkipClicked);

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/IActivatable.h"
-#include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -40,8 +39,8 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void Activate(const Param&) override {}
   bool IsActive() const override { return isActive; }
   void SetCounterSizeFitterEnabled(bool active);
+  const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const override { return config->Find(type); }
 
-  std::optional<Decimal> ExactWin;  // the amount to end at, where the game knows it exactly; forgotten when it closes
   Event<> SkipClicked;
 
  private:
@@ -54,6 +53,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void ShowFireworks();
   void ShowCoins();
   void OnSkipClicked();
+  void OnShareButtonClick(ShareButtonTarget target);
   void Write(float value, bool isFinal);
   BigWinPopupPanel* PanelOf(BigWinPopupType type) const;
   const Tween& Keep(const Tween& tween) { return currentTweens.emplace_back(tween); }
@@ -65,6 +65,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Ref<Object> counterContainer = field("counterContainer");
   Ref<Text> counter = field("counter");
   Ref<Particles> ringParticle = field("ringParticle");
+  Ref<Particles> finale = field("finale");  // when the whole amount stands
   std::vector<BigWinObject> winTitles = field("winTitles");
   Ref<CanvasGroup> fxCanvasGroup = field("fxCanvasGroup"), coinsCanvasGroup = field("coinsCanvasGroup");
   std::vector<Ref<Particles>> coins = field("coins"), fireworks = field("fireworks");

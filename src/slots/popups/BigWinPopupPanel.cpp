@@ -165,14 +165,19 @@ void BigWinPopupPanelSuperWin::HideOwnParts(std::function<void()> callback) {
 
 Routine BigWinPopupPanelSuperWin::CoShowParticles() {
   co_await Seconds(fxDelay);
-  for (CanvasGroup* group : fxCanvasGroups) group->SetAlpha(1);
-  for (Particles* one : partSystems) one->Play();
+  SetParticles(true);
+}
+
+void BigWinPopupPanelSuperWin::SetParticles(bool on) {
+  for (CanvasGroup* group : fxCanvasGroups)
+    if (group) group->SetAlpha(on ? 1 : 0);
+  for (Particles* one : partSystems)
+    if (one) on ? one->Play() : one->Stop();
 }
 
 void BigWinPopupPanelSuperWin::HideParticles() {
   particleDelay.Stop();
-  for (CanvasGroup* group : fxCanvasGroups) group->SetAlpha(0);
-  for (Particles* one : partSystems) one->Stop();
+  SetParticles(false);
 }
 
 // ---- the shake

@@ -54,6 +54,7 @@ class BigWinPopupPanelSuperWin : public BigWinPopupPanel {
  private:
   static Curve ReadCurve(std::string_view key);
   Routine CoShowParticles();
+  void SetParticles(bool on);
   void ShowFrames(std::function<void()> callback);
   void Blink(Image* light, float delay, float nextDelay);
   void OnShaken(Object* rect, std::function<void()> callback);

@@ -13,12 +13,12 @@ constexpr const char* ticking = "Hud_Prize_Changing";
 
 SlotGameGrandPopup::SlotGameGrandPopup() { hideDuration = field("popupShowDuration", 0.5f); }
 
-std::string SlotGameGrandPopup::FormatText(float value) {
+std::string SlotGameGrandPopup::FormatText(double value) {
   return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value);
 }
 
-void SlotGameGrandPopup::SetTextField(float value) {
-  if (textField) textField->SetText(FormatText(value));
+void SlotGameGrandPopup::SetTextField() {
+  if (textField) textField->SetText(FormatText(currentWin));
 }
 
 void SlotGameGrandPopup::SetWinType(float relWin) {
@@ -30,7 +30,10 @@ void SlotGameGrandPopup::SetWinType(float relWin) {
 void SlotGameGrandPopup::Activate(const Param& value) {
   const auto* amounts = value.Get<std::array<float, 2>>();
   win = amounts ? std::optional(*amounts) : std::nullopt;
-  if (win) SetTextField(currentWin = (*win)[0]);
+  if (win) {
+    currentWin = (*win)[0];
+    SetTextField();
+  }
   SetWinType(win && bet > 0 ? (*win)[1] / bet : 0);
   ShowPopup();
   CoWaitForPopupShown(0, 0, 0);
@@ -52,8 +55,10 @@ Routine SlotGameGrandPopup::CoWaitForPopupShown(float, float, float) {
     CompletePopup();
     co_return;
   }
-  countTween =
-      TweenValue(this, currentWin, (*win)[1], countDuration, [this](float value) { SetTextField(currentWin = value); });
+  countTween = TweenValue(this, currentWin, (*win)[1], countDuration, [this](float value) {
+    currentWin = value;
+    SetTextField();
+  });
   countTween.SetEase(countingEase).OnComplete([this] { CompletePopup(); });
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(ticking);
 }
@@ -62,7 +67,9 @@ void SlotGameGrandPopup::CompletePopup() {
   if (auto* audio = GetController<AudioManager>()) audio->StopSound(ticking);
   std::exchange(countTween, {}).Kill();
   if (startButton) startButton->SetInteractable(true);
-  if (win) SetTextField((*win)[1]);
+  if (!win) return;
+  currentWin = (*win)[1];
+  SetTextField();
 }
 
 void SlotGameGrandPopup::OnStartClicked() {

@@ -13,8 +13,8 @@ class SlotGameGrandPopup : public SlotPopup {
   void CompletePopup();  // the final amount at once
   void ShowPopup();
   void SetWinType(float relWin);
-  void SetTextField(float value);
-  static std::string FormatText(float value);
+  void SetTextField();  // to the amount counted so far
+  static std::string FormatText(double value);
   void InvokeActiveStateChanged() { ActiveStateChanged.Raise(IsActive()); }
   void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
 

@@ -42,16 +42,20 @@ void SlotGamePopup::Activate(const Param& param) {
 }
 
 void SlotGamePopup::ShowValue(const Param& param) {
-  std::string text;
-  if (const int* count = param.Get<int>()) {
-    text = std::to_string(*count);
+  auto show = [this](const std::string& text) {
+    if (textField) textField->SetText(text);
+  };
+  auto showAmount = [&](double amount) {
+    show(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+    OnResultValue(static_cast<float>(amount));
+  };
+  if (auto* text = param.Get<std::string>()) show(*text);
+  if (auto* amount = param.Get<float>()) showAmount(*amount);
+  if (auto* amount = param.Get<double>()) showAmount(*amount);
+  if (auto* count = param.Get<int>()) {
+    show(std::to_string(*count));
     OnResultValue(static_cast<float>(*count));
-  } else if (const float* amount = param.Get<float>()) {
-    text = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
-    OnResultValue(*amount);
-  } else
-    text = param.Or<std::string>("");
-  if (textField && !param.Empty()) textField->SetText(text);
+  }
   if (!coinsController) return;
   if (slotPopupType == SlotPopupType::Money)
     coinsController->SetWinEffectsEnabled(winType);
@@ -80,7 +84,7 @@ void SlotGamePopup::OnFrame() {
 void SlotGamePopup::StartClosing() {
   Hook(false);
   canSkip = false;
-  StopRoutines();
+  StopAutoHide();
   PlaySpinButton();
   Deactivate();
 }

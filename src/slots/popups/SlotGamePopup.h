@@ -11,7 +11,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   void OnStart() override;
   void OnFrame() override;
 
-  void Activate(const Param& param) override;  // an int: spins; a float: an amount; a text; nothing
+  void Activate(const Param& param) override;  // an int: spins; a float or double: an amount; a text; nothing
   void Deactivate() override;
   void DeactivateFast() override;
 

@@ -32,7 +32,9 @@ void SlotPopup::OnStart() {
 
 // The storage belongs to the slot game, which outlives its view's popups only as long as both are open.
 void SlotPopup::BindView() {
-  slotView->DataStorage()->BetChanged.Subscribe(this, &SlotPopup::SetBet);
+  SlotDataStorage* storage = slotView->DataStorage();
+  if (storage->Bet() > 0) SetBet(storage->Bet());
+  storage->BetChanged.Subscribe(this, &SlotPopup::SetBet);
   slotView->ResultPopupValueChanged.Subscribe(this, &SlotPopup::OnResultPopupValue);
 }
 
@@ -87,11 +89,11 @@ void SlotPopup::DeactivateFast() {
 void SlotPopup::StartAutoHide(bool byDefault, float duration) {
   auto* overrides = GetController<OverrideAutoSpinPopupManager>();
   if (!overrides) {
-    if (byDefault) CoAutoHide(duration);
+    if (byDefault) autoHideWait = CoAutoHide(duration);
     return;
   }
   overrides->RegisterDefaultValue(Host()->Name(), byDefault);
-  if (auto [closes, after] = overrides->GetValueAutoHide(Host()->Name(), duration); closes) CoAutoHide(after);
+  if (auto [closes, after] = overrides->GetValueAutoHide(Host()->Name(), duration); closes) autoHideWait = CoAutoHide(after);
 }
 
 Routine SlotPopup::CoAutoHide(float duration) {

@@ -34,6 +34,7 @@ class SlotPopup : public Component, public IActivatable {
   void Open();
   void RestartTweenById(const std::string& id);
   void StartAutoHide(bool byDefault, float duration);
+  void StopAutoHide() { autoHideWait.Stop(); }
   void PlaySpinButton() const;
   virtual void OnResultValue(float) {}  // a feature of this slot has ended with such a win
   static bool CanTap(const Ref<Button>& button) { return button && button->GetInteractable(); }
@@ -63,6 +64,7 @@ class SlotPopup : public Component, public IActivatable {
   Routine CoAutoHide(float duration);
   Routine CoClose();
 
+  Routine autoHideWait;
   bool isActive = false, startDeactivating = false;
 };
 

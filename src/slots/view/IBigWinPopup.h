@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/base/Event.h"
+#include "engine/base/Decimal.h"
+#include "slots/popups/BigWinConfig.h"
 
 namespace slots {
 
@@ -9,7 +10,9 @@ class IBigWinPopup {
   virtual ~IBigWinPopup() = default;
   virtual void Show(float win, float bet, const std::string& serverId) = 0;
   virtual void Deactivate() = 0;
+  virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
+  std::optional<Decimal> ExactWin;  // the amount to end at, where the game knows it exactly; forgotten when it closes
   Event<> PopupClosed;
 };
 

@@ -27,6 +27,8 @@ void SlotLine::Fade(float alpha, float duration, std::function<void()> done) {
 void SlotLine::Show(bool isAutohide, bool isFast) {
   if (!canvasGroup) return;
   KillTweens(canvasGroup, true);
+  StopRoutines();  // shown again, it stays as long as if it were new
+  isVisible = true;
   canvasGroup->SetAlpha(0);
   Fade(1, isFast ? fastDuration : showDuration, [this, isAutohide] {
     isShown = true;
@@ -43,7 +45,7 @@ void SlotLine::Hide(bool isFast) {
   if (!canvasGroup) return;
   StopRoutines();
   Fade(0, isFast ? fastDuration : hideDuration, [this] {
-    isShown = false;
+    isShown = isVisible = false;
     Hidden.Raise();
   });
 }
@@ -54,7 +56,7 @@ void SlotLine::HideImmediately() {
     KillTweens(canvasGroup);
     canvasGroup->SetAlpha(0);
   }
-  isShown = false;
+  isShown = isVisible = false;
   Hidden.Raise();
 }
 

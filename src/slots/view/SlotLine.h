@@ -13,8 +13,8 @@ class SlotLine : public Component {
   void Hide(bool isFast);
   void HideImmediately();
 
-  bool IsShown() const { return isShown; }                                       // in full
-  bool IsVisible() const { return canvasGroup && canvasGroup->GetAlpha() > 0; }  // or on its way
+  bool IsShown() const { return isShown; }      // in full
+  bool IsVisible() const { return isVisible; }  // or on its way in or out
   Polyline* Renderer() const { return lineRenderer; }
   std::vector<Vec2> GetPoints() const { return lineRenderer ? lineRenderer->Points() : std::vector<Vec2>(); }
   void SetPoints(std::vector<Vec2> points);
@@ -32,7 +32,7 @@ class SlotLine : public Component {
   float showDuration = field("showDuration", 0.2f), hideDuration = field("hideDuration", 0.2f);
   float fastDuration = field("fastDuration", 0.05f);
   float showingDuration = field("showingDuration", 1.5f);  // until it hides by itself
-  bool isShown = false;
+  bool isShown = false, isVisible = false;
 };
 
 }  // namespace slots

@@ -40,8 +40,8 @@ SlotLine* SlotWinLines::GetLine(int index) const {
 void SlotWinLines::ShowLine(int index, bool autoHide, bool isFast) {
   SlotLine* line = GetLine(index);
   if (!line) return;
+  line->Show(autoHide, isFast);  // may end a hiding, which darkens the plate
   SetPlateHighlighted(index, true);
-  line->Show(autoHide, isFast);
 }
 
 void SlotWinLines::HideLine(int index, bool isFast) {
