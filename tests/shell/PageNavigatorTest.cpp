@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
+#include "shell/pages/DefaultSubPage.h"
 #include "shell/pages/LocationEvent.h"
 #include "shell/pages/PageNavigator.h"
 
@@ -74,4 +75,19 @@ TEST_F(Navigation, AListenerMayLeadElsewhereWhileThePageChanges) {
   EXPECT_TRUE(navigator->IsLocked());
   world.Run(0.7f);
   EXPECT_FALSE(navigator->IsLocked());
+}
+
+TEST_F(Navigation, APageMayLeadElsewhereWhileItCloses) {
+  navigator->ActivatePage(PageId::Profile);
+  auto* rules = navigator->GetPage(PageId::Profile)->TryActivateSubPage(SubPageId::Rules);
+  bool asked = false;
+  dynamic_cast<DefaultSubPage*>(rules)->Deactivated.Subscribe(&world, [&] {
+    if (!std::exchange(asked, true)) navigator->ActivatePage(PageId::Purchase);
+  });
+  navigator->ActivatePage(PageId::Login);
+  EXPECT_EQ(Shown(), "Purchase ");
+  for (const char* before : {"Profile ", "GameSelector ", "GameSelector "}) {
+    navigator->ReturnPreviousPage();
+    EXPECT_EQ(Shown(), before);
+  }
 }

@@ -27,7 +27,7 @@ void NavigationButton::OnCreate() {
 }
 
 void NavigationButton::OnEnable() {
-  if (std::exchange(waits, false)) ChangeButtonInteractable(true);  // it was switched off in the middle of a click
+  if (waits) EndClick();  // it was switched off in the middle of a click
 }
 
 void NavigationButton::OnStart() {
@@ -87,9 +87,13 @@ void NavigationButton::OpenByBlock(bool withFeatures) {
 
 void NavigationButton::OnClickHandler() { RunClickHandler(); }
 
-void NavigationButton::RunClickHandler() {
+void NavigationButton::EndClick() {
   waits = false;
   ChangeButtonInteractable(true);
+}
+
+void NavigationButton::RunClickHandler() {
+  EndClick();
   auto* navigator = Navigator();
   if (!navigator) return;
   if (Get<ITopPanelPart>()) return OpenByBlock(true);
@@ -114,7 +118,7 @@ void NavigationButtonSubPageIdParam::OnCreate() {
 }
 
 void NavigationButtonSubPageIdParam::OnClickHandler() {
-  ChangeButtonInteractable(true);
+  EndClick();
   auto* navigator = Navigator();
   if (!navigator) return;
   if (Get<ITopPanelPart>())

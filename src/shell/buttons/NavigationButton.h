@@ -22,6 +22,7 @@ class NavigationButton : public Component {
 
  protected:
   virtual void OnClickHandler();
+  void EndClick();         // the button can be tapped again
   void RunClickHandler();  // of this class, whatever a heir does first
   virtual void OpenByBlock(bool withFeatures);
   IPageNavigator* Navigator() const;

@@ -38,6 +38,7 @@ Routine NavigationButtonPreloader::Watch() {
   while (!IsBuilt() && !yesClicked) {
     if (canvas) canvas->SetEnabled(loaderData.GamePage && !loaderData.GamePage->IsRecovery());
     co_await NextFrame();
+    if (!gameLoader || !gameLoader->IsActive()) break;  // the game didn't come; the next wait isn't for it
   }
   if (services::IPopup* open = popup) {
     Settle(false);
@@ -47,7 +48,7 @@ Routine NavigationButtonPreloader::Watch() {
 }
 
 void NavigationButtonPreloader::OnClickHandler() {
-  ChangeButtonInteractable(true);
+  EndClick();
   if (!gameLoader || !gameLoader->IsActive() || IsBuilt() || popup) return;
   Analytic::Send(
       {"mq_preloader_back_to_lobby", {{"time_after_start_load", Time().real - loaderData.StartPreloaderTime}}});

@@ -10,6 +10,11 @@ namespace shell {
 namespace {
 const Component::Known<PageNavigator> known("PageNavigator");
 constexpr double waitLockTime = 0.5;
+
+// A page that breaks on its way out must not keep the player.
+void Hide(IPage* page) {
+  if (page) Guarded("hiding the page " + NameOf(page->PageIdentifier()), [&] { page->Deactivate(); });
+}
 }  // namespace
 
 void PageNavigator::OnCreate() {
@@ -19,7 +24,7 @@ void PageNavigator::OnCreate() {
     if (!Find(page->PageIdentifier())) pageById.emplace_back(page->PageIdentifier(), page);
   currentPage = Find(defaultPage);
   if (!currentPage) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(defaultPage)));
-  for (const auto& [id, page] : pageById) Guarded("hiding the page " + NameOf(id), [&] { page->Deactivate(); });
+  for (const auto& [id, page] : pageById) Hide(page);
   currentPage->Activate({});
   MQLogger::Log(fmt::format("PageNavigator: Page changed to {0}", NameOf(defaultPage)));
   PageChanged.Raise(currentPage);
@@ -66,45 +71,43 @@ void PageNavigator::ActivatePage(PageId id, const Param& param, bool overlap) {
   }
   isLocked = true;
   CoUnlock(id);
-  CutHistory(id, true);
-  if (currentPage) currentPage->Deactivate();
-  CloseOverlapped();
-  ChangePage(page, param);
+  ChangePage(page, param, true);
 }
 
 void PageNavigator::ActivatePageWithoutHistory(PageId id, const Param& param) {
   ActivatingPage.Raise(id);
   IPage* page = Find(id);
   if (!page) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(id)));
-  CutHistory(id, false);
-  if (currentPage) currentPage->Deactivate();
-  CloseOverlapped();
-  ChangePage(page, param);
+  ChangePage(page, param, false);
 }
 
 void PageNavigator::CutHistory(PageId id, bool push) {
-  auto found = std::find_if(pagesMap.begin(), pagesMap.end(), [&](const auto& page) { return page && page->PageIdentifier() == id; });
+  auto found = std::ranges::find_if(pagesMap, [&](const auto& page) { return page && page->PageIdentifier() == id; });
   if (found != pagesMap.end()) pagesMap.erase(found, pagesMap.end());
   else if (push && currentPage && id != CurrentPageId()) pagesMap.push_back(currentPage);
 }
 
 void PageNavigator::CloseOverlapped() {
   if (overlapped.empty()) return;
-  for (const auto& page : std::exchange(overlapped, {}))
-    if (page) page->Deactivate();
+  for (const auto& page : std::exchange(overlapped, {})) Hide(page);
   OnOverlappedPageChange.Raise(nullptr);
 }
 
-void PageNavigator::ChangePage(IPage* target, const Param& param) {
+// Whoever hears of a change may lead the player elsewhere at once: the newest wish counts, and this one goes no further.
+void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers) {
   Ref<IPage> page = target;
+  int change = ++changes;
+  Hide(currentPage);
+  CloseOverlapped();
+  if (change != changes) return;
+  CutHistory(page->PageIdentifier(), remembers);
   currentSubPage = nullptr;
   if (page != currentPage) {
     currentSubPageId = SubPageId::None;
-    previousPage = currentPage;
-    currentPage = page;
+    previousPage = std::exchange(currentPage, page);
     MQLogger::Log(fmt::format("PageNavigator: Page changed to {0}", NameOf(page->PageIdentifier())));
     PageChanged.Raise(page);
-    if (page != currentPage) return;  // a listener has led the player elsewhere
+    if (change != changes) return;
   }
   page->Activate(param);
 }
@@ -119,7 +122,7 @@ void PageNavigator::ReturnPreviousPage() {
   if (!overlapped.empty()) {
     Ref<IPage> top = overlapped.back();
     overlapped.pop_back();
-    if (top) top->Deactivate();
+    Hide(top);
     return OnOverlappedPageChange.Raise(CurrentOverlappedPage());
   }
   if (CanBackToSubPage()) {
@@ -128,11 +131,8 @@ void PageNavigator::ReturnPreviousPage() {
     MQLogger::LogWarning(fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
   }
   if (pagesMap.empty()) return MQLogger::LogError("Page map is empty");
-  Ref<IPage> target = pagesMap.back();
-  pagesMap.pop_back();
   PageId left = CurrentPageId();
-  if (currentPage) currentPage->Deactivate();
-  ChangePage(target, {});
+  ChangePage(pagesMap.back(), {}, false);
   if (left == PageId::AttachEmail && CurrentPageId() == PageId::Withdraw) currentPage->TryActivateSubPage(SubPageId::PayOutMethodSelection);
 }
 

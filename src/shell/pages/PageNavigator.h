@@ -37,7 +37,7 @@ class PageNavigator : public Component, public IPageNavigator {
   IPage* Find(PageId page) const;
   void CutHistory(PageId page, bool push);
   void CloseOverlapped();
-  void ChangePage(IPage* target, const Param& param);
+  void ChangePage(IPage* target, const Param& param, bool remembers);  // the page that is left, for the way back
   void SetSubPage(ISubPage* subPage);
   Routine CoUnlock(PageId page);
 
@@ -50,6 +50,7 @@ class PageNavigator : public Component, public IPageNavigator {
   Ref<ISubPage> currentSubPage;
   SubPageId currentSubPageId = SubPageId::None;
   bool isLocked = false;
+  int changes = 0;  // so far
 };
 
 }  // namespace shell

@@ -31,8 +31,10 @@ void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {
   model = topPanelModel;
   playerBalanceModel = GetModel<PlayerBalanceModel>();
   model->BalanceChanged.Subscribe(this, &TopPanelBalanceController::OnBalanceChanged);
-  if (auto* navigator = GetController<IPageNavigator>())
+  if (auto* navigator = GetController<IPageNavigator>()) {
     navigator->PageChanged.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
+    navigator->OnOverlappedPageChange.Subscribe(this, &TopPanelBalanceController::OnPageChanged);
+  }
   if (balanceButton) balanceButton->Clicked.Subscribe(this, &TopPanelBalanceController::OnButtonClick);
   HideBalancePopup();
   OnBalanceChanged(playerBalanceModel->Balance());

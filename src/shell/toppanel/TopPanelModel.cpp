@@ -17,14 +17,14 @@ using enum TopPanelBlockType;
 
 template <class Rules, class Id>
 auto FindRule(const Rules& rules, Id id) {
-  auto found =
-      std::ranges::find_if(rules, [&](const auto& rule) { return rule.ids.empty() || Contains(rule.ids, id); });
+  auto found = std::ranges::find_if(rules, [&](const auto& rule) { return Contains(rule.ids, id); });
   return found == rules.end() ? nullptr : &*found;
 }
 
-bool IsGame(PageId page) {
-  const auto& games = api::GameModule::Registered();
-  return std::ranges::any_of(games, [&](const auto& game) { return game.page == page; });
+std::vector<PageId> GamePages() {
+  std::vector<PageId> pages;
+  for (const auto& game : api::GameModule::Registered()) pages.push_back(game.page);
+  return pages;
 }
 
 }  // namespace
@@ -50,6 +50,7 @@ void TopPanelModel::AddBaseRules() {
   };
   page({PageId::GameSelector}, {.NavigationBlockId = Block::MenuButton});
   page({PageId::JackPot}, {.NavigationBlockId = Block::JackpotBackButton});
+  page(GamePages(), {.NavigationBlockId = Block::GameBackButton});
   page({PageId::PiggyBank}, {Block::BackButton, Block::Empty, Common::None, true});
   page({PageId::HolidayEvent}, {Block::Empty, Block::Empty, Common::None});
   page({PageId::Login, PageId::PublicAgreement}, {.CommonPartState = Common::LoginButton});
@@ -58,10 +59,6 @@ void TopPanelModel::AddBaseRules() {
   page({PageId::Profile, PageId::Support, PageId::Withdraw, PageId::Setting, PageId::MarquellRules, PageId::BonusPage,
         PageId::Achievements, PageId::VipPrivilege},
        {.NavigationBlockId = Block::BackToLobbyButton});
-  pageRules.push_back({{}, [](PageId id) {
-                         return TopPanelPageConfig{.NavigationBlockId =
-                                                       IsGame(id) ? Block::GameBackButton : Block::BackButton};
-                       }});
 
   auto subPage = [&](std::vector<SubPageId> ids, TopPanelPageConfig config) {
     subPageRules.push_back({std::move(ids), [config](auto) { return config; }});
@@ -86,16 +83,15 @@ void TopPanelModel::AddBaseRules() {
   subPage({SubPageId::FeatureRules, SubPageId::Albums}, bare(Block::GameScreenButton));
 }
 
-void TopPanelModel::RegisterPageRule(Rule<PageId> rule) {
-  pageRules.insert(pageRules.empty() ? pageRules.end() : pageRules.end() - 1, std::move(rule));
-}
-
 TopPanelBlockId TopPanelModel::GetTopPanelId(TopPanelBlockType type) const {
   if (type == CommonPart) return commonPart;
   return type == Widgets ? shown.WidgetBlockId : shown.NavigationBlockId;
 }
 
-TopPanelPageConfig TopPanelModel::ConfigOf(PageId page) const { return FindRule(pageRules, page)->config(page); }
+TopPanelPageConfig TopPanelModel::ConfigOf(PageId page) const {
+  const auto* rule = FindRule(pageRules, page);
+  return rule ? rule->config(page) : TopPanelPageConfig();
+}
 
 void TopPanelModel::OnPageChanged(IPage* page) {
   covered.reset();

@@ -13,10 +13,10 @@ class TopPanelModel : public Owner {
 
   template <class Id>
   struct Rule {
-    std::vector<Id> ids;  // none: every one
+    std::vector<Id> ids;
     std::function<TopPanelPageConfig(Id)> config;
   };
-  void RegisterPageRule(Rule<PageId> rule);  // behind the others, but before the one for every page
+  void RegisterPageRule(Rule<PageId> rule) { pageRules.push_back(std::move(rule)); }  // the first for a page decides
   void RegisterSubPageRule(Rule<SubPageId> rule) { subPageRules.push_back(std::move(rule)); }
 
   Event<TopPanelBlockType> TopPanelStateChanged;  // a block is another, or must be drawn anew
