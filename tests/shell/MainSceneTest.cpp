@@ -138,8 +138,14 @@ TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
   EXPECT_EQ(Balance(), "4.50");
 
   Object* popup = At("Safe/TopPanel/BalancePopup");
+  for (bool shown : {true, false, true}) {
+    Tap("Safe/TopPanel/Row/BalancePanel/BalanceBox");
+    EXPECT_EQ(popup->IsActive(), shown);
+  }
+  Touch::Get().Tap(root->WorldCenter());  // elsewhere
+  world.Run(0.2f);
+  EXPECT_FALSE(popup->IsActive());
   Tap("Safe/TopPanel/Row/BalancePanel/BalanceBox");
-  EXPECT_TRUE(popup->IsActive());
   Navigator().ActivatePage(PageId::Purchase);
   world.Run(0.2f);
   EXPECT_FALSE(popup->IsActive());
@@ -199,6 +205,10 @@ TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
     float scale = std::min(std::min(size.x, size.y) / 720, std::max(size.x, size.y) / 1280);
     Object* safe = At("Safe");
     EXPECT_NEAR(safe->OffsetMin().x, 90 / scale, 0.1f);
+    Tap("Safe/TopPanel/Row/MenuButton");
+    Object* row = At("Menu/Panel/Contents/Rows/Profile");
+    EXPECT_GE(safe->ToLocal(row->WorldCenter()).x - row->Size().x / 2, safe->LocalArea().Left());
+    world.Find<AnimatedMenu>()->Hide();
     for (const char* path : {"Safe/TopPanel/Row/MenuButton", "Safe/TopPanel/Row/BalancePanel/Deposit",
                              "Safe/TopPanel/Row/BalancePanel/BalanceBox"}) {
       Object* part = At(path);

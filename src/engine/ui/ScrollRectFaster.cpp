@@ -42,6 +42,18 @@ void ScrollRectFaster::OnEndDrag(PointerEvent& event) {
   }
 }
 
+// A notch of the wheel pushes the list, so that it glides to the place where it would have jumped.
+void ScrollRectFaster::OnPointerScroll(PointerEvent& event) {
+  constexpr float left = 0.01f;  // of the speed, a second later
+  const float rate = -std::log(left);
+  Vec2 from = Content()->Rect().position;
+  Content()->SetPosition(from + (deceleration == left ? velocity / rate : Vec2{}));
+  ScrollView::OnPointerScroll(event);
+  velocity = (Content()->Rect().position - from) * rate;
+  deceleration = left;
+  Content()->SetPosition(from);
+}
+
 void ScrollRectFaster::OnEdge(bool horizontalAxis, bool atStart) {
   if (!horizontalAxis) return;
   swipeCount = 0;

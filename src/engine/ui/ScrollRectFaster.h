@@ -11,6 +11,7 @@ class ScrollRectFaster : public ScrollView {
   void OnPressForDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnPointerScroll(PointerEvent& event) override;
 
   Event<bool> OnScrollEdgeReached;  // true: the start of the list
   Event<> OnScrollDragging;

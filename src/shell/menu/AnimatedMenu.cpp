@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Stage.h"
 #include "shell/screen/SafeArea.h"
 
 namespace shell {
@@ -42,12 +43,11 @@ void AnimatedMenu::Hide() {
   if (isMenuShow) ShowHideMenu();
 }
 
-// It comes with a hint of overshoot and leaves faster. Half of the inset: that one counts pixels.
+// It comes fast and leaves faster. What the safe area keeps free is counted in pixels.
 void AnimatedMenu::Place(bool animated) {
   if (!animated) isMenuShow = false;
   if (!mainMenuPanelTransform) return;
-  float inset = SafeAreaInfo::CanvasLeft;
-  Vec2 place{isMenuShow ? menuLength + (inset > xOffsetThreshold ? inset / 2 : inset) : 0, 0};
+  Vec2 place{isMenuShow ? menuLength + SafeAreaInfo::CanvasLeft / Stage::Get().Scale() : 0, 0};
   float seconds = !animated ? 0 : isMenuShow ? animationLength : animationLength * 0.6f;
   KillTweens(mainMenuPanelTransform);
   MoveTo(mainMenuPanelTransform, place, seconds).SetEase(isMenuShow ? Ease::OutCubic : Ease::InQuad);

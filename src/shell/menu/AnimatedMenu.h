@@ -32,7 +32,6 @@ class AnimatedMenu : public Component {
   float closeButtonEnableAlpha = field("closeButtonEnableAlpha", 0.5f);
   float closeButtonDisableAlpha = field("closeButtonDisableAlpha", 0.0f);
   float menuLength = field("menuLength", 352.0f);
-  float xOffsetThreshold = field("xOffsetThreshold", 0.05f);
   bool isMenuShow = false;
   Ref<SafeAreaHelper> safeAreaHelper;
 };

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/MQLogger.h"
 #include "engine/data/Localization.h"
+#include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/theme/Themed.h"
@@ -25,6 +26,11 @@ std::string AmountText(double amount) {
 void PopUpBalance::UpdateBalance(const std::string& realBalance, const std::string& bonusBalance) {
   if (realBalanceText) realBalanceText->SetText(realBalance);
   if (bonusBalanceText) bonusBalanceText->SetText(bonusBalance);
+}
+
+void PopUpBalance::OnFrame() {
+  wasPressed |= Touch::Get().WasPressed();
+  if (wasPressed && Touch::Get().WasReleased()) Host()->SetActive(false);
 }
 
 void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {

@@ -10,12 +10,15 @@ namespace shell {
 
 class TopPanelModel;
 
-// What the balance is made of: real money and bonus money.
+// What the balance is made of: real money and bonus money. The next tap, wherever it goes, closes it.
 class PopUpBalance : public Component {
  public:
   void UpdateBalance(const std::string& realBalance, const std::string& bonusBalance);
+  void OnEnable() override { wasPressed = false; }
+  void OnFrame() override;
 
  private:
+  bool wasPressed = false;  // since it shows
   Ref<Text> realBalanceText = field("realBalanceText"), bonusBalanceText = field("bonusBalanceText");
 };
 
