@@ -70,5 +70,9 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     EXPECT_EQ(game->GetBelow<BonusOffer>()->shown, one.showsOffer);
     EXPECT_EQ(storage.Input().Int(), one.nextInput);
     EXPECT_TRUE(game->finished);
+
+    panel->Deactivate();  // he leaves: when he returns, his next tap buys nothing
+    EXPECT_FALSE(panel->BuyBonusActive());
+    EXPECT_EQ(storage.Input().Int(), 1);
   }
 }

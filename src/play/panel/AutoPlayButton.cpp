@@ -34,7 +34,7 @@ void AutoPlayButton::ApplyTheme() {
   textSelectColor = First(themes->Theme(), ThemeElementColor::TextGrey_152536toF1F1F1);
   buttonSelectColor = First(themes->Theme(), ThemeElementColor::AutoGameHUDSelectFF0090to332150);
   buttonDeSelectColor = First(themes->Theme(), ThemeElementColor::AutoGameHUDDeSelectF1F1F1to902FF2);
-  Paint(text, textSelectColor);
+  DeSelColor();
 }
 
 void AutoPlayButton::SelColor() {

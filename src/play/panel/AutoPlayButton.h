@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Pointer.h"
 #include "shell/buttons/BackButtons.h"
 
 namespace engine {
@@ -9,11 +10,13 @@ class Text;
 namespace play {
 
 // One of the numbers of automatic spins that the player may choose.
-class AutoPlayButton : public shell::ClickComponent {
+class AutoPlayButton : public shell::ClickComponent, public IPointerDown, public IPointerUp {
  public:
   void OnCreate() override;
   void OnEnable() override { ApplyTheme(); }
   void OnStart() override;
+  void OnPointerDown(PointerEvent&) override { SelColor(); }
+  void OnPointerUp(PointerEvent&) override { DeSelColor(); }
 
   int SpinAmount() const { return spinAmount; }
   void SelColor();    // pressed

@@ -139,6 +139,7 @@ void BetView::Deactivate() {
   Enable(stopButton, false);
   ClosePanels();
   StopFinishSound();
+  ResetBuyBonusState();  // a bonus that he chose and then left is not bought when he returns
 }
 
 // ---- bets

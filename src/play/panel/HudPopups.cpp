@@ -17,12 +17,16 @@ const Component::Known<ShowHideSettingsPanel> settingsPanel("ShowHideSettingsPan
 HudPopup::HudPopup() = default;
 
 void HudPopup::Init() {
-  if (missClickButton) missClickButton->Clicked.Subscribe(this, &HudPopup::Close);
+  if (missClickButton) missClickButton->Clicked.Subscribe(this, &HudPopup::HidePanel);
   EnableCatcher(false);
   if (!panel) return;
   panel->Host()->SetActive(false);
   panel->Host()->SetScale(startSizePanel);
   panel->SetAlpha(startAlphaPanel);
+}
+
+void HudPopup::HidePanel() {
+  if (isOpen) SetPanel(false);
 }
 
 void HudPopup::EnableCatcher(bool on) {

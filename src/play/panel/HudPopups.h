@@ -18,18 +18,14 @@ class HudPopup : public Component {
  public:
   HudPopup();
   virtual void Init();  // closed
+  virtual void HidePanel();
   void SetShowHidePanel(bool active) {  // true opens nothing
-    if (!active) Close();
+    if (!active) HidePanel();
   }
   bool IsOpen() const { return isOpen; }
 
  protected:
-  virtual void SetPanel(bool active);
-  void Open() { SetPanel(true); }
-  void Close() {
-    if (isOpen) SetPanel(false);
-  }
-  void Toggle() { SetPanel(!isOpen); }
+  void SetPanel(bool active);
 
  private:
   void EnableCatcher(bool on);
@@ -44,8 +40,7 @@ class HudPopup : public Component {
 
 class ShowHideHudTooltip : public HudPopup {
  public:
-  virtual void ShowPanel(float seconds) { Open(); }
-  virtual void HidePanel() { Close(); }
+  virtual void ShowPanel(float seconds) { SetPanel(true); }
 };
 
 // Counts down the pause in which automatic spins wait after free spins. The game page hides it.
@@ -63,6 +58,7 @@ class ShowHideSelectPanel : public HudPopup {
   void Init() override;
 
  private:
+  void Toggle() { SetPanel(!IsOpen()); }
   Ref<Button> mainButton = field("mainButton");
 };
 

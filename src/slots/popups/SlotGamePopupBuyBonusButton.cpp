@@ -38,6 +38,7 @@ void SlotGamePopupBuyBonusButton::OnStart() {
 
   for (const auto& popup : popups) popup->BuyBonusClicked.Subscribe(this, &SlotGamePopupBuyBonusButton::OnBuyBonus);
   slotView->OnSetFinalSymbols.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
+  betView->ActiveStatusChanged.Subscribe(this, &SlotGamePopupBuyBonusButton::OnPanelActive);
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &SlotGamePopupBuyBonusButton::OnRemoteValues);
   OnRemoteValues();
@@ -47,6 +48,13 @@ void SlotGamePopupBuyBonusButton::OnStart() {
 void SlotGamePopupBuyBonusButton::OnRemoteValues() {
   if (auto* remote = GetController<RemoteConfig>())
     showButton = remote->GetDeserializableJsonValue<BuyBonusData>(RemoteConfigParam::ShowBuyBonusButton);
+}
+
+// Whoever leaves before the bonus that he chose has begun finds an ordinary spin when he returns.
+void SlotGamePopupBuyBonusButton::OnPanelActive(bool isActive) {
+  if (isActive) return;
+  StopRoutines();
+  if (betView->BuyBonusActive() && slotView->DataStorage()) slotView->SetInput(defaultInput);
 }
 
 bool SlotGamePopupBuyBonusButton::IsDefaultInput() const {

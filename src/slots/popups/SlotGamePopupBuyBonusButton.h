@@ -30,6 +30,7 @@ class SlotGamePopupBuyBonusButton : public Component {
   };
   Offer Current() const;
   void OnRemoteValues();
+  void OnPanelActive(bool isActive);
   void OnResult();  // of a spin
   void OnBuyBonus();
   bool IsDefaultInput() const;

@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Home.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "play/rules/RulesPages.h"
+
+using namespace slots;
+
+// A slot of data alone: its symbols and the casino's pay tables are all that the rules need.
+TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
+  AddAssetFolder(ProjectHome() / "tests/assets");
+  {
+    World world;
+    auto* rules = Template("games/meadow/Meadow").Build<RulesPages>(nullptr);
+    std::vector<Bet> bets(2, Default<Bet>());
+    bets[0].amount = 2, bets[0].coeffs = *Json::Parse(R"({"2": [0, 0, 10, 40, 200.5], "8": [0, 0, 0, 4, 20], "9": [0, 0, 0, 0, 0]})");
+    bets[1].amount = 1, bets[1].coeffs = *Json::Parse(R"({"2": [0, 0, 5, 20, 100.25], "8": [0, 0, 0, 2, 10], "9": [0, 0, 0, 0, 0]})");
+    rules->Init(GameName::Fennick, bets, 1);
+    rules->Init(GameName::Fennick, bets, 1);  // he left and came back
+    world.Step(0.05f);
+
+    Object* pages = rules->Host()->Child("Window/View/Pages");
+    auto table = [&] {
+      std::string all;
+      for (Object* card : pages->Child("Pays/Cards/Grid")->Children()) {
+        all += card->Name() + ":";
+        for (Object* win : card->Child("Wins")->Children())
+          all += " " + win->Child("Count")->Get<Text>()->GetText() + "=" + win->Child("Amount")->Get<Text>()->GetText();
+        all += "; ";
+      }
+      return all;
+    };
+    EXPECT_EQ(table(), "2: 5=100.25 4=20 3=5; 8: 5=10 4=2; ");
+    rules->ChangeBet(2);
+    EXPECT_EQ(table(), "2: 5=200.50 4=40 3=10; 8: 5=20 4=4; ");
+
+    std::string spins;
+    for (Object* card : pages->Child("Free/Column/Spins")->Children()) spins += card->Child("Spins")->Get<Text>()->GetText() + " ";
+    EXPECT_EQ(spins, "5 8 10 ");
+    EXPECT_TRUE(pages->Child("Free/Column/Wild")->IsActive());
+    EXPECT_EQ(pages->Child("Lines/Boards/Grid")->ChildCount(), 50);
+  }
+  RemoveAssetFolder(ProjectHome() / "tests/assets");
+}
