@@ -23,10 +23,10 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   gameName = name;
   allowStart = std::move(start);
   if (betProxyController) {
-    proxy = betProxyController->GetProxy(name);
+    Bind(betProxyController->GetProxy(name));
     betProxyController->OnProxyUpdate.Subscribe(this, &BetGame::SwitchProxy);
   }
-  Bind();
+  if (IPlayer* player = IPlayer::Current) player->DemoUpdated.Subscribe(this, &BetGame::OnPlayerChanged);
 
   if (auto* games = GetController<GamesManager>()) games->SetCurrentGame(this);
   turboGameManager = GetController<ITurboGameManager>();
@@ -39,8 +39,8 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   }
 }
 
-void BetGame::Bind() {
-  if (!proxy) return;
+void BetGame::Bind(std::shared_ptr<IBetProxy> next) {
+  proxy = std::move(next);
   proxy->OnPlayGame.Subscribe(this, &BetGame::OnGameGetResultSuccess);
   proxy->OnPlayGameError.Subscribe(this, &BetGame::OnPlayError);
   proxy->OnPlayGameRefused.Subscribe(this, &BetGame::OnRefused);
@@ -52,27 +52,34 @@ void BetGame::Bind() {
 
 void BetGame::Unbind() {
   if (betProxyController) betProxyController->OnProxyUpdate.Unsubscribe(this, &BetGame::SwitchProxy);
-  if (!proxy) return;
-  proxy->ResetRequestCallback();
-  proxy->OnPlayGame.Drop(this);
-  proxy->OnPlayGameError.Drop(this);
-  proxy->OnPlayGameRefused.Drop(this);
-  proxy->OnRecoverGame.Drop(this);
-  proxy->OnRecoverGameFail.Drop(this);
-  proxy->OnFinishGameSuccessfully.Drop(this);
-  proxy->OnFinishGameFail.Drop(this);
-  proxy = nullptr;
+  if (IPlayer* player = IPlayer::Current) player->DemoUpdated.Unsubscribe(this, &BetGame::OnPlayerChanged);
+  if (proxy) proxy->ResetRequestCallback();
+  formerProxies.push_back(std::exchange(proxy, nullptr));
+  ForgetFormerProxies();
+  ++visits;
 }
 
-// A request that is under way still answers through the old proxy, which the game no longer hears.
+void BetGame::ForgetFormerProxies() {
+  for (const auto& former : std::exchange(formerProxies, {})) {
+    if (!former) continue;
+    former->OnPlayGame.Drop(this);
+    former->OnPlayGameError.Drop(this);
+    former->OnPlayGameRefused.Drop(this);
+    former->OnRecoverGame.Drop(this);
+    former->OnRecoverGameFail.Drop(this);
+    former->OnFinishGameSuccessfully.Drop(this);
+    former->OnFinishGameFail.Drop(this);
+  }
+}
+
+// The next request goes through the new proxy. One that is under way is still answered by the old one, or the reels
+// would turn for ever.
 void BetGame::SwitchProxy() {
   MQLogger::Log("Start SwitchProxy");
-  auto* controller = betProxyController.Get();
-  Unbind();
+  formerProxies.push_back(std::exchange(proxy, nullptr));
+  if (!isPlaying) ForgetFormerProxies();
   MQLogger::Log(fmt::format("GetProxy {}", NameOf(gameName)));
-  proxy = controller->GetProxy(gameName);
-  controller->OnProxyUpdate.Subscribe(this, &BetGame::SwitchProxy);
-  Bind();
+  Bind(betProxyController->GetProxy(gameName));
 }
 
 void BetGame::Play(float) {
@@ -86,6 +93,7 @@ void BetGame::Play(float) {
 }
 
 void BetGame::PlayGameRequest(float bet, const Json& input, int jackpotId) {
+  ForgetFormerProxies();
   SetPlaying(true);
   StartRequestStarted.Raise();
   proxy->PlayGame(bet, input, isFastGameAnimation, jackpotId);
@@ -97,6 +105,8 @@ void BetGame::OnGameGetResultSuccess(const std::string& response) {
   GameGetResultSuccess.Raise(response, isFastGameAnimation);
 }
 
+void BetGame::OnPlayerChanged(bool) { AutoSpinsChanged.Raise(0, 0, false); }
+
 void BetGame::OnPlayError(const std::string& response) {
   OnPlayRefused();
   GamePlayError.Raise(response);
@@ -104,8 +114,8 @@ void BetGame::OnPlayError(const std::string& response) {
 
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
-  proxy->FinishGame(false, WhileAlive(this, [this, asked = proxy.get()](bool) {
-                      if (proxy.get() != asked) return;  // the game was closed meanwhile, and perhaps opened again
+  proxy->FinishGame(false, WhileAlive(this, [this, visit = visits](bool) {
+                      if (visit != visits) return;  // the game was closed meanwhile, and perhaps opened again
                       SetPlaying(false);
                       GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
                     }));

@@ -40,6 +40,8 @@ class BetGame : public Component, public IBetGame {
   virtual void OnGameGetResultSuccess(const std::string& response);
   // The play was refused: there will be no result, and the game must come to rest without a finish request.
   virtual void OnPlayRefused() { isGameGetResultSuccess = false, SetPlaying(false); }
+  // Somebody has signed in or out while the game is open. What the other player had started must not bet his money.
+  virtual void OnPlayerChanged(bool isDemo);
   virtual void CheckForShowJackPot(const FinishGameResponse& response, float winAmount) {}
 
   void PlayGameRequest(float bet, const Json& input, int jackpotId);
@@ -47,7 +49,7 @@ class BetGame : public Component, public IBetGame {
   void OnGameInitFinished();
   void AllowStart(bool on) const;
 
-  std::shared_ptr<IBetProxy> proxy;
+  std::shared_ptr<IBetProxy> proxy;  // for the next request
   Ref<ITurboGameManager> turboGameManager;
   Ref<IDemoGamesLimitController> demoLimitController;
   GameName gameName = GameName::Undefined;
@@ -56,8 +58,9 @@ class BetGame : public Component, public IBetGame {
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
 
  private:
-  void Bind();
+  void Bind(std::shared_ptr<IBetProxy> next);
   void Unbind();
+  void ForgetFormerProxies();
   void SwitchProxy();
   void OnPlayError(const std::string& response);
   void OnRefused(const std::string&) { OnPlayRefused(); }
@@ -68,6 +71,8 @@ class BetGame : public Component, public IBetGame {
   float currentBet = field("currentBet", 0.0f);
   std::function<void(bool)> allowStart;
   Ref<BetProxyController> betProxyController;
+  std::vector<std::shared_ptr<IBetProxy>> formerProxies;  // replaced in this round: they may still owe an answer
+  int visits = 0;  // an answer to an earlier one comes too late
   bool isFastGameAnimation = false;
   bool isPlaying = false;
   int gameCount = 0;

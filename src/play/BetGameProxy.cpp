@@ -57,16 +57,15 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
 
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
   if (callback) callback(answer.IsSuccessResponse());
-  // Asked again after an answer was lost: the round is over, and only its balances are still to come.
-  if (!answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos) {
-    Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
-    return OnFinishGameSuccessfully.Raise(FinishGameResponse{});
-  }
-  if (!answer.IsSuccessResponse()) {
+  // Asked again after an answer was lost: the round is over.
+  bool wasOver = !answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
+  if (!answer.IsSuccessResponse() && !wasOver) {
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
   }
   auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
+  if (finished.playerBalance.IsNull())  // or it can't be read
+    Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
   OnFinishGameSuccessfully.Raise(finished);
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
@@ -74,7 +73,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
     balance = money;
     OnFinishedRequest.Raise();
   }
-  if (balance == 0) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
+  if (balance == 0 && !wasOver) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
 }
 
 void BetGameProxy::ReportFail(const ReqEvtArgs& answer, const std::string& url) const {

@@ -23,8 +23,10 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
 
  private:
-  template <class F> api::AnswerHandler Later(F handle) {
-    return WhileAlive(this, [handle, self = weak_from_this().lock()](const ReqEvtArgs& answer) { handle(answer); });
+  template <class F> api::AnswerHandler Later(F handle) {  // a request has one answer
+    return WhileAlive(this, [handle, self = weak_from_this().lock(), isAnswered = false](const ReqEvtArgs& answer) mutable {
+      if (!std::exchange(isAnswered, true)) handle(answer);
+    });
   }
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void OnRecoverAnswer(const ReqEvtArgs& answer);

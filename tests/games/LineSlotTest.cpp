@@ -31,6 +31,7 @@ struct Casino : Component, QuietTransport {
   int plays = 0, finishes = 0;
 
   void SendRequest(api::Request request) override {
+    if (!request->callback) return;  // a question for the models
     bool isPlay = request->subUrl.ends_with("/play");
     ++(isPlay ? plays : finishes);
     int status = 200;
@@ -221,4 +222,23 @@ TEST(Brellow, ClosesAtAnyMoment) {
   }
   table.casino->player.plays.clear();
   EXPECT_TRUE(table.Round());
+}
+
+// Whatever shows, the player may be in a hurry: the round still comes to its one end, and none begins beside it.
+TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
+  Table table("Brellow");
+  for (const char* result : {"line-win", "two-scatters", "one-free-spin"})
+    for (int frames = 0; frames < 100; ++frames) {
+      table.casino->player.plays.clear();
+      table.casino->plays = table.casino->finishes = 0;
+      table.casino->games->Force("brellow", result);
+      table.road.clear();
+      table.game->Play(1);
+      for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
+      table.game->Stop();
+      table.view->SkipWinLineAnimation(true);
+      if (table.game->StateMachine().CurrentState() != SlotStateMachineState::Idle) table.game->Play(1);
+      ASSERT_TRUE(table.Rest(0.25f)) << result << " after " << frames << " frames: " << table.road;
+      ASSERT_EQ(table.casino->plays, table.casino->finishes) << result << " after " << frames << " frames: " << table.road;
+    }
 }

@@ -4,32 +4,46 @@
 #include "core/ControllersManager.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "slots/game/SlotGame.h"
 #include "slots/game/SlotMiniGameService.h"
 #include "slots/game/SpinReelsService.h"
 #include "slots/game/SlotWinService.h"
 #include "slots/view/SlotView.h"
+#include "support/FakePlayer.h"
 #include "support/LogEar.h"
+#include "support/Pages.h"
+#include "support/Popups.h"
 #include "support/QuietTransport.h"
 
 using namespace slots;
 
 namespace {
 
-// Answers each request on the next frame with what the test put up for it.
+// Answers each request on the next frame with what the test put up for it. A finish that nobody prepared goes well.
+struct Reply {
+  int status = 200;
+  std::string body;
+  int times = 1;  // 0: it never comes
+};
 struct Wire : Component, QuietTransport {
-  std::deque<std::pair<int, std::string>> answers;
+  std::deque<Reply> answers, finishes;
   std::vector<std::string> asked;
-
-  std::pair<int, std::string> finish{200, R"({"playerBalance":{"balance":104}})"};
+  std::function<void()> late;  // the last answer that never came
 
   void SendRequest(api::Request request) override {
     asked.push_back(request->subUrl.substr(request->subUrl.rfind('/') + 1));
     if (!request->callback) return;
-    auto [status, body] = asked.back() == "finish" ? finish : answers.front();
-    if (asked.back() != "finish") answers.pop_front();
-    World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
+    auto& prepared = asked.back() == "finish" ? finishes : answers;
+    Reply reply{200, R"({"playerBalance":{"balance":104}})"};
+    if (!prepared.empty()) {
+      reply = prepared.front();
+      prepared.pop_front();
+    }
+    auto answer = [=] { request->callback(api::ReqEvtArgs(request->key, reply.status, reply.body)); };
+    if (!reply.times) late = answer;
+    for (int i = 0; i < reply.times; ++i) World::Current().Later(answer);
   }
 };
 
@@ -72,6 +86,9 @@ struct Spinner : Component, IReelsSpinner {
 struct TinyView : SlotView {
   void OnStart() override {}
   void ShowResultPopup(float value) override { shown = value; }
+  void UpdateDataOnRecover() override {
+    dataStorage->SetFsAmount(static_cast<int>(dataStorage->PlayResponse()->Output["fs_left"].Int()));
+  }
   float shown = -1;
 };
 
@@ -123,24 +140,41 @@ std::string Answer(double prize, int freeSpins) {
 struct OneSlot : testing::Test {
   World world;
   Wire* wire = Object::New("Wire", nullptr)->Add<Wire>();
+  std::optional<ToldPopups> popups;
+  std::optional<shell::ToldPages> pages;
+  FakePlayer player;
   SlotGame* game = nullptr;
   TinyView* view = nullptr;
   bool canPlay = false;
+  int automatic = -1;  // spins, as the game last set them
   std::vector<std::string> log;
   std::optional<LogEar> ear;
 
   void SetUp() override {
     core::ControllersManager::Instance().RemoveAllControllers();
     core::ControllersManager::Instance().AddController(wire);
+    popups.emplace();
+    pages.emplace();
     Object::New("Proxies", nullptr)->Add<play::BetProxyController>();
     api::GameRequestsSubDomains::RegisterGame(core::GameName::Brellow, "brellow", "/brellow/");
     game = Template::FromJson(*Json::Parse(scene)).Build<SlotGame>(nullptr);
     view = game->Get<TinyView>();
     world.Step(0.1f);
-    game->Init(core::GameName::Brellow, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    game->AutoSpinsChanged.Subscribe(&world, [this](int spins, float, bool) { automatic = spins; });
+    Open();
     ear.emplace([this](const std::string& text) {
       if (text.find(" -> ") != text.npos) log.push_back(text);
     });
+  }
+  void Open() {
+    canPlay = false;
+    game->Init(core::GameName::Brellow, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+  }
+  // What it asked the casino meanwhile.
+  std::string Asked() {
+    std::string all;
+    for (const std::string& one : std::exchange(wire->asked, {})) all += one + " ";
+    return all;
   }
   int Finishes() const { return static_cast<int>(std::count(wire->asked.begin(), wire->asked.end(), "finish")); }
 };
@@ -161,7 +195,7 @@ TEST_F(OneSlot, WalksOneWinningSpinAndFinishesItOnce) {
   EXPECT_TRUE(canPlay);
   EXPECT_EQ(view->shown, 5);
 
-  game->Init(core::GameName::Brellow, [this](bool on) { canPlay = on; }, nullptr, nullptr);  // the page binds it anew
+  Open();  // the page binds it anew
   wire->answers = {{200, Answer(0, 0)}};
   game->Play(1);
   world.Run(3);
@@ -187,35 +221,130 @@ TEST_F(OneSlot, PlaysFreeSpinsToTheirEndAndStopsEarlyWhenAsked) {
   EXPECT_NE(std::find(log.begin(), log.end(), "SpinWithReceivedData -> StopImmediate -> StopImmediateAnimation"), log.end());
 }
 
-TEST_F(OneSlot, ComesToRestWhenThereIsNoResult) {
-  struct {
-    int status;
-    const char* body;
-  } const cases[] = {{400, R"({"errors":[{"message":"MONEY_NOT_ENOUGH"}]})"}, {400, "SERVER_ERROR"}, {200, "{}"}, {200, "<html>"}};
+// Whatever the casino answers, the reels come to rest, nothing is asked twice, and the player has a way on: the play
+// button, or a popup that leads to the lobby, where the unfinished play waits for him.
+TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
+  const std::string good = Answer(5, 0), money = R"({"playerBalance":{"balance":104}})";
+  const std::string unknown = R"({"errors":[{"message":"SOMETHING_NEW"}]})";
+  const std::string over = R"({"errors":[{"message":"CURRENT_PLAY_NOT_EXISTS"}]})";
+  const struct {
+    const char* what;
+    Reply play, finish;
+    std::string asked;
+    bool canPlay = true, leadsToLobby = false;
+    float won = -1;
+  } cases[] = {
+      {"refused", {400, unknown}, {}, "play "},
+      {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play "},
+      {"not even JSON", {200, "<html>"}, {}, "play ", true, true},
+      {"nothing in it", {200, "{}"}, {}, "play ", true, true},
+      {"no result in it", {200, R"({"betAmount":1,"output":null})"}, {}, "play ", true, true},
+      {"told twice", {200, good, 2}, {200, money}, "play finish ", true, false, 5},
+      {"finish refused", {200, good}, {400, unknown}, "play finish ", false, true},
+      {"finished before", {200, good}, {400, over}, "play finish lobby ", true, false, 5},
+      {"finish can't be read", {200, good}, {200, "<html>"}, "play finish lobby ", true, false, 5},
+      {"finish told twice", {200, good}, {200, money, 2}, "play finish ", true, false, 5},
+  };
   for (const auto& one : cases) {
-    wire->answers = {{one.status, one.body}};
+    SCOPED_TRACE(one.what);
+    size_t told = popups->shown.size();
+    automatic = view->shown = -1;
+    wire->answers = {one.play};
+    wire->finishes = {one.finish};
     game->Play(1);
-    world.Run(2);
-    EXPECT_EQ(game->StateMachine().CurrentState(), SlotStateMachineState::Idle) << one.body;
-    EXPECT_TRUE(canPlay) << one.body;
-    EXPECT_FALSE(game->IsBusy()) << one.body;
-    EXPECT_EQ(view->ReelsSpinner()->State(), ReelState::Stop) << one.body;
+    world.Run(3);
+    EXPECT_EQ(Asked(), one.asked);
+    EXPECT_EQ(game->StateMachine().CurrentState(), SlotStateMachineState::Idle);
+    EXPECT_EQ(view->ReelsSpinner()->State(), ReelState::Stop);
+    EXPECT_FALSE(game->IsBusy());
+    EXPECT_EQ(canPlay, one.canPlay);
+    EXPECT_EQ(view->shown, one.won);
+    EXPECT_EQ(automatic, one.asked == "play " ? 0 : -1);  // nothing follows a spin that wasn't played
+    EXPECT_EQ(popups->shown.size() - told, one.leadsToLobby ? 1u : 0u);
+    if (one.leadsToLobby) popups->Press(0);
+    EXPECT_EQ(std::exchange(pages->went, ""), one.leadsToLobby ? "GameSelector " : "");
   }
-  EXPECT_EQ(Finishes(), 0);
 
   // A refused free spin isn't lost: the next play takes it up.
-  wire->answers = {{200, Answer(0, 1)}, {400, "NO_TRIAL_BETS"}};
+  wire->answers = {{200, Answer(0, 2)}, {400, "NO_TRIAL_BETS"}};
+  wire->finishes = {{200, money, 2}};
   game->Play(1);
   world.Run(4);
-  EXPECT_EQ(game->DataStorage().FsAmount(), 1);
+  EXPECT_EQ(Asked(), "play finish play ");
+  EXPECT_EQ(game->DataStorage().FsAmount(), 2);
 }
 
-TEST_F(OneSlot, IsOverWhenTheCasinoHadFinishedItAlready) {
-  wire->finish = {400, R"({"errors":[{"message":"CURRENT_PLAY_NOT_EXISTS"}]})"};
+// The player leaves while an answer is missing, and comes back before it arrives.
+TEST_F(OneSlot, IsNotMovedByAnAnswerToAnEarlierVisit) {
+  for (bool isFinish : {false, true}) {
+    SCOPED_TRACE(isFinish ? "finish" : "play");
+    wire->answers = {{200, Answer(0, 3), isFinish}};
+    wire->finishes = {{200, R"({"playerBalance":{"balance":104}})", 0}};
+    game->Play(1);
+    world.Run(2);
+    game->CloseGame();
+    EXPECT_FALSE(game->IsBusy());
+    EXPECT_FALSE(canPlay);
+    Open();
+    wire->answers = {{200, Answer(5, 0)}};
+    wire->finishes.clear();
+    game->Play(1);
+    Asked();
+    wire->late();
+    world.Run(3);
+    EXPECT_EQ(Asked(), "finish ");
+    EXPECT_EQ(view->shown, 5);
+    EXPECT_TRUE(canPlay);
+  }
+}
+
+// Free spins go on where they were. What can't be read must not bring back those of the round before.
+TEST_F(OneSlot, ResumesOnlyWhatTheCasinoSays) {
+  wire->answers = {{200, Answer(0, 2)}};
+  wire->finishes = {{200, "{}", 0}};
+  game->Play(1);
+  world.Run(2);
+  const std::pair<std::string, std::string> cases[] = {
+      {"<html>", ""}, {"{}", ""}, {R"({"textGame":true,"output":{"fs_left":2}})", ""}, {Answer(1, 2), "play finish play finish "}};
+  for (const auto& [response, asked] : cases) {
+    game->CloseGame();
+    Open();
+    Asked();
+    wire->answers = {{200, Answer(1, 1)}, {200, Answer(1, 0)}};
+    game->Recover(response);
+    world.Run(5);
+    EXPECT_EQ(Asked(), asked) << response;
+    EXPECT_TRUE(canPlay) << response;
+    EXPECT_FALSE(game->IsBusy()) << response;
+  }
+}
+
+// Whoever signs in over a demo game has bet nothing yet, and nothing bets for him.
+TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
+  wire->answers = {{200, Answer(0, 5)}};
+  game->Play(1);
+  world.Run(0.2f, 0.05f);
+  player.SignIn(7);
+  EXPECT_EQ(automatic, 0);
+  world.Run(4);
+  EXPECT_EQ(Asked(), "play finish ");
+  EXPECT_TRUE(canPlay);
+  EXPECT_FALSE(game->IsBusy());
+}
+
+// A battle begins or ends while the reels turn: the round still ends, the next request goes its way.
+TEST_F(OneSlot, HearsTheAnswerThatWasUnderWayWhenItsRequestsChanged) {
+  struct Battle : Component, play::IProxyOverride {
+    std::shared_ptr<play::IBetProxy> GetProxy(core::GameName name) override { return std::make_shared<play::BetGameProxy>(name); }
+  };
+  auto* battle = Object::New("Battle", nullptr)->Add<Battle>();
+  auto* proxies = core::GetController<play::BetProxyController>();
   wire->answers = {{200, Answer(5, 0)}};
   game->Play(1);
+  proxies->RegisterBetProxy(battle);
+  proxies->DeleteBetProxy(battle);
   world.Run(3);
-  EXPECT_TRUE(canPlay);
+  EXPECT_EQ(Asked(), "play finish ");
   EXPECT_EQ(view->shown, 5);
-  EXPECT_EQ(wire->asked, (std::vector<std::string>{"play", "finish", "lobby"}));  // the last for the balance
+  EXPECT_TRUE(canPlay);
 }

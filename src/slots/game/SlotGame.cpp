@@ -47,8 +47,9 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
 // ---- a spin
 
 void SlotGame::Play(float bet) {
+  if (slotStateMachine.CurrentState() != Idle) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
   BetGame::Play(bet);
-  if (!isPlayAvailable) return;
+  if (!isPlayAvailable) return OfferPlay();
   MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
   PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
   StartSpin(bet);
@@ -61,6 +62,7 @@ void SlotGame::StartSpin(float bet) {
   slotView->UpdateFsCounter(dataStorage.FsAmount());
   GamePlayed.Raise();
   currentWin = 0;
+  isOtherPlayers = false;
   AllowStart(false);
 }
 
@@ -69,7 +71,8 @@ void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   // The answer stands in the storage before the machine moves: the spin service finds it.
   if (!dataStorage.SetPlayResponse(response)) {
     OnPlayRefused();
-    return ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), false);
+    // The casino has played it: who opens the game again gets what it won.
+    return ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
   }
   freeSpinTaken = false;
   slotStateMachine.MoveNext(Command::ReceiveData);
@@ -102,10 +105,14 @@ void SlotGame::OnPlayRefused() {
   for (const auto& service : services)
     if (service) service->OnStateChanged(Spin, Idle);
   slotView->ResetGame();
+  slotView->ComeToRest([this] { OfferPlay(); });
+}
+
+// Nothing was played, so nothing follows by itself: it is the player's turn.
+void SlotGame::OfferPlay() {
   if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
   AutoSpinsChanged.Raise(0, curBet, false);
-  AllowStart(false);  // not before the reels stand
-  slotView->ComeToRest([this] { AllowStart(true); });
+  AllowStart(true);
 }
 
 void SlotGame::OnWinChanged(float win) {
@@ -118,6 +125,7 @@ void SlotGame::OnWinChanged(float win) {
 void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
   SetPlaying(false);
+  if (isOtherPlayers) dataStorage.SetFsAmount(0);
   if (dataStorage.FsAmount() < 1) {
     ShowTotal(&response);
     TellFinished(false);
@@ -145,6 +153,12 @@ void SlotGame::CountDownFreeSpin() {
   dataStorage.SetFsAmount(dataStorage.FsAmount() - 1);
 }
 
+void SlotGame::OnPlayerChanged(bool isDemo) {
+  isOtherPlayers = IsPlaying();
+  dataStorage.SetFsAmount(0);
+  BetGame::OnPlayerChanged(isDemo);
+}
+
 void SlotGame::OnGameFailFinished(const std::string& failResponse) {
   MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
   ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
@@ -168,6 +182,8 @@ void SlotGame::Recover(const std::string& response) {
     dataStorage.SetFsAmount(-1);
     return;
   }
+  // Whatever can't be read resumes nothing: the round before it must not be taken for it.
+  if (!json || (*json)["output"].IsNull()) return MQLogger::LogError("SlotGame: there is nothing to resume in " + response);
   OnRecoverGameLoaded(response);
   slotView->UpdateDataOnRecover();
   if (dataStorage.FsAmount() <= 0) return;
@@ -180,21 +196,23 @@ void SlotGame::OnRecoverGameLoaded(const std::string& response) { dataStorage.Se
 
 void SlotGame::CloseGame() {
   BetGame::CloseGame();
+  StopRoutines();
   replay.Clear();
+  freeSpinTaken = false;
   dataStorage.SetFsAmount(0);
   AllowStart(false);
   slotStateMachine.StateChanged.Unsubscribe(this, &SlotGame::OnSlotMachineStateChanged);
   slotStateMachine.ResetState();
   slotView->DestroyGame();
   slotView->AllReelsAreStarted.Unsubscribe(this, &SlotGame::OnAllReelsAreStarted);
-  for (const auto& service : services)
-    if (service) service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
-  if (turboGameManager && turboGameManager->IsReplay()) SetReplayGameState(false);
+  for (const auto& service : services) {
+    if (!service) continue;
+    service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
+    // What still waited for this round would drive the next one.
+    if (auto* component = dynamic_cast<Component*>(service.Get())) component->StopRoutines();
+  }
+  if (isReplay) SetReplayGameState(false);
   EventBusController::Publish(ProgressFloatEvent{currentWin, ProgressTypeEvent::LastWinFromExitGame});
-}
-
-void SlotGame::OnDestroy() {
-  StopRoutines();
 }
 
 bool SlotGame::IsBusy() const { return BetGame::IsBusy() || dataStorage.FsAmount() > 0; }

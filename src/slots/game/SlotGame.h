@@ -23,7 +23,6 @@ class SlotGame : public BetGame {
   void ResetBetGame() override {}
   void CloseGame() override;
   bool IsBusy() const override;
-  void OnDestroy() override;
 
   bool IsFSNow() const;  // free spins remain
   bool CanPlayFreeSpin() const;
@@ -33,7 +32,7 @@ class SlotGame : public BetGame {
   void ShowErrorPopUp(const std::string& text, bool isLobby);
   virtual void TryEnableStopButton();
 
-  const SlotStateMachine& StateMachine() const { return slotStateMachine; }
+  SlotStateMachine& StateMachine() { return slotStateMachine; }
   const SlotDataStorage& DataStorage() const { return dataStorage; }
 
  protected:
@@ -42,6 +41,7 @@ class SlotGame : public BetGame {
   void OnGameFinished(const FinishGameResponse& response) override;
   void OnGameFailFinished(const std::string& failResponse) override;
   void OnPlayRefused() override;
+  void OnPlayerChanged(bool isDemo) override;
 
   Ref<SlotView> slotView = field("slotView");
   SlotStateMachine slotStateMachine;
@@ -55,6 +55,7 @@ class SlotGame : public BetGame {
   void OnWinChanged(float win);
   void OnAllReelsAreStarted() { TryEnableStopButton(); }
   void StartSpin(float bet);
+  void OfferPlay();
   void ShowTotal(const FinishGameResponse* response);
   void TellFinished(bool isFs);
   void CountDownFreeSpin();
@@ -63,6 +64,7 @@ class SlotGame : public BetGame {
 
   bool isInited = false;
   bool freeSpinTaken = false;  // by the play under way: given back when that is refused
+  bool isOtherPlayers = false;  // the round under way: its free spins are his as well
   ReplayQueue replay;
 };
 

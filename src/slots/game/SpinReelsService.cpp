@@ -73,7 +73,8 @@ void SpinReelsService::OnStopSpinningCommand(SlotStateMachineState state) {
 
 void SpinReelsService::OnStopImmediate(SlotStateMachineState state) {
   MQLogger::Log("Reels start immediately stopping... Shhhhhhh");
-  if (IsStopped(state)) return;
+  // Once all stand there is nothing to stop, and whoever waits to end the spin must not be stopped either.
+  if (IsStopped(state) || stoppedReelsAmount >= config->reelsAmount) return;
   StopRoutines();
   slotView->ForcedStopReels();
 }

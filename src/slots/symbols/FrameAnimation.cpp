@@ -20,7 +20,7 @@ void FrameAnimation::Init(Asset<SpritesContainer> container, float speed, bool l
 void FrameAnimation::SetSpritesContainer(Asset<SpritesContainer> container) {
   if (container == spritesContainer && !frames.empty()) return;
   spritesContainer = std::move(container);
-  frames.clear();
+  frames = spritesContainer ? spritesContainer->Frames() : std::vector<PicturePtr>();
 }
 
 void FrameAnimation::Setup() {

@@ -20,7 +20,7 @@ class FrameAnimation : public Component {
 
   Image* Sprite() const { return sprite; }
   const Asset<SpritesContainer>& GetSpritesContainer() const { return spritesContainer; }
-  void SetSpritesContainer(Asset<SpritesContainer> container);  // counts from the next set-up on
+  void SetSpritesContainer(Asset<SpritesContainer> container);  // a run that is under way goes on with it
   float NormalizedSpeed() const { return normalizedSpeed; }
   void SetNormalizedSpeed(float speed) { normalizedSpeed = speed; }
   bool IsLoop() const { return isLoop; }

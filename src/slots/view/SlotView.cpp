@@ -63,6 +63,8 @@ void SlotView::InitWithoutReels(SlotDataStorage* storage, GameName name) {
 
 void SlotView::DestroyGame() {
   isActive = false;
+  atRest = bonusGameCallback = nullptr;
+  winPopupCloseCallback = nullptr;
   if (winPopup) winPopup->Deactivate();
   if (reelsSpinner) reelsSpinner->Destroy();
   TrySendNullAnimConfigLogs();
@@ -73,6 +75,7 @@ void SlotView::DestroyGame() {
 
 void SlotView::SpinReels() {
   areAllReelsStarted = restsOnceStarted = false;
+  atRest = nullptr;
   if (reelsSpinner) reelsSpinner->SpinReels();
   isShowingWinLines = false;
 }
@@ -97,13 +100,9 @@ void SlotView::ForcedStopReels() {
 }
 
 void SlotView::ComeToRest(std::function<void()> done) {
-  int turning = reelsSpinner && reelsSpinner->State() != ReelState::Stop ? reelsSpinner->TurningReels() : 0;
-  if (!turning) return done();
-  reelStopCallback = [this, left = turning, done = std::move(done)](int) mutable {
-    if (--left > 0) return;
-    SetReelsStopped();
-    done();
-  };
+  stillTurning = reelsSpinner && reelsSpinner->State() != ReelState::Stop ? reelsSpinner->TurningReels() : 0;
+  if (!stillTurning) return done();
+  atRest = std::move(done);
   restsOnceStarted = !areAllReelsStarted;  // else the reels that still stand would land one by one
   if (!restsOnceStarted) ForcedStopReels();
 }
@@ -113,7 +112,12 @@ void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
 }
 
 void SlotView::OnReelStop(int index) {
-  if (reelStopCallback) reelStopCallback(index);
+  if (!atRest) {
+    if (reelStopCallback) reelStopCallback(index);
+  } else if (--stillTurning < 1) {
+    SetReelsStopped();
+    std::exchange(atRest, nullptr)();
+  }
 }
 
 void SlotView::OnAllReelsStarted() {

@@ -100,7 +100,7 @@ class SlotView : public Component {
   std::function<void()> hideWinLinesCallback;  // for games that call back once their lines are hidden
   bool isWinAnimCancelable = false;
   bool isShowingWinLines = false;
-  bool areAllReelsStarted = false, restsOnceStarted = false;
+  bool areAllReelsStarted = false;
 
  private:
   void TrySendNullAnimConfigLogs();
@@ -108,6 +108,9 @@ class SlotView : public Component {
   std::function<void(bool)> winPopupCloseCallback;
   bool winPopupCloseCallbackParam = false;
   std::function<void(int)> reelStopCallback;
+  std::function<void()> atRest;  // there is no result: what follows once the reels stand
+  int stillTurning = 0;
+  bool restsOnceStarted = false;
   bool isActive = false;
   int nullAnimConfigCount = 0;
 };
