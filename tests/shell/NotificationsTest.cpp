@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "core/SeverActionPageMapping.h"
+#include "engine/video/FilmPlayer.h"
 #include "shell/notifications/NotificationController.h"
 #include "support/BuildObject.h"
+#include "support/GreenFilm.h"
 #include "support/Line.h"
 #include "support/Pages.h"
 #include "support/Popups.h"
+#include "support/TinyServer.h"
 
 using namespace shell;
 
@@ -64,18 +67,39 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   EXPECT_EQ(Titles(), "Fresh ");
 }
 
-TEST_F(Notifications, APictureThatNeverComesHoldsNobodyUp) {
+// Behind one that never comes, all other popups would wait.
+TEST_F(Notifications, AMessageComesWithItsPictureOrFilmOrWithout) {
   ControllersManager::Instance().RemoveController(&popups);
   Template("shell/Popups").Build(nullptr);
   world.Run(0.1f);
   casino.Break({.route = "GET /slow.png", .delay = std::chrono::seconds(30)});
-  InApp message;
-  message.data.imageUrl = casino.BaseUrl() + "/slow.png";
-  auto* shown = dynamic_cast<Component*>(GetController<IPopupManager>()->Show(PopupData::NotificationInAppImage));
-  dynamic_cast<IPopup*>(shown)->UpdateData(message);
-  float below = shown->Host()->LocalPosition().y;
+  TinyServer films([](const std::string& request) {
+    return request.find("/green") != std::string::npos ? TinyServer::Ok(GreenFilm())
+                                                       : "HTTP/1.1 404 Gone\r\nContent-Length: 0\r\n\r\n";
+  });
+  auto show = [&](const std::string& url) {
+    InApp message;
+    message.data.imageUrl = url;
+    IPopup* popup = GetController<IPopupManager>()->Show(PopupData::NotificationInAppImage);
+    popup->UpdateData(message);
+    return dynamic_cast<Component*>(popup)->Host();
+  };
+  auto picture = [](Object* shown) { return shown->Child("Card/Content/Picture")->Get<Image>(); };
+  auto stands = [](Object* shown) { return [shown] { return shown->LocalPosition().y == 0; }; };
+
+  Object* shown = show(casino.BaseUrl() + "/slow.png");
   world.Run(9);
-  EXPECT_EQ(shown->Host()->LocalPosition().y, below);
+  EXPECT_FALSE(stands(shown)());
   world.Run(2);
-  EXPECT_EQ(shown->Host()->LocalPosition().y, 0);
+  EXPECT_TRUE(stands(shown)());
+  EXPECT_EQ(picture(shown)->GetPicture()->Name(), "messages/gift");
+
+  for (bool works : {true, false}) {
+    GetController<IPopupManager>()->HidePopup(GetController<IPopupManager>()->CurrentPopup());
+    world.Run(1);
+    shown = show(films.url + (works ? "/green.MP4" : "/gone.mp4"));
+    ASSERT_TRUE(RunUntil(world, stands(shown), 0.0005f));  // a film is read in its own time
+    EXPECT_EQ(shown->GetBelow<FilmPlayer>()->IsPlaying(), works);
+    EXPECT_EQ(picture(shown)->IsActive(), !works);
+  }
 }

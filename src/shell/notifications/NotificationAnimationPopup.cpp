@@ -49,18 +49,19 @@ void NotificationAnimationPopup::Arrange() {
 
 void NotificationAnimationPopup::SetDefaultValues(const std::string& type) {
   KillTweens(this);
-  for (CanvasGroup* group :
-       {closeButton.Get(), textPanel.Get(), contentImage.Get(), info.group.Get(), personalData.group.Get()})
-    if (group) KillTweens(group);
   auto category = CategoryOf(type);
   if (const auto* look = category && animationSettings ? animationSettings->GetCategoryData(*category) : nullptr)
     Recolor(*look);
   glass = 0;
   infoIsOpen = personalDataIsOpen = false;
   info.inset = personalData.inset = startAdditionalPanelWidth;
-  for (CanvasGroup* hidden : {info.group.Get(), personalData.group.Get(), textPanel.Get()})
-    SetActiveWithInteractable(hidden, false);
-  for (CanvasGroup* shown : {contentImage.Get(), closeButton.Get()}) SetActiveWithInteractable(shown, true);
+  const std::pair<CanvasGroup*, bool> groups[] = {{contentImage, true}, {closeButton, true},
+                                                  {textPanel, false},   {contacts, false},
+                                                  {info.group, false},  {personalData.group, false}};
+  for (auto [group, shows] : groups) {
+    KillTweens(group);
+    SetActiveWithInteractable(group, shows);
+  }
   if (infoButtonImg && animationSettings) infoButtonImg->SetPictureName(animationSettings->backButtonInfo);
   Arrange();
 }
@@ -94,9 +95,11 @@ void NotificationAnimationPopup::ShowInfoPanel(std::function<void()> callback) {
   if (personalDataIsOpen) return;  // it stands in the text's place
   glass = 0;
   MoveGlass(blurHalfWidth);
-  SetActiveWithInteractable(textPanel, true);
-  textPanel->SetAlpha(0);
-  FadeTo(textPanel, 1, durationBlurMove);
+  for (CanvasGroup* group : {textPanel.Get(), contacts.Get()}) {
+    SetActiveWithInteractable(group, true);
+    group->SetAlpha(0);
+    FadeTo(group, 1, durationBlurMove);
+  }
 }
 
 void NotificationAnimationPopup::HideInfoPanel(std::function<void()> callback) {

@@ -46,6 +46,7 @@ class NotificationAnimationPopup : public Component {
   Asset<NotificationAnimationSettings> animationSettings = field("animationSettings");
   Ref<CanvasGroup> closeButton = field("closeButton"), textPanel = field("textPanel");
   Ref<CanvasGroup> contentImage = field("contentImage");
+  Ref<CanvasGroup> contacts = field("contacts");  // come with the text, and stay when something takes its place
   std::vector<Ref<Text>> texts = field("texts"), infoTexts = field("infoTexts");  // to recolour
   Ref<Image> hangingBackground = field("hangingBackground"), infoPanel = field("infoPanel");
   Ref<Image> closeButtonImg = field("closeButtonImg"), infoButtonImg = field("infoButtonImg");
