@@ -74,7 +74,7 @@ void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   if (hasContacts) operatorButtonsObjects[contacts]->SetActive(true);
   if (christmasPanel) christmasPanel->SetActive(!hasContacts && christmasSpecial);
   Insets padding = verticalLayoutGroup->GetPadding();
-  padding.bottom = hasContacts ? contactsHeight : 0;
+  padding.bottom = hasContacts ? contactsHeight : padding.top;
   verticalLayoutGroup->SetPadding(padding);
 }
 
