@@ -76,7 +76,9 @@ TEST(Terms, HaveATextInEveryLanguage) {
   std::function<void(const Json&, const std::string&)> collect = [&](const Json& json, const std::string& file) {
     for (const Json& item : json.Items()) collect(item, file);
     for (const auto& [key, value] : json.Entries()) {
-      if ((key == "term" || key.ends_with(".term")) && !value.Text().empty()) terms.emplace(value.Text(), file);
+      bool isFilledIn = value.Text().find('{') != std::string::npos;  // by whoever grows from the template
+      if ((key == "term" || key.ends_with(".term")) && !value.Text().empty() && !isFilledIn)
+        terms.emplace(value.Text(), file);
       collect(value, file);
     }
   };
