@@ -121,6 +121,13 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   ASSERT_TRUE(Navigator().CurrentOverlappedPage());
   EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
+
+  Navigator().ActivatePage(PageId::Support);
+  world.Run(0.3f);
+  Tap("Safe/TopPanel/Row/DemoPanel/Login");
+  Tap("Safe/Pages/LoginPage/Close");  // it lies on top, wherever its place among the pages
+  EXPECT_FALSE(Navigator().CurrentOverlappedPage());
+  EXPECT_EQ(Navigator().CurrentPageId(), PageId::Support);
 }
 
 TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {

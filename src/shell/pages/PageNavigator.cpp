@@ -66,6 +66,7 @@ void PageNavigator::ActivatePage(PageId id, const Param& param, bool overlap) {
   if (overlap && page != currentPage) {
     std::erase(overlapped, page);
     overlapped.push_back(page);
+    if (auto* component = dynamic_cast<Component*>(page)) component->Host()->SetAsLast();  // above all others
     page->Activate(param);
     return OnOverlappedPageChange.Raise(page);
   }
