@@ -4,6 +4,7 @@
 #include "core/CountryContainer.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Stage.h"
+#include "shell/pages/IPageNavigator.h"
 #include "shell/screen/SafeArea.h"
 
 namespace shell {
@@ -22,6 +23,8 @@ void AnimatedMenu::OnCreate() {
 
 void AnimatedMenu::OnStart() {
   SetOnOffToggle(CountryContainer::Current().isColorThemesAvailable);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](IPage*) { Hide(); });
   safeAreaHelper = GetController<SafeAreaHelper>();
   if (safeAreaHelper) safeAreaHelper->ChangScreenOrientation.Subscribe(this, &AnimatedMenu::OnScreenOrientation);
 }
