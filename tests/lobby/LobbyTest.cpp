@@ -149,6 +149,28 @@ TEST_F(Lobby, ATapOpensTheGameAndADragScrolls) {
   EXPECT_EQ(pages.went, "Brellow ");
 }
 
+TEST_F(Lobby, IsDividedIntoPagesAsWideAsTheScreen) {
+  Tell(RequestKey::LobbyTiles, TilesOf("HVHVHV"));
+  Open();
+  auto* scroll = page->GetBelow<LobbyScrollController>();
+  std::vector<int> told;
+  scroll->PageChanged.Subscribe(&world, [&](int index) { told.push_back(index); });
+  const float end = Columns()->Size().x - 1280;  // less than two screens further
+  for (auto [index, place] : {std::pair{7, end}, {1, 1280.0f}, {-1, 0.0f}}) {
+    scroll->GoToPage(index);
+    world.Run(0.4f);
+    EXPECT_NEAR(-Columns()->Rect().position.x, place, 1) << index;
+  }
+  EXPECT_EQ(told, (std::vector{2, 1, 0}));
+
+  scroll->GoToPage(2);
+  world.Run(0.05f);
+  Touch::Get().Drag({700, 200}, {1100, 200});  // the player wants to stay
+  world.Run(1.5f);
+  EXPECT_EQ(scroll->CurrentPage(), 0);
+  EXPECT_NEAR(Columns()->Rect().position.x, 0, 1);
+}
+
 TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
   Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "GORVESSA", "started": true}]})");
   Open();

@@ -57,12 +57,21 @@ void LobbyScrollController::GoToPage(int index) {
   scroll->StopMovement();
   pageTween.Kill();
   isProgrammaticScroll = true;
-  pageTween = MoveXTo(scroll->Content(), -ViewWidth() * static_cast<float>(index), 0.33f);
-  pageTween.SetEase(Ease::OutCubic).OnStep([this] { prevContentLeft = ContentLeft(); }).OnComplete([this, index] {
+  float end = std::max(0.0f, scroll->Content()->Size().x - ViewWidth());  // the last page may be a part of one
+  pageTween = MoveXTo(scroll->Content(), -std::min(ViewWidth() * static_cast<float>(index), end), 0.33f);
+  pageTween.SetEase(Ease::OutCubic).OnStep([this] { FollowPageTween(); }).OnComplete([this, index] {
     isProgrammaticScroll = false;
     prevContentLeft = ContentLeft();
     SetPage(index);
   });
+}
+
+// A finger on the list has the last word.
+void LobbyScrollController::FollowPageTween() {
+  prevContentLeft = ContentLeft();
+  if (!scroll->IsDragging()) return;
+  pageTween.Kill();
+  isProgrammaticScroll = false;
 }
 
 void LobbyScrollController::SetScrollPosition(Object* target, std::function<void()> callback) {

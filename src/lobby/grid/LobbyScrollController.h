@@ -24,6 +24,7 @@ class LobbyScrollController : public Component {
   Routine FindFirstPage();
   void OnScrolled(Vec2 place);
   void SetPage(int index);
+  void FollowPageTween();
   float ContentLeft() const;
   float ViewWidth() const;
   int CountPages() const;
