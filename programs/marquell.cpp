@@ -1,6 +1,6 @@
 // The client.
 //   marquell [PLACE]                      opens the lobby, or a place by its name
-//   marquell play [FOLDER]                starts a casino on this machine and opens the client to it; with a folder it
+//   marquell play [--scene NAME] [FOLDER] starts a casino on this machine and opens the client to it; with a folder it
 //                                         plays a short round by itself and leaves pictures there
 //   marquell look PLACE FILE.png [...]    draws one place into a picture (see ./look)
 #include <fmt/format.h>
@@ -69,8 +69,12 @@ int Look(std::vector<std::string> words) {
   return 0;
 }
 
-int Play(const std::vector<std::string>& words) {
+int Play(std::vector<std::string> words) {
   standin::Options options;
+  if (words.size() > 1 && words[0] == "--scene") {
+    options.scene = words[1];
+    words.erase(words.begin(), words.begin() + 2);
+  }
   options.demo = false;  // with a purse of his own
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
   standin::Casino casino(options);

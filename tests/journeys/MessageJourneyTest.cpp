@@ -1,4 +1,5 @@
 #include "core/RemoteConfig.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "shell/notifications/NotificationAnimationPopup.h"
@@ -64,6 +65,12 @@ TEST_F(MessageJourney, AnInvitationIsFilledInAndSentAndTheNextMessageComes) {
   Tap(On("Info"), 1.5f);
   EXPECT_TRUE(panels->InfoIsOpen());
   EXPECT_FALSE(On("Close")->Get<Button>()->IsInteractable());
+  EXPECT_EQ(On("Card/Glass")->Size().x, 795);
+  Display::Shared().SetSize({720, 1280});  // he turns the phone
+  world->Run(0.1f);
+  EXPECT_EQ(On("Card/Glass")->Size(), Vec2(596, 795));
+  EXPECT_EQ(On("Card/More")->Size(), Vec2(596, 796));
+  Display::Shared().SetSize({1280, 720});
   Tap(On("Info"), 1.5f);
   EXPECT_FALSE(panels->InfoIsOpen());
   Tap(On("Close"));

@@ -35,7 +35,7 @@ void NotificationAnimationPopup::OnStart() {
 }
 
 void NotificationAnimationPopup::Arrange() {
-  Vec2 size = Host()->Size();
+  Vec2 size = infoPanelRectTransform->Parent()->Size();
   float length = Display::Shared().IsPortrait() ? size.y : size.x;
   Cover(infoPanelRectTransform, 0, glass);
   Cover(blurred, 0, length);

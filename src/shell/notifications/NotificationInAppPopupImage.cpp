@@ -118,6 +118,7 @@ void NotificationInAppPopupImage::ShowPicture(PicturePtr picture) {
   }
   image->SetPicture(picture);
   SetActive(image, picture != nullptr);
+  withoutPicture->SetActive(!picture);
   isLoadImg = true;
 }
 

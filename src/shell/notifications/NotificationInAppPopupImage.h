@@ -49,6 +49,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPersonalDataI
   void OnFormSend();
 
   Ref<Image> image = field("image");
+  Ref<Object> withoutPicture = field("withoutPicture");            // what stands there else
   std::vector<Ref<Image>> blurredImages = field("blurredImages");       // show the same, behind the rest
   Ref<TweenAnimation> contentPanel = field("contentPanel");             // moves the picture: "1", then "2", then "3"
   Ref<LayoutGroup> verticalLayoutGroup = field("verticalLayoutGroup");  // the column of the text
