@@ -64,7 +64,8 @@ struct Table {
     engine::Random::Shared() = engine::Random(11);
     core::ControllersManager::Instance().RemoveAllControllers();
     api::GameModule::RegisterAll();
-    std::string id = name == "Brellow" ? "brellow" : "meadow";
+    std::string id = name;
+    id[0] = static_cast<char>(std::tolower(id[0]));
     auto folder = id == "brellow" ? AssetRoot() / "games" : ProjectHome() / "tests/assets/games";
     casino = Object::New("Casino", nullptr)->Add<Casino>();
     casino->games.emplace(folder, 3);
@@ -81,9 +82,8 @@ struct Table {
   ~Table() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
 
   void Open() {
-    game->Init(
-        *ParseEnum<GameName>(game->Host()->Name() == "Brellow" ? "Brellow" : "Fennick"),
-        [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    auto module = std::ranges::find(api::GameModule::Registered(), casino->game, &api::GameModule::serverId);
+    game->Init(module->game, [this](bool on) { canPlay = on; }, nullptr, nullptr);
     world.Step(0.05f);
   }
   // Until the player may play again; false when that never comes.
@@ -103,19 +103,38 @@ std::string Output(const char* rest) { return R"({"betAmount":1,"playPrize":0,"o
 
 constexpr const char* window = R"("window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"windowcr":"Base_default")";
 
-struct EverySlot : testing::TestWithParam<std::pair<const char*, int>> {};
-INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values(std::pair("Brellow", 1000), std::pair("Meadow", 200)),
-                         [](const auto& info) { return std::string(info.param.first); });
+struct EverySlot : testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values("Brellow", "Meadow"),
+                         [](const auto& info) { return std::string(info.param); });
+
+// A game whose wilds spread after the reels have stopped, and that waits for more as soon as one scatter shows.
+struct HillOutput : LineOutput {
+  std::vector<int> Before = field("window_before");
+  int Inner = field("inner", 5);
+};
+struct HillSlotView : LineSlotView {
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<HillOutput>(output); }
+  const HillOutput* Hill() { return static_cast<const HillOutput*>(Output().get()); }
+  std::vector<int> Landing(const LineOutput& output) const override { return static_cast<const HillOutput&>(output).Before; }
+  int AwaitedFrom(const LineOutput&) const override { return 1; }
+  void ChangeStrip(std::vector<int>& strip, int) const override { std::ranges::replace(strip, 99, 5); }
+  Routine CoBeforeLines() override {
+    landed = reelsSpinner->ReelAt(3)->GetSymbolInfo(0)->Id;
+    reelsSpinner->ReelAt(3)->UpdateSymbolData(0, Hill()->Window[3]);
+    co_await Seconds(0.5f);
+  }
+  int landed = 0;
+};
+const Component::Known<HillSlotView> hill("HillSlotView");
 
 }  // namespace
 
 // What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening
 // costs no memory.
 TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
-  auto [name, rounds] = GetParam();
-  Table table(name);
+  Table table(GetParam());
   size_t after = 0;
-  for (int round = 0; round < rounds; ++round) {
+  for (int round = 0; round < 1000; ++round) {
     standin::Cents before = table.casino->player.balance;
     ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
     double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
@@ -123,7 +142,7 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     ASSERT_EQ(table.Shown(),
               services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(static_cast<float>(won)))
         << round;
-    if (round == rounds / 2) after = __sanitizer_get_current_allocated_bytes();
+    if (round == 500) after = __sanitizer_get_current_allocated_bytes();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
   EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 16 * 1024);
@@ -241,4 +260,33 @@ TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
       ASSERT_TRUE(table.Rest(0.25f)) << result << " after " << frames << " frames: " << table.road;
       ASSERT_EQ(table.casino->plays, table.casino->finishes) << result << " after " << frames << " frames: " << table.road;
     }
+}
+
+// Rows differ, tall symbols win as a whole, and features change strips, window and waiting.
+TEST(Hill, ChangesThePlainGameByAFewSteps) {
+  Table table("Hill");
+  for (int opened = 0; opened < 2; ++opened) {
+    table.road.clear();
+    table.game->Play(1);
+    for (int i = 0; i < 400 && !table.road.ends_with("ShowWinLines "); ++i) table.world.Step(0.05f);
+    EXPECT_TRUE(table.road.find("Anticipate ") != table.road.npos) << table.road;
+    table.world.Run(0.9f, 0.05f);
+    EXPECT_EQ(dynamic_cast<HillSlotView*>(table.view)->landed, 7);
+    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(0)->Id, 8);
+    std::vector<std::pair<int, int>> bright;
+    for (int reel = 0; reel < 5; ++reel) {
+      ReelBase* one = table.view->ReelsSpinner()->ReelAt(reel);
+      EXPECT_EQ(one->RowCount(), reel % 4 ? 4 : 3);
+      for (int row = 0; row < one->RowCount(); ++row) {
+        if (one->GetTwinSymbol(row)->Group()->GetAlpha() == 0) continue;
+        bright.push_back({reel, row});
+        EXPECT_EQ(one->GetTwinSymbol(row)->SymbolId(), 2);
+        EXPECT_NEAR((one->GetTwinSymbol(row)->Host()->WorldCenter() - one->GetSymbolOnReel(row)->Host()->WorldCenter()).Length(), 0, 0.1f);
+      }
+    }
+    EXPECT_EQ(bright, (std::vector<std::pair<int, int>>{{0, 0}, {1, 1}, {2, 1}}));
+    ASSERT_TRUE(table.Rest()) << table.road;
+    table.game->CloseGame();
+    table.Open();
+  }
 }

@@ -212,15 +212,23 @@ TEST(Reels, ClassicOnesShowTallSymbolsByHalves) {
                           Case{{20, 20, 20}, {DoubleBottom, DoubleTop, DoubleBottom}}}) {
     std::vector<int> window;
     for (int id : one.column) window.insert(window.end(), 3, id);
-    reels.Start();
-    reels.world.Run(0.5f);
-    reels.spinner->SetFinalSymbols(window);
-    reels.spinner->SetReelsStopping();
-    ASSERT_TRUE(reels.Rest());
-    EXPECT_EQ(reels.Window(), window);
-    for (int row = 0; row < 3; ++row)
-      EXPECT_EQ(reels.spinner->ReelAt(1)->GetSymbolOnReel(row)->SymbolIconWithMeta()->SizeType, one.halves[static_cast<size_t>(row)])
-          << one.column[0] << " " << one.column[1] << " " << one.column[2] << ", row " << row;
+    for (bool late : {false, true}) {  // the window changes while they land: it is mended once they stand
+      SCOPED_TRACE(testing::PrintToString(one.column) + (late ? ", late" : ""));
+      reels.Start();
+      reels.world.Run(0.5f);
+      reels.spinner->SetFinalSymbols(late ? std::vector<int>(9, 4) : window);
+      reels.spinner->SetReelsStopping();
+      if (late) reels.world.Run(0.5f);
+      reels.spinner->SetFinalSymbols(window);
+      ASSERT_TRUE(reels.Rest());
+      SymbolContainer* below = reels.spinner->ReelAt(1)->CellAt(3);
+      EXPECT_EQ(below->SymbolId() == 20, one.halves[2] == DoubleTop);
+      for (int row = 0; row < 3; ++row) {
+        SymbolContainer* cell = reels.spinner->ReelAt(1)->GetSymbolOnReel(row);
+        EXPECT_EQ(cell->SymbolId(), one.column[static_cast<size_t>(row)]);
+        EXPECT_EQ(cell->SymbolIconWithMeta()->SizeType, one.halves[static_cast<size_t>(row)]) << "row " << row;
+      }
+    }
   }
 }
 

@@ -36,15 +36,14 @@ def popups():
 
 
 def win_frames():
-    """Four frames a symbol: a crouch, a roar to either side, a contented end. 1 2 3 2 3 2 3 4 at twelve a second reads well."""
+    """Four frames a symbol: at rest, a roar in two lights, a contented smile. The template moves and turns them."""
     gleams = {2: ((-40, -34, 13), (34, 24, 8)), 3: ((38, -30, 13), (-32, 28, 8)), 4: ((0, -50, 9),)}
     for name, make in ACTORS.items():
-        most = 1.07 if name in ("scatter", "crown", "lynx") else 1.13
-        for i, (act, size, turn) in enumerate((("", .98, 0), ("roar", most, -6), ("roar", most, 6), ("blink", 1.04, 0)), 1):
+        for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             body = shapes.acting(act, make)
             if name in ("scatter", "crown", "diamond", "bell"):
                 body += "".join(poly(ring(4, r, r * .26, cx=x, cy=y), "#fff", 0) for x, y, r in gleams.get(i, ()))
-            save(f"games/brellow/symbols/{name}_win_{i}", svg(160, 160, lifted(body, 80, 79, size, turn)))
+            save(f"games/brellow/symbols/{name}_win_{i}", symbol(body))
 
 
 def draw():

@@ -116,7 +116,7 @@ Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endle
   Vec2 margin = radius / pixels, whole = pixels + radius * 2;
   int width = std::max(1, static_cast<int>(whole.x / fewer(radius.x))), height = std::max(1, static_cast<int>(whole.y / fewer(radius.y)));
   auto recipe = [&](float r, Vec2 way) {
-    int count = std::min(8, static_cast<int>(std::ceil(r / 1.6f)));  // a sample between two pixels sees both
+    int count = std::min(12, static_cast<int>(std::ceil(r / 1.6f)));  // a sample between two pixels sees both
     return Recipe{way / pixels * (r / static_cast<float>(std::max(1, count))), count, false, endless};
   };
   Variant variant{Effect::Kind::Blur, radius, Atlas::Get().Take(width, height), {}, margin};

@@ -81,6 +81,10 @@ std::vector<int> SlotGameConfig::GetSymbolsIdByType(SlotSymbolType type) const {
   return ids;
 }
 
+int SlotGameConfig::RowsOn(int reel) const {
+  return reel >= 0 && reel < static_cast<int>(reelsSizes.size()) ? reelsSizes[static_cast<size_t>(reel)] : symbolsPerReel;
+}
+
 float SlotGameConfig::GetCellSize(int rows) const {
   if (rows >= 0 && rows < static_cast<int>(cellSizes.size())) return cellSizes[static_cast<size_t>(rows)];
   if (cellSizes.empty())

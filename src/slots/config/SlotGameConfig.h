@@ -40,6 +40,7 @@ struct SlotGameConfig {
   SlotSymbolSizeFlexType GetSizeById(int id) const;
   int GetSymbolIdByType(SlotSymbolType type) const;  // -1 without one
   std::vector<int> GetSymbolsIdByType(SlotSymbolType type) const;
+  int RowsOn(int reel) const;
   float GetCellSize(int rows) const;
   float GetWinTime(SlotWinLineAnimationType type, float fallback = 1) const;
   // Drawn from all when nothing is left to draw from.

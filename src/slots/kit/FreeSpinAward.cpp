@@ -15,7 +15,6 @@ void FreeSpinAward::Init() {
 void FreeSpinAward::DestroyGame() {
   isRunning = false;
   StopRoutines();
-  if (additionalFs) additionalFs->ActiveStateChanged.Unsubscribe(this, &FreeSpinAward::OnAdditionalPopup);
   for (SlotGamePopup* popup : {scatterPopup.Get(), additionalFs.Get()})
     if (popup) popup->DeactivateFast();
 }
@@ -26,8 +25,7 @@ void FreeSpinAward::StartGame(LineOutputPtr result, bool isStarted) {
   fsWin = output && output->Special ? output->Special->FsWin : 0;
   hasScatterWin |= fsWin != 0;
   if (!hasScatterWin) return Finish();
-  Routine award = isStarted ? CoAdditionalAward() : CoFirstAward();
-  if (!award.IsRunning()) Finish();  // it can't run on a game that is switched off
+  if (!CoAward(isStarted).IsRunning()) Finish();  // it can't run on a game that is switched off
 }
 
 void FreeSpinAward::Finish() {
@@ -46,44 +44,45 @@ void FreeSpinAward::ShowScattersAnim() {
 void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Welcome");
-  if (scatterPopup) scatterPopup->Activate(output ? output->FsLeft : 0);
+  if (scatterPopup) scatterPopup->Activate(FirstValue());
 }
 
 void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Extra_Free_Spins");
-  if (additionalFs) additionalFs->Activate(fsWin);
+  if (additionalFs) additionalFs->Activate(AdditionalValue());
+}
+
+Routine FreeSpinAward::CoAward(bool isStarted) {
+  co_await CoScatters();
+  co_await (isStarted ? CoAdditionalAward() : CoFirstAward());
+  Finish();
+}
+
+Routine FreeSpinAward::CoScatters() {
+  co_await Seconds(config->GetWinTime(Short));
+  ShowScattersAnim();
+  co_await Seconds(config->GetWinTime(Full));
 }
 
 Routine FreeSpinAward::CoFirstAward() {
-  co_await Seconds(config->GetWinTime(Short));
-  ShowScattersAnim();
-  co_await Seconds(config->GetWinTime(Full));
   ShowScattersPopup();
   do co_await NextFrame();
   while (scatterPopup && scatterPopup->IsActive());
-  Finish();
 }
 
+// The player may close it before its time.
 Routine FreeSpinAward::CoAdditionalAward() {
-  co_await Seconds(config->GetWinTime(Short));
-  ShowScattersAnim();
-  co_await Seconds(config->GetWinTime(Full));
   ShowAdditionalFreeSpinPopup();
-  if (additionalFs) additionalFs->ActiveStateChanged.Subscribe(this, &FreeSpinAward::OnAdditionalPopup);
-  co_await Seconds(additionalFsTime);
-  if (additionalFs && additionalFs->IsActive())
-    additionalFs->Deactivate();
-  else
-    OnAdditionalPopup(false);
-}
-
-// Closed by us or earlier by the player.
-void FreeSpinAward::OnAdditionalPopup(bool isOpen) {
-  if (isOpen || !isRunning) return;
-  if (additionalFs) additionalFs->ActiveStateChanged.Unsubscribe(this, &FreeSpinAward::OnAdditionalPopup);
+  auto isOpen = [this] { return additionalFs && additionalFs->IsActive(); };
+  float shown = 0;
+  do {
+    co_await NextFrame();
+    shown += Time().delta;
+  } while (shown < additionalFsTime && isOpen());
+  if (isOpen()) additionalFs->Deactivate();
+  while (isOpen()) co_await NextFrame();
   AdditionalFsAdded.Raise(output ? output->FsLeft : 0);
-  Finish();
 }
 
 }  // namespace slots

@@ -22,8 +22,12 @@ class FreeSpinAward : public Component {
   Event<int, int> ScattersFirstAnimationStarted;  // reel and row of each
 
  protected:
-  virtual Routine CoFirstAward();
-  virtual Routine CoAdditionalAward();
+  // Its steps. A game adds what comes between them: a wheel, a choice, another win.
+  virtual Routine CoScatters();
+  virtual Routine CoFirstAward();       // begins a series
+  virtual Routine CoAdditionalAward();  // within one
+  virtual int FirstValue() const { return output ? output->FsLeft : 0; }  // what the popups say
+  virtual int AdditionalValue() const { return fsWin; }
 
   struct Game {  // what it reads of game.json
     SlotSounds sounds = field("sounds");
@@ -37,8 +41,8 @@ class FreeSpinAward : public Component {
   int fsWin = 0;
 
  private:
+  Routine CoAward(bool isStarted);
   void Finish();
-  void OnAdditionalPopup(bool isOpen);
 
   bool hasScatterWin = false;
   bool isRunning = false;

@@ -19,6 +19,9 @@ struct LineSpecial {
   float Win = field("win");
   int FsWin = field("fs_win");
   std::vector<int> Pos = field("pos");
+  LineSpecial() {
+    if (FsWin == 0) FsWin = field("fs_triggered");  // as newer games call it
+  }
 };
 
 // The result of one spin of a line slot. A game that is sent more derives its own record.

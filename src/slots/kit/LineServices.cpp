@@ -39,9 +39,9 @@ void LineSpinService::WatchScatters(int reel) {
 }
 
 bool LineSpinService::Anticipates(int reel) const {
-  int seen = 0;
+  int seen = 0, awaited = View()->AwaitedFrom(*output);
   for (int i = 0; i <= reel; ++i) seen += View()->ScattersOn(*output, i);
-  return reel >= config->anticipationSymbolsAmount - 2 && seen >= config->anticipationSymbolsAmount - 1;
+  return reel >= awaited - 1 && seen >= awaited;
 }
 
 Routine LineSpinService::CoBeforeStop() {
@@ -73,7 +73,7 @@ Command LineWinService::AfterStop(const LineOutput& result) const {
 }
 
 void LineWinService::OnShowWinLines(SlotStateMachineState) {
-  ShowWinLines(SlotWinLineAnimationType::Full, [this] { OnWinLinesShown(); });
+  ShowWinLines(SlotWinLineAnimationType::Full, [this] { AfterLines(); });
 }
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
@@ -115,7 +115,7 @@ void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
   output = View()->Output();
   slotView->PlayBonusGame(output, [this] {
     if (output->DeferredWin() > 0) dataStorage->SetWin(output->CumulWin);
-    OnTransitionActions(Command::Reset);
+    OnTransitionActions(AfterBonus(*output));
   });
 }
 

@@ -41,6 +41,7 @@ class LineWinService : public SlotWinService {
   virtual TransitionCommand AfterStop(const LineOutput& result) const;
   virtual bool HasBonus(const LineOutput& result) const { return result.Special.has_value(); }
   virtual float StoredWin(const LineOutput& result) const { return result.CumulWin - result.DeferredWin(); }
+  virtual void AfterLines() { OnWinLinesShown(); }  // shown or skipped: features that pay besides
   void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 
@@ -53,6 +54,7 @@ class LineMiniGameService : public SlotMiniGameService {
   void OnBonusGameFinished(SlotStateMachineState state) override;
 
  protected:
+  virtual TransitionCommand AfterBonus(const LineOutput&) const { return TransitionCommand::Reset; }
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
   LineOutputPtr output;
 };

@@ -2,10 +2,11 @@
 
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Touch.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/LineSymbol.h"
-#include "slots/reels/ReelFlex.h"
+#include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
 namespace {
@@ -17,6 +18,7 @@ const Component::Known<LineSlotView> known("LineSlotView");
 void LineSlotView::OnCreate() {
   SlotView::OnCreate();
   if (!game) game = std::make_shared<Game>();
+  if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   presenter = Host()->Add<WinLinePresenter>();
   reelsConfigurations.Init("games/" + game->id + "/strips");
   currentReelsSequence = game->strips.base;
@@ -25,12 +27,17 @@ void LineSlotView::OnCreate() {
 
 void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
   SlotView::Init(storage, name);
-  if (auto* flex = dynamic_cast<IReelsSpinnerFlex*>(reelsSpinner.Get())) {
-    for (int i = 0; i < config->reelsAmount; ++i) flex->SetReelSize(i, config->symbolsPerReel, 0, nullptr, true, false);
-    flex->ResetReelsToDefault(config->symbolsPerReel);
-  }
+  ResetReels();
   PlaySound("Background");
   if (bonusGame) bonusGame->Init();
+}
+
+void LineSlotView::ResetReels() {
+  auto* flex = dynamic_cast<FlexReelsSpinner*>(reelsSpinner.Get());
+  for (int i = 0; flex && i < flex->ReelsCount(); ++i) {
+    flex->SetReelSize(i, config->RowsOn(i), 0, nullptr, true, false);
+    flex->ResetReelToDefault(i, config->RowsOn(i), i + 1 == flex->ReelsCount());
+  }
 }
 
 void LineSlotView::DestroyGame() {
@@ -59,7 +66,7 @@ void LineSlotView::ResetGame() {
 
 void LineSlotView::ResetSymbols() {
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
-    for (int row = 0; row < config->symbolsPerReel; ++row) {
+    for (int row = 0; row < config->RowsOn(i); ++row) {
       ReelBase* reel = reelsSpinner->ReelAt(i);
       reel->StopTwinSymbolSpecialAnimation(row, SpecialAnimationData{});
       reel->ApplyVisualEffectOnSymbol(row, false);
@@ -73,8 +80,8 @@ void LineSlotView::OnFrame() {
   if (touch.WasPressed() || touch.WasAnyKeyPressed()) SkipWinLineAnimation(true);
 }
 
-void LineSlotView::PlaySound(const std::string& name, bool isInterruptible) const {
-  if (IsActiveView()) Sounds().Play(name, isInterruptible);
+void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  if (IsActiveView()) Sounds().Play(name, isInterruptible, reel);
 }
 
 void LineSlotView::StopBackgroundMusic() {
@@ -98,8 +105,7 @@ LineOutputPtr LineSlotView::Output() {
 void LineSlotView::UpdateDataOnRecover() {
   LineOutputPtr result = Output();
   if (!result) return;
-  if (auto* flex = dynamic_cast<IReelsSpinnerFlex*>(reelsSpinner.Get()))
-    flex->ResetReelsToDefault(config->symbolsPerReel);
+  ResetReels();
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
   if (result->FsLeft < 1) return;
@@ -113,9 +119,16 @@ void LineSlotView::SetupReelsSequences() {
   int start = Random::Shared().Next(std::max(1, maxRandomPositionIndex));
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
     std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, i);
+    ChangeStrip(strip, i);
     int at = strip.empty() ? 0 : start % static_cast<int>(strip.size());
     reelsSpinner->ReelAt(i)->SetReelSequence(std::move(strip), at);
   }
+}
+
+// Games whose answers name no set have one for each kind of spin.
+std::string LineSlotView::StripsOf(const LineOutput& result) const {
+  if (!result.WindowCr.empty()) return result.WindowCr;
+  return isBonusGame ? game->strips.free : game->strips.base;
 }
 
 bool LineSlotView::IsScatter(int symbol) const {
@@ -145,8 +158,8 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   if (!result || !*result) return;
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
-  if ((*result)->Window.size() >= cells)
-    SlotView::SetFinalSymbols((*result)->Window);
+  if (std::vector<int> window = Landing(**result); window.size() >= cells)
+    SlotView::SetFinalSymbols(window);
   else
     LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
   currentReelsSequence = StripsOf(**result);
@@ -160,7 +173,7 @@ void LineSlotView::PlanStops(const LineOutput& result) {
   int reels = std::min(reelsSpinner->ReelsCount(), static_cast<int>(delays.size())), seen = 0;
   float longer = 0;
   for (int i = 0; i < reels; ++i) {
-    if (seen >= config->anticipationSymbolsAmount - 1) longer += reelsSpinner->ReelAt(i)->AnticipationDuration();
+    if (seen >= AwaitedFrom(result)) longer += reelsSpinner->ReelAt(i)->AnticipationDuration();
     delays[static_cast<size_t>(i)] += longer;
     seen += ScattersOn(result, i) > 0;
   }
@@ -180,36 +193,48 @@ void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line
   if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
 }
 
-void LineSlotView::ReelStopping(int) { CoStopSound(); }
+void LineSlotView::ReelStopping(int index) { CoStopSound(index); }
 
-Routine LineSlotView::CoStopSound() {
+Routine LineSlotView::CoStopSound(int reel) {
   co_await Seconds(stopSoundDelay);
-  PlaySound("Reel_Stop");
+  PlaySound("Reel_Stop", true, reel);
+}
+
+bool LineSlotView::IsCelebrated(int symbol, int reel) const {
+  if (!IsScatter(symbol)) return false;
+  int possible = reelsSpinner->ReelsCount() - reel - 1;
+  for (int i = 0; i <= reel && output; ++i) possible += ScattersOn(*output, i);
+  return celebratesLostScatters || possible >= config->anticipationSymbolsAmount;
 }
 
 void LineSlotView::OnReelStop(int index) {
-  SlotView::OnReelStop(index);
   ReelBase* reel = reelsSpinner->ReelAt(index);
+  reel->SetIndexesByPosition();  // from here on rows count, and tall symbols cover several
+  SlotView::OnReelStop(index);
   reel->HideReelAnticipationAnimation();
   if (index == reelsSpinner->ReelsCount() - 1) {
     Sounds().Stop("Anticipation");
     if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
   }
   if (!IsActiveView()) return;
-  for (int row = 0; row < config->symbolsPerReel; ++row) {
+  for (int row = 0; row < config->RowsOn(index); ++row) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
-    if (!symbol || !IsScatter(symbol->Id)) continue;
+    if (!symbol || !IsCelebrated(symbol->Id, index)) continue;
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    PlaySound("Scatter_" + std::to_string(index + 1));
+    PlaySound("Scatter", true, index);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
 }
 
 // ---- lines
 
+// A tall symbol stands where its head stands.
 std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
   if (cell < 0) return {nullptr, 0};
-  return {reelsSpinner->ReelAt(cell % config->reelsAmount), cell / config->reelsAmount};
+  ReelBase* reel = reelsSpinner->ReelAt(cell % config->reelsAmount);
+  int row = cell / config->reelsAmount;
+  auto* symbol = reel ? dynamic_cast<SymbolFlex*>(reel->GetSymbolOnReel(row)) : nullptr;
+  return {reel, symbol ? symbol->Head()->SymbolIndex() : row};
 }
 
 // A line that no table knows still counts as won; it only has no cells to show.
@@ -263,7 +288,7 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
   reelsSpinner->HideTwins();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
     reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
-    for (int row = 0; row < config->symbolsPerReel; ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
+    for (int row = 0; row < config->RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
   }
   HideShadow();
   if (winLines) winLines->HideAllLinesImmediately();
@@ -274,6 +299,30 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
 // The lines decide whether a win is a big one.
 void LineSlotView::ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
   SlotView::ShowWinAnimation(BigWin(lastWin, win), bet, hasBonusGame, std::move(callback));
+}
+
+// ---- the light on what was won
+
+void LineSlotView::Dim(bool on) {
+  auto* layer = dynamic_cast<IFading*>(shadow.Get());
+  if (!layer || (!on && !shadow->IsEnabled())) return;
+  if (!shadow->IsEnabled()) layer->SetAlpha(0);
+  KillTweens(shadow);
+  shadow->SetEnabled(true);
+  FadeTo(shadow, on ? shadowAlpha : 0, dimTime).OnComplete([this, on] {
+    shadow->SetEnabled(on);
+    dynamic_cast<IFading&>(*shadow).SetAlpha(shadowAlpha);
+  });
+}
+
+Routine LineSlotView::CoBrighten() {
+  Dim(false);
+  co_await Seconds(dimTime);
+}
+
+void LineSlotView::HideShadowAndTwins() {
+  Dim(false);
+  if (reelsSpinner) reelsSpinner->HideTwins();
 }
 
 // ---- free spins
@@ -291,12 +340,10 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 }
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
-  ShowShadow();
+  Dim(true);
   if (ReelBase* one = reelsSpinner->ReelAt(reel))
     one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
 }
-
-void LineSlotView::OnScatterPopup() { HideShadowAndTwins(); }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
   if (fsCounter) fsCounter->SetCounterValue(left);
@@ -327,10 +374,14 @@ void LineSlotView::UpdateFsCounter(int value) {
     return;
   }
   if (!IsInSeries()) return;
+  LeaveSeries();
+  isBonusGame = false;
+}
+
+void LineSlotView::LeaveSeries() {
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   fsCounter->Deactivate();
   PlaySound("Background");
-  isBonusGame = false;
 }
 
 void LineSlotView::ShowResultPopup(float value) {

@@ -23,6 +23,7 @@ class LineSlotView : public SlotView {
   void DestroyGame() override;
   void ResetGame() override;
   void UpdateDataOnRecover() override;
+  void HideShadowAndTwins() override;
 
   // The result that stands in the storage, read once; nothing before the first.
   LineOutputPtr Output();
@@ -39,6 +40,8 @@ class LineSlotView : public SlotView {
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   bool IsScatter(int symbol) const;
   int ScattersOn(const LineOutput& output, int reel) const;
+  // So many scatters on the reels that stand, and the next one is waited for.
+  virtual int AwaitedFrom(const LineOutput&) const { return config->anticipationSymbolsAmount - 1; }
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
 
   // ---- what was won
@@ -59,17 +62,32 @@ class LineSlotView : public SlotView {
   void PlayBackgroundMusic() override;
 
   const SlotSounds& Sounds() const { return game->sounds; }
-  void PlaySound(const std::string& name, bool isInterruptible = true) const;  // only while the game is open
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const;  // only while the game is open
 
  protected:
   // What differs from game to game.
   virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }
   virtual void PlanStops(const LineOutput& output);  // reels that are waited for turn longer
-  virtual std::string StripsOf(const LineOutput& output) const { return output.WindowCr; }
+  virtual std::string StripsOf(const LineOutput& output) const;          // the name of the set that turns from now on
+  virtual void ChangeStrip(std::vector<int>& strip, int reel) const {}   // a placeholder becomes what it stands for
+  virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }  // before features change it
+  virtual bool IsCelebrated(int symbol, int reel) const;                 // as soon as it has landed
   virtual std::vector<int> CellsOf(int line, int count) const;                    // of a win, as places in the window
   virtual float BigWin(float shownLines, float win) const { return shownLines; }  // the amount that may be a big one
+  virtual void EnterSeries(int spins);                                            // of free spins
+  virtual void LeaveSeries();
   friend class WinLinePresenter;
-  virtual Routine CoAfterLines() { co_return; }  // what else shows between the lines and the big win
+  virtual Routine CoBeforeLines() { co_return; }  // a feature that changes the window first
+  virtual Routine CoAfterLines() { co_return; }   // what else shows between the lines and the big win
+
+  // While free spins are awarded.
+  virtual void OnScatterAnimation(int reel, int row);
+  virtual void OnScatterPopup() { HideShadowAndTwins(); }
+  virtual void OnFreeSpinsAdded(int left);
+  virtual void OnBonusGameFinished(int left, bool hasSubstitution);
+
+  void Dim(bool on);     // all but the twins
+  Routine CoBrighten();  // and they only go once all is bright
 
   template <class Record>
   static LineOutputPtr Read(const Json& output) {
@@ -94,23 +112,21 @@ class LineSlotView : public SlotView {
   Ref<SlotGamePopup> fsWinPopup = field("fsWinPopup");
   Ref<SlotBlinkingBackground> anticipationBlinkAnim = field("anticipationBlinkAnim");
   bool framesWithAllLines = field("framesWithAllLines", false);
+  bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
+  float dimTime = field("dimTime", 0.15f);
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f);    // before lines are shown one by one
-  float stopSoundDelay = field("stopSoundDelay", 0.1f);  // from the begin of a stop until it is heard
+  float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until it is heard: the reel is there
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
   int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
   bool isBonusGame = false;  // a series of free spins runs
 
  private:
-  Routine CoStopSound();
+  Routine CoStopSound(int reel);
   Routine CoAfterResult();
   void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
   void EndWinLines();
-  void EnterSeries(int spins);
+  void ResetReels();
   void ResetSymbols();
-  void OnScatterAnimation(int reel, int row);
-  void OnScatterPopup();
-  void OnFreeSpinsAdded(int left);
-  void OnBonusGameFinished(int left, bool hasSubstitution);
 
   SlotReelsConfigurations reelsConfigurations;
   std::string currentReelsSequence;
@@ -118,6 +134,7 @@ class LineSlotView : public SlotView {
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
   float lastWin = 0;  // of the lines shown since the spin began
+  float shadowAlpha = 1;
 };
 
 }  // namespace slots

@@ -34,6 +34,7 @@ bool LineSymbol::PlaySheet(SlotWinLineAnimationType type) {
   spriteAnimImage->SetEnabled(true);
   highSymbolAnimation->Init(one->Sequence, one->Speed, one->IsLoop);
   highSymbolAnimation->PlayAnimation(true, false);
+  PlayLow(type == SlotWinLineAnimationType::Full);
   return true;
 }
 

@@ -1,17 +1,21 @@
 #include "slots/kit/SlotSounds.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "services/audio/AudioManager.h"
 
 namespace slots {
 
-void SlotSounds::Play(const std::string& name, bool isInterruptible) const {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(prefix + name, container, isInterruptible);
+void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) const {
+  auto* audio = GetController<AudioManager>();
+  if (!audio) return;
+  std::string usual = name == "Scatter" ? "Scatter_{1}" : name;
+  audio->PlaySound(prefix + Format(names[name].Text(usual), reel, reel + 1), container, isInterruptible);
 }
 
 void SlotSounds::Stop(const std::string& name) const {
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound(prefix + name);
+  if (auto* audio = GetController<AudioManager>()) audio->StopSound(prefix + names[name].Text(name));
 }
 
 const std::string& SlotSounds::OfLines(const std::vector<int>& symbols) const {

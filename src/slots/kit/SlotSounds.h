@@ -4,7 +4,8 @@
 
 namespace slots {
 
-// The sounds of a game by what they say: "Reel_Stop" plays BRE_Reel_Stop of Brellow's container.
+// The sounds of a game by what they say: "Reel_Stop" plays BRE_Reel_Stop of Brellow's container. A game that calls one
+// differently says so: "names": {"Reel_Stop": "reel_stop_{0}"}, with {0} for the reel and {1} for the reel counted from 1.
 struct SlotSounds {
   AudioContainerType container = field("container", AudioContainerType::Main);
   std::string prefix = field("prefix");
@@ -15,8 +16,9 @@ struct SlotSounds {
     std::string name = field("name");
   };
   std::vector<Line> lines = field("lines");
+  Json names = raw("names");
 
-  void Play(const std::string& name, bool isInterruptible = true) const;
+  void Play(const std::string& name, bool isInterruptible = true, int reel = 0) const;
   void Stop(const std::string& name) const;
   const std::string& OfLines(const std::vector<int>& symbols) const;
 };

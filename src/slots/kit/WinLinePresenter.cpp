@@ -54,8 +54,9 @@ void WinLinePresenter::HideCells(const Win& win) {
 
 Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   co_await NextFrame();
-  view->HideShadowAndTwins();
-  view->ShowShadow();
+  co_await view->CoBeforeLines();
+  view->ReelsSpinner()->HideTwins();
+  view->Dim(true);
   std::vector<int> symbols;
   for (const Win& win : wins) {
     std::vector<int> shown = ShowCells(win, type, manner.framed);
@@ -65,9 +66,8 @@ Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   view->PlaySound(view->Sounds().OfLines(symbols));
   co_await Seconds(Duration(type));
   if (drawer) drawer->HideAllLines();
-  co_await NextFrame();
+  co_await view->CoBrighten();
   for (const Win& win : wins) HideCells(win);
-  view->HideShadow();
   co_await view->CoAfterLines();
   End();
 }
@@ -82,7 +82,7 @@ Routine WinLinePresenter::CoOneByOne() {
     End();
     co_return;
   }
-  view->ShowShadow();
+  view->Dim(true);
   for (size_t i = 0;; i = (i + 1) % wins.size()) {
     ShowCells(wins[i], SlotWinLineAnimationType::Lazy, true);
     int index = wins[i].line;

@@ -24,10 +24,9 @@ SymbolContainer* Reel::GetTwinSymbol(int index) const {
 
 bool Reel::IsDouble(int symbolId) const { return Contains(config->doubleSymbols, symbolId); }
 
-// The lower half of a symbol whose upper half still has to come.
-bool Reel::IsLoneHalf(int place) const {
-  SymbolContainer* cell = place < CellCount() ? CellAt(place) : nullptr;
-  return cell && cell->Symbol() && cell->SymbolIconWithMeta()->SizeType == SlotSymbolSizeType::DoubleBottom;
+bool Reel::Shows(int place, SlotSymbolSizeType half) const {
+  SymbolContainer* cell = place >= 0 && place < CellCount() ? CellAt(place) : nullptr;
+  return cell && cell->Symbol() && cell->SymbolIconWithMeta()->SizeType == half;
 }
 
 void Reel::UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) {
@@ -37,7 +36,7 @@ void Reel::UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) {
   if (data.SlotIcon && IsDouble(data.SlotIcon->Id)) {
     int place = 0;
     while (place < CellCount() && CellAt(place) != symbol) ++place;
-    bool hasLower = IsLoneHalf(place + 1) && CellAt(place + 1)->SymbolId() == data.SlotIcon->Id;
+    bool hasLower = Shows(place + 1, SlotSymbolSizeType::DoubleBottom) && CellAt(place + 1)->SymbolId() == data.SlotIcon->Id;
     shown.SizeType = hasLower ? SlotSymbolSizeType::DoubleTop : SlotSymbolSizeType::DoubleBottom;
   }
   symbol->UpdateData(&shown);
@@ -50,12 +49,14 @@ void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
   if (!moved) return;
   bool fromAbove = moved == CellAt(0);
   if (fromAbove && reelState == ReelState::Stopping && pickedSymbol >= 0) return LandFinalSymbol(moved);
+  // The half of a symbol that stands there gets its other half first.
+  int neighbour = fromAbove ? 1 : CellCount() - 2;
+  bool isOtherHalf = Shows(neighbour, fromAbove ? SlotSymbolSizeType::DoubleBottom : SlotSymbolSizeType::DoubleTop);
   if (reelState != ReelState::Stopping && !reelSequence.empty()) {
     SlotIconWithMeta next = NextOfSequence();
-    if (fromAbove && IsLoneHalf(1)) next = *CellAt(1)->SymbolIconWithMeta();
-    UpdateData(moved, next);
-  } else if (fromAbove && IsLoneHalf(1)) {
-    UpdateData(moved, *CellAt(1)->SymbolIconWithMeta());
+    UpdateData(moved, isOtherHalf ? *CellAt(neighbour)->SymbolIconWithMeta() : next);
+  } else if (isOtherHalf) {
+    UpdateData(moved, *CellAt(neighbour)->SymbolIconWithMeta());
   } else {
     UpdateSymbolRandomly(moved, exceptedSymbols);
   }
@@ -65,7 +66,7 @@ void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
 void Reel::LandFinalSymbol(SymbolContainer* moved) {
   int row = pickedSymbol--;
   SlotIconWithMeta data = FinalSymbol(row);
-  if (row == static_cast<int>(finalSymbols.size()) - 1) MakeRoomForBottom(data, CellAt(1));
+  if (row == static_cast<int>(finalSymbols.size()) - 1) MakeRoomForBottom(data, 1);
   newlyAddedSymbolId = finalSymbols[static_cast<size_t>(row)];
   UpdateData(moved, data);
   moved->SetSymbolIndex(row);
@@ -74,14 +75,15 @@ void Reel::LandFinalSymbol(SymbolContainer* moved) {
 }
 
 // The cell below the window finishes a double symbol of the bottom row, and shows none of its own by half.
-void Reel::MakeRoomForBottom(const SlotIconWithMeta& bottom, SymbolContainer* below) {
+void Reel::MakeRoomForBottom(const SlotIconWithMeta& bottom, int below) {
+  if (below >= CellCount()) return;
   size_t rows = finalSymbols.size();
   int id = finalSymbols.back();
   bool reachesBelow = IsDouble(id) && (rows < 2 || finalSymbols[rows - 2] != id);
-  if (IsLoneHalf(1) && !reachesBelow) return UpdateSymbolRandomly(below, exceptedSymbols);
+  if (Shows(below, SlotSymbolSizeType::DoubleBottom) && !reachesBelow) return UpdateSymbolRandomly(CellAt(below), exceptedSymbols);
   if (!reachesBelow) return;
-  if (IsLoneHalf(2)) UpdateSymbolRandomly(CellAt(2), exceptedSymbols);
-  UpdateData(below, bottom);
+  if (Shows(below + 1, SlotSymbolSizeType::DoubleBottom)) UpdateSymbolRandomly(CellAt(below + 1), exceptedSymbols);
+  UpdateData(CellAt(below), bottom);
 }
 
 // ---- the window between spins
@@ -174,8 +176,10 @@ bool Reel::HasMisplacedSymbols() const {
 
 void Reel::EnsureProperSymbols() {
   ResetPositions();
+  int rows = static_cast<int>(finalSymbols.size());
   for (int i = CellCount() - 1; i >= 0; --i) {
-    bool inWindow = i < static_cast<int>(finalSymbols.size());
+    bool inWindow = i < rows;
+    if (i == rows - 1) MakeRoomForBottom(FinalSymbol(i), rows);
     if (inWindow) UpdateData(CellAt(i), FinalSymbol(i));
     else UpdateSymbolRandomly(CellAt(i), exceptedSymbols);
     CellAt(i)->SetSymbolIndex(inWindow ? i : -1);

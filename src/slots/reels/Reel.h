@@ -40,9 +40,9 @@ class Reel : public ScrollExtension, public ReelBase {
 
  private:
   bool IsDouble(int symbolId) const;
-  bool IsLoneHalf(int place) const;
+  bool Shows(int place, SlotSymbolSizeType half) const;
   void LandFinalSymbol(SymbolContainer* moved);
-  void MakeRoomForBottom(const SlotIconWithMeta& bottom, SymbolContainer* below);
+  void MakeRoomForBottom(const SlotIconWithMeta& bottom, int below);
   Routine CoFinish(ReelCallback callback);
   void MoveContent(float target, float duration, const Curve& curve, std::function<void()> done);
 

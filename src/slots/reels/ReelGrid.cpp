@@ -38,10 +38,7 @@ struct Grid {
   bool isFlex = (form.empty() ? numbers->form : form) != "classic";
   int reels = numbers->reelsAmount;
 
-  int Rows(int index) const {
-    size_t at = static_cast<size_t>(index);
-    return at < numbers->reelsSizes.size() ? numbers->reelsSizes[at] : numbers->symbolsPerReel;
-  }
+  int Rows(int index) const { return numbers->RowsOn(index); }
   float Height(int index) const {  // of a cell
     size_t rows = static_cast<size_t>(Rows(index));
     return rows < numbers->cellSizes.size() ? numbers->cellSizes[rows] : cell.y;

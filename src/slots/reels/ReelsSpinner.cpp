@@ -146,7 +146,7 @@ void ReelsSpinner::Turn(int index) {
   ReelBase& reel = *ReelAt(index);
   if (reelState == ReelState::Spin) {
     if (reel.State() == ReelState::Stop && !IsHeld(index)) reel.StartMoveReel();
-    if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) AllReelsAreStarted.Raise();
+    if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) OnAllReelsAreStarted();
   }
   size_t at = static_cast<size_t>(index);
   if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at]) Stop(index);

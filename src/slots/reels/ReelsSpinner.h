@@ -56,6 +56,7 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   virtual StopMovement GetStopMovement(int reel) const { return {decelerationTime, spinStopCurve}; }
   virtual void OnReelStop(int index) { ReelStopped.Raise(index); }
   virtual void OnReelStopping(int index) { ReelStopping.Raise(index); }
+  virtual void OnAllReelsAreStarted() { AllReelsAreStarted.Raise(); }
   virtual void ResetReel(ReelBase& reel) = 0;  // the game closes
 
   void StartUpdates() { isUpdated = true; }

@@ -34,6 +34,7 @@ class SymbolContainer : public Component, public IScrollElement {
   virtual void ApplyVisualEffect(bool isOn) {}
 
   virtual void SetCellSize(float size);     // the height of its cell
+  virtual void SetCellSize(Vec2 size) { Host()->SetSize(size); }
   virtual void ShowBlur(float radius);      // up and down, while the reel runs; 0: sharp
   void FadeInThroughShadow(SymbolContainer* twinSymbol);  // takes the other's place
 

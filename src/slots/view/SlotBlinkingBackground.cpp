@@ -7,12 +7,17 @@ const Component::Known<SlotBlinkingBackground> known("SlotBlinkingBackground");
 
 void SlotBlinkingBackground::Activate(const Param&) {
   isActive = true;
-  if (anticipationBlinkAnim) anticipationBlinkAnim->Play(blinkId);
+  if (!anticipationBlinkAnim) return;
+  anticipationBlinkAnim->Stop(restId);
+  anticipationBlinkAnim->Play(blinkId);
 }
 
 void SlotBlinkingBackground::Deactivate() {
   isActive = false;
-  if (anticipationBlinkAnim) anticipationBlinkAnim->Complete(blinkId);
+  if (!anticipationBlinkAnim) return;
+  if (!anticipationBlinkAnim->Has(restId)) return anticipationBlinkAnim->Complete(blinkId);
+  anticipationBlinkAnim->Stop(blinkId);
+  anticipationBlinkAnim->Play(restId);
 }
 
 }  // namespace slots

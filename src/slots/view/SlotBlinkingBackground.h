@@ -4,7 +4,7 @@
 
 namespace slots {
 
-// Lights behind the reels that blink while a bonus may come.
+// Lights behind the reels that blink while a bonus may come. With a motion of their own for it they go out softly.
 class SlotBlinkingBackground : public Component, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }
@@ -14,6 +14,7 @@ class SlotBlinkingBackground : public Component, public IActivatable {
  private:
   Ref<TweenAnimation> anticipationBlinkAnim = field("anticipationBlinkAnim");
   std::string blinkId = field("blinkId", "blink");
+  std::string restId = field("restId", "rest");
   bool isActive = false;
 };
 
