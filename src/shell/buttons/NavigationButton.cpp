@@ -112,12 +112,7 @@ Routine NavigationButtonWithDelay::CoOpen() {
   RunClickHandler();
 }
 
-void NavigationButtonSubPageIdParam::OnCreate() {
-  NavigationButton::OnCreate();
-  param = subPage;
-}
-
-void NavigationButtonSubPageIdParam::OnClickHandler() {
+void NavigationButton::OpenWithParam() {
   EndClick();
   auto* navigator = Navigator();
   if (!navigator) return;

@@ -24,6 +24,7 @@ class NavigationButton : public Component {
   virtual void OnClickHandler();
   void EndClick();         // the button can be tapped again
   void RunClickHandler();  // of this class, whatever a heir does first
+  void OpenWithParam();    // neither the lock nor the selection matter
   virtual void OpenByBlock(bool withFeatures);
   IPageNavigator* Navigator() const;
   Ref<Button> button;
@@ -49,15 +50,19 @@ class NavigationButtonWithDelay : public NavigationButton {
   float delay = field("delay", 0.0f);
 };
 
-// Opens its page with a sub-page as parameter; neither the lock nor the selection matter to it.
-class NavigationButtonSubPageIdParam : public NavigationButton {
+// Opens its page with a parameter of one type, which data may set.
+template <class T>
+class NavigationButtonWithParam : public NavigationButton {
  public:
-  void OnCreate() override;
+  T param = field("param");
 
  protected:
-  void OnClickHandler() override;
-  SubPageId subPage = field("param", SubPageId::None);
+  void OnClickHandler() override {
+    NavigationButton::param = param;
+    OpenWithParam();
+  }
 };
+using NavigationButtonSubPageIdParam = NavigationButtonWithParam<SubPageId>;
 
 // Leads somebody without an account elsewhere: to sign in, over the present page.
 class DemoSwitch {
