@@ -288,7 +288,8 @@ void LobbyGamePanelController::OnPageChanged(shell::IPage* page) {
     PlayTheme();
     Analytic::Send({id == PageId::GameSelector ? "mq_open_lobby" : "mq_open_page_" + NameOf(id)});
   }
-  if (id == PageId::GameSelector) HideLoaderWhenLoaded();
+  hidingLoader.Stop();  // it may cover a game by now
+  if (id == PageId::GameSelector) hidingLoader = HideLoaderWhenLoaded();
 }
 
 Routine LobbyGamePanelController::HideLoaderWhenLoaded() {

@@ -78,7 +78,7 @@ class LobbyGamePanelController : public Component {
   std::string mainTheme;
   bool isFirstGameTargetInstance = false;
   bool analyticDue = false;
-  Routine building, refreshing;
+  Routine building, refreshing, hidingLoader;
   FpsCounter fpsCounter;
 };
 
