@@ -11,7 +11,6 @@ constexpr float faintContent = 0.15f;
 
 // Gives an object the part of its parent between two distances from the edge that the glass comes from.
 void Cover(Object* object, float from, float to) {
-  if (!object) return;
   bool upright = Display::Shared().IsPortrait();
   object->SetAnchors(upright ? Vec2{0, 0} : Vec2{1, 0}, upright ? Vec2{1, 0} : Vec2{1, 1});
   if (upright)
@@ -20,7 +19,12 @@ void Cover(Object* object, float from, float to) {
     object->SetOffsets({-to, 0}, {-from, 0});
 }
 
-Object* At(const Component* component) { return component ? component->Host() : nullptr; }
+void Fade(CanvasGroup* group, bool shows, float seconds) {
+  KillTweens(group);
+  FadeTo(group, shows ? 1.0f : 0.0f, seconds);
+  group->SetInteractable(shows);
+  group->SetBlocksRaycasts(shows);
+}
 
 std::optional<NotificationAnimationCategory> CategoryOf(const std::string& type) {
   if (type == "WHITE") return NotificationAnimationCategory::DEFAULT;
@@ -39,10 +43,10 @@ void NotificationAnimationPopup::Arrange() {
   float length = Display::Shared().IsPortrait() ? size.y : size.x;
   Cover(infoPanelRectTransform, 0, glass);
   Cover(blurred, 0, length);
-  Cover(At(textPanel), glass - blurHalfWidth, glass);
-  Cover(At(contentImage), blurHalfWidth, length);
+  Cover(textPanel->Host(), glass - blurHalfWidth, glass);
+  Cover(contentImage->Host(), blurHalfWidth, length);
   for (const Panel& panel : {info, personalData})
-    Cover(At(panel.group), showAdditionalPanelWidth - panel.inset, length - panel.inset);
+    Cover(panel.group->Host(), showAdditionalPanelWidth - panel.inset, length - panel.inset);
 }
 
 // ---- the look of a type
@@ -50,8 +54,7 @@ void NotificationAnimationPopup::Arrange() {
 void NotificationAnimationPopup::SetDefaultValues(const std::string& type) {
   KillTweens(this);
   auto category = CategoryOf(type);
-  if (const auto* look = category && animationSettings ? animationSettings->GetCategoryData(*category) : nullptr)
-    Recolor(*look);
+  if (const auto* look = category ? animationSettings->GetCategoryData(*category) : nullptr) Recolor(*look);
   glass = 0;
   infoIsOpen = personalDataIsOpen = false;
   info.inset = personalData.inset = startAdditionalPanelWidth;
@@ -62,21 +65,19 @@ void NotificationAnimationPopup::SetDefaultValues(const std::string& type) {
     KillTweens(group);
     SetActiveWithInteractable(group, shows);
   }
-  if (infoButtonImg && animationSettings) infoButtonImg->SetPictureName(animationSettings->backButtonInfo);
+  infoButtonImg->SetPictureName(animationSettings->backButtonInfo);
   Arrange();
 }
 
 void NotificationAnimationPopup::Recolor(const NotificationCategory& look) {
   blurHalfWidth = look.blurHalfWidth;
   blurFullWidth = look.blurFullWidth;
-  if (hangingBackground) hangingBackground->SetPictureName(look.popUpBackground);
-  if (infoPanel) infoPanel->SetColor(look.halfImage);
-  if (closeButtonImg) closeButtonImg->SetColor(look.closeButton);
-  if (infoButtonImg) infoButtonImg->SetColor(look.infoButton);
-  for (const auto& text : texts)
-    if (text) text->SetColor(look.mainText);
-  for (const auto& text : infoTexts)
-    if (text) text->SetColor(look.infoTextColor);
+  hangingBackground->SetPictureName(look.popUpBackground);
+  infoPanel->SetColor(look.halfImage);
+  closeButtonImg->SetColor(look.closeButton);
+  infoButtonImg->SetColor(look.infoButton);
+  for (const auto& text : texts) text->SetColor(look.mainText);
+  for (const auto& text : infoTexts) text->SetColor(look.infoTextColor);
 }
 
 // ---- the glass with the text
@@ -92,20 +93,16 @@ void NotificationAnimationPopup::MoveGlass(float to) {
 
 void NotificationAnimationPopup::ShowInfoPanel(std::function<void()> callback) {
   if (callback) CallLater(this, durationBlurMove, std::move(callback));
-  if (personalDataIsOpen) return;  // it stands in the text's place
+  if (infoIsOpen || personalDataIsOpen) return;  // something stands in the text's place
   glass = 0;
   MoveGlass(blurHalfWidth);
-  for (CanvasGroup* group : {textPanel.Get(), contacts.Get()}) {
-    SetActiveWithInteractable(group, true);
-    group->SetAlpha(0);
-    FadeTo(group, 1, durationBlurMove);
-  }
+  for (CanvasGroup* group : {textPanel.Get(), contacts.Get()}) Fade(group, true, durationBlurMove);
 }
 
 void NotificationAnimationPopup::HideInfoPanel(std::function<void()> callback) {
   infoIsOpen = false;
   MoveGlass(0);
-  FadeTo(textPanel, 0, durationBlurMove);
+  Fade(textPanel, false, durationBlurMove);
   if (callback) CallLater(this, durationBlurMove, std::move(callback));
 }
 
@@ -114,63 +111,34 @@ void NotificationAnimationPopup::HideInfoPanel(std::function<void()> callback) {
 void NotificationAnimationPopup::ShowInfoTween() {
   if (personalDataIsOpen) return ShowPersonalDataTween();
   infoIsOpen = !infoIsOpen;
-  infoIsOpen ? Open(info) : Close(info);
+  Move(info, infoIsOpen);
 }
 
 void NotificationAnimationPopup::ShowPersonalDataTween() {
   if (infoIsOpen) return;
   personalDataIsOpen = !personalDataIsOpen;
-  personalDataIsOpen ? Open(personalData) : Close(personalData);
+  Move(personalData, personalDataIsOpen);
 }
 
-void NotificationAnimationPopup::Open(Panel& panel) {
-  KillTweens(textPanel);
+void NotificationAnimationPopup::Move(Panel& panel, bool opens) {
+  MoveGlass(opens ? blurFullWidth : blurHalfWidth);
+  Fade(textPanel, !opens, opens ? textShowHideDuration : durationBlurMove);
+  Fade(closeButton, !opens, opens ? 0.3f : 0.6f);
+  Fade(panel.group, opens, textShowHideDuration);
+  MovePanel(panel, opens);
   KillTweens(contentImage);
-  Show(panel, true);
-  ShowCloseButton(false, 0.3f);
-  MoveGlass(blurFullWidth);
-  FadeTo(textPanel, 0, textShowHideDuration);
-  textPanel->SetBlocksRaycasts(false);
-  MovePanel(panel, showAdditionalPanelWidth, durationBlurMove);
-  FadeTo(contentImage, faintContent, durationBlurMove);
-  if (infoButtonImg && animationSettings) infoButtonImg->SetPictureName(animationSettings->backButtonArrow);
-  InfoPanelAnim.Raise(true);
+  FadeTo(contentImage, opens ? faintContent : 1, durationBlurMove);
+  infoButtonImg->SetPictureName(opens ? animationSettings->backButtonArrow : animationSettings->backButtonInfo);
+  InfoPanelAnim.Raise(opens);
 }
 
-void NotificationAnimationPopup::Close(Panel& panel) {
-  KillTweens(textPanel);
-  KillTweens(contentImage);
-  Show(panel, false);
-  ShowCloseButton(true, 0.6f);
-  MoveGlass(blurHalfWidth);
-  FadeTo(textPanel, 1, durationBlurMove);
-  textPanel->SetBlocksRaycasts(true);
-  MovePanel(panel, startAdditionalPanelWidth, addedInfoTextHideDuration);
-  FadeTo(contentImage, 1, durationBlurMove);
-  if (infoButtonImg && animationSettings) infoButtonImg->SetPictureName(animationSettings->backButtonInfo);
-  InfoPanelAnim.Raise(false);
-}
-
-void NotificationAnimationPopup::Show(Panel& panel, bool on) {
-  KillTweens(panel.group);
-  FadeTo(panel.group, on ? 1.0f : 0.0f, textShowHideDuration);
-  panel.group->SetInteractable(on);
-  panel.group->SetBlocksRaycasts(on);
-}
-
-void NotificationAnimationPopup::MovePanel(Panel& panel, float to, float seconds) {
+void NotificationAnimationPopup::MovePanel(Panel& panel, bool opens) {
+  float to = opens ? showAdditionalPanelWidth : startAdditionalPanelWidth;
+  float seconds = opens ? durationBlurMove : addedInfoTextHideDuration;
   TweenValue(panel.group, panel.inset, to, seconds, [this, &panel](float inset) {
     panel.inset = inset;
     Arrange();
   }).SetEase(Ease::OutCubic);
-}
-
-void NotificationAnimationPopup::ShowCloseButton(bool on, float seconds) {
-  if (!closeButton) return;
-  KillTweens(closeButton);
-  FadeTo(closeButton, on ? 1.0f : 0.0f, seconds);
-  closeButton->SetInteractable(on);
-  closeButton->SetBlocksRaycasts(on);
 }
 
 // ---- a form from the start
@@ -182,13 +150,6 @@ void NotificationAnimationPopup::InstaShowPersonalData() {
   glass = blurFullWidth;
   SetActiveWithInteractable(personalData.group, true);
   contentImage->SetAlpha(faintContent);
-  Arrange();
-}
-
-void NotificationAnimationPopup::InstaShowPersonalDataReset() {
-  personalDataIsOpen = false;
-  personalData.inset = startAdditionalPanelWidth;
-  SetActiveWithInteractable(personalData.group, false);
   Arrange();
 }
 

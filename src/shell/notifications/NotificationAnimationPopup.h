@@ -14,17 +14,12 @@ class NotificationAnimationPopup : public Component {
  public:
   void SetDefaultValues(const std::string& type);           // the look of a type of message, and everything closed
   void ShowInfoPanel(std::function<void()> callback = {});  // the glass with the text
-  void PlayInfoPanel(std::function<void()> callback = {}) {
-    ShowInfoPanel(std::move(callback));
-  }  // again, after a film
-  void HideInfoPanel(std::function<void()> callback = {});
+  void HideInfoPanel(std::function<void()> callback = {});  // for a film in full size
   void ShowInfoTween();          // opens what there is more to say, or closes whatever is open
   void ShowPersonalDataTween();  // opens or closes the form
   void InstaShowPersonalData();  // it stands there from the start
-  void InstaShowPersonalDataReset();
 
   bool InfoIsOpen() const { return infoIsOpen; }
-  bool PersonalDataIsOpen() const { return personalDataIsOpen; }
   Event<bool> InfoPanelAnim;  // one of the two opens, or closes
 
   void OnStart() override;
@@ -34,12 +29,9 @@ class NotificationAnimationPopup : public Component {
     Ref<CanvasGroup> group;
     float inset;  // from the far edge of the message to its own
   };
-  void Open(Panel& panel);
-  void Close(Panel& panel);
-  void Show(Panel& panel, bool on);
+  void Move(Panel& panel, bool opens);
+  void MovePanel(Panel& panel, bool opens);
   void MoveGlass(float to);
-  void MovePanel(Panel& panel, float to, float seconds);
-  void ShowCloseButton(bool on, float seconds);
   void Arrange();
   void Recolor(const NotificationCategory& look);
 
