@@ -95,8 +95,13 @@ TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
   Tap("Menu/Panel/Contents/Rows/Profile");
   EXPECT_FALSE(menu->IsMenuShow());
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::Profile);
-  Tap("Safe/TopPanel/Row/BackToLobbyButton");
+  Object* back = At("Safe/TopPanel/Row/BackToLobbyButton");
+  Vec2 place = back->WorldCenter();
+  Tap(back, 0.1f);
+  Touch::Get().Tap(place);  // once too often: the menu's button stands there now
+  world.Run(0.6f);
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
+  EXPECT_FALSE(menu->IsMenuShow());
 
   Tap("Safe/TopPanel/Row/MenuButton");
   Touch::Get().Tap(root->WorldCenter() + Vec2{300, 0});  // beside it

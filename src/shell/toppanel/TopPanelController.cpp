@@ -30,6 +30,7 @@ void TopPanelController::OnStart() {
 
 void TopPanelController::OnStateChanged(TopPanelBlockType type) {
   TopPanelBlockId wanted = model.GetTopPanelId(type);
+  if (type == TopPanelBlockType::NavigationButtons) Settle(wanted);
   for (const auto& part : parts[type]) {
     if (part->Id() == wanted)
       part->Show();
@@ -38,6 +39,17 @@ void TopPanelController::OnStateChanged(TopPanelBlockType type) {
     if (part->Id() != wanted && part->Id() == TopPanelBlockId::BalancePanel && balanceController)
       balanceController->HideBalancePopup();
   }
+}
+
+// Another button stands where the last one was: the second of two quick taps there isn't meant for it.
+void TopPanelController::Settle(TopPanelBlockId wanted) {
+  auto* group = topPanelContainer ? topPanelContainer->Get<CanvasGroup>() : nullptr;
+  bool changes = std::ranges::any_of(parts[TopPanelBlockType::NavigationButtons],
+                                     [&](const auto& part) { return part->IsActive() && part->Id() != wanted; });
+  if (!group || !changes) return;
+  group->SetBlocksRaycasts(false);
+  settling.Kill();
+  settling = CallLater(this, 0.3f, [group = Ref(group)] { group->SetBlocksRaycasts(true); });
 }
 
 void TopPanelController::OnCommonBlockStateChanged(TopPanelCommonPartState state) {

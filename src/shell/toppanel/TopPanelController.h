@@ -33,6 +33,7 @@ class TopPanelController : public Component, public ITopPanel, public ITopPanelW
 
  private:
   void OnStateChanged(TopPanelBlockType type);
+  void Settle(TopPanelBlockId wanted);
   void OnCommonBlockStateChanged(TopPanelCommonPartState state);
   void OnWidgetClicked(FeatureWidgetType type) { OnHideableItemClicked.Raise(type); }
 
@@ -43,6 +44,7 @@ class TopPanelController : public Component, public ITopPanel, public ITopPanelW
   Ref<ManagerHideableObject> managerHideableObject = field("managerHideableObject");
   Ref<TopPanelBalanceController> balanceController = field("balanceController");
   TopPanelModel model;
+  Tween settling;
   std::map<TopPanelBlockType, std::vector<Ref<ITopPanelPart>>> parts;
 };
 
