@@ -25,11 +25,19 @@ struct BrellowJourney : Journey {
   bool CanPlay() const { return Game() && Play() && Play()->Get<Button>()->IsInteractable() && !Game()->IsBusy(); }
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   size_t Finishes() const { return casino.Seen("POST /api/v2/brellow/finish").size(); }
+  bool MoneyAgrees() const {
+    return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+  }
   void Enter() {
     ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
     world->Run(1);
     Tap("LobbyTile/Hit");
   }
+};
+
+// With enough for one spin.
+struct PoorJourney : BrellowJourney {
+  PoorJourney() : BrellowJourney(standin::Options{.demo = false, .balance = "1.00"}) {}
 };
 
 // Without an account.
@@ -67,7 +75,7 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
   EXPECT_TRUE(Until([&] { return Game() && Game()->Get<LineSlotView>()->IsInSeries(); }));
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f)) << road;
   EXPECT_FALSE(Game()->Get<LineSlotView>()->IsInSeries());
-  EXPECT_EQ(Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance), *Decimal::Parse(casino.Balance()));
+  EXPECT_TRUE(MoneyAgrees());
   EXPECT_EQ(Plays(), Finishes());
 }
 
@@ -89,6 +97,57 @@ TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
   casino.Force("brellow", "line-win");
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
+}
+
+// Whatever becomes of an answer, the player finds his way back to the play button by what the screen offers him, and
+// has then what the casino says he has.
+TEST_F(BrellowJourney, NoLostAnswerCostsAWinOrAWayOut) {
+  using Fault = standin::Fault;
+  const std::pair<const char*, Fault> faults[] = {
+      {"it was never asked", {.status = 500}},
+      {"it answered, but nothing came", {.status = 500, .lost = true}},
+      {"the line broke", {.line = standin::Reply::Sent::Dropped}},
+      {"something else came", {.status = 200, .body = "<html>", .lost = true}},
+      {"it refused", {.word = "SOMETHING_NEW"}},
+  };
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  for (const char* route : {"POST /api/v2/brellow/play", "POST /api/v2/brellow/finish"})
+    for (auto [what, fault] : faults) {
+      SCOPED_TRACE(std::string(route) + ": " + what);
+      ASSERT_TRUE(Until([&] { return CanPlay(); }));
+      world->Run(0.5f);
+      fault.route = route;
+      casino.Break(fault);
+      casino.Force("brellow", "line-win");
+      Tap(Play());
+      while (Until([&] { return Popup() || PageIs(PageId::GameSelector) || CanPlay(); })) {
+        world->Run(1);
+        if (Popup()) Tap(Popup()->Host()->GetBelow<Button>()->Host(), 1);
+        else if (PageIs(PageId::GameSelector)) Enter();
+        else break;
+      }
+      ASSERT_TRUE(CanPlay());
+      EXPECT_TRUE(Until([&] { return MoneyAgrees(); })) << casino.Balance();
+    }
+}
+
+// His last money has won free spins. One is refused: he needs none to play it again.
+TEST_F(PoorJourney, AFreeSpinCostsNothing) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  world->Run(0.5f);
+  casino.Force("brellow", "one-free-spin");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Plays() == 1; }));
+  casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING_NEW"});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.05f));
+  world->Run(2);
+  Tap(Popup()->Host()->GetBelow<Button>()->Host(), 1);
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.05f));
+  EXPECT_EQ(casino.Balance(), "14.50");
 }
 
 // While the sign-in page lies over the game, the way back leads to the game.

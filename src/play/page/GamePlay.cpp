@@ -122,7 +122,7 @@ void GamePlay::PlayGame(float wanted) {
 }
 
 bool GamePlay::IsEnoughMoney(float wanted) {
-  if (IsDemo()) return true;
+  if (IsDemo() || isFreeSpins) return true;
   auto* money = GetModel<PlayerBalanceModel>();
   double sum = money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance;
   if (sum >= wanted || shell::TextCounter::IsNearly(static_cast<float>(sum), wanted)) return true;
