@@ -46,7 +46,8 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
 }
 
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse()) {
+  // One that can't be read would finish the play without showing what it won.
+  if (answer.IsSuccessResponse() && answer.parsedContent.Size()) {
     OnRecoverGame.Raise(answer.content);
     balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
     return;
