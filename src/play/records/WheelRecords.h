@@ -10,6 +10,9 @@ struct WheelConfig {
   std::string prizeType = field("prize_type");
 };
 
+using WheelOfFortuneConfig = WheelConfig;
+using SuperWheelConfig = WheelConfig;
+
 // What the lobby knows of a wheel.
 struct LobbyWheelData {
   bool locked = field("locked");
@@ -20,6 +23,8 @@ struct LobbyWheelData {
 
   void SetStartedState(bool isStarted) { started = isStarted; }
 };
+using LobbyWheelOfFortuneData = LobbyWheelData;
+using LobbySuperWheelData = LobbyWheelData;
 
 // The answer to a turn of a wheel.
 struct PlayGameResponse {

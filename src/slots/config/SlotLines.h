@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "slots/config/SlotIcon.h"
 
 namespace slots {
@@ -8,6 +9,16 @@ class ILines {
  public:
   virtual ~ILines() = default;
   virtual const std::vector<WinLine>& WinLines() const = 0;
+};
+
+// Lines as a game's data draw them, for games whose lines follow no table.
+class SlotLines : public Component, public ILines {
+ public:
+  const std::vector<WinLine>& WinLines() const override { return winLines; }
+  void SetWinLines(std::vector<WinLine> lines) { winLines = std::move(lines); }
+
+ private:
+  std::vector<WinLine> winLines = field("winLines");
 };
 
 // Which positions of the window a line pays on, in paying order.

@@ -96,6 +96,7 @@ class SlotView : public Component {
   Ref<play::ITurboGameManager> turboGameManager;
   SlotDataStorage* dataStorage = nullptr;
   GameName gameName = GameName::Undefined;
+  std::function<void(int)> reelStopCallback;
   std::function<void()> bonusGameCallback;
   std::function<void()> hideWinLinesCallback;  // for games that call back once their lines are hidden
   bool isWinAnimCancelable = false;
@@ -107,7 +108,6 @@ class SlotView : public Component {
 
   std::function<void(bool)> winPopupCloseCallback;
   bool winPopupCloseCallbackParam = false;
-  std::function<void(int)> reelStopCallback;
   std::function<void()> atRest;  // there is no result: what follows once the reels stand
   int stillTurning = 0;
   bool restsOnceStarted = false;

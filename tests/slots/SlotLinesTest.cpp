@@ -1,0 +1,24 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/World.h"
+#include "slots/view/SlotWinLines.h"
+#include "support/BuildObject.h"
+
+using namespace slots;
+
+TEST(SlotLines, AreDrawnAsTheDataSay) {
+  World world;
+  auto* lines = BuildObject(R"([{"is": "SlotWinLines", "linesConfig": ":SlotLines", "line": "slots/WinLine"},
+    {"is": "SlotLines", "winLines": [{"color": "#FF0000", "points": [[-400, 0], [400, 0]]},
+                                     {"color": "#00FF00", "points": [[-400, 160], [0, 0], [400, 160]]}]}])")
+                    ->Get<SlotWinLines>();
+  ASSERT_TRUE(lines->GetLine(1));
+  EXPECT_FALSE(lines->GetLine(2));
+  EXPECT_EQ(lines->GetLine(1)->GetPoints(), (std::vector<Vec2>{{-400, 160}, {0, 0}, {400, 160}}));
+  EXPECT_EQ(lines->GetLine(1)->Renderer()->GetColor(), (Color{0, 1, 0, 1}));
+  lines->ShowLine(1, true, false);
+  world.Run(0.5f);
+  EXPECT_TRUE(lines->IsLineShown(1));
+  world.Run(2);
+  EXPECT_FALSE(lines->IsLineShown(1));  // it hides by itself
+}
