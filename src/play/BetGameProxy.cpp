@@ -58,15 +58,15 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
 
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
   if (callback) callback(answer.IsSuccessResponse());
+  auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
+  if (finished.playerBalance.IsNull())  // refused or not readable; an earlier answer may have been lost
+    Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
   // Asked again after an answer was lost: the round is over.
   bool wasOver = !answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
   if (!answer.IsSuccessResponse() && !wasOver) {
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
   }
-  auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
-  if (finished.playerBalance.IsNull())  // or it can't be read
-    Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
   OnFinishGameSuccessfully.Raise(finished);
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);

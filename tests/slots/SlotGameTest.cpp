@@ -240,7 +240,7 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
       {"nothing in it", {200, "{}"}, {}, "play ", true, true},
       {"no result in it", {200, R"({"betAmount":1,"output":null})"}, {}, "play ", true, true},
       {"told twice", {200, good, 2}, {200, money}, "play finish ", true, false, 5},
-      {"finish refused", {200, good}, {400, unknown}, "play finish ", false, true},
+      {"finish refused", {200, good}, {400, unknown}, "play finish lobby ", false, true},
       {"finished before", {200, good}, {400, over}, "play finish lobby ", true, false, 5},
       {"finish can't be read", {200, good}, {200, "<html>"}, "play finish lobby ", true, false, 5},
       {"finish told twice", {200, good}, {200, money, 2}, "play finish ", true, false, 5},
