@@ -42,11 +42,16 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     float win, bet;
     bool taps;
     BigWinPopupType last;
-  } cases[] = {{9.94f, 1, false, BigWinPopupType::Default},     {9.96f, 1, false, BigWinPopupType::BigWin},
-               {40, 2, false, BigWinPopupType::BigWin},         {40.2f, 2, false, BigWinPopupType::MegaWin},
-               {5000, 10, true, BigWinPopupType::UltraEpicWin}, {5, 0, false, BigWinPopupType::Default}};
+    const char* amount;  // that the player is left with
+  } cases[] = {{9.94f, 1, false, BigWinPopupType::Default, ""},
+               {9.96f, 1, false, BigWinPopupType::BigWin, "9.96"},
+               {40, 2, false, BigWinPopupType::BigWin, "40.00"},
+               {40.2f, 2, false, BigWinPopupType::MegaWin, "40.20"},
+               {123456.78f, 50, true, BigWinPopupType::UltraEpicWin, "123,456.78"},
+               {5, 0, false, BigWinPopupType::Default, ""}};
   Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
   int closed = 0;
+  std::string amount;
   big.popup->PopupClosed.Subscribe(&big.world, [&] { ++closed; });
   std::vector<std::string> skips;
   core::Analytic::Sent.Subscribe(&big.world, [&](const core::AnalyticEvent& event) {
@@ -55,11 +60,13 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
   auto isUp = [&](const char* title) { return big.popup->Host()->Child(title)->Get<CanvasGroup>()->GetAlpha() > 0.5f; };
   for (const auto& one : cases) {
     closed = 0;
+    amount.clear();
     big.states.clear();
     big.popup->Show(one.win, one.bet, "brellow");
     BigWinPopupType last = BigWinPopupType::Default;
     if (one.taps) big.world.Run(0.5f), Touch::Get().Tap(Vec2{40, 40});
     for (int i = 0; i < 900 && !closed; ++i) {
+      amount = big.popup->IsActive() ? big.Read("Counter/Text") : "";
       big.world.Step(1.0f / 30);
       for (int type = 1; const char* title : {"Big", "Mega", "Epic", "Ultra"}) {
         if (isUp(title)) last = std::max(last, static_cast<BigWinPopupType>(type));
@@ -68,10 +75,19 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     }
     EXPECT_EQ(closed, 1) << one.win;
     EXPECT_EQ(last, one.last) << one.win;
+    EXPECT_EQ(amount, one.amount);
     EXPECT_EQ(big.states, one.last == BigWinPopupType::Default ? std::vector<bool>() : std::vector<bool>({true, false}))
         << one.win;
   }
   EXPECT_EQ(skips, std::vector<std::string>{"BigWin"});
+
+  big.popup->Show(60, 1, "brellow");
+  while (!isUp("Epic")) big.world.Step(1.0f / 30);
+  big.popup->Deactivate();  // the player left
+  big.popup->Show(12, 1, "brellow");
+  big.world.Run(0.5f);
+  EXPECT_TRUE(isUp("Big"));
+  EXPECT_FALSE(isUp("Epic"));
 }
 
 TEST(SlotPopups, CloseOnce) {
@@ -88,8 +104,30 @@ TEST(SlotPopups, CloseOnce) {
   spins.world.Run(6);         // and would have closed by itself by now
   EXPECT_EQ(spins.states, (std::vector<bool>{true, false}));
   spins.popup->Activate(5);
-  spins.world.Run(6);
+  spins.world.Run(5.1f);  // it closes by itself now
+  Touch::Get().Tap(spins.popup->Host()->Child("Window/Start"));
+  spins.world.Run(1);
   EXPECT_EQ(spins.states, (std::vector<bool>{true, false, true, false}));
+}
+
+TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
+  Shown<SlotGamePopup> total(R"({"from": "slots/MoneyPopup"})");
+  const struct {
+    Param win;
+    const char *text, *effects;
+  } cases[] = {{34.5f, "34.50", "Fountain Rain Fireworks "},
+               {20.0, "20", "Fountain Rain "},
+               {123456.78, "123,456.78", "Fountain Rain Fireworks "},
+               {9.5f, "9.50", ""}};
+  for (const auto& one : cases) {
+    total.popup->Activate(one.win);
+    std::string shown;
+    for (std::string effect : {"Fountain", "Rain", "Fireworks"})
+      if (total.popup->Host()->Child(effect)->Get<CanvasGroup>()->GetAlpha() > 0) shown += effect + " ";
+    EXPECT_EQ(shown, one.effects) << one.text;
+    EXPECT_EQ(total.Read("Window/Number"), one.text);
+    total.popup->DeactivateFast();
+  }
 }
 
 TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
@@ -111,6 +149,26 @@ TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
   EXPECT_EQ(collect(), "");
   grand.world.Run(1);
   EXPECT_EQ(grand.states, (std::vector<bool>{true, false}));
+}
+
+// Whatever is asked last counts, also within one frame.
+TEST(WinLines, HideWhenToldTo) {
+  World world;
+  auto* lines = Template::FromJson(*Json::Parse(R"({"components": [{"is": "LineTable", "game": "games/brellow/game"},
+      {"is": "SlotWinLines", "linesConfig": ".:LineTable", "line": "slots/WinLine"}]})"))
+                    .Build<SlotWinLines>(nullptr);
+  world.Run(0.1f);
+  for (auto hide : {&SlotWinLines::HideAllLines, &SlotWinLines::HideAllLinesImmediately}) {
+    lines->ShowLine(2, false, false);
+    (lines->*hide)();
+    world.Run(1);
+    EXPECT_FALSE(lines->IsLineShown(2));
+    lines->OnClick(2);
+    world.Run(1);
+    lines->ShowLine(2, false, false);  // no longer for a while only
+    world.Run(3);
+    EXPECT_TRUE(lines->IsLineShown(2));
+  }
 }
 
 // A line starts level on its plate, and ends level at the mirrored place.

@@ -151,15 +151,16 @@ def general_win():
 def title(level):
     """A title falls into place: a rush, a blow, a chord. The higher the title, the longer the chord climbs."""
     track = silence(2.6 + .3 * level)
-    put(track, 0, sweep(.5, 300, 4200, .45) * (clock(.5) / .5) ** 2, .6)
-    put(track, .48, drum(150, 42, 1.1, 1.5), 1.1)
-    put(track, .48, band(noise(.9, 9), 3000, 12000) * np.exp(-clock(.9) / .22), .14)
+    land = .3  # when the letters stand ("durationTextShowScale")
+    put(track, 0, sweep(.32, 300, 4200, .45) * (clock(.32) / .32) ** 2, .6)
+    put(track, land, drum(150, 42, 1.1, 1.5), 1.1)
+    put(track, land, band(noise(.9, 9), 3000, 12000) * np.exp(-clock(.9) / .22), .14)
     chords = (("C4", "G4", "E5", "C6"), ("D4", "A4", "F#5", "D6"), ("E4", "B4", "G#5", "E6"))[:level + 1]
     for i, chord in enumerate(chords):
         for k, note in enumerate(chord):
-            put(track, .48 + i * .24, brass(pitch(note), 1.5 if i == level else .26, 9), .2, .5 * (k - 1.5) / 1.5)
+            put(track, land + i * .24, brass(pitch(note), 1.5 if i == level else .26, 9), .2, .5 * (k - 1.5) / 1.5)
     for i in range(8 + 4 * level):
-        put(track, .7 + i * .07, bell(pitch(("C6", "E6", "G6", "B6")[i % 4]) * 2 ** (level / 6), .8), .07, np.sin(i * 2.1) * .7)
+        put(track, land + .22 + i * .07, bell(pitch(("C6", "E6", "G6", "B6")[i % 4]) * 2 ** (level / 6), .8), .07, np.sin(i * 2.1) * .7)
     return room(track, .35, 2)
 
 

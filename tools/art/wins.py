@@ -76,7 +76,7 @@ def sign(fill, ribbon):
 def title(fill, ribbon, word, win):
     band = path("M-270 74Q0 54 270 74V152Q0 132 -270 152Z", ribbon, 5) + '<path d="M-262 80Q0 61 262 80V92Q0 73 -262 92Z" fill="#fff" opacity=".35"/>'
     return svg(840, 380, lifted(sign(fill, ribbon) + bulbs(False) + band, 420, 190, 1, 0, "soft")
-               + relief(word, 420, 204, 176, "gold", "#9A4A00", 1500, 660) + relief(win, 420, 313, 62, "cream", "#5A2A00", 0, 430))
+               + relief(word, 420, 212, 208, "gold", "#9A4A00", 1500, 640) + relief(win, 420, 313, 62, "cream", "#5A2A00", 0, 430))
 
 
 def titles():
@@ -93,8 +93,8 @@ def counter(name, fill):
     body = (f'<g filter="url(#soft)">{rect(20, 16, 200, 92, 46, INK, 0)}</g>' + rect(24, 20, 192, 84, 42, "gold", 0)
             + rect(31, 27, 178, 70, 35, INK, 0) + rect(33, 29, 174, 66, 33, fill, 0, 'opacity=".55"')
             + '<rect x="44" y="32" width="152" height="16" rx="8" fill="#fff" opacity=".14"/>')
-    save("wins/" + name, svg(240, 136, body))
-    plates.SLICES["wins/" + name] = [80, 80, 62, 70]
+    save("wins/" + name, svg(360, 204, group(body, 0, 0, 1.5)))
+    plates.SLICES["wins/" + name] = [120, 120, 93, 105]
 
 
 def laurel(fill):

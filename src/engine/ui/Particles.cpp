@@ -83,7 +83,8 @@ void Particles::Paint(Painter& painter, Area) {
   Matrix here = painter.matrix;
   for (const Particle& one : particles) {
     float part = one.age / one.life, width = one.size * Over(sizes, part, 1.0f);
-    PicturePtr picture = pictures.empty() ? nullptr : pictures[one.picture];
+    size_t turned = one.picture + static_cast<size_t>(one.age * flip);
+    PicturePtr picture = pictures.empty() ? nullptr : pictures[turned % pictures.size()];
     Vec2 shown = picture && picture->Size().y > 0 ? Vec2{width, width * picture->Size().y / picture->Size().x}
                                                   : Vec2{width, width};
     painter.matrix = here * Matrix::Move(one.place) * Matrix::Rotate(one.angle);

@@ -239,7 +239,8 @@ void BigWinPopup::Deactivate() {
   if (sharingButton) sharingButton->Hide();
   ExactWin.reset();
   if (!std::exchange(isActive, false)) return;
-  if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, 0, {});  // else the next win would show it too
+  // Else the next win would show this title too.
+  if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, 0, {});
   ActiveStateChanged.Raise(false);
   if (vibrationManager) vibrationManager->StopVibration();
   if (skipButton) skipButton->Clicked.Unsubscribe(this, &BigWinPopup::OnSkipClicked);

@@ -26,13 +26,18 @@ void PopupCoinsController::SetVisible(const Effects& effects, bool on) {
     if (one) one->SetVisible(on);
 }
 
+// An effect may belong to several sizes: it stays while the next one shows it too.
 void PopupCoinsController::SetWinEffectsEnabled(BigWinPopupType winType) {
-  SetVisible(epicWinEffects, winType == EpicWin || winType == UltraEpicWin);
-  SetVisible(superWinEffects, winType == MegaWin);
-  SetVisible(bigWinEffects, winType == BigWin);
-  if (winType == Default) return SetVisible(basicEffects, false);
+  const std::map<BigWinPopupType, const Effects*> bySize{{BigWin, &bigWinEffects},
+                                                         {MegaWin, &superWinEffects},
+                                                         {EpicWin, &epicWinEffects},
+                                                         {UltraEpicWin, &epicWinEffects}};
+  auto shown = bySize.find(winType);
+  for (const auto& [size, effects] : bySize) SetVisible(*effects, false);
+  if (shown == bySize.end()) return SetVisible(basicEffects, false);
+  SetVisible(*shown->second, true);
   Play(coinsSFXName);
-  if (winType == EpicWin || winType == UltraEpicWin) Play(fireworksSFXName);
+  if (shown->second == &epicWinEffects) Play(fireworksSFXName);
 }
 
 void PopupCoinsController::Play(const std::string& sound) const {

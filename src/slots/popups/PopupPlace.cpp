@@ -9,7 +9,10 @@
 namespace slots {
 namespace {
 
-template <class P> void Open(Object& screen, const Param& param) { screen.GetBelow<P>()->Activate(param); }
+template <class P>
+void Open(Object& screen, const Param& param) {
+  screen.GetBelow<P>()->Activate(param);
+}
 
 struct Kind {
   const char* from;
@@ -41,6 +44,7 @@ const Place::Known win("win", [](const std::string& name) {
   screen->Add<Canvas>();
   screen->Add<Image>()->SetGradient(Color::Parse("#2B0F57"), Color::Parse("#120726"));
   Template(kind == kinds.end() ? "slots/BigWin" : kind->second.from).Build(screen);
+  screen->Add<BigWinRemoteConfig>()->BigWinRemoteConfigData.emplace().DelayAfterShow = 2;
   auto* show = screen->Add<PopupShow>();
   if (kind != kinds.end())
     show->open = kind->second.open;

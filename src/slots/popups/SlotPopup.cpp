@@ -93,7 +93,8 @@ void SlotPopup::StartAutoHide(bool byDefault, float duration) {
     return;
   }
   overrides->RegisterDefaultValue(Host()->Name(), byDefault);
-  if (auto [closes, after] = overrides->GetValueAutoHide(Host()->Name(), duration); closes) autoHideWait = CoAutoHide(after);
+  if (auto [closes, after] = overrides->GetValueAutoHide(Host()->Name(), duration); closes)
+    autoHideWait = CoAutoHide(after);
 }
 
 Routine SlotPopup::CoAutoHide(float duration) {
