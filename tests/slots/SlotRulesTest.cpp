@@ -15,9 +15,13 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
   {
     World world;
     auto* rules = Template("games/meadow/Meadow").Build<RulesPages>(nullptr);
-    std::vector<Bet> bets(2, Default<Bet>());
-    bets[0].amount = 2, bets[0].coeffs = *Json::Parse(R"({"2": [0, 0, 10, 40, 200.5], "8": [0, 0, 0, 4, 20], "9": [0, 0, 0, 0, 0]})");
-    bets[1].amount = 1, bets[1].coeffs = *Json::Parse(R"({"2": [0, 0, 5, 20, 100.25], "8": [0, 0, 0, 2, 10], "9": [0, 0, 0, 0, 0]})");
+    auto bet = [](float amount, const char* coeffs) {
+      Bet one = Default<Bet>();
+      one.amount = amount, one.coeffs = *Json::Parse(coeffs);
+      return one;
+    };
+    std::vector bets{bet(2, R"({"2": [0, 0, 10, 40, 200.5], "8": [0, 0, 0, 4, 20], "9": [0, 0, 0, 0, 0]})"),
+                     bet(1, R"({"2": [0, 0, 5, 20, 100.25], "8": [0, 0, 0, 2, 10], "9": [0, 0, 0, 0, 0]})")};
     rules->Init(GameName::Fennick, bets, 1);
     rules->Init(GameName::Fennick, bets, 1);  // he left and came back
     world.Step(0.05f);
@@ -38,7 +42,8 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
     EXPECT_EQ(table(), "2: 5=200.50 4=40 3=10; 8: 5=20 4=4; ");
 
     std::string spins;
-    for (Object* card : pages->Child("Free/Column/Spins")->Children()) spins += card->Child("Spins")->Get<Text>()->GetText() + " ";
+    for (Object* card : pages->Child("Free/Column/Spins")->Children())
+      spins += card->Child("Spins")->Get<Text>()->GetText() + " ";
     EXPECT_EQ(spins, "5 8 10 ");
     EXPECT_TRUE(pages->Child("Free/Column/Wild")->IsActive());
     EXPECT_EQ(pages->Child("Lines/Boards/Grid")->ChildCount(), 50);

@@ -1,11 +1,22 @@
 #include "engine/motion/TweenAnimation.h"
 
 #include "engine/motion/Animated.h"
+#include "engine/ui/Action.h"
 
 namespace engine {
 namespace {
 
 const Component::Known<TweenAnimation> known("TweenAnimation");
+
+// {"call": "Window:TweenAnimation.Play", "with": "open"}
+const bool playsFromData = [] {
+  Action::Register("Play", [](Owner& target, const Json& with) {
+    auto* one = dynamic_cast<TweenAnimation*>(&target);
+    if (one) one->Play(with.Text());
+    return one != nullptr;
+  });
+  return true;
+}();
 
 using Maker = Tween (*)(Object*, const TweenStep&, const Json& to, float seconds);
 float Number(const Json& json) { return static_cast<float>(json.Double()); }

@@ -19,13 +19,15 @@ void PagesCarousel::Init() {
 void PagesCarousel::Step(int index, const char* action) {
   if (pages.empty()) return;
   currentPageIndex = std::clamp(index, 0, PageAmount() - 1);
-  Analytic::Send({"mq_pages_carousel", {{"action", action}, {"current", currentPageIndex + 1}, {"total", PageAmount()}}});
+  Analytic::Send(
+      {"mq_pages_carousel", {{"action", action}, {"current", currentPageIndex + 1}, {"total", PageAmount()}}});
   ActivatePage();
 }
 
 void PagesCarousel::ActivatePage() {
   for (int i = 0; i < PageAmount(); ++i)
-    if (ICarouselPage* page = pages[static_cast<size_t>(i)]) i == currentPageIndex ? page->Activate({}) : page->Deactivate();
+    if (ICarouselPage* page = pages[static_cast<size_t>(i)])
+      i == currentPageIndex ? page->Activate({}) : page->Deactivate();
   PageChanges.Raise(currentPageIndex);
 }
 

@@ -10,7 +10,8 @@ void FreeSpinTable::OnCreate() {
   for (const auto& [count, spins] : game->scatter["spins"].Entries()) {
     Json texts = Json::Object({{"Count:Text.text", "× " + count}, {"Spins:Text.text", spins.Text()}});
     Json with = Json::Object({{"game", game->id}});
-    Template::FromJson(Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))
+    Template::FromJson(
+        Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))
         .Build(Host());
   }
 }

@@ -14,7 +14,7 @@ class FreeSpinTable : public Component {
     Json scatter = raw("scatter");
   };
   Asset<Game> game = field("game");
-  std::string card = field("card");  // the template's name; it holds the texts "Count" and "Spins", and is told the game
+  std::string card = field("card");  // a template with the texts "Count" and "Spins", which is told the game
 };
 
 }  // namespace slots

@@ -21,7 +21,8 @@ void LineBoard::Paint(Painter& painter, Area area) {
   Vec2 cell{area.size.x / static_cast<float>(reels), area.size.y / static_cast<float>(rows)};
   for (int i = 0; i < reels * rows; ++i) {
     Vec2 corner{static_cast<float>(i % reels) * cell.x, static_cast<float>(rows - 1 - i / reels) * cell.y};
-    painter.FillRounded({area.min + corner + Vec2{1, 1}, cell - Vec2{2, 2}}, 2, Contains(marked, i) ? Color{} : unmarked);
+    painter.FillRounded({area.min + corner + Vec2{1, 1}, cell - Vec2{2, 2}}, 2,
+                        Contains(marked, i) ? Color{} : unmarked);
   }
 }
 
@@ -33,7 +34,8 @@ void LineBoards::OnCreate() {
     int number = line.LineId + 1;  // players count from one, whatever the casino does
     made->SetName(std::to_string(number));
     if (auto* text = made->GetBelow<Text>()) text->SetText(made->Name());
-    if (auto* shown = made->GetBelow<LineBoard>()) shown->Show(line.Symbols, config->reelsAmount, config->symbolsPerReel);
+    if (auto* shown = made->GetBelow<LineBoard>())
+      shown->Show(line.Symbols, config->reelsAmount, config->symbolsPerReel);
   }
 }
 

@@ -31,7 +31,8 @@ struct RulesOnShow : Component {
   int page = 0;
   void OnStart() override {
     auto* rules = GetBelow<RulesPages>();
-    for (auto* subPage : GetAllBelow<SlotSubPage>()) subPage->IsMainSubPage() ? subPage->Deactivate() : subPage->Activate({});
+    for (auto* subPage : GetAllBelow<SlotSubPage>())
+      subPage->IsMainSubPage() ? subPage->Deactivate() : subPage->Activate({});
     if (!rules) return;
     rules->Init(GameName::Undefined, BetsOf(game), 1);
     if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);

@@ -8,8 +8,8 @@ class RulesBetPagePresenter;
 
 namespace slots {
 
-// The pay table of any slot, from its symbols and what the casino says each bet pays: a card for every symbol that wins,
-// and on it a line for every number of them.
+// The pay table of any slot, from its symbols and what the casino says each bet pays: a card for every symbol that
+// wins, and on it a line for every number of them.
 class SlotPayTable : public Component {
  public:
   void OnCreate() override;
@@ -19,8 +19,8 @@ class SlotPayTable : public Component {
   void AddCard(const SlotIcon& symbol, const std::vector<float>& wins);
 
   Asset<SlotGameConfig> config = field("config");
-  Template card = field("card");      // holds "Icon" and "Wins"
-  std::string win = field("win");     // one line of "Wins": the template's name
+  Template card = field("card");   // holds "Icon" and "Wins"
+  std::string win = field("win");  // one line of "Wins": the template's name
   Ref<RulesBetPagePresenter> presenter;
 };
 
