@@ -34,6 +34,18 @@ struct Shown {
   std::string Read(const char* path) { return popup->Host()->Child(path)->template Get<Text>()->GetText(); }
 };
 
+struct Sharing : Component, play::IBigWinSharingButton, play::IBigWinSharing {
+  std::function<void(core::ShareButtonTarget)> tap;
+  float shared = 0;
+
+  void OnCreate() override { core::ControllersManager::Instance().AddController(this); }
+  void Show(std::function<void(core::ShareButtonTarget)> callback) override { tap = std::move(callback); }
+  void Hide() override { tap = nullptr; }
+  bool ShareButtonIsShowing() const override { return tap != nullptr; }
+  void ShareBigWin(float win, core::ShareButtonTarget) override { shared = win; }
+};
+const Component::Known<Sharing> sharing("SharingInTests");
+
 }  // namespace
 
 // Titles come one after the other while the amount counts; only the first opens at its very threshold.
@@ -49,7 +61,8 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
                {40.2f, 2, false, BigWinPopupType::MegaWin, "40.20"},
                {123456.78f, 50, true, BigWinPopupType::UltraEpicWin, "123,456.78"},
                {5, 0, false, BigWinPopupType::Default, ""}};
-  Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
+  Shown<BigWinPopup> big(R"({"from": "slots/BigWin", "components": [{"is": "BigWinRemoteConfig"}]})");
+  big.popup->Get<BigWinRemoteConfig>()->BigWinRemoteConfigData.emplace().DelayAfterShow = 1;
   int closed = 0;
   std::string amount;
   big.popup->PopupClosed.Subscribe(&big.world, [&] { ++closed; });
@@ -64,7 +77,7 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     big.states.clear();
     big.popup->Show(one.win, one.bet, "brellow");
     BigWinPopupType last = BigWinPopupType::Default;
-    if (one.taps) big.world.Run(0.5f), Touch::Get().Tap(Vec2{40, 40});
+    if (one.taps) big.world.Run(0.1f), Touch::Get().Tap(Vec2{40, 40});
     for (int i = 0; i < 900 && !closed; ++i) {
       amount = big.popup->IsActive() ? big.Read("Counter/Text") : "";
       big.world.Step(1.0f / 30);
@@ -88,6 +101,23 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
   big.world.Run(0.5f);
   EXPECT_TRUE(isUp("Big"));
   EXPECT_FALSE(isUp("Epic"));
+}
+
+// It waits for as long as the player may share it.
+TEST(BigWin, CanBeShared) {
+  Shown<BigWinPopup> big(
+      R"({"from": "slots/BigWin", "components": [{"is": "SharingInTests"}, {"is": "BigWinRemoteConfig"}],
+      "set": {":BigWinPopup.sharingButton": ".:SharingInTests"}})");
+  auto& sharing = *big.popup->Get<Sharing>();
+  big.popup->Get<BigWinRemoteConfig>()->BigWinRemoteConfigData.emplace().SharingEnabled = true;
+  big.popup->Show(12, 1, "brellow");
+  big.world.Run(8);
+  ASSERT_TRUE(sharing.tap);
+  EXPECT_TRUE(big.popup->IsActive());
+  std::exchange(sharing.tap, nullptr)(core::ShareButtonTarget::DevicesNative);
+  EXPECT_EQ(sharing.shared, 12);
+  big.world.Run(2);
+  EXPECT_FALSE(big.popup->IsActive());
 }
 
 TEST(SlotPopups, CloseOnce) {

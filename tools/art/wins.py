@@ -152,6 +152,7 @@ def board(w, h, fill, ribbon):
 def boards():
     save("popups/free_spins", svg(720, 480, lifted(board(640, 360, "violet", "ruby"), 360, 264, 1, 0, "soft")))
     save("popups/summary", svg(720, 480, lifted(board(640, 360, "sky", "orange"), 360, 264, 1, 0, "soft")))
+    save("popups/counter", svg(200, 190, lifted(board(330, 280, "violet", "ruby"), 100, 104, .54, 0, "soft")))
     save("popups/more_spins", svg(560, 360, lifted(board(480, 240, "mint", "violet"), 280, 204, 1, 0, "soft")))
 
 

@@ -75,7 +75,7 @@ void BigWinPopup::Show(float newWin, float newBet, const std::string& game) {
 
 void BigWinPopup::StartCounting() {
   if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
-  float seconds = config->countSpeed > 0 ? relWin / config->countSpeed : 0;
+  float seconds = config->countSpeed > 0 ? std::min(relWin / config->countSpeed, longestCount) : 0;
   countTween = TweenValue(this, 0, win, seconds, [this](float value) { currentWin = value; });
   countTween.SetEase(countingEase);
   Keep(countTween);
@@ -220,9 +220,9 @@ void BigWinPopup::Write(float value, bool isFinal) {
   double amount = value;  // written as a float, it would lose its cents from 100,000 on
   counter->SetText(isFinal && ExactWin ? numbers.GetExactCurrencyFormatWithConstFloatPart(*ExactWin)
                                        : numbers.GetCurrencyOptionalFormatWithConstFloatPart(amount));
-  if (!counterContainer || counter->PreferredWidth() <= counterWidth) return;
+  if (!isFitting || !counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();
-  counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 140), counterStartSize.y});
+  counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 190), counterStartSize.y});
 }
 
 // ---- closed

@@ -73,6 +73,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   float counterAppearingTime = field("counterAppearingTime", 0.3f),
         titleAppearingTime = field("titleAppearingTime", 0.25f);
   Curve countingEase = field("countingEase");
+  float longestCount = field("longestCount", 20.0f);  // seconds: a win of 2000 bets would take minutes
   BigWinPopupType startWorkingType = field("startWorkingType", BigWinPopupType::BigWin);
   Ref<IBigWinSharingButton> sharingButton = field("sharingButton");
   float delayMobilePlatform = field("delayMobilePlatform", 1.0f);

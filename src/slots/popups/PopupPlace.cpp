@@ -1,4 +1,5 @@
-// ./look win/60 plays a win of 60 bets; win/spins, win/more, win/total and win/grand show the popups of a feature.
+// ./look win/60 plays a win of 60 bets, win/60/50 at a bet of 50; win/spins, win/more, win/total and win/grand show the
+// popups of a feature.
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Place.h"
@@ -38,7 +39,8 @@ const Place::Known win("win", [](const std::string& name) {
   if (!name.starts_with("win/")) return false;
   std::string what = name.substr(4);
   auto kind = kinds.find(what);
-  float bets = static_cast<float>(std::atof(what.c_str()));
+  float bets = 0, bet = 1;
+  std::sscanf(what.c_str(), "%f/%f", &bets, &bet);
   if (kind == kinds.end() && bets <= 0) return false;
   Object* screen = Object::New("Screen", nullptr);
   screen->Add<Canvas>();
@@ -49,7 +51,7 @@ const Place::Known win("win", [](const std::string& name) {
   if (kind != kinds.end())
     show->open = kind->second.open;
   else
-    show->open = [bets](Object& at) { at.GetBelow<BigWinPopup>()->Show(bets, 1, "look"); };
+    show->open = [=](Object& at) { at.GetBelow<BigWinPopup>()->Show(bets * bet, bet, "look"); };
   return true;
 });
 

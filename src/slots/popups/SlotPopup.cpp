@@ -57,8 +57,10 @@ void SlotPopup::RestartTweenById(const std::string& id) {
   for (TweenAnimation* one : animations) {
     if (!one)
       LogError("an animation is missing on " + Host()->Path());
-    else if (one->Has(id))
+    else if (one->Has(id)) {
+      one->Stop(id == hideTweenId ? showTweenId : hideTweenId);  // both move the same parts
       one->Play(id);
+    }
   }
 }
 
