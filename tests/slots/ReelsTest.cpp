@@ -268,12 +268,12 @@ TEST(Reels, EachMayStartAndStopAfterItsOwnDelay) {
   EXPECT_EQ(reels.stopped, (std::vector{4, 3, 2, 1, 0}));
 }
 
-// Rows come and go between spins, whatever tall symbols stand there.
+// Rows come and go between spins, whatever tall symbols stand there; twins and frames go with them.
 TEST(Reels, FlexOnesChangeTheirRows) {
-  Reels reels(R"({"config": "reels/tall"})");
+  Reels reels(R"({"config": "reels/steps", "maxRows": 4})");
   auto* flex = dynamic_cast<FlexReelsSpinner*>(reels.spinner.Get());
   ReelFlex* reel = flex->FlexReels()[0];
-  for (const std::vector<int>& column : std::vector<std::vector<int>>{{3}, {2, 3}, {4, 5, 6, 4, 5, 6}, {2}, {4, 2}}) {
+  for (const std::vector<int>& column : std::vector<std::vector<int>>{{4}, {2, 4}, {4, 5, 6, 4}, {2}, {4, 2}}) {
     int rows = 0;
     for (int id : column) rows += static_cast<int>(reels.config->GetSizeById(id));
     flex->SetReelSize(0, rows, rows == 2 ? 0.5f : 0.0f, {}, true, false);
@@ -291,6 +291,12 @@ TEST(Reels, FlexOnesChangeTheirRows) {
       EXPECT_NEAR(cell->Host()->Rect().position.y, -reel->TemplateHeight() * static_cast<float>(row), 0.1f);
       row += static_cast<int>(cell->Symbol()->Size);
     }
+    reel->SetIndexesByPosition();
+    for (int row = 0; row < rows; ++row)
+      EXPECT_NEAR((reel->GetTwinSymbol(row)->Host()->WorldCenter() - reel->GetSymbolOnReel(row)->Host()->WorldCenter()).Length(), 0, 0.1f);
+    reel->ShowMaskAndFrame(0, {}, 0);
+    EXPECT_EQ(dynamic_cast<Component*>(reels.spinner.Get())->Host()->Child("Frames/0_0")->Size().y,
+              reel->TemplateHeight() * static_cast<float>(reels.config->GetSizeById(column[0])));
   }
 }
 

@@ -22,7 +22,7 @@ void FreeSpinAward::DestroyGame() {
 void FreeSpinAward::StartGame(LineOutputPtr result, bool isStarted) {
   output = std::move(result);
   isRunning = true;
-  fsWin = output && output->Special ? output->Special->FsWin : 0;
+  fsWin = output ? WonSpins(*output) : 0;
   hasScatterWin |= fsWin != 0;
   if (!hasScatterWin) return Finish();
   if (!CoAward(isStarted).IsRunning()) Finish();  // it can't run on a game that is switched off
@@ -35,7 +35,7 @@ void FreeSpinAward::Finish() {
 void FreeSpinAward::ShowScattersAnim() {
   if (!output) return;
   for (size_t i = 0; i < output->Window.size(); ++i)
-    if (!config->anticipationSymbolIds.empty() && output->Window[i] == config->anticipationSymbolIds.front())
+    if (config->IsScatter(output->Window[i]))
       ScattersFirstAnimationStarted.Raise(static_cast<int>(i) % config->reelsAmount,
                                           static_cast<int>(i) / config->reelsAmount);
   game->sounds.Play("Feature");

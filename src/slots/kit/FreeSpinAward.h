@@ -26,6 +26,7 @@ class FreeSpinAward : public Component {
   virtual Routine CoScatters();
   virtual Routine CoFirstAward();       // begins a series
   virtual Routine CoAdditionalAward();  // within one
+  virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
   virtual int FirstValue() const { return output ? output->FsLeft : 0; }  // what the popups say
   virtual int AdditionalValue() const { return fsWin; }
 

@@ -27,7 +27,9 @@ void LineSpinService::OnReelStop(int reel) {
   if (isLast) CoStop();
   if (isLast || reel < config->firstAnticipationReel) return;
   if (NewState() != Anticipation && NewState() != StopAnimation) return;
-  if (!Anticipates(reel)) return OnTransitionActions(Command::ReturnToStopAnimation);
+  std::optional<bool> isAwaited = Anticipates(reel);
+  if (!isAwaited) return;
+  if (!*isAwaited) return OnTransitionActions(Command::ReturnToStopAnimation);
   slotView->Anticipate(reel);
   OnTransitionActions(Command::Anticipate);
 }
@@ -38,7 +40,7 @@ void LineSpinService::WatchScatters(int reel) {
   scattersInWindow |= View()->ScattersOn(*output, reel) > 0;
 }
 
-bool LineSpinService::Anticipates(int reel) const {
+std::optional<bool> LineSpinService::Anticipates(int reel) const {
   int seen = 0, awaited = View()->AwaitedFrom(*output);
   for (int i = 0; i <= reel; ++i) seen += View()->ScattersOn(*output, i);
   return reel >= awaited - 1 && seen >= awaited;

@@ -15,7 +15,8 @@ class LineSpinService : public SpinReelsService {
   void OnReelStop(int reel) override;
 
  protected:
-  virtual bool Anticipates(int reel) const;  // after this one has stopped, the next is waited for
+  // After this reel has stopped the next one is waited for, or no longer; nothing: it stays as it is.
+  virtual std::optional<bool> Anticipates(int reel) const;
   virtual Routine CoBeforeStop();            // between the last reel and the win: features that change the window
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 

@@ -114,10 +114,11 @@ void LineSlotView::UpdateDataOnRecover() {
   isBonusGame = true;
 }
 
-// All reels begin at the same place of their strips.
 void LineSlotView::SetupReelsSequences() {
-  int start = Random::Shared().Next(std::max(1, maxRandomPositionIndex));
+  auto draw = [this] { return Random::Shared().Next(std::max(1, maxRandomPositionIndex)); };
+  int start = draw();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
+    if (!reelsStartTogether) start = draw();
     std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, i);
     ChangeStrip(strip, i);
     int at = strip.empty() ? 0 : start % static_cast<int>(strip.size());
@@ -131,14 +132,10 @@ std::string LineSlotView::StripsOf(const LineOutput& result) const {
   return isBonusGame ? game->strips.free : game->strips.base;
 }
 
-bool LineSlotView::IsScatter(int symbol) const {
-  return !config->anticipationSymbolIds.empty() && config->anticipationSymbolIds.front() == symbol;
-}
-
 int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
   int count = 0;
   for (size_t i = static_cast<size_t>(reel); i < result.Window.size(); i += static_cast<size_t>(config->reelsAmount))
-    count += IsScatter(result.Window[i]);
+    count += config->IsScatter(result.Window[i]);
   return count;
 }
 
@@ -201,7 +198,7 @@ Routine LineSlotView::CoStopSound(int reel) {
 }
 
 bool LineSlotView::IsCelebrated(int symbol, int reel) const {
-  if (!IsScatter(symbol)) return false;
+  if (!config->IsScatter(symbol)) return false;
   int possible = reelsSpinner->ReelsCount() - reel - 1;
   for (int i = 0; i <= reel && output; ++i) possible += ScattersOn(*output, i);
   return celebratesLostScatters || possible >= config->anticipationSymbolsAmount;
@@ -253,10 +250,14 @@ void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector
   std::vector<WinLinePresenter::Win> wins;
   for (size_t i = 0; i < std::min({lines.size(), winDegrees.size(), scores.size()}); ++i) {
     lastWin += scores[i];
-    wins.push_back({CellsOf(lines[i], winDegrees[i]), scores[i], lineConverter ? lineConverter->IndexOf(lines[i]) : -1,
-                    lineConverter ? lineConverter->ColorOf(lines[i]) : Color{}});
+    wins.push_back(WinOf(lines[i], winDegrees[i], scores[i]));
   }
   Present(std::move(wins), type, std::move(callback));
+}
+
+WinLinePresenter::Win LineSlotView::WinOf(int line, int count, float score) const {
+  if (!lineConverter) return {{}, score, -1, {}};
+  return {CellsOf(line, count), score, lineConverter->IndexOf(line), lineConverter->ColorOf(line)};
 }
 
 // Games without lines: each win is a list of places.

@@ -38,7 +38,6 @@ class LineSlotView : public SlotView {
   void OnReelStop(int index) override;
   void SetupReelsSequences() override;
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
-  bool IsScatter(int symbol) const;
   int ScattersOn(const LineOutput& output, int reel) const;
   // So many scatters on the reels that stand, and the next one is waited for.
   virtual int AwaitedFrom(const LineOutput&) const { return config->anticipationSymbolsAmount - 1; }
@@ -88,6 +87,7 @@ class LineSlotView : public SlotView {
 
   void Dim(bool on);     // all but the twins
   Routine CoBrighten();  // and they only go once all is bright
+  WinLinePresenter::Win WinOf(int line, int count, float score) const;
 
   template <class Record>
   static LineOutputPtr Read(const Json& output) {
@@ -118,7 +118,9 @@ class LineSlotView : public SlotView {
   float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until it is heard: the reel is there
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
   int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
+  bool reelsStartTogether = field("reelsStartTogether", true);  // at the same place of their strips
   bool isBonusGame = false;  // a series of free spins runs
+  Ref<WinLinePresenter> presenter;
 
  private:
   Routine CoStopSound(int reel);
@@ -130,7 +132,6 @@ class LineSlotView : public SlotView {
 
   SlotReelsConfigurations reelsConfigurations;
   std::string currentReelsSequence;
-  Ref<WinLinePresenter> presenter;
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
   float lastWin = 0;  // of the lines shown since the spin began

@@ -9,8 +9,11 @@ constexpr const char* play = "play";  // the tweens of the two special animation
 void LineSymbol::OnCreate() {
   SymbolFlex::OnCreate();
   if (highSymbolAnimation) spriteAnimImage = highSymbolAnimation->Get<Image>();
-  if (spriteAnimImage) spriteAnimImage->SetEnabled(false);
-  if (additiveSymbol) additiveSymbol->SetEnabled(false);
+  for (Image* image : {spriteAnimImage.Get(), additiveSymbol.Get()}) {
+    if (!image) continue;
+    image->SetEnabled(false);
+    rectTransformsFromUpdateAnchors.push_back(image->Host());
+  }
 }
 
 // ---- wins

@@ -15,23 +15,27 @@ int RowOfLetter(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : le
 LineTable::LineTable() {
   if (!game) return;
   first = static_cast<int>(game->lines["first"].Int(1));
-  reels = static_cast<int>(game->grid["reels"].Int(5));
-  height = static_cast<int>(game->grid["rows"].Int(3));
   auto tables = ReadDataFile("slots/lines.json");
   if (!tables) return;
   const Json& rows = (*tables)[game->lines["table"].Text("std50")];
   for (const Json& line : rows.Items()) Add(line.Text(), static_cast<int>(rows.Size()));
 }
 
+Vec2 LineTable::Middle(int reel, int row) const {
+  int rows = config->RowsOn(reel);
+  float height = config->cellSizes.empty() ? cell.y : config->GetCellSize(rows);
+  return {(static_cast<float>(reel) - static_cast<float>(config->reelsAmount - 1) / 2) * cell.x,
+          (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * height};
+}
+
 // The ends lie beside the outer reels, as high as the line is there.
 void LineTable::Add(const std::string& rows, int count) {
   WinLine line{.Color = Color::FromHsv(static_cast<float>(lines.size()) / static_cast<float>(count), 1, 0.8f)};
   WinLineById cells{static_cast<int>(lines.size()), {}};
-  for (int reel = 0; reel < std::min(reels, static_cast<int>(rows.size())); ++reel) {
+  for (int reel = 0; reel < std::min(config->reelsAmount, static_cast<int>(rows.size())); ++reel) {
     int row = RowOfLetter(rows[static_cast<size_t>(reel)]);
-    cells.Symbols.push_back(row * reels + reel);
-    line.Points.push_back({(static_cast<float>(reel) - static_cast<float>(reels - 1) / 2) * cell.x,
-                           (static_cast<float>(height - 1) / 2 - static_cast<float>(row)) * cell.y});
+    cells.Symbols.push_back(row * config->reelsAmount + reel);
+    line.Points.push_back(Middle(reel, row));
   }
   if (!line.Points.empty()) {
     line.Points.insert(line.Points.begin(), {-end, line.Points.front().y});
@@ -43,7 +47,7 @@ void LineTable::Add(const std::string& rows, int count) {
 
 int LineTable::RowOf(int number, int reel) const {
   const std::vector<int>* cells = converter.GetLine(IndexOf(number));
-  return cells && reel >= 0 && reel < static_cast<int>(cells->size()) ? (*cells)[static_cast<size_t>(reel)] / reels
+  return cells && reel >= 0 && reel < static_cast<int>(cells->size()) ? (*cells)[static_cast<size_t>(reel)] / config->reelsAmount
                                                                       : -1;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "slots/config/SlotGameConfig.h"
 #include "slots/config/SlotLines.h"
 
 namespace slots {
@@ -19,15 +20,17 @@ class LineTable : public Component, public ILines {
 
  private:
   void Add(const std::string& rows, int count);
+  Vec2 Middle(int reel, int row) const;
 
   struct Game {  // what it reads of game.json
-    Json lines = raw("lines"), grid = raw("grid");
+    Json lines = raw("lines");
   };
   Asset<Game> game = field("game");
-  Vec2 cell = field("cell", Vec2{166, 162});  // from the middle of one to the next
+  Asset<SlotGameConfig> config = field("game");
+  Vec2 cell = field("cell", Vec2{166, 162});  // from the middle of one to the next, unless the game has sizes by rows
   float end = field("end", 420.0f);           // lines reach so far to both sides
 
-  int first = 1, reels = 5, height = 3;
+  int first = 1;
   std::vector<WinLine> lines;
   SlotWinLineConverter converter;
 };

@@ -56,6 +56,12 @@ Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   co_await NextFrame();
   co_await view->CoBeforeLines();
   view->ReelsSpinner()->HideTwins();
+  if (!wins.empty()) co_await CoShowTogether(type);
+  co_await view->CoAfterLines();
+  End();
+}
+
+Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->Dim(true);
   std::vector<int> symbols;
   for (const Win& win : wins) {
@@ -68,8 +74,6 @@ Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   if (drawer) drawer->HideAllLines();
   co_await view->CoBrighten();
   for (const Win& win : wins) HideCells(win);
-  co_await view->CoAfterLines();
-  End();
 }
 
 Routine WinLinePresenter::CoOneByOne() {
@@ -83,16 +87,17 @@ Routine WinLinePresenter::CoOneByOne() {
     co_return;
   }
   view->Dim(true);
-  for (size_t i = 0;; i = (i + 1) % wins.size()) {
-    ShowCells(wins[i], SlotWinLineAnimationType::Lazy, true);
-    int index = wins[i].line;
-    if (drawer) drawer->ShowLine(index, false, false);
-    co_await Seconds(std::max(0.1f, Duration(SlotWinLineAnimationType::Lazy)));
-    if (drawer) drawer->HideLine(index, true);
-    HideCells(wins[i]);
-    do co_await NextFrame();
-    while (drawer && drawer->IsLineShown(index));
-  }
+  for (size_t i = 0;; i = (i + 1) % wins.size()) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
+}
+
+Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type) {
+  ShowCells(win, type, true);
+  if (drawer) drawer->ShowLine(win.line, false, false);
+  co_await Seconds(std::max(0.1f, Duration(type)));
+  if (drawer) drawer->HideLine(win.line, true);
+  HideCells(win);
+  do co_await NextFrame();
+  while (drawer && drawer->IsLineShown(win.line));
 }
 
 }  // namespace slots

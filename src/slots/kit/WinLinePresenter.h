@@ -22,9 +22,11 @@ class WinLinePresenter : public Component {
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type, Manner manner,
             std::function<void()> done);
   void Stop();  // at once; `done` isn't called
+  Routine CoShowAlone(Win win, SlotWinLineAnimationType type);  // for its time, with frames; games add it to their steps
 
  private:
   Routine CoAll(SlotWinLineAnimationType type);
+  Routine CoShowTogether(SlotWinLineAnimationType type);
   Routine CoOneByOne();
   std::vector<int> ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed);  // says what they show
   void HideCells(const Win& win);

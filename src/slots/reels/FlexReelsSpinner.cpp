@@ -25,9 +25,9 @@ std::vector<ReelFlex*> FlexReelsSpinner::FlexReels() const {
 
 void FlexReelsSpinner::SetupReels() {
   StartUpdates();
-  for (ReelFlex* reel : FlexReels()) {
-    reel->Init();
-    if (reelsGrid) reelsGrid->SetCountElements(reel->ReelIndex(), reel->Rows());
+  for (int i = 0; i < ReelsCount(); ++i) {
+    FlexReel(i)->Init();
+    if (reelsGrid) reelsGrid->SetCountElements(FlexReel(i)->ReelIndex(), FlexReel(i)->Rows());
   }
   FillReels();
 }
@@ -43,13 +43,23 @@ float FlexReelsSpinner::CellSize(int reel, int rows) const {
   return config->cellSizes.empty() ? FlexReel(reel)->TemplateHeight() : config->GetCellSize(rows);
 }
 
+void FlexReelsSpinner::PlaceTwins(int reel, float cellSize) {
+  Object* cells = FlexReel(reel)->GetContentTransform();
+  Vec2 down = cells->World()({0, -cellSize - FlexReel(reel)->Padding()}) - cells->WorldPosition(), place = HangsAt(*cells);
+  for (SymbolFlex* twin : FlexReel(reel)->TwinSymbols()) {
+    if (twin) twin->SetCellSize(cellSize), HangAt(*twin->Host(), place);
+    place = place + down;
+  }
+}
+
 void FlexReelsSpinner::ResetReelsToDefault(int countElements) {
-  for (int i = 0; i < ReelsCount(); ++i) FlexReel(i)->ReInit(countElements, CellSize(i, countElements), false);
-  FillReels();
+  for (int i = 0; i < ReelsCount(); ++i) ResetReelToDefault(i, countElements, i + 1 == ReelsCount());
 }
 
 void FlexReelsSpinner::ResetReelToDefault(int reelId, int countElements, bool isLast) {
-  FlexReel(reelId)->ReInit(countElements, CellSize(reelId, countElements), false);
+  float height = CellSize(reelId, countElements);
+  FlexReel(reelId)->ReInit(countElements, height, false);
+  PlaceTwins(reelId, height);
   if (isLast) FillReels();
   isReadyToStop = false;
 }
@@ -62,7 +72,9 @@ void FlexReelsSpinner::SetReelSize(int index, int size, float duration, std::fun
   reel->SetCountElements(size);
   if (duration > 0) reel->SetCellSize(height, duration, std::move(callback));
   else reel->SetCellSize(height);
-  if (reelsGrid && resizeFakeGrid) reelsGrid->SetCountElements(index, size);
+  if (!reelsGrid || !resizeFakeGrid) return;
+  reelsGrid->SetCountElements(index, size);
+  PlaceTwins(index, height);
 }
 
 // ---- a spin

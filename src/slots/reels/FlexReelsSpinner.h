@@ -49,6 +49,7 @@ class FlexReelsSpinner : public ReelsSpinner, public IReelsSpinnerFlex, public I
  private:
   void FillReels();
   float CellSize(int reel, int rows) const;
+  void PlaceTwins(int reel, float cellSize);  // over the cells of a reel whose size has changed
   std::vector<int> reelsFreeze;
   std::vector<std::vector<size_t>> headPlaces;  // of the final symbols of each reel, in the window
 };

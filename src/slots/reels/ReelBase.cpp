@@ -7,6 +7,13 @@
 
 namespace slots {
 
+Vec2 HangsAt(const Object& object) {
+  Area area = object.LocalArea();
+  return object.World()({area.Center().x, area.Max().y});
+}
+
+void HangAt(Object& object, Vec2 place) { object.SetWorldPosition(object.WorldPosition() + place - HangsAt(object)); }
+
 void ReelBase::Prepare() {
   anticipationAnimation = self->Get<core::IActivatable>();
   if (anticipationAnimation) anticipationAnimation->Deactivate();
@@ -294,7 +301,10 @@ void ReelBase::ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType type
 void ReelBase::ShowWinAnimationWithTwinAndCounter(int index, SlotWinLineAnimationType type, Color color, float score,
                                                   bool hideBaseSymbol) {
   ShowWinAnimationWithTwin(index, type, hideBaseSymbol);
-  OnFrames(index, [&](MaskAndFrame& frame) { frame.ShowCounter(color, score); });
+  OnFrames(index, [&](MaskAndFrame& frame) {
+    Surround(frame, index);
+    frame.ShowCounter(color, score);
+  });
 }
 
 void ReelBase::StopWinAnimationWithTwin(int index) {
@@ -315,8 +325,19 @@ template <class F> void ReelBase::OnFrames(int index, F run) {
       if (MaskAndFrame* frame = (*frames)[static_cast<size_t>(index)]) run(*frame);
 }
 
+void ReelBase::Surround(MaskAndFrame& frame, int index) const {
+  SymbolContainer* cell = GetSymbolOnReel(index);
+  if (!cell || !cell->Symbol()) return;
+  float cells = std::max(1.0f, static_cast<float>(cell->SymbolIconWithMeta()->SlotSize));
+  frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells});
+  HangAt(*frame.Host(), HangsAt(*cell->Host()));
+}
+
 void ReelBase::ShowMaskAndFrame(int index, Color color, float score, bool isFast, int multiplier) {
-  OnFrames(index, [&](MaskAndFrame& frame) { frame.Show(color, score, isFast, multiplier, true); });
+  OnFrames(index, [&](MaskAndFrame& frame) {
+    Surround(frame, index);
+    frame.Show(color, score, isFast, multiplier, true);
+  });
 }
 void ReelBase::HideMaskAndFrame(int index, bool isFast) {
   OnFrames(index, [&](MaskAndFrame& frame) { frame.Hide(isFast); });

@@ -9,6 +9,10 @@ namespace slots {
 
 using ReelCallback = std::function<void(int)>;  // with the reel's index
 
+// Cells hang from the middle of their upper edge, and so does what lies over them, whatever its pivot is.
+Vec2 HangsAt(const Object& object);
+void HangAt(Object& object, Vec2 place);
+
 // What both forms of reel have in common: the symbols they are fed with, what the spinner does with them, and how a
 // result is shown row by row. Row 0 is at the top of the window; a cell belongs to a row while it shows a final symbol.
 // The twin of a row is a copy that shows above the slot's shadow. What a row lacks is skipped.
@@ -140,6 +144,7 @@ class ReelBase {
 
  private:
   template <class F> void OnFrames(int index, F run);
+  void Surround(MaskAndFrame& frame, int index) const;  // the whole symbol, also a tall one on a reel of another size
   Component* self;
   Ref<core::IActivatable> anticipationAnimation;
   Ref<Component> reelMask;

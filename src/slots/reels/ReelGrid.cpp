@@ -13,6 +13,7 @@
 //   form       "flex" or "classic"; left out: what the config says
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
+//   maxRows    so many twins and frames a reel, for games whose reels grow
 //   symbol     {"is": "BrellowSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
 //   behindTwins               objects between the shadow and the twins: win lines
@@ -27,6 +28,7 @@ struct Grid {
   std::string config = field("config");
   Vec2 cell = field("cell", Vec2{160, 162});
   float gap = field("gap", 6.0f), padding = field("padding", 0.0f);
+  int maxRows = field("maxRows", 0);
   Vec2 icon = field("icon", Vec2{150, 150});
   Json symbol = raw("symbol"), reel = raw("reel"), spinner = raw("spinner");
   Json cellParts = raw("cellParts"), cellChildren = raw("cellChildren");
@@ -39,6 +41,7 @@ struct Grid {
   int reels = numbers->reelsAmount;
 
   int Rows(int index) const { return numbers->RowsOn(index); }
+  int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
   float Height(int index) const {  // of a cell
     size_t rows = static_cast<size_t>(Rows(index));
     return rows < numbers->cellSizes.size() ? numbers->cellSizes[rows] : cell.y;
@@ -88,7 +91,7 @@ Json MakeReel(const Grid& grid, int index) {
   int rows = grid.Rows(index);
   Vec2 cell{grid.cell.x, grid.Height(index)}, window{grid.cell.x, grid.Window(index)};
   List frames, twins;
-  for (int row = 0; row < rows; ++row) {
+  for (int row = 0; row < grid.MostRows(index); ++row) {
     frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", index, row));
     twins.push_back(fmt::format("../Twins/Column_{}/{}", index, row));
   }
@@ -118,7 +121,7 @@ Json MakeTwins(const Grid& grid) {
   for (int i = 0; i < grid.reels; ++i) {
     List cells, symbols;
     Vec2 size{grid.cell.x, grid.Height(i)};
-    for (int row = 0; row < grid.Rows(i); ++row) {
+    for (int row = 0; row < grid.MostRows(i); ++row) {
       Json rect = At(grid.Middle(i, row) + Vec2{0, size.y / 2}, size);
       rect.Set("pivot", Pair({0.5f, 1}));  // as on the reel, so that both stand at the same place
       cells.push_back(Cell(grid, std::to_string(row), size.y, std::move(rect), false));
@@ -153,7 +156,7 @@ Json MakeReelGrid(const Json& settings) {
   for (int i = 0; i < grid.reels; ++i) {
     children.push_back(MakeReel(grid, i));
     reels.push_back(fmt::format("./Reel_{}", i));
-    for (int row = 0; row < grid.Rows(i); ++row) frames.push_back(MakeFrame(grid, i, row));
+    for (int row = 0; row < grid.MostRows(i); ++row) frames.push_back(MakeFrame(grid, i, row));
     height = std::max(height, grid.Window(i));
   }
   Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.reels) - grid.gap, height};

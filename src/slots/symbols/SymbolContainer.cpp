@@ -13,8 +13,11 @@ Event<>& SymbolContainer::OnNullAnimConfigCaught() {
 void SymbolContainer::OnCreate() {
   canvasGroup = Get<CanvasGroup>();
   if (!canvasGroup) canvasGroup = Host()->Add<CanvasGroup>();
-  for (Image* image : {icon.Get(), blurredIcon.Get()})
-    if (image && !image->GetPicture()) image->SetEnabled(false);  // it would be a white plate
+  for (Image* image : {icon.Get(), blurredIcon.Get()}) {
+    if (!image) continue;
+    rectTransformsFromUpdateAnchors.push_back(image->Host());
+    if (!image->GetPicture()) image->SetEnabled(false);  // it would be a white plate
+  }
   if (icon) pictureSize = icon->Host()->Size();
 }
 
@@ -23,17 +26,18 @@ void SymbolContainer::UpdateData(const SlotIconWithMeta* data) {
   if (!symbolIconWithMeta || data != &*symbolIconWithMeta) symbolIconWithMeta = *data;
   Place place = PicturePlace(*data);
   if (const slots::SlotIcon* symbol = data->SlotIcon) {
-    Show(icon, symbol->Icon, place);
-    Show(blurredIcon, symbol->BluredIcon, place);
+    Show(icon, symbol->Icon);
+    Show(blurredIcon, symbol->BluredIcon);
+    for (Object* picture : rectTransformsFromUpdateAnchors)
+      if (picture) picture->SetRectSize({pictureSize.x, pictureSize.y + static_cast<float>(place.cells - 1) * Host()->Size().y});
   }
   PlacePictures(place.middle);
 }
 
-void SymbolContainer::Show(Image* image, const std::string& picture, const Place& place) {
+void SymbolContainer::Show(Image* image, const std::string& picture) {
   if (!image) return;
   image->SetPictureName(picture);
   image->SetEnabled(!picture.empty());
-  image->Host()->SetRectSize({pictureSize.x, pictureSize.y + static_cast<float>(place.cells - 1) * Host()->Size().y});
 }
 
 // A tall picture stands on the edges between its cells, so that each of them shows its part.
@@ -53,8 +57,8 @@ SymbolContainer::Place SymbolContainer::PicturePlace(const SlotIconWithMeta& dat
 }
 
 void SymbolContainer::PlacePictures(Vec2 anchor) {
-  for (Image* image : {icon.Get(), blurredIcon.Get()})
-    if (image) image->Host()->SetAnchors(anchor, anchor);
+  for (Object* picture : rectTransformsFromUpdateAnchors)
+    if (picture) picture->SetAnchors(anchor, anchor);
 }
 
 void SymbolContainer::StopAnimation() {

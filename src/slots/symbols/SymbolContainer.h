@@ -52,6 +52,7 @@ class SymbolContainer : public Component, public IScrollElement {
     int cells = 1;  // that it covers
   };
   virtual Place PicturePlace(const SlotIconWithMeta& data) const;
+  std::vector<Ref<Object>> rectTransformsFromUpdateAnchors;  // all that stands where the picture stands, as large as it
   void PlacePictures(Vec2 anchor);
 
   Asset<SlotGameConfig> gameConfig = field("gameConfig");
@@ -61,7 +62,7 @@ class SymbolContainer : public Component, public IScrollElement {
   Ref<Image> blurredIcon = field("blurredIcon");
 
  private:
-  void Show(Image* image, const std::string& picture, const Place& place);
+  void Show(Image* image, const std::string& picture);
 
   Ref<CanvasGroup> canvasGroup;
   Vec2 pictureSize;  // in one cell
