@@ -110,13 +110,25 @@ void StillPage(app::Window& window) {
   screen->Destroy();
 }
 
+double SlowestFrame(app::Window& window, int frames) {
+  double slowest = 0;
+  for (int i = 0; i < frames; ++i) {
+    double before = Now();
+    window.Frames(1);
+    slowest = std::max(slowest, Now() - before);
+  }
+  return slowest;
+}
+
 void SpinningSlot(app::Window& window, const char* what) {
   auto* spinner = Template("reels/flex").Build<slots::IReelsSpinner>(nullptr);
   spinner->SetupReels();
+  window.Frames(10);
   spinner->SpinReels();
-  window.Frames(60);
+  double slowest = SlowestFrame(window, 60);
   spinner->SetReelsStopping();
   Tell(what, FrameTime(window, 90), "ms");
+  Tell("the slowest frame of its start", slowest, "ms");
   dynamic_cast<Component*>(spinner)->Host()->Parent()->Destroy();
 }
 
@@ -131,12 +143,7 @@ void Lobby(app::Window& window) {
   Object* screen = Screen();
   Object* page = Template("lobby/LobbyPage").Build(screen);
   page->Get<Canvas>()->SetEnabled(true);
-  double slowest = 0, start = Now();
-  for (int i = 0; i < 60; ++i) {
-    double before = Now();
-    window.Frames(1);
-    slowest = std::max(slowest, Now() - before);
-  }
+  double start = Now(), slowest = SlowestFrame(window, 60);
   Tell("the lobby of 89 games, its first second: all frames", Now() - start, "ms");
   Tell("the slowest of them", slowest, "ms");
   window.Frames(120);

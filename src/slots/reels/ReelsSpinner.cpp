@@ -13,10 +13,11 @@ Curve Given(std::optional<Curve> curve, std::vector<Curve::Key> otherwise) {
 
 }  // namespace
 
-// Unless data says otherwise a reel draws back a little before it runs, and swings over its place by a seventh of a cell.
+// Unless data says otherwise a reel draws back a little before it runs, keeps its speed until it hits its place, and
+// swings back from a seventh of a cell below it.
 ReelsSpinner::ReelsSpinner()
     : spinStartCurve(Given(maybe("spinStartCurve"), {{0, 0, 0, -1.1f}, {0.3f, 0, 1.6f, 1.6f}, {1, 1, 0, 0}})),
-      spinStopCurve(Given(maybe("spinStopCurve"), {{0, 0, 0, 2.4f}, {0.55f, 1.04f, 0, 0}, {1, 1, 0, 0}})) {}
+      spinStopCurve(Given(maybe("spinStopCurve"), {{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}})) {}
 
 void ReelsSpinner::OnCreate() {
   stopTimeDelays.resize(reels.size());
