@@ -47,12 +47,13 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   Touch::Get().Drag(At("Rules/Window"), {-200, 0});
   world->Run(1);
   EXPECT_TRUE(At("Window/Prev")->Get<Button>()->IsInteractable());
-  Tap("Window/Prev");
+  Tap("Window/Next");
   Tap("Window/Close");
 
   Tap("Plate/Minus");
   Tap("Plate/Rules");
-  EXPECT_EQ(Shows(rulesBet), "0.50");  // again his own
+  EXPECT_FALSE(At("Window/Prev")->Get<Button>()->IsInteractable());  // on the first page again
+  EXPECT_EQ(Shows(rulesBet), "0.50");                                // and at his own bet
   EXPECT_EQ(Shows(fiveLions), "250");
   Tap("Row/GameScreenButton");
   Press("Space");

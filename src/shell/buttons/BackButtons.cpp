@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/events/JackpotBackButtonClickedEvent.h"
+#include "shell/carousel/PagesCarousel.h"
 #include "shell/toppanel/TopPanelBlockId.h"
 
 namespace shell {
@@ -11,6 +12,7 @@ namespace {
 const Component::Known<NavigationBackButton> back("NavigationBackButton");
 const Component::Known<NavigationBackButtonWithDelay> delayed("NavigationBackButtonWithDelay");
 const Component::Known<SubPageNavigationButton> subPage("SubPageNavigationButton");
+const Component::Known<SubPageNavigationButtonWithIndex> subPageWithIndex("SubPageNavigationButtonWithIndex");
 const Component::Known<SubPageNavigationButtonWithParam> subPageWithParam("SubPageNavigationButtonWithParam");
 const Component::Known<JackpotBackButton> jackpot("JackpotBackButton");
 const Component::Known<AnalyticButton> analytic("AnalyticButton");
@@ -29,6 +31,11 @@ Routine NavigationBackButtonWithDelay::CoReturn() {
 
 void SubPageNavigationButton::OnClick() {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(subPageId, {}, isOverlap);
+}
+
+void SubPageNavigationButtonWithIndex::OnClick() {
+  if (paytable) paytable->GoToPage(indexOfPage);
+  SubPageNavigationButton::OnClick();
 }
 
 void SubPageNavigationButtonWithParam::OnClick() {

@@ -4,6 +4,8 @@
 
 namespace shell {
 
+class PagesCarousel;
+
 // The base of buttons that do one thing on a tap.
 class ClickComponent : public Component {
  public:
@@ -38,6 +40,16 @@ class SubPageNavigationButton : public ClickComponent {
   void OnClick() override;
   SubPageId subPageId = field("subPageId", SubPageId::None);
   bool isOverlap = field("isOverlap", false);
+};
+
+// Opens a sub-page that holds a carousel at one of its panels.
+class SubPageNavigationButtonWithIndex : public SubPageNavigationButton {
+ protected:
+  void OnClick() override;
+
+ private:
+  int indexOfPage = field("indexOfPage", 0);
+  Ref<PagesCarousel> paytable = field("paytable");
 };
 
 class SubPageNavigationButtonWithParam : public SubPageNavigationButton {
