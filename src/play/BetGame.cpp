@@ -152,8 +152,8 @@ void BetGame::AllowStart(bool on) const {
 // ---- replays of recorded wins
 
 void BetGame::ReplayGame() {
-  if (isReplay) return;
   isGameGetResultSuccess = false;
+  if (isReplay) return;
   isReplay = true;
   ReplayGameChanged.Raise(true);
   SetPlaying(true);

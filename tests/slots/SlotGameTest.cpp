@@ -348,3 +348,32 @@ TEST_F(OneSlot, HearsTheAnswerThatWasUnderWayWhenItsRequestsChanged) {
   EXPECT_EQ(view->shown, 5);
   EXPECT_TRUE(canPlay);
 }
+
+// A recorded game is shown without a word to the casino, and leaves the next bet as it was.
+TEST_F(OneSlot, ReplaysARecordedGameWithItsFreeSpins) {
+  std::string replaying;
+  game->ReplayGameChanged.Subscribe(&world, [&](bool on) { replaying += on ? "on " : "off "; });
+  auto replay = [](std::string lines) {
+    slots::ReplayData data;
+    data.Output = Json(Json(std::move(lines)).Write());
+    data.BetAmount = 2;
+    return data;
+  };
+  game->ReplayGame(replay("{\"fs_left\":2,\"fs\":[{\"fs_left\":1},{\"fs_left\":0}]}\n"));
+  EXPECT_FALSE(canPlay);
+  world.Run(8);
+  EXPECT_EQ(std::count(log.begin(), log.end(), "Spin -> ReceiveData -> SpinWithReceivedData"), 3);
+  EXPECT_EQ(replaying, "on off ");
+  EXPECT_TRUE(canPlay);
+
+  game->ReplayGame(replay("what nobody can read"));
+  world.Run(3);
+  EXPECT_TRUE(canPlay);
+  EXPECT_FALSE(game->IsBusy());
+  EXPECT_EQ(Asked(), "");
+
+  wire->answers = {{200, Answer(5, 0)}};
+  game->Play(1);
+  world.Run(3);
+  EXPECT_EQ(Asked(), "play finish ");
+}

@@ -31,7 +31,7 @@ void ReplayQueue::Load(const ReplayData& data) {
   std::istringstream lines(text);
   for (std::string line; std::getline(lines, line);) {
     auto output = Json::Parse(line);
-    if (!output) continue;
+    if (!output || !output->IsObject()) continue;
     Json more = (*output)["fs"];  // the free spins that followed
     output->Remove("fs");
     spins.push_back(Envelope(data, *output));
