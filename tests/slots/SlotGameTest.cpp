@@ -4,14 +4,18 @@
 #include "core/ControllersManager.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
+#include "play/GamesManager.h"
 #include "slots/game/SlotGame.h"
 #include "slots/game/SlotMiniGameService.h"
-#include "slots/game/SpinReelsService.h"
 #include "slots/game/SlotWinService.h"
+#include "slots/game/SpinReelsService.h"
 #include "slots/view/SlotView.h"
 #include "support/FakePlayer.h"
+#include "support/FakeRemoteConfig.h"
 #include "support/LogEar.h"
 #include "support/Pages.h"
 #include "support/Popups.h"
@@ -114,7 +118,8 @@ struct TinyWin : SlotWinService {
   void OnShowWinLines(SlotStateMachineState) override { OnWinLinesShown(); }
   void OnShowResultCommand(SlotStateMachineState state) override {
     SlotWinService::OnShowResultCommand(state);
-    slotView->ShowWinAnimation(convertedResponse->PlayPrize, dataStorage->Bet(), false, [this](bool bonus) { OnShowWinAnimation(bonus); });
+    slotView->ShowWinAnimation(convertedResponse->PlayPrize, dataStorage->Bet(), false,
+                               [this](bool bonus) { OnShowWinAnimation(bonus); });
   }
   void OnShowWinAnimation(bool bonus) override {
     SlotWinService::OnShowWinAnimation(bonus);
@@ -134,7 +139,8 @@ const char* scene = R"({"components": [{"is": "SlotGame", "slotView": ":TinyView
   {"name": "Reels", "components": [{"is": "TinySpinner"}]}]})";
 
 std::string Answer(double prize, int freeSpins) {
-  return R"({"betAmount":1,"playPrize":)" + Json(prize).Text() + R"(,"output":{"fs_left":)" + std::to_string(freeSpins) + "}}";
+  return R"({"betAmount":1,"playPrize":)" + Json(prize).Text() + R"(,"output":{"fs_left":)" +
+         std::to_string(freeSpins) + "}}";
 }
 
 struct OneSlot : testing::Test {
@@ -142,6 +148,7 @@ struct OneSlot : testing::Test {
   Wire* wire = Object::New("Wire", nullptr)->Add<Wire>();
   std::optional<ToldPopups> popups;
   std::optional<shell::ToldPages> pages;
+  models::PlayerModel* model = models::GetModel<models::PlayerModel>();  // the last of the two counts
   FakePlayer player;
   SlotGame* game = nullptr;
   TinyView* view = nullptr;
@@ -168,7 +175,8 @@ struct OneSlot : testing::Test {
   }
   void Open() {
     canPlay = false;
-    game->Init(core::GameName::Brellow, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    game->Init(
+        core::GameName::Brellow, [this](bool on) { canPlay = on; }, nullptr, nullptr);
   }
   // What it asked the casino meanwhile.
   std::string Asked() {
@@ -186,11 +194,11 @@ TEST_F(OneSlot, WalksOneWinningSpinAndFinishesItOnce) {
   game->Play(1);
   EXPECT_FALSE(canPlay);
   world.Run(3);
-  EXPECT_EQ(log, (std::vector<std::string>{
-                     "Idle -> Play -> Spin", "Spin -> ReceiveData -> SpinWithReceivedData",
-                     "SpinWithReceivedData -> ShowStopAnimation -> StopAnimation", "StopAnimation -> Stop -> Stopped",
-                     "Stopped -> ShowWinLines -> WinLineAnimation", "WinLineAnimation -> ShowResult -> WinShown",
-                     "WinShown -> Reset -> Idle"}));
+  EXPECT_EQ(log,
+            (std::vector<std::string>{"Idle -> Play -> Spin", "Spin -> ReceiveData -> SpinWithReceivedData",
+                                      "SpinWithReceivedData -> ShowStopAnimation -> StopAnimation",
+                                      "StopAnimation -> Stop -> Stopped", "Stopped -> ShowWinLines -> WinLineAnimation",
+                                      "WinLineAnimation -> ShowResult -> WinShown", "WinShown -> Reset -> Idle"}));
   EXPECT_EQ(Finishes(), 1);
   EXPECT_TRUE(canPlay);
   EXPECT_EQ(view->shown, 5);
@@ -218,7 +226,8 @@ TEST_F(OneSlot, PlaysFreeSpinsToTheirEndAndStopsEarlyWhenAsked) {
   game->Stop();
   world.Run(0.3f, 0.05f);
   EXPECT_EQ(log.back(), "Stopped -> Reset -> Idle");
-  EXPECT_NE(std::find(log.begin(), log.end(), "SpinWithReceivedData -> StopImmediate -> StopImmediateAnimation"), log.end());
+  EXPECT_NE(std::find(log.begin(), log.end(), "SpinWithReceivedData -> StopImmediate -> StopImmediateAnimation"),
+            log.end());
 }
 
 // Whatever the casino answers, the reels come to rest, nothing is asked twice, and the player has a way on: the play
@@ -304,8 +313,10 @@ TEST_F(OneSlot, ResumesOnlyWhatTheCasinoSays) {
   wire->finishes = {{200, "{}", 0}};
   game->Play(1);
   world.Run(2);
-  const std::pair<std::string, std::string> cases[] = {
-      {"<html>", ""}, {"{}", ""}, {R"({"textGame":true,"output":{"fs_left":2}})", ""}, {Answer(1, 2), "play finish play finish "}};
+  const std::pair<std::string, std::string> cases[] = {{"<html>", ""},
+                                                       {"{}", ""},
+                                                       {R"({"textGame":true,"output":{"fs_left":2}})", ""},
+                                                       {Answer(1, 2), "play finish play finish "}};
   for (const auto& [response, asked] : cases) {
     game->CloseGame();
     Open();
@@ -335,7 +346,9 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
 // A battle begins or ends while the reels turn: the round still ends, the next request goes its way.
 TEST_F(OneSlot, HearsTheAnswerThatWasUnderWayWhenItsRequestsChanged) {
   struct Battle : Component, play::IProxyOverride {
-    std::shared_ptr<play::IBetProxy> GetProxy(core::GameName name) override { return std::make_shared<play::BetGameProxy>(name); }
+    std::shared_ptr<play::IBetProxy> GetProxy(core::GameName name) override {
+      return std::make_shared<play::BetGameProxy>(name);
+    }
   };
   auto* battle = Object::New("Battle", nullptr)->Add<Battle>();
   auto* proxies = core::GetController<play::BetProxyController>();
@@ -376,4 +389,30 @@ TEST_F(OneSlot, ReplaysARecordedGameWithItsFreeSpins) {
   game->Play(1);
   world.Run(3);
   EXPECT_EQ(Asked(), "play finish ");
+}
+
+TEST_F(OneSlot, TurnsAsLongAsTheRemoteConfigurationSays) {
+  Object::New("Games", nullptr)->Add<play::GamesManager>()->lastGameName = "Brellow";
+  player.remoteService = "default";
+  auto* remote = FakeRemoteConfig::Build();
+  game = Template::FromJson(*Json::Parse(scene)).Build<SlotGame>(nullptr);
+  world.Step(0.1f);
+  Open();
+  const std::pair<const char*, double> cases[] = {
+      {R"({"changeSpinTimeGames":[{"gameName":"Gorvessa","pureSpinTime":9},{"gameName":"Brellow","pureSpinTime":1.5},{"gameName":"Brellow","pureSpinTime":9}]})",
+       1.5},
+      {R"({"changeSpinTimeGames":[{"gameName":"Gorvessa","pureSpinTime":9}]})", 0.3},
+      {"<html>", 0.3}};
+  for (auto [sent, seconds] : cases) {
+    remote->Send({{"change_spin_timings", sent}});
+    wire->answers = {{200, Answer(0, 0)}};
+    game->Play(1);
+    double turning = 0;
+    while (game->StateMachine().CurrentState() <= SlotStateMachineState::SpinWithReceivedData && turning < 10) {
+      world.Step(0.02f);
+      turning += 0.02;
+    }
+    EXPECT_NEAR(turning, seconds, 0.07) << sent;
+    world.Run(2);
+  }
 }

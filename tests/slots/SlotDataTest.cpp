@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "core/Analytic.h"
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "slots/config/SlotGameConfig.h"
+#include "slots/config/SlotSymbolTables.h"
+#include "slots/game/SlotDataStorage.h"
+
+using namespace slots;
+
+namespace {
+
+template <class T>
+T From(const char* json) {
+  return ReadRecord<T>(*Json::Parse(json));
+}
+
+}  // namespace
+
+// What the next bet asks for follows the casino's answers and the game, and each change of it is reported.
+TEST(SlotDataStorage, KeepsTheInputUntilAnotherComes) {
+  World world;
+  std::string reported;
+  Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) {
+    if (event.name == "mq_input_changed") reported += event.DataJson().Write();
+  });
+  SlotDataStorage storage;
+  const std::pair<Json, std::string> settings[] = {{3, R"({"lastInput":0,"newInput":3})"},
+                                                   {"3", ""},
+                                                   {"+4", R"({"lastInput":3,"newInput":4})"},
+                                                   {nullptr, R"({"lastInput":4,"newInput":0})"},
+                                                   {2.5, R"({"lastInput":4,"newInput":2})"},
+                                                   {"5e1", R"({"lastInput":2,"newInput":0})"},
+                                                   {99999999999, ""}};
+  for (const auto& [input, report] : settings) {
+    storage.SetInput(input);
+    EXPECT_EQ(std::exchange(reported, ""), report) << input.Write();
+  }
+
+  const std::pair<const char*, const char*> answers[] = {{R"({"betAmount":2,"input":7,"output":{}})", "7"},
+                                                         {R"({"input":" ","output":{}})", "7"},
+                                                         {R"({"output":{}})", "7"},
+                                                         {R"({"input":"x/y","output":{}})", R"("x/y")"}};
+  for (auto [answer, input] : answers) {
+    ASSERT_TRUE(storage.SetPlayResponse(answer));
+    EXPECT_EQ(storage.Input().Write(), input) << answer;
+  }
+  // Results keep their texts and the cents of their amounts.
+  ASSERT_TRUE(storage.SetPlayResponse(R"({"output":{"kind":"a/b","win":1234567.10}})"));
+  EXPECT_EQ(storage.PlayResponse()->Output.Write(), R"({"kind":"a/b","win":1234567.10})");
+}
+
+TEST(SlotGameConfig, DrawsWhatMayComeAsOftenAsItShould) {
+  Random::Shared() = Random(5);
+  auto config = From<SlotGameConfig>(R"({"icons": [{"id": 1}, {"id": 2}, {"id": 3, "size": "Double"}]})");
+  const int two[] = {1, 3}, all[] = {1, 2, 3};
+  for (int i = 0; i < 20; ++i) {
+    EXPECT_EQ(config.GetRandomIcon(two)->Id, 2);
+    EXPECT_TRUE(config.GetRandomIcon(all));  // nothing may come: any does, but it ends
+    EXPECT_NE(config.GetRandomIconFromIncluded(two)->Id, 2);
+  }
+  auto prizes = From<SlotPrizeProbabilities>(R"({"probabilities": [
+    {"prize": "a", "probability": 1}, {"prize": "b", "probability": 1}, {"prize": "c", "probability": 2}]})");
+  std::map<std::string, int> drawn;
+  for (int i = 0; i < 4000; ++i) ++drawn[prizes.GetRandomSymbolMetaFromConfig()];
+  EXPECT_NEAR(drawn["Prize|a"], 1000, 150);
+  EXPECT_NEAR(drawn["Prize|b"], 1000, 150);
+  EXPECT_NEAR(drawn["Prize|c"], 2000, 150);
+}
