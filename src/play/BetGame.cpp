@@ -16,7 +16,9 @@
 
 namespace play {
 void BetGame::Init(GameName name, std::function<void(bool)> start, const GameElementList*, GamePage*) {
-  Unbind();  // the page may bind an open game anew
+  // The page may bind an open game anew. A round that was under way waits at the casino.
+  if (isPlaying) CloseGame();
+  Unbind();
   isPlayAvailable = true;
   demoLimitController = GetController<IDemoGamesLimitController>();
   betProxyController = GetController<BetProxyController>();

@@ -230,6 +230,23 @@ TEST_F(OneSlot, PlaysFreeSpinsToTheirEndAndStopsEarlyWhenAsked) {
             log.end());
 }
 
+// Some games begin a bonus before the reels stand: the button that stops them must not stay over the play button.
+TEST_F(OneSlot, OffersNoStopOnceABonusHasBegun) {
+  std::optional<bool> canStop;
+  game->ForceStopConditionChanged.Subscribe(&world, [&](bool can) { canStop = can; });
+  wire->answers = {{200, Answer(0, 0)}};
+  game->Play(1);
+  world.Run(0.2f, 0.05f);
+  EXPECT_EQ(canStop, true);
+  game->StateMachine().MoveNext(TransitionCommand::PlayBonusGame);
+  EXPECT_EQ(canStop, false);
+  world.Run(1);
+  game->StateMachine().MoveNext(TransitionCommand::Reset);
+  world.Run(0.2f);
+  EXPECT_EQ(Asked(), "play finish ");
+  EXPECT_TRUE(canPlay);
+}
+
 // Whatever the casino answers, the reels come to rest, nothing is asked twice, and the player has a way on: the play
 // button, or a popup that leads to the lobby, where the unfinished play waits for him.
 TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
@@ -281,20 +298,26 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   world.Run(4);
   EXPECT_EQ(Asked(), "play finish play ");
   EXPECT_EQ(game->DataStorage().FsAmount(), 2);
+  wire->answers = {{200, Answer(0, 1)}, {200, Answer(1, 0)}};
+  game->Play(1);
+  EXPECT_EQ(game->DataStorage().FsAmount(), 1);
+  world.Run(5);
+  EXPECT_EQ(Asked(), "play finish play finish ");
+  EXPECT_FALSE(game->IsBusy());
 }
 
-// The player leaves while an answer is missing, and comes back before it arrives.
+// The player leaves while an answer is missing, and comes back before it arrives; or the page binds the game anew.
 TEST_F(OneSlot, IsNotMovedByAnAnswerToAnEarlierVisit) {
-  for (bool isFinish : {false, true}) {
-    SCOPED_TRACE(isFinish ? "finish" : "play");
+  for (auto [isFinish, leaves] : {std::pair(false, true), {true, true}, {false, false}, {true, false}}) {
+    SCOPED_TRACE(std::string(isFinish ? "finish" : "play") + (leaves ? ", left" : ", bound anew"));
     wire->answers = {{200, Answer(0, 3), isFinish}};
     wire->finishes = {{200, R"({"playerBalance":{"balance":104}})", 0}};
     game->Play(1);
     world.Run(2);
-    game->CloseGame();
-    EXPECT_FALSE(game->IsBusy());
+    if (leaves) game->CloseGame();
     EXPECT_FALSE(canPlay);
     Open();
+    EXPECT_FALSE(game->IsBusy());
     wire->answers = {{200, Answer(5, 0)}};
     wire->finishes.clear();
     game->Play(1);

@@ -50,6 +50,7 @@ void SlotGame::Play(float bet) {
   if (slotStateMachine.CurrentState() != Idle) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
   BetGame::Play(bet);
   if (!isPlayAvailable) return OfferPlay();
+  if (dataStorage.FsAmount() > 0 && !freeSpinTaken) CountDownFreeSpin();  // one that was refused before
   MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
   PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
   StartSpin(bet);
@@ -88,7 +89,7 @@ void SlotGame::Stop() { slotStateMachine.MoveNext(Command::StopImmediate); }
 void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now) {
   for (const auto& service : services)
     if (service) service->OnStateChanged(previous, now);
-  if (now == Stopped) return ForceStopConditionChanged.Raise(false);
+  if (now == Stopped || now == BonusGame) ForceStopConditionChanged.Raise(false);  // nothing turns any more
   if (now != Idle) return;
   if (isReplay) CoFinishReplay();
   else FinishGameRequest();
@@ -110,7 +111,10 @@ void SlotGame::OnPlayRefused() {
 
 // Nothing was played, so nothing follows by itself: it is the player's turn.
 void SlotGame::OfferPlay() {
-  if (std::exchange(freeSpinTaken, false)) dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
+  if (std::exchange(freeSpinTaken, false)) {
+    dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
+    slotView->UpdateFsCounter(dataStorage.FsAmount());
+  }
   AutoSpinsChanged.Raise(0, curBet, false);
   AllowStart(true);
 }
@@ -155,6 +159,7 @@ void SlotGame::CountDownFreeSpin() {
 
 void SlotGame::OnPlayerChanged(bool isDemo) {
   isOtherPlayers = IsPlaying();
+  freeSpinTaken = false;
   dataStorage.SetFsAmount(0);
   BetGame::OnPlayerChanged(isDemo);
 }
