@@ -9,6 +9,7 @@
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
+#include "play/partners/IDemoGamesLimitController.h"
 #include "slots/game/SlotGame.h"
 #include "slots/game/SlotMiniGameService.h"
 #include "slots/game/SlotWinService.h"
@@ -364,6 +365,31 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
   EXPECT_EQ(Asked(), "play finish ");
   EXPECT_TRUE(canPlay);
   EXPECT_FALSE(game->IsBusy());
+}
+
+// Somebody without an account is invited after every ten spins, and plays as many as he may.
+TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
+  struct Limits : Component, play::IDemoGamesLimitController {
+    int left = 21, refused = 0;
+    bool IsDemoGameAvailable() const override { return left > 0; }
+    void IncreasePlayedSpins() override { --left; }
+    void ShowRegistrationPopup() override { ++refused; }
+    bool IsDemoPopupAvailable() const override { return true; }
+  };
+  auto* limits = Object::New("Limits", nullptr)->Add<Limits>();
+  core::ControllersManager::Instance().AddController(limits);
+  Open();
+  int invited = 0;
+  game->ShowDemoPopUp.Subscribe(&world, [&](float) { ++invited; });
+  for (int spin = 1; spin <= 22; ++spin) {
+    wire->answers = {{200, Answer(0, 0)}};
+    game->Play(1);
+    world.Run(1.5f, 0.05f);
+    EXPECT_EQ(Asked(), spin <= 21 ? "play finish " : "");
+    EXPECT_EQ(invited, spin / 10);
+    EXPECT_TRUE(canPlay);
+  }
+  EXPECT_EQ(limits->refused, 1);
 }
 
 // A battle begins or ends while the reels turn: the round still ends, the next request goes its way.

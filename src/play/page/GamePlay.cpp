@@ -113,7 +113,7 @@ void GamePlay::OnPlayGame(float wanted) {
                   money < wanted, enough, !shell::TextCounter::IsNearly(static_cast<float>(money), wanted), isLast));
   if (!enough || !isLast) return;
   PlayGame(wanted);
-  betView->ChangeButtonStateOnPlayMode(false);
+  if (betGame && betGame->IsPlaying()) betView->ChangeButtonStateOnPlayMode(false);
 }
 
 void GamePlay::PlayGame(float wanted) {
