@@ -138,6 +138,7 @@ INSTANTIATE_TEST_SUITE_P(Forms, ReelsLand, testing::Values(
     Landing{"flex with tall symbols", R"({"config": "reels/tall"})", false},
     Landing{"flex with tall symbols, strips and gaps", R"({"config": "reels/tall", "padding": 10, "cell": [100, 97.3]})", true},
     Landing{"flex with a row more on each reel", R"({"config": "reels/steps"})", false},
+    Landing{"a board of single cells", R"({"config": "reels/cells", "form": "classic", "columns": 5, "padding": 6})", false},
     Landing{"classic", R"({"config": "reels/config", "form": "classic"})", false},
     Landing{"classic with strips and gaps", R"({"config": "reels/tall", "form": "classic", "padding": 10, "cell": [100, 97.3]})", true}));
 
@@ -186,8 +187,8 @@ TEST(Reels, AreThereAgainWhenTheGameIsOpenedAnew) {
 
 // No line may seem to begin before the first spin.
 TEST(Reels, NeighboursAtTheLeftShareNoSymbolAtFirst) {
-  for (const char* grid : {R"({"config": "reels/config", "form": "classic"})",
-                           R"({"config": "reels/config"})"}) {
+  for (const char* grid : {R"({"config": "reels/config", "form": "classic"})", R"({"config": "reels/config"})",
+                           R"({"config": "reels/cells", "form": "classic", "columns": 5})"}) {
     Reels reels(grid);
     for (int i = 0; i < 20; ++i) {
       reels.spinner->SetupReels();

@@ -13,6 +13,7 @@
 //   form       "flex" or "classic"; left out: what the config says
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
+//   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
 //   maxRows    so many twins and frames a reel, for games whose reels grow
 //   symbol     {"is": "BrellowSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
@@ -28,7 +29,7 @@ struct Grid {
   std::string config = field("config");
   Vec2 cell = field("cell", Vec2{160, 162});
   float gap = field("gap", 6.0f), padding = field("padding", 0.0f);
-  int maxRows = field("maxRows", 0);
+  int maxRows = field("maxRows", 0), columns = field("columns", 0);
   Vec2 icon = field("icon", Vec2{150, 150});
   Json symbol = raw("symbol"), reel = raw("reel"), spinner = raw("spinner");
   Json cellParts = raw("cellParts"), cellChildren = raw("cellChildren");
@@ -38,7 +39,7 @@ struct Grid {
 
   std::shared_ptr<SlotGameConfig> numbers = LoadAsset<SlotGameConfig>(config);
   bool isFlex = (form.empty() ? numbers->form : form) != "classic";
-  int reels = numbers->reelsAmount;
+  int reels = numbers->reelsAmount, width = columns > 0 ? columns : reels, height = (reels + width - 1) / width;
 
   int Rows(int index) const { return numbers->RowsOn(index); }
   int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
@@ -47,9 +48,12 @@ struct Grid {
     return rows < numbers->cellSizes.size() ? numbers->cellSizes[rows] : cell.y;
   }
   float Window(int index) const { return (Height(index) + padding) * static_cast<float>(Rows(index)) - padding; }
-  float X(int index) const { return (static_cast<float>(index) - static_cast<float>(reels - 1) / 2) * (cell.x + gap); }
+  Vec2 Place(int index) const {  // of a reel's middle
+    auto from = [](int at, int count) { return static_cast<float>(at) - static_cast<float>(count - 1) / 2; };
+    return {from(index % width, width) * (cell.x + gap), -from(index / width, height) * (Window(index) + padding)};
+  }
   Vec2 Middle(int index, int row) const {
-    return {X(index), Window(index) / 2 - (Height(index) + padding) * static_cast<float>(row) - Height(index) / 2};
+    return Place(index) + Vec2{0, Window(index) / 2 - (Height(index) + padding) * static_cast<float>(row) - Height(index) / 2};
   }
 };
 
@@ -113,7 +117,7 @@ Json MakeReel(const Grid& grid, int index) {
     children.push_back(Node("Light", Filling(-20), {Group(false), Picture(grid.light)}));
     parts.push_back(Part("SlotSpriteAnticipationAnimation", {{"canvasGroup", "./Light:CanvasGroup"}}));
   }
-  return Node(fmt::format("Reel_{}", index), At({grid.X(index), 0}, window), std::move(parts), std::move(children));
+  return Node(fmt::format("Reel_{}", index), At(grid.Place(index), window), std::move(parts), std::move(children));
 }
 
 Json MakeTwins(const Grid& grid) {
@@ -149,6 +153,16 @@ Json MakeFrame(const Grid& grid, int index, int row) {
               {Group(false), std::move(frame)}, {Node("Outline", Filling(3), {Picture("plates/win_frame_white")}), std::move(score)});
 }
 
+List Columns(const Grid& grid) {
+  List columns;
+  for (int i = 0; i < grid.width; ++i) {
+    List group;
+    for (int reel = i; reel < grid.reels; reel += grid.width) group.push_back(fmt::format("./Reel_{}", reel));
+    columns.push_back(Fields{{"group", std::move(group)}});
+  }
+  return columns;
+}
+
 Json MakeReelGrid(const Json& settings) {
   Grid grid = ReadRecord<Grid>(settings);
   List children, reels, frames;
@@ -159,13 +173,15 @@ Json MakeReelGrid(const Json& settings) {
     for (int row = 0; row < grid.MostRows(i); ++row) frames.push_back(MakeFrame(grid, i, row));
     height = std::max(height, grid.Window(i));
   }
-  Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.reels) - grid.gap, height};
+  Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.width) - grid.gap,
+              (height + grid.padding) * static_cast<float>(grid.height) - grid.padding};
   children.push_back(Node("Shadow", At({}, window), {Part("Image", {{"color", grid.shadow}, {"enabled", false}, {"raycast", false}})}));
   for (const Json& child : grid.behindTwins.Items()) children.push_back(child);
   children.push_back(MakeTwins(grid));
   children.push_back(Node("Frames", Filling(), {}, std::move(frames)));
   Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
   if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
+  else if (grid.columns > 0) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
   Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : "ClassicReelsSpinner", std::move(fields), grid.spinner);
   return Fields{{"components", List{std::move(spinner)}}, {"children", std::move(children)}};
 }
