@@ -81,8 +81,9 @@ def draw():
     plate("reel_column", 64, 64, rect(0, 0, 64, 64, 14, "cell", 0) + '<rect x="1" y="1" width="62" height="62" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".05"/>', [16] * 4)
     plate("reel_shade", 64, 128, '<rect width="64" height="128" fill="url(#reelshade)"/>', None,
           linear("reelshade", [(0, NIGHT, 0.75), (0.14, NIGHT, 0), (0.86, NIGHT, 0), (1, NIGHT, 0.75)]))
-    for name, color in (("win_frame", "#FFD25E"), ("win_frame_white", "#fff")):
-        plate(name, 80, 80, f'<rect x="3" y="3" width="74" height="74" rx="16" fill="{color}" fill-opacity=".2" stroke="{color}" stroke-width="4"/>'
+    plate("win_plate_white", 80, 80, '<rect x="3" y="3" width="74" height="74" rx="16" fill="#fff" opacity=".3"/>', [22] * 4)
+    for name, color, fill in (("win_frame", "#FFD25E", ".2"), ("win_frame_white", "#fff", "0")):
+        plate(name, 80, 80, f'<rect x="3" y="3" width="74" height="74" rx="16" fill="{color}" fill-opacity="{fill}" stroke="{color}" stroke-width="4"/>'
               '<rect x="6.500" y="6.500" width="67" height="67" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".35"/>', [22] * 4)
     plate("win_label", 84, 34, f'<rect width="84" height="34" rx="17" fill="{NIGHT}" opacity=".9"/>', [17, 17, 16, 16])
     plate("line_glow", 32, 24, '<rect width="32" height="24" fill="url(#lineglow)"/>', [2, 2, 0, 0],

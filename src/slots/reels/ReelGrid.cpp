@@ -9,7 +9,7 @@
 //   {"name": "Reels", "grow": {"by": "ReelGrid", "config": "games/brellow/slot", "cell": [160, 162], "gap": 6}}
 //
 // Below the object that grows stand the reels "Reel_0" and on, "Shadow" (switched off), "Twins" with "Column_0" and on,
-// and "Frames". Its own middle is the middle of the window.
+// and "Frames", with "Plates" for them behind the twins. Its own middle is the middle of the window.
 //   form       "flex" or "classic"; left out: what the config says
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
@@ -94,14 +94,15 @@ Json Cell(const Grid& grid, std::string name, float height, Json rect, bool visi
 Json MakeReel(const Grid& grid, int index) {
   int rows = grid.Rows(index);
   Vec2 cell{grid.cell.x, grid.Height(index)}, window{grid.cell.x, grid.Window(index)};
-  List frames, twins;
+  List plates, frames, twins;
   for (int row = 0; row < grid.MostRows(index); ++row) {
+    plates.push_back(fmt::format("../Plates/{}_{}:MaskAndFrame", index, row));
     frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", index, row));
     twins.push_back(fmt::format("../Twins/Column_{}/{}", index, row));
   }
   Fields fields{{"reelIndex", index}, {"config", grid.config}, {"countOfContentElement", rows + 1},
                 {"elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true)},
-                {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(frames)}};
+                {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(plates)}, {"twinMasks", std::move(frames)}};
   List behind{Part("RectMask", {})};
   if (grid.isFlex) {
     fields.insert(fields.end(), {{"scrollRect", "./Window/Content"}, {"reelsGrid", "../Twins:FlexFakeReelsGrid"}});
@@ -141,16 +142,26 @@ Json MakeTwins(const Grid& grid) {
   return Node("Twins", Filling(), std::move(parts), std::move(columns));
 }
 
-// The frame of a winning cell, with the amount at its lower edge.
-Json MakeFrame(const Grid& grid, int index, int row) {
+Json MakeFrame(const Grid& grid, int index, int row, Fields fields, List children) {
+  fields.push_back({"canvasGroup", ".:CanvasGroup"});
+  return Node(fmt::format("{}_{}", index, row), At(grid.Middle(index, row), {grid.cell.x, grid.Height(index)}),
+              {Group(false), Part("MaskAndFrame", std::move(fields))}, std::move(children));
+}
+
+// What shines behind a winning symbol.
+Json MakePlate(const Grid& grid, int index, int row) {
+  return MakeFrame(grid, index, row, {{"frame", "./Plate:Image"}}, {Node("Plate", Filling(3), {Picture("plates/win_plate_white")})});
+}
+
+// The frame around it, with the amount at its lower edge.
+Json MakeOutline(const Grid& grid, int index, int row) {
   Json rect = At({0, 20}, {86, 34});
   rect.Set("anchors", Pair({0.5f, 0}));
   Json text = Node("Text", Filling(), {Part("Text", {{"style", "money"}, {"size", 20}})});
   Json score = Node("Score", std::move(rect), {Group(false), Picture("plates/win_label")}, {std::move(text)});
-  Json frame = Part("MaskAndFrame", {{"canvasGroup", ".:CanvasGroup"}, {"frame", "./Outline:Image"},
-                                     {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}});
-  return Node(fmt::format("{}_{}", index, row), At(grid.Middle(index, row), {grid.cell.x, grid.Height(index)}),
-              {Group(false), std::move(frame)}, {Node("Outline", Filling(3), {Picture("plates/win_frame_white")}), std::move(score)});
+  return MakeFrame(grid, index, row,
+                   {{"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}},
+                   {Node("Outline", Filling(3), {Picture("plates/win_frame_white")}), std::move(score)});
 }
 
 List Columns(const Grid& grid) {
@@ -165,17 +176,21 @@ List Columns(const Grid& grid) {
 
 Json MakeReelGrid(const Json& settings) {
   Grid grid = ReadRecord<Grid>(settings);
-  List children, reels, frames;
+  List children, reels, plates, frames;
   float height = 0;
   for (int i = 0; i < grid.reels; ++i) {
     children.push_back(MakeReel(grid, i));
     reels.push_back(fmt::format("./Reel_{}", i));
-    for (int row = 0; row < grid.MostRows(i); ++row) frames.push_back(MakeFrame(grid, i, row));
+    for (int row = 0; row < grid.MostRows(i); ++row) {
+      plates.push_back(MakePlate(grid, i, row));
+      frames.push_back(MakeOutline(grid, i, row));
+    }
     height = std::max(height, grid.Window(i));
   }
   Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.width) - grid.gap,
               (height + grid.padding) * static_cast<float>(grid.height) - grid.padding};
   children.push_back(Node("Shadow", At({}, window), {Part("Image", {{"color", grid.shadow}, {"enabled", false}, {"raycast", false}})}));
+  children.push_back(Node("Plates", Filling(), {}, std::move(plates)));
   for (const Json& child : grid.behindTwins.Items()) children.push_back(child);
   children.push_back(MakeTwins(grid));
   children.push_back(Node("Frames", Filling(), {}, std::move(frames)));
