@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "api/GameRequestsSubDomains.h"
 #include "core/Analytic.h"
 #include "engine/base/Random.h"
-#include "engine/scene/World.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/config/SlotSymbolTables.h"
 #include "slots/game/SlotDataStorage.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+#include "support/BuildObject.h"
 
 using namespace slots;
 
@@ -67,4 +69,27 @@ TEST(SlotGameConfig, DrawsWhatMayComeAsOftenAsItShould) {
   EXPECT_NEAR(drawn["Prize|a"], 1000, 150);
   EXPECT_NEAR(drawn["Prize|b"], 1000, 150);
   EXPECT_NEAR(drawn["Prize|c"], 2000, 150);
+}
+
+TEST(SlotGameSecretsAnalytic, ReportsEachSecretOnceWithItsCount) {
+  World world;
+  api::GameRequestsSubDomains::RegisterGame(core::GameName::Brellow, "brellow", "/brellow/");
+  std::string reported;
+  Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { reported += event.DataJson().Write() + " "; });
+  auto* secrets = BuildObject(R"([{"is": "SlotGameSecretsAnalytic", "gameName": "Brellow", "serverId": "Brellow"}])")
+                      ->Get<SlotGameSecretsAnalytic>();
+  world.Step(0.01f);
+  secrets->IncreaseSecretActivatesCount("lion", 1, SecretActivationType::Click);
+  secrets->IncreaseSecretActivatesCount("gate", 1, SecretActivationType::Acceleration);
+  secrets->IncreaseSecretActivatesCount("lion", 2, SecretActivationType::Acceleration);  // how it began counts
+  EXPECT_EQ(reported, "");
+  secrets->SendAllSecretsAnalyticEvent();
+  EXPECT_EQ(
+      std::exchange(reported, ""),
+      R"({"game_name":"Brellow","server_id":"brellow","secret_name":"lion","count":3,"activation_type":"Click"} )"
+      R"({"game_name":"Brellow","server_id":"brellow","secret_name":"gate","count":1,"activation_type":"Acceleration"} )");
+  secrets->SendAllSecretsAnalyticEvent();
+  EXPECT_EQ(reported, "");
+  secrets->SendSecretAnalyticEventImmediately("lion", 7, "height");
+  EXPECT_EQ(reported, R"({"game_name":"Brellow","server_id":"brellow","secret_name":"lion","height":7} )");
 }
