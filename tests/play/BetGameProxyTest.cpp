@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/scene/World.h"
+#include "play/BetGameProxy.h"
+#include "support/QuietTransport.h"
+
+using namespace play;
+
+// What a bet says to the casino, and who hears that the last money is gone.
+TEST(BetGameProxy, SaysWhatIsBetAndNoticesAnEmptyPurse) {
+  struct Wire : Component, QuietTransport {
+    api::Request last;
+    void SendRequest(api::Request request) override { last = request; }
+    void Answer(const char* body) { last->callback(api::ReqEvtArgs(last->key, 200, body)); }
+  };
+  World world;
+  ControllersManager::Instance().RemoveAllControllers();
+  auto* wire = Object::New("Wire", nullptr)->Add<Wire>();
+  ControllersManager::Instance().AddController(wire);
+  GameRequestsSubDomains::RegisterGame(GameName::Brellow, "brellow", "/brellow/");
+  int losses = 0;
+  Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { losses += event.name == "mq_loss_all"; });
+  auto proxy = std::make_shared<BetGameProxy>(GameName::Brellow);
+
+  proxy->PlayGame(0.1f, {}, true, -1);
+  EXPECT_EQ(wire->last->subUrl, "/api/v2/brellow/play");
+  EXPECT_EQ(wire->last->body.Write(), R"({"bet":0.1})");
+  proxy->PlayGame(2, 3, false, 7);
+  EXPECT_EQ(wire->last->body.Write(), R"({"bet":2,"jackpotId":7,"input":3})");
+
+  // A finish that says 0 may only be silent about the money: the play before decides.
+  for (auto [before, lost] :
+       {std::pair(R"({"playerBalance":{"balance":12.5}})", 0), {R"({"playerBalance":{"balance":0}})", 1}}) {
+    proxy->PlayGame(1, {}, false, -1);
+    wire->Answer(before);
+    proxy->FinishGame(false, {});
+    wire->Answer(R"({"playerBalance":{"balance":0}})");
+    EXPECT_EQ(std::exchange(losses, 0), lost) << before;
+  }
+}
