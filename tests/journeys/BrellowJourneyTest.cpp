@@ -4,6 +4,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/LineSlotView.h"
 #include "support/Journey.h"
@@ -130,6 +131,35 @@ TEST_F(BrellowJourney, NoLostAnswerCostsAWinOrAWayOut) {
       ASSERT_TRUE(CanPlay());
       EXPECT_TRUE(Until([&] { return MoneyAgrees(); })) << casino.Balance();
     }
+}
+
+// The client starts anew in the middle of a round: its win waits for the player. Later he signs out while the game plays
+// by itself, and nothing is bet any more.
+TEST_F(BrellowJourney, ARoundOutlivesARestartAndAutomaticSpinsEndWithTheirPlayer) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  world->Run(0.5f);
+  casino.Force("brellow", "line-win");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Plays() == 1; }));
+  world->LoadScene("LoadingScene");
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
+  EXPECT_EQ(casino.Balance(), "1001.00");
+
+  Tap("Plate/Auto");
+  Tap("Plate/Auto/Options/Row/Few");
+  ASSERT_TRUE(Until([&] { return Plays() == 3; }));
+  GetController<shell::LogoutManager>()->Logout({});
+  ASSERT_TRUE(Until([&] { return IsDemo() && CanPlay(); }));
+  size_t plays = Plays();
+  world->Run(5, 1.0f / 30);
+  EXPECT_EQ(Plays(), plays);
 }
 
 // His last money has won free spins. One is refused: he needs none to play it again.
