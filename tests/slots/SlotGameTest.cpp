@@ -300,8 +300,9 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   EXPECT_EQ(Asked(), "play finish play ");
   EXPECT_EQ(game->DataStorage().FsAmount(), 2);
   wire->answers = {{200, Answer(0, 1)}, {200, Answer(1, 0)}};
-  game->Play(1);
+  game->Play(5);
   EXPECT_EQ(game->DataStorage().FsAmount(), 1);
+  EXPECT_EQ(game->DataStorage().Bet(), 1);
   world.Run(5);
   EXPECT_EQ(Asked(), "play finish play finish ");
   EXPECT_FALSE(game->IsBusy());

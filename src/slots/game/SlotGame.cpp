@@ -50,7 +50,10 @@ void SlotGame::Play(float bet) {
   if (slotStateMachine.CurrentState() != Idle) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
   BetGame::Play(bet);
   if (!isPlayAvailable) return OfferPlay();
-  if (dataStorage.FsAmount() > 0 && !freeSpinTaken) CountDownFreeSpin();  // one that was refused before
+  if (dataStorage.FsAmount() > 0 && !freeSpinTaken) {  // one that was refused before, and keeps its bet
+    CountDownFreeSpin();
+    bet = curBet;
+  }
   MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
   PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
   StartSpin(bet);
