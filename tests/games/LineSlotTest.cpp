@@ -29,10 +29,16 @@ struct Casino : Component, QuietTransport {
   standin::Player player{.balance = 100'000'00};
   std::string game;
   int plays = 0, finishes = 0;
+  bool refuses = false;          // plays, when the test says so
+  std::function<void()> refuse;
 
   void SendRequest(api::Request request) override {
     if (!request->callback) return;  // a question for the models
     bool isPlay = request->subUrl.ends_with("/play");
+    if (isPlay && refuses) {
+      refuse = [=] { request->callback(api::ReqEvtArgs(request->key, 400, "SOMETHING_NEW")); };
+      return;
+    }
     ++(isPlay ? plays : finishes);
     int status = 200;
     std::string body;
@@ -146,6 +152,31 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
   EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 16 * 1024);
+}
+
+// A refusal may come before the reels have started, while they do, or late: they land where they stood, and turn again.
+TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
+  Table table(GetParam());
+  auto window = [&] {
+    std::string ids;
+    for (int reel = 0; reel < 5; ++reel)
+      for (int row = 0; row < 3; ++row)
+        ids += std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id) + " ";
+    return ids;
+  };
+  for (int frames = 0; frames < 40; ++frames) {
+    ASSERT_TRUE(table.Round(0.1f)) << frames;
+    std::string before = window();
+    table.casino->refuses = true;
+    table.game->Play(1);
+    for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
+    table.casino->refuse();
+    table.casino->refuses = false;
+    ASSERT_TRUE(table.Rest()) << frames;
+    EXPECT_EQ(table.view->ReelsSpinner()->State(), ReelState::Stop) << frames;
+    EXPECT_EQ(window(), before) << frames;
+  }
+  EXPECT_EQ(table.casino->plays, table.casino->finishes);
 }
 
 TEST(Brellow, WalksTheRoadOfItsResult) {
