@@ -2,7 +2,7 @@
 import random
 
 from kit import *
-from lettering import relief
+from lettering import relief, width
 import plates
 import shapes
 
@@ -75,8 +75,9 @@ def sign(fill, ribbon):
 
 def title(fill, ribbon, word, win):
     band = path("M-270 74Q0 54 270 74V152Q0 132 -270 152Z", ribbon, 5) + '<path d="M-262 80Q0 61 262 80V92Q0 73 -262 92Z" fill="#fff" opacity=".35"/>'
+    size = min(208, 208 * 640 / width(word, 208))
     return svg(840, 380, lifted(sign(fill, ribbon) + bulbs(False) + band, 420, 190, 1, 0, "soft")
-               + relief(word, 420, 212, 208, "gold", "#9A4A00", 1500, 640) + relief(win, 420, 313, 62, "cream", "#5A2A00", 0, 430))
+               + relief(word, 420, 137 + size * .36, size, "gold", "#9A4A00", 1500) + relief(win, 420, 313, 62, "cream", "#5A2A00", 0, 430))
 
 
 def titles():

@@ -122,17 +122,13 @@ Routine BigWinPopup::CoFinish() {
   sounds.EndCount();
   if (counter) PunchScale(counter->Host(), {0.18f, 0.18f}, 0.45f, 3, 0.5f);
   if (finale && winType != Default) finale->Play();
-  const BigWinRemoteConfigData* remote =
-      remoteConfig && remoteConfig->BigWinRemoteConfigData ? &*remoteConfig->BigWinRemoteConfigData : nullptr;
+  auto remote = remoteConfig ? remoteConfig->BigWinRemoteConfigData : std::nullopt;
   if (remote && winType != Default) {
-    float stay = remote->DelayAfterShow;
     if (sharingButton && remote->SharingEnabled)
       sharingButton->Show([this](ShareButtonTarget target) { OnShareButtonClick(target); });
-    if (sharingButton && sharingButton->ShareButtonIsShowing()) {
-      while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
-      stay = delayMobilePlatform;
-    }
-    co_await Seconds(stay);
+    bool canShare = sharingButton && sharingButton->ShareButtonIsShowing();
+    while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
+    co_await (canShare ? Seconds(delayMobilePlatform) : RealSeconds(remote->DelayAfterShow));
   }
   Close();
 }

@@ -17,7 +17,8 @@ namespace {
 
 const Component::Known<SlotGamePopupBuyBonusButton> known("SlotGamePopupBuyBonusButton");
 
-template <class T> T* Active(const std::vector<Ref<T>>& popups) {
+template <class T>
+T* Active(const std::vector<Ref<T>>& popups) {
   for (const auto& one : popups)
     if (one && one->IsActive()) return one;
   return nullptr;
@@ -99,8 +100,10 @@ void SlotGamePopupBuyBonusButton::OnBuyBonus() {
                                          : "mq_show_bonus_popup_after_base_bonus";
   Analytic::Send({event, {{"lastWin", storage->Win()}}});
   MQLogger::Log(fmt::format("PopupBonusButton: Click for buy bonus button: {} [input] {} [bet] {}",
-                            offer.buyNow ? "BuyBonus" : offer.resetInput ? "ShowPopupAndResetInput" : "ShowPopup", input,
-                            Json(betValue).Text()));
+                            offer.buyNow       ? "BuyBonus"
+                            : offer.resetInput ? "ShowPopupAndResetInput"
+                                               : "ShowPopup",
+                            input, Json(betValue).Text()));
   if (offer.buyNow) slotView->SetInput(input);
   if (offer.resetInput) slotView->SetInput(defaultInput);
   if (offer.buyNow || offer.showPopup)

@@ -18,8 +18,8 @@ struct BuyBonusData {
   bool OpenPopup = field("OpenPopup");
 };
 
-// Offers on the popups that end a bonus to buy another. A bought bonus is a spin with another input, which the bet panel
-// starts by itself once the game is at rest.
+// Offers on the popups that end a bonus to buy another. A bought bonus is a spin with another input, which the bet
+// panel starts by itself once the game is at rest.
 class SlotGamePopupBuyBonusButton : public Component {
  public:
   void OnStart() override;
