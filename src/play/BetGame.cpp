@@ -107,12 +107,24 @@ void BetGame::OnGameGetResultSuccess(const std::string& response) {
   GameGetResultSuccess.Raise(response, isFastGameAnimation);
 }
 
-void BetGame::OnPlayerChanged(bool) { AutoSpinsChanged.Raise(0, 0, false); }
-
 void BetGame::OnPlayError(const std::string& response) {
-  OnPlayRefused();
+  RefusePlay();
   GamePlayError.Raise(response);
 }
+
+void BetGame::RefusePlay() {
+  isGameGetResultSuccess = false;
+  SetPlaying(false);
+  OnPlayRefused();
+}
+
+// Nothing was played, so nothing follows by itself: it is the player's turn.
+void BetGame::OfferPlay() {
+  AutoSpinsChanged.Raise(0, 0, false);
+  AllowStart(true);
+}
+
+void BetGame::OnPlayerChanged(bool) { AutoSpinsChanged.Raise(0, 0, false); }
 
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();

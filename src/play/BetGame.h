@@ -38,14 +38,16 @@ class BetGame : public Component, public IBetGame {
   virtual void OnGameFailFinished(const std::string& failResponse) = 0;
   virtual void OnGameFinished(const FinishGameResponse& response);
   virtual void OnGameGetResultSuccess(const std::string& response);
-  // The play was refused: there will be no result, and the game must come to rest without a finish request.
-  virtual void OnPlayRefused() { isGameGetResultSuccess = false, SetPlaying(false); }
+  // There will be no result. The game comes to rest without a finish request and then offers play again.
+  virtual void OnPlayRefused() { OfferPlay(); }
+  virtual void OfferPlay();
   // Somebody has signed in or out while the game is open. What the other player had started must not bet his money.
   virtual void OnPlayerChanged(bool isDemo);
   virtual void CheckForShowJackPot(const FinishGameResponse& response, float winAmount) {}
 
   void PlayGameRequest(float bet, const Json& input, int jackpotId);
   void FinishGameRequest();
+  void RefusePlay();
   void OnGameInitFinished();
   void AllowStart(bool on) const;
 
@@ -54,6 +56,8 @@ class BetGame : public Component, public IBetGame {
   Ref<IDemoGamesLimitController> demoLimitController;
   GameName gameName = GameName::Undefined;
   bool isPlayAvailable = true;
+  bool isPlaying = false;  // `SetPlaying` also tells the others
+  bool isFastGameAnimation = false;
   bool isReplay = false;
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
 
@@ -63,7 +67,7 @@ class BetGame : public Component, public IBetGame {
   void ForgetFormerProxies();
   void SwitchProxy();
   void OnPlayError(const std::string& response);
-  void OnRefused(const std::string&) { OnPlayRefused(); }
+  void OnRefused(const std::string&) { RefusePlay(); }
   void OnRecovered(const std::string& response) { GameRecoverySuccess.Raise(response); }
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
@@ -73,8 +77,6 @@ class BetGame : public Component, public IBetGame {
   Ref<BetProxyController> betProxyController;
   std::vector<std::shared_ptr<IBetProxy>> formerProxies;  // replaced in this round: they may still owe an answer
   int visits = 0;  // an answer to an earlier one comes too late
-  bool isFastGameAnimation = false;
-  bool isPlaying = false;
   int gameCount = 0;
 };
 

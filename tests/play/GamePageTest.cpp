@@ -46,10 +46,6 @@ struct PlainGame : BetGame {
     AllowStart(true);
     GameAnimationFinished.Raise({});
   }
-  void OnPlayRefused() override {
-    BetGame::OnPlayRefused();
-    AutoSpinsChanged.Raise(0, 1, false);
-  }
   void ResetBetGame() override {}
   void Recover(const std::string& response) override { recovered = response; }
   void OnRecoverGameLoaded(const std::string&) override {}

@@ -74,7 +74,7 @@ void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
   // The answer stands in the storage before the machine moves: the spin service finds it.
   if (!dataStorage.SetPlayResponse(response)) {
-    OnPlayRefused();
+    RefusePlay();
     // The casino has played it: who opens the game again gets what it won.
     return ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
   }
@@ -101,9 +101,8 @@ void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotSta
   slotView->OnIdleState();
 }
 
-// There will be no result: the reels come to rest where they stood before, nothing is finished and nothing was spent.
+// The reels come to rest where they stood before.
 void SlotGame::OnPlayRefused() {
-  BetGame::OnPlayRefused();
   if (slotStateMachine.CurrentState() != Spin) return;
   slotStateMachine.ResetState();
   for (const auto& service : services)
@@ -112,14 +111,12 @@ void SlotGame::OnPlayRefused() {
   slotView->ComeToRest([this] { OfferPlay(); });
 }
 
-// Nothing was played, so nothing follows by itself: it is the player's turn.
 void SlotGame::OfferPlay() {
   if (std::exchange(freeSpinTaken, false)) {
     dataStorage.SetFsAmount(dataStorage.FsAmount() + 1);
     slotView->UpdateFsCounter(dataStorage.FsAmount());
   }
-  AutoSpinsChanged.Raise(0, curBet, false);
-  AllowStart(true);
+  BetGame::OfferPlay();
 }
 
 void SlotGame::OnWinChanged(float win) {

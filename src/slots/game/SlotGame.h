@@ -41,6 +41,7 @@ class SlotGame : public BetGame {
   void OnGameFinished(const FinishGameResponse& response) override;
   void OnGameFailFinished(const std::string& failResponse) override;
   void OnPlayRefused() override;
+  void OfferPlay() override;
   void OnPlayerChanged(bool isDemo) override;
 
   Ref<SlotView> slotView = field("slotView");
@@ -55,7 +56,6 @@ class SlotGame : public BetGame {
   void OnWinChanged(float win);
   void OnAllReelsAreStarted() { TryEnableStopButton(); }
   void StartSpin(float bet);
-  void OfferPlay();
   void ShowTotal(const FinishGameResponse* response);
   void TellFinished(bool isFs);
   void CountDownFreeSpin();
