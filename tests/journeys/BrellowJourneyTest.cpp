@@ -34,6 +34,12 @@ struct BrellowJourney : Journey {
     world->Run(1);
     Tap("LobbyTile/Hit");
   }
+  void Open() {  // from the start of the client
+    ASSERT_TRUE(ArrivesInLobby());
+    Enter();
+    ASSERT_TRUE(Until([&] { return CanPlay(); }));
+    world->Run(0.5f);
+  }
 };
 
 // With enough for one spin.
@@ -50,10 +56,7 @@ struct DemoJourney : BrellowJourney {
 }  // namespace
 
 TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
-  ASSERT_TRUE(ArrivesInLobby());
-  Enter();
-  ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  world->Run(0.5f);
+  Open();
   casino.Force("brellow", "line-win");
   Tap(Play());
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.05f)) << road;
@@ -82,10 +85,7 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
 
 // Also by a word that the client has never heard.
 TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
-  ASSERT_TRUE(ArrivesInLobby());
-  Enter();
-  ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  world->Run(0.5f);
+  Open();
   casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING_NEW"});
   Tap(Play(), 0.1f);
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
@@ -136,10 +136,7 @@ TEST_F(BrellowJourney, NoLostAnswerCostsAWinOrAWayOut) {
 // The client starts anew in the middle of a round: its win waits for the player. Later he signs out while the game plays
 // by itself, and nothing is bet any more.
 TEST_F(BrellowJourney, ARoundOutlivesARestartAndAutomaticSpinsEndWithTheirPlayer) {
-  ASSERT_TRUE(ArrivesInLobby());
-  Enter();
-  ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  world->Run(0.5f);
+  Open();
   casino.Force("brellow", "line-win");
   Tap(Play());
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));
@@ -164,10 +161,7 @@ TEST_F(BrellowJourney, ARoundOutlivesARestartAndAutomaticSpinsEndWithTheirPlayer
 
 // His last money has won free spins. One is refused: he needs none to play it again.
 TEST_F(PoorJourney, AFreeSpinCostsNothing) {
-  ASSERT_TRUE(ArrivesInLobby());
-  Enter();
-  ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  world->Run(0.5f);
+  Open();
   casino.Force("brellow", "one-free-spin");
   Tap(Play());
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));
@@ -182,10 +176,7 @@ TEST_F(PoorJourney, AFreeSpinCostsNothing) {
 
 // While the sign-in page lies over the game, the way back leads to the game.
 TEST_F(DemoJourney, SigningInCanWaitUntilAfterTheGame) {
-  ASSERT_TRUE(ArrivesInLobby());
-  Enter();
-  ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  world->Run(0.5f);
+  Open();
   EXPECT_EQ(Title(), "Brellow");
   Tap("DemoPanel/Login");
   EXPECT_EQ(Title(), "Sign in");
