@@ -11,6 +11,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Place.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "lobby/games/LobbyGameContainer.h"
@@ -132,6 +133,15 @@ void SpinningSlot(app::Window& window, const char* what) {
   dynamic_cast<Component*>(spinner)->Host()->Parent()->Destroy();
 }
 
+void WholeGame(app::Window& window) {
+  Place::Open("Brellow/lose");
+  Tell("Brellow, a whole round: a frame", FrameTime(window, 200), "ms");
+  window.Frames(120);
+  Tell("Brellow between rounds: a frame", FrameTime(window), "ms");
+  for (Object* root : World::Current().Roots())
+    if (root->Name() == "Brellow") root->Destroy();
+}
+
 // The lobby with every game that has pictures.
 void Lobby(app::Window& window) {
   Json tiles = Json::List();
@@ -180,6 +190,7 @@ int main() {
   Lobby(window);
   Memory(window);
   SpinningSlot(window, "a slot of 5 x 3 whose reels turn and land: a frame");
+  WholeGame(window);
   MovingSprites(window);
   SpinningSlot(window, "the slot without drawing");
   Tell("memory in all", MemoryMb(), "MB");

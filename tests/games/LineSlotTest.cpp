@@ -293,6 +293,17 @@ TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
     }
 }
 
+// Between rounds a phone has nothing to draw, whatever showed in the last one.
+TEST(Brellow, StandsStillBetweenRounds) {
+  Table table("Brellow");
+  table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(R"({"window":[9,1,12,17,8,6,5,6,18,11,13,17,3,1,14]})")));
+  ASSERT_TRUE(table.Round());
+  table.world.Run(2, 0.05f);
+  uint64_t before = Object::changes;
+  table.world.Run(1, 0.05f);
+  EXPECT_EQ(Object::changes, before);
+}
+
 // Rows differ, tall symbols win as a whole, and features change strips, window and waiting.
 TEST(Hill, ChangesThePlainGameByAFewSteps) {
   Table table("Hill");

@@ -76,10 +76,11 @@ void Particles::OnFrame() {
     for (due += rate * seconds; due >= 1; --due) Add();
     if (duration > 0 && time >= duration) playing = false;
   }
-  Redraw();
+  if (std::exchange(isSeen, false)) Redraw();
 }
 
 void Particles::Paint(Painter& painter, Area) {
+  isSeen = true;
   Matrix here = painter.matrix;
   for (const Particle& one : particles) {
     float part = one.age / one.life, width = one.size * Over(sizes, part, 1.0f);

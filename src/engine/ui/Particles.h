@@ -57,6 +57,7 @@ class Particles : public Graphic {
 
   std::vector<Particle> particles;
   bool playing = false;
+  bool isSeen = false;  // it was part of the last picture: what nobody sees calls for no other
   float time = 0, due = 0;
 };
 

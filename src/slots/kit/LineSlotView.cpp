@@ -46,7 +46,7 @@ void LineSlotView::DestroyGame() {
   hideWinLinesCallback = nullptr;
   isWinAnimCancelable = false;
   ResetSymbols();
-  reelsSpinner->HideTwins();
+  HideTwins();
   isBonusGame = false;
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   if (IsInSeries()) fsCounter->Deactivate();
@@ -286,11 +286,9 @@ void LineSlotView::EndWinLines() {
 
 void LineSlotView::SkipWinLineAnimation(bool isFast) {
   presenter->Stop();
-  reelsSpinner->HideTwins();
-  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
-    reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
+  HideTwins();
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
     for (int row = 0; row < config->RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
-  }
   HideShadow();
   if (winLines) winLines->HideAllLinesImmediately();
   EndWinLines();
@@ -323,14 +321,20 @@ Routine LineSlotView::CoBrighten() {
 
 void LineSlotView::HideShadowAndTwins() {
   Dim(false);
-  if (reelsSpinner) reelsSpinner->HideTwins();
+  HideTwins();
+}
+
+// What can't be seen doesn't move either: between rounds there is nothing to draw.
+void LineSlotView::HideTwins() {
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
+  reelsSpinner->HideTwins();
 }
 
 // ---- free spins
 
 void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
   SlotView::PlayBonusGame(given, std::move(callback));
-  reelsSpinner->HideTwins();
+  HideTwins();
   lastWin = 0;
   if (!bonusGame) return FinishBonusGame();
   bonusGame->ScattersFirstAnimationStarted.Subscribe(this, &LineSlotView::OnScatterAnimation);

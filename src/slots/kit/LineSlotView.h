@@ -85,6 +85,7 @@ class LineSlotView : public SlotView {
   virtual void OnFreeSpinsAdded(int left);
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
+  void HideTwins();
   void Dim(bool on);     // all but the twins
   Routine CoBrighten();  // and they only go once all is bright
   WinLinePresenter::Win WinOf(int line, int count, float score) const;

@@ -55,7 +55,7 @@ void WinLinePresenter::HideCells(const Win& win) {
 Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   co_await NextFrame();
   co_await view->CoBeforeLines();
-  view->ReelsSpinner()->HideTwins();
+  view->HideTwins();
   if (!wins.empty()) co_await CoShowTogether(type);
   co_await view->CoAfterLines();
   End();
