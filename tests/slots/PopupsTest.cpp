@@ -201,6 +201,36 @@ TEST(WinLines, HideWhenToldTo) {
   }
 }
 
+// A plate shines from its tap until its line has faded, and tells of taps while the reels turn too.
+TEST(WinLines, ShowWhenTheirPlateIsTapped) {
+  World world;
+  auto* lines = Template::FromJson(*Json::Parse(R"({
+    "components": [{"is": "LineTable", "game": "games/brellow/game"},
+      {"is": "SlotWinLines", "linesConfig": ".:LineTable", "line": "slots/WinLine", "plateHighlight": "additive", "lineButtons": [{"id": 2, "buttons": ["Plate:Button"]}]}],
+    "children": [{"name": "Plate", "components": [{"is": "Image"}, {"is": "Button"}], "children": [{"name": "LinesBgImage", "components": [{"is": "Image", "effect": "grey"}]}]}]})"))
+                    .Build<SlotWinLines>(nullptr);
+  Object* plate = lines->Host()->Child("Plate");
+  auto light = [&] { return plate->Child("LinesBgImage")->Get<Image>()->GetEffect().kind; };
+  int taps = 0;
+  lines->LineButtonClicked.Subscribe(&world, [&](int id) { taps += id == 2; });
+  world.Run(0.1f);
+
+  lines->IsSpinning = true;
+  plate->Get<Button>()->Click();
+  world.Run(0.5f);
+  EXPECT_EQ(light(), Effect::Kind::Grey);
+  lines->IsSpinning = false;
+  plate->Get<Button>()->Click();
+  world.Run(1.8f);  // it fades out
+  EXPECT_EQ(light(), Effect::Kind::Additive);
+  plate->Get<Button>()->Click();
+  world.Run(1.8f);
+  EXPECT_EQ(light(), Effect::Kind::Additive);
+  world.Run(0.3f);
+  EXPECT_EQ(light(), Effect::Kind::Grey);
+  EXPECT_EQ(taps, 3);
+}
+
 // A line starts level on its plate, and ends level at the mirrored place.
 TEST(WinLines, EndOnTheirPlates) {
   std::vector<Vec2> line{{-400, 100}, {-300, 100}, {0, 0}, {300, -90}, {400, -90}};
