@@ -31,6 +31,13 @@ struct Shown {
     popup->ActiveStateChanged.Subscribe(&world, [this](bool on) { states.push_back(on); });
     world.Run(0.1f);
   }
+  // Once closed, nothing makes the screen draw anew.
+  bool IsAtRest() {
+    world.Run(5);  // the last coins fall
+    uint64_t before = Object::changes;
+    world.Run(1);
+    return Object::changes == before;
+  }
   std::string Read(const char* path) { return popup->Host()->Child(path)->template Get<Text>()->GetText(); }
 };
 
@@ -101,6 +108,8 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
   big.world.Run(0.5f);
   EXPECT_TRUE(isUp("Big"));
   EXPECT_FALSE(isUp("Epic"));
+  big.popup->Deactivate();
+  EXPECT_TRUE(big.IsAtRest());
 }
 
 // It waits for as long as the player may share it.
@@ -158,6 +167,7 @@ TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
     EXPECT_EQ(total.Read("Window/Number"), one.text);
     total.popup->DeactivateFast();
   }
+  EXPECT_TRUE(total.IsAtRest());
 }
 
 TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {

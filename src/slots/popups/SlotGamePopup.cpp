@@ -97,6 +97,7 @@ void SlotGamePopup::Deactivate() {
 void SlotGamePopup::DeactivateFast() {
   Hook(false);
   canSkip = false;
+  if (buttonParticleGO) buttonParticleGO->SetActive(false);
   auto* autoSpins = isFsWinPopup && IsActive() ? GetController<AutoSpinsController>() : nullptr;
   if (autoSpins) autoSpins->SetAutoSpinsBlocker(nullptr);
   SlotPopup::DeactivateFast();

@@ -53,15 +53,20 @@ void SlotPopup::Open() {
   RestartTweenById(showTweenId);
 }
 
+// Showing and hiding move the same parts: one ends the other.
 void SlotPopup::RestartTweenById(const std::string& id) {
+  StopTweens();
   for (TweenAnimation* one : animations) {
     if (!one)
       LogError("an animation is missing on " + Host()->Path());
-    else if (one->Has(id)) {
-      one->Stop(id == hideTweenId ? showTweenId : hideTweenId);  // both move the same parts
+    else if (one->Has(id))
       one->Play(id);
-    }
   }
+}
+
+void SlotPopup::StopTweens() {
+  for (TweenAnimation* one : animations)
+    if (one) one->Stop(showTweenId), one->Stop(hideTweenId);
 }
 
 void SlotPopup::Deactivate() {
@@ -79,6 +84,7 @@ Routine SlotPopup::CoClose() {
 
 void SlotPopup::DeactivateFast() {
   StopRoutines();
+  StopTweens();  // what nobody sees must not keep the screen busy
   startDeactivating = false;
   SetActiveWithInteractable(canvasGroup, false);
   winType = BigWinPopupType::Default;

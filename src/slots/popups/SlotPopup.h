@@ -58,6 +58,7 @@ class SlotPopup : public Component, public IActivatable {
   BigWinPopupType winType = BigWinPopupType::Default;
 
  private:
+  void StopTweens();
   void BindView();
   void UnbindView();
   void OnResultPopupValue(float value) { OnResultValue(value); }
