@@ -50,6 +50,7 @@ HttpRequest NetworkManager::Describe(const RequestInfo& request) const {
 
 void NetworkManager::SendRequest(Request request) {
   inProgressRequests.push_back(request->key);
+  request->sent = std::chrono::steady_clock::now();
   HttpRequest http = Describe(*request);
   MQLogger::Log("TypeRequest : " + NameOf(request->type) + "; Key: " + NameOf(request->key) +
                 "; BODY: " + ForLog(http.body.value_or("{}")) + "; URL:" + request->subUrl);

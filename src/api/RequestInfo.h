@@ -24,6 +24,7 @@ struct RequestInfo {
   bool ignoreErrorHandler = false;  // lost and failed answers come to the callback, and to nobody else
   bool needShard = false;           // goes to the second gateway
   std::string serverId;             // of the game it is about, for the caller
+  std::chrono::steady_clock::time_point sent = std::chrono::steady_clock::now();
 
   // To the path that is known for the key.
   RequestInfo(TypeRequest type, RequestKey key, std::string token, AnswerHandler callback = {}, Json body = {});

@@ -16,9 +16,13 @@ bool SameBonuses(const PlayerBalanceData& held, const PlayerBalanceData& fresh) 
 
 }  // namespace
 
-void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
-  if (const Json& change = args.parsedContent["playerBalance"]; change.IsObject())
-    TryUpdateData(PlayerBalance.With(change));
+void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) {
+  const Json& change = args.parsedContent["playerBalance"];
+  if (!change.IsObject()) return;
+  bool isQuestion = requestInfo.type == TypeRequest::GET;
+  if (isQuestion && requestInfo.sent < moved) return;  // overtaken on its way: it may tell what he had before
+  if (!isQuestion) moved = std::chrono::steady_clock::now();
+  TryUpdateData(PlayerBalance.With(change));
 }
 
 void PlayerBalanceModel::TryUpdateData(PlayerBalanceData data) {

@@ -28,6 +28,7 @@ class PlayerBalanceModel : public Owner, public IParseble {
   void TryUpdateData(PlayerBalanceData data);
   bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;
+  std::chrono::steady_clock::time_point moved;  // when money last did, as far as the client knows
 };
 
 }  // namespace models

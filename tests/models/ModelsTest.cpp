@@ -103,6 +103,19 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::SECRET_WHEEL)->Balance(), 4);
   EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::SECRET_WHEEL)->GetFirstSecretWheelWithBalance(), 2);
   EXPECT_EQ(now.MetaMoneyBalanceData->GetAmountAllTypes(), 8);
+
+  // He asks what he has, wins meanwhile, and hears of it late.
+  auto ask = [](TypeRequest type) {
+    return std::make_shared<RequestInfo>(type, RequestKey::None, "/path", "", AnswerHandler(), Json());
+  };
+  auto arrive = [&](const Request& request, const char* body) {
+    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(RequestKey::None, 200, body), request);
+    return balance->PlayerBalance.Balance;
+  };
+  Request question = ask(TypeRequest::GET), bet = ask(TypeRequest::POST);
+  EXPECT_EQ(arrive(bet, R"({"playerBalance":{"balance":20}})"), 20);
+  EXPECT_EQ(arrive(question, R"({"playerBalance":{"balance":10}})"), 20);
+  EXPECT_EQ(arrive(ask(TypeRequest::GET), R"({"playerBalance":{"balance":21}})"), 21);
 }
 
 TEST_F(Models, TheLobbyKeepsItsGamesThroughRefusals) {
