@@ -38,6 +38,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     if (const Json* money = answer.parsedContent.Find("playerBalance")) balance = (*money)["balance"].Double();
     return;
   }
+  AskForBalance();
   // These two are shown by others; the game only has to know that there will be no result.
   if (answer.content.find("NO_TRIAL_BETS") != std::string::npos || answer.content.find("SERVER_ERROR") != std::string::npos)
     return OnPlayGameRefused.Raise(answer.content);
@@ -59,8 +60,7 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
   if (callback) callback(answer.IsSuccessResponse());
   auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
-  if (finished.playerBalance.IsNull())  // refused or not readable; an earlier answer may have been lost
-    Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
+  if (finished.playerBalance.IsNull()) AskForBalance();
   // Asked again after an answer was lost: the round is over.
   bool wasOver = !answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
   if (!answer.IsSuccessResponse() && !wasOver) {
@@ -75,6 +75,11 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
     OnFinishedRequest.Raise();
   }
   if (balance == 0 && !wasOver) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
+}
+
+// After a refusal or an answer that can't be read: an earlier answer may have been lost, and money have moved with it.
+void BetGameProxy::AskForBalance() {
+  Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
 }
 
 void BetGameProxy::ReportFail(const ReqEvtArgs& answer, const std::string& url) const {

@@ -31,6 +31,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);
+  void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 
   GameName name;

@@ -261,8 +261,8 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     bool canPlay = true, leadsToLobby = false;
     float won = -1;
   } cases[] = {
-      {"refused", {400, unknown}, {}, "play "},
-      {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play "},
+      {"refused", {400, unknown}, {}, "play lobby "},
+      {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play lobby "},
       {"not even JSON", {200, "<html>"}, {}, "play ", true, true},
       {"nothing in it", {200, "{}"}, {}, "play ", true, true},
       {"no result in it", {200, R"({"betAmount":1,"output":null})"}, {}, "play ", true, true},
@@ -286,7 +286,7 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     EXPECT_FALSE(game->IsBusy());
     EXPECT_EQ(canPlay, one.canPlay);
     EXPECT_EQ(view->shown, one.won);
-    EXPECT_EQ(automatic, one.asked == "play " ? 0 : -1);  // nothing follows a spin that wasn't played
+    EXPECT_EQ(automatic, one.asked.find("finish") == std::string::npos ? 0 : -1);  // nothing follows a spin that wasn't played
     EXPECT_EQ(popups->shown.size() - told, one.leadsToLobby ? 1u : 0u);
     if (one.leadsToLobby) popups->Press(0);
     EXPECT_EQ(std::exchange(pages->went, ""), one.leadsToLobby ? "GameSelector " : "");
@@ -297,7 +297,7 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   wire->finishes = {{200, money, 2}};
   game->Play(1);
   world.Run(4);
-  EXPECT_EQ(Asked(), "play finish play ");
+  EXPECT_EQ(Asked(), "play finish play lobby ");
   EXPECT_EQ(game->DataStorage().FsAmount(), 2);
   wire->answers = {{200, Answer(0, 1)}, {200, Answer(1, 0)}};
   game->Play(5);
