@@ -92,6 +92,10 @@ struct Table {
     game->Init(module->game, [this](bool on) { canPlay = on; }, nullptr, nullptr);
     world.Step(0.05f);
   }
+  void Leave() {
+    game->CloseGame();
+    world.Run(0.2f, 0.05f);
+  }
   // Until the player may play again; false when that never comes.
   bool Round(float frame = 0.05f) {
     road.clear();
@@ -136,7 +140,7 @@ const Component::Known<HillSlotView> hill("HillSlotView");
 }  // namespace
 
 // What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening
-// costs no memory.
+// of coming and going costs no memory.
 TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
   Table table(GetParam());
   size_t after = 0;
@@ -148,6 +152,7 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     ASSERT_EQ(table.Shown(),
               services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(static_cast<float>(won)))
         << round;
+    if (round % 50 == 0) table.Leave(), table.Open();
     if (round == 500) after = __sanitizer_get_current_allocated_bytes();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
@@ -264,8 +269,7 @@ TEST(Brellow, ClosesAtAnyMoment) {
     table.casino->games->Force("brellow", frames % 2 ? "free-spins" : "line-win");
     table.game->Play(1);
     for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
-    table.game->CloseGame();
-    table.world.Run(0.2f, 0.05f);
+    table.Leave();
     table.Open();
     ASSERT_EQ(table.game->StateMachine().CurrentState(), SlotStateMachineState::Idle) << frames;
     ASSERT_TRUE(table.canPlay && !table.game->IsBusy()) << frames;
