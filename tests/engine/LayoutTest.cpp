@@ -2,6 +2,7 @@
 
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
+#include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutElement.h"
@@ -95,4 +96,17 @@ TEST_F(LayoutTest, TheGalleryIsDrawn) {
   EXPECT_GT(plate.b, plate.g + 0.1f);
   Color higher = picture.ColorAt(1020, 596);  // where a golden layer with an order lies above a violet one
   EXPECT_GT(higher.r, higher.b + 0.3f);
+}
+
+// A phone is turned while something moves in: only what the arrangement says changes, and only that goes back.
+TEST_F(LayoutTest, TurningThePhoneLeavesAloneWhatMovedMeanwhile) {
+  Display::Shared().SetSize({720, 1280});
+  Build(R"({"components": [{"is": "Canvas"}, {"is": "Upright", "rects": {"Card": {"size": [300, 400]}}}],
+    "children": [{"name": "Card", "rect": {"position": [0, -900], "size": [400, 300]}}]})");
+  Object* card = screen->Child("Card");
+  EXPECT_EQ(card->Size(), Vec2(300, 400));
+  card->SetPosition({0, 0});
+  Display::Shared().SetSize({1280, 720});
+  EXPECT_EQ(card->Size(), Vec2(400, 300));
+  EXPECT_EQ(card->Rect().position, Vec2(0, 0));
 }

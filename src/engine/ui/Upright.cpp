@@ -18,8 +18,8 @@ void Upright::Arrange() {
   isUpright = !isUpright;
   for (const auto& path : hide)
     if (Object* object = Host()->Child(path)) object->SetActive(!isUpright);
-  for (const auto& [object, rect] : std::exchange(lying, {}))
-    if (object) object->SetRect(rect);
+  for (const Placed& one : std::exchange(placed, {}))
+    if (one.object) LayDown(one);
   if (!isUpright) return;
   for (const auto& [path, json] : rects) {
     Object* object = path.empty() ? Host() : Host()->Child(path);
@@ -27,11 +27,22 @@ void Upright::Arrange() {
       LogError(Host()->Path() + " has no " + path + " to arrange");
       continue;
     }
-    lying.emplace_back(object, object->Rect());
     Rectangle rect = object->Rect();
     ReadRect(rect, json, path);
+    placed.push_back({object, object->Rect(), rect});
     object->SetRect(rect);
   }
+}
+
+// Only what the arrangement changed goes back: a popup may have moved in meanwhile.
+void Upright::LayDown(const Placed& placed) {
+  Rectangle rect = placed.object->Rect();
+  auto restore = [&](auto... members) {
+    ((placed.lying.*members == placed.upright.*members ? void() : void(rect.*members = placed.lying.*members)), ...);
+  };
+  restore(&Rectangle::anchorMin, &Rectangle::anchorMax, &Rectangle::pivot, &Rectangle::position, &Rectangle::size,
+          &Rectangle::scale, &Rectangle::rotation);
+  placed.object->SetRect(rect);
 }
 
 }  // namespace engine

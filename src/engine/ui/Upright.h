@@ -11,10 +11,16 @@ class Upright : public Component {
   void OnCreate() override;
 
  private:
+  // How something stands in either arrangement.
+  struct Placed {
+    Ref<Object> object;
+    Rectangle lying, upright;
+  };
   void Arrange();
+  static void LayDown(const Placed& placed);
   std::vector<std::pair<std::string, Json>> rects = field("rects");
   std::vector<std::string> hide = field("hide");
-  std::vector<std::pair<Ref<Object>, Rectangle>> lying;  // as they stand otherwise
+  std::vector<Placed> placed;
   bool isUpright = false;
 };
 

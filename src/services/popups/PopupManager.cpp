@@ -27,6 +27,10 @@ class NoPopup : public IPopup {
   void AddButtonCallback(int, std::function<void()>) override {}
 };
 
+// A popup that waits for its turn stands where no finger reaches it, however high it is and the phone is held. It moves
+// in from the hidden place.
+constexpr Vec2 waitingRoom{0, -4000};
+
 std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
 
 }  // namespace
@@ -72,7 +76,7 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
   ReturnRefused();
   auto* popup = PoolOf(prefab).Take<PopupBase>(parentRectTransform);
   popup->Initialize(variant);
-  popup->Host()->SetLocalPosition(hideRectTransform->LocalPosition());
+  popup->Host()->SetLocalPosition(hideRectTransform->LocalPosition() + waitingRoom);
   popup->Host()->SetScale(1.0f);
   popup->EnableButton(0, true);
   popup->EnableButton(1, true);
