@@ -88,10 +88,9 @@ void BetGame::Play(float) {
   isGameGetResultSuccess = false;
   if (!IsDemo() || !demoLimitController) return;
   isPlayAvailable = demoLimitController->IsDemoGameAvailable();
-  if (isPlayAvailable)
-    demoLimitController->IncreasePlayedSpins();
-  else
-    demoLimitController->ShowRegistrationPopup();
+  if (isPlayAvailable) return demoLimitController->IncreasePlayedSpins();
+  demoLimitController->ShowRegistrationPopup();
+  OfferPlay();
 }
 
 void BetGame::PlayGameRequest(float bet, const Json& input, int jackpotId) {
@@ -124,7 +123,10 @@ void BetGame::OfferPlay() {
   AllowStart(true);
 }
 
-void BetGame::OnPlayerChanged(bool) { AutoSpinsChanged.Raise(0, 0, false); }
+void BetGame::OnPlayerChanged(bool) {
+  isPlayAvailable = true;  // the limit was that of a player without an account
+  AutoSpinsChanged.Raise(0, 0, false);
+}
 
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
@@ -141,8 +143,8 @@ void BetGame::OnGameFinished(const FinishGameResponse& response) { GameFinishedS
 
 void BetGame::OnGameInitFinished() {
   GameInitFinished.Raise();
-  if (gameCount != demoCount || !IsDemo() || !demoLimitController || !demoLimitController->IsDemoPopupAvailable())
-    return;
+  if (demoCount < 1 || gameCount < demoCount || !IsDemo() || IsFSNow()) return;  // free spins are not interrupted
+  if (demoLimitController && !demoLimitController->IsDemoPopupAvailable()) return;
   ShowDemoPopUp.Raise(currentBet);
   gameCount = 0;
 }

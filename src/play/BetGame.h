@@ -23,6 +23,7 @@ class BetGame : public Component, public IBetGame {
   bool IsPlaying() const override { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
+  virtual bool IsFSNow() const { return false; }  // free spins remain
   virtual void SetJackpotId(int id) {}  // of the draw that this game's bets take part in
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
@@ -55,7 +56,7 @@ class BetGame : public Component, public IBetGame {
   Ref<ITurboGameManager> turboGameManager;
   Ref<IDemoGamesLimitController> demoLimitController;
   GameName gameName = GameName::Undefined;
-  bool isPlayAvailable = true;
+  bool isPlayAvailable = true;  // false: `Play` has refused and offered play again, and a game sends nothing
   bool isPlaying = false;  // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;
   bool isReplay = false;
@@ -71,7 +72,7 @@ class BetGame : public Component, public IBetGame {
   void OnRecovered(const std::string& response) { GameRecoverySuccess.Raise(response); }
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
-  int demoCount = field("demoCount", 0);  // so many demo plays, then `ShowDemoPopUp`
+  int demoCount = field("demoCount", 0);  // so many demo plays, then `ShowDemoPopUp`; 0: never
   float currentBet = field("currentBet", 0.0f);
   std::function<void(bool)> allowStart;
   Ref<BetProxyController> betProxyController;

@@ -15,8 +15,9 @@
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 
-// States of the main scene for ./look: "menu", "money", "loader", "page/Profile", "popup/ExitGame". --balance 1284.5
-// shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames, against a casino.
+// States of the main scene for ./look: "menu", "money", "loader", "loader/download", "page/Profile", "popup/ExitGame".
+// --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames,
+// against a casino.
 namespace shell {
 
 bool InMainScene(std::function<void()> show) {
@@ -57,8 +58,9 @@ const Place::Known money("money", [](const std::string& name) {
 });
 
 const Place::Known loader("loader", [](const std::string& name) {
-  return name == "loader" && InMainScene([] {
-           if (auto* found = GetController<IGameLoader>()) found->Activate(true), found->ChangeProgress(0.42f);
+  bool isDownload = name == "loader/download";
+  return (isDownload || name == "loader") && InMainScene([isDownload] {
+           if (auto* found = GetController<IGameLoader>()) found->Activate(isDownload), found->ChangeProgress(0.42f);
          });
 });
 

@@ -2,6 +2,7 @@
 #include <sanitizer/allocator_interface.h>
 
 #include "api/GameModule.h"
+#include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
@@ -278,9 +279,12 @@ TEST(Brellow, ClosesAtAnyMoment) {
   EXPECT_TRUE(table.Round());
 }
 
-// Whatever shows, the player may be in a hurry: the round still comes to its one end, and none begins beside it.
+// Whatever shows, the player may be in a hurry: the round still comes to its one end, and none begins beside it. That he
+// cut his lines short is told, also when the round ends with them.
 TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
   Table table("Brellow");
+  int skips = 0;
+  core::Analytic::Sent.Subscribe(&table.world, [&](const core::AnalyticEvent& event) { skips += event.name == "mq_winline_skip"; });
   for (const char* result : {"line-win", "two-scatters", "one-free-spin"})
     for (int frames = 0; frames < 100; ++frames) {
       table.casino->player.plays.clear();
@@ -290,7 +294,10 @@ TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
       table.game->Play(1);
       for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
       table.game->Stop();
+      bool showsLines = table.game->StateMachine().CurrentState() == SlotStateMachineState::WinLineAnimation;
+      skips = 0;
       table.view->SkipWinLineAnimation(true);
+      if (showsLines) ASSERT_EQ(skips, 1) << result << " after " << frames << " frames: " << table.road;
       if (table.game->StateMachine().CurrentState() != SlotStateMachineState::Idle) table.game->Play(1);
       ASSERT_TRUE(table.Rest(0.25f)) << result << " after " << frames << " frames: " << table.road;
       ASSERT_EQ(table.casino->plays, table.casino->finishes) << result << " after " << frames << " frames: " << table.road;

@@ -159,7 +159,7 @@ TEST_F(BrellowJourney, ARoundOutlivesARestartAndAutomaticSpinsEndWithTheirPlayer
   EXPECT_EQ(Plays(), plays);
 }
 
-// His last money has won free spins. One is refused: he needs none to play it again.
+// His last money has won free spins. One is refused: he needs none to play it again, at the bet that won it.
 TEST_F(PoorJourney, AFreeSpinCostsNothing) {
   Open();
   casino.Force("brellow", "one-free-spin");
@@ -169,8 +169,10 @@ TEST_F(PoorJourney, AFreeSpinCostsNothing) {
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.05f));
   world->Run(2);
   Tap(Popup()->Host()->GetBelow<Button>()->Host(), 1);
+  EXPECT_FALSE(At("HUD/Plate/Plus")->Get<Button>()->IsInteractable());
   Tap(Play());
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.05f));
+  EXPECT_TRUE(Until([&] { return At("HUD/Plate/Plus")->Get<Button>()->IsInteractable(); }));  // the total has been seen
   EXPECT_EQ(casino.Balance(), "14.50");
 }
 

@@ -261,8 +261,14 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
   GetController<shell::PageNavigator>()->ActivatePage(PageId::Brellow, PageId::Cazzorin);  // whose root is nowhere
   EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector && !loader.shown; }));
 
-  GoTo(PageId::Brellow);
+  // Somebody has settled the play meanwhile: the game simply opens.
   size_t told = popups.shown.size();
+  casino.Break({.route = "GET /api/v2/brellow/recover", .word = "CURRENT_PLAY_NOT_EXISTS"});
+  ASSERT_TRUE(Open());
+  EXPECT_EQ(popups.shown.size(), told);
+  GoTo(PageId::GameSelector);
+
+  GoTo(PageId::Brellow);
   ASSERT_TRUE(Wait([&] { return popups.shown.size() > told; }));
   popups.HidePopup(&popups.Last());  // nobody saw it
   EXPECT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));

@@ -182,7 +182,7 @@ TEST_F(MainScene, TheLoaderWaitsForThePlayersAnswer) {
   GameLoaderData data{.IsRemote = true, .GameName = "Brellow", .GamePage = &game};
   loader->Activate(data);
   loader->ChangeProgress(0.125f);
-  EXPECT_EQ(Read("Loader/Holder/Status"), "12%");
+  EXPECT_EQ(Read("Loader/Holder/Status/Number"), "12%");
   world.Run(0.1f);
 
   Tap("Loader/Holder/Back", 1.2f);

@@ -368,29 +368,38 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
   EXPECT_FALSE(game->IsBusy());
 }
 
-// Somebody without an account is invited after every ten spins, and plays as many as he may.
+// Somebody without an account is invited after every ten spins, but not between free ones, and plays as many as he may.
+// A feature that limits him may be absent.
 TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
   struct Limits : Component, play::IDemoGamesLimitController {
-    int left = 21, refused = 0;
+    int left = 12, refused = 0;
     bool IsDemoGameAvailable() const override { return left > 0; }
     void IncreasePlayedSpins() override { --left; }
     void ShowRegistrationPopup() override { ++refused; }
     bool IsDemoPopupAvailable() const override { return true; }
   };
   auto* limits = Object::New("Limits", nullptr)->Add<Limits>();
-  core::ControllersManager::Instance().AddController(limits);
-  Open();
   int invited = 0;
-  game->ShowDemoPopUp.Subscribe(&world, [&](float) { ++invited; });
+  game->ShowDemoPopUp.Subscribe(&world, [&](float) {
+    ++invited;
+    EXPECT_FALSE(game->IsFSNow());
+  });
   for (int spin = 1; spin <= 22; ++spin) {
-    wire->answers = {{200, Answer(0, 0)}};
+    if (spin == 11) {
+      core::ControllersManager::Instance().AddController(limits);
+      Open();
+    }
+    wire->answers = {{200, Answer(0, spin == 20)}, {200, Answer(0, 0)}};
     game->Play(1);
-    world.Run(1.5f, 0.05f);
-    EXPECT_EQ(Asked(), spin <= 21 ? "play finish " : "");
+    world.Run(3, 0.05f);
+    EXPECT_EQ(Asked(), spin == 20 ? "play finish play finish " : spin < 22 ? "play finish " : "") << spin;
     EXPECT_EQ(invited, spin / 10);
     EXPECT_TRUE(canPlay);
   }
   EXPECT_EQ(limits->refused, 1);
+  player.SignIn(7);  // he has accepted, and has no limit
+  game->Play(1);
+  EXPECT_EQ(Asked(), "play ");
 }
 
 // A battle begins or ends while the reels turn: the round still ends, the next request goes its way.

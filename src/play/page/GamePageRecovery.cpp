@@ -32,6 +32,10 @@ constexpr GameName gamesWithFs[] = {
     GameName::Fellorin,  GameName::Dunmarrow,  GameName::Galvessin, GameName::Jossamir, GameName::Korvathel,
     GameName::Lunvarro,  GameName::Travessin};
 
+bool IsNothingUnfinished(const std::string& response) {
+  return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
+}
+
 // An answer to play or recover: empty when it can't be read.
 Json ReadPlay(const std::string& response) { return Json::Parse(response).value_or(Json::Object()); }
 
@@ -91,12 +95,13 @@ void GamePage::OnRecoverPopupClosed() {
 }
 
 void GamePage::OnFailureFinishRequest(const std::string& response) {
-  if (response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos) return OnLoadLastGameNoRecover();
+  if (IsNothingUnfinished(response)) return OnLoadLastGameNoRecover();
   MQLogger::LogError("Finish request fail: " + response);
   if (IsLoading()) GiveUp();
 }
 
 void GamePage::OnRecoverFailed(const std::string& response) {
+  if (IsNothingUnfinished(response)) return OnLoadLastGameNoRecover();
   MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
   if (IsLoading()) GiveUp();
 }

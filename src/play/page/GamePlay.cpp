@@ -112,8 +112,8 @@ void GamePlay::OnPlayGame(float wanted) {
                   Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
                   money < wanted, enough, !shell::TextCounter::IsNearly(static_cast<float>(money), wanted), isLast));
   if (!enough || !isLast) return;
+  betView->ChangeButtonStateOnPlayMode(false);  // a refusal takes it back
   PlayGame(wanted);
-  if (betGame && betGame->IsPlaying()) betView->ChangeButtonStateOnPlayMode(false);
 }
 
 void GamePlay::PlayGame(float wanted) {
@@ -200,7 +200,7 @@ void GamePlay::OnAutoplaySet(int spinAmount, float wanted, bool isFs) {
       PlayGame(wanted);
     } else if (!betGame->IsPlaying()) {
       betView->ValidatePlayButton(autoplayRounds < 1);
-      betView->ChangeButtonStateOnPlayMode(true);
+      betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // those are played at the bet that won them
     }
   }
   isAutoPlay = autoplayRounds > 0;

@@ -22,7 +22,7 @@ void SlotGameSpinCounter::Activate(const Param& param) {
   else if (auto* text = param.Get<std::string>()) counterField->SetText(*text);
   if (canvasGroup) canvasGroup->SetAlpha(1);
   if (anim && anim->Has(hideTweenId)) anim->Stop(hideTweenId);
-  if (anim && anim->Has(showTweenId)) anim->Play(showTweenId);
+  Play(showTweenId);
   isActive = true;
   ActiveStateChanged.Raise(true);
 }
@@ -30,18 +30,21 @@ void SlotGameSpinCounter::Activate(const Param& param) {
 void SlotGameSpinCounter::Deactivate() {
   isActive = false;
   ActiveStateChanged.Raise(false);
-  auto hide = WhileAlive(this, [this] {
-    if (canvasGroup && !isActive) canvasGroup->SetAlpha(0);
-  });
-  if (anim && anim->Has(hideTweenId)) anim->Play(hideTweenId, hide);
-  else hide();
+  Play(hideTweenId, WhileAlive(this, [this] {
+         if (canvasGroup && !isActive) canvasGroup->SetAlpha(0);
+       }));
   BlockAutoSpins();
 }
 
 void SlotGameSpinCounter::SetCounterValue(int newValue) {
-  value = newValue;
+  if (std::exchange(value, newValue) != newValue && isActive) Play(changeTweenId);
   if (counterField) counterField->SetText(std::to_string(value));
   CounterValueChanged.Raise(value);
+}
+
+void SlotGameSpinCounter::Play(const std::string& tweenId, std::function<void()> done) {
+  if (anim && anim->Has(tweenId)) anim->Play(tweenId, std::move(done));
+  else if (done) done();
 }
 
 void SlotGameSpinCounter::BlockAutoSpins() {

@@ -27,11 +27,13 @@ class SlotGameSpinCounter : public Component, public IActivatable {
 
  private:
   void BlockAutoSpins();
+  void Play(const std::string& tweenId, std::function<void()> done = {});  // one that it has not is done at once
 
   Ref<Text> counterField = field("counterField");
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<TweenAnimation> anim = field("anim");
   std::string showTweenId = field("showTweenId"), hideTweenId = field("hideTweenId");
+  std::string changeTweenId = field("changeTweenId");  // while it shows, each new number
   bool isFsWinPopup = field("isFsWinPopup");
   bool isActive = false;
   int value = 0;

@@ -12,14 +12,18 @@ const Component::Known<GameLoaderHelper> helper("GameLoaderHelper");
 void GameLoader::OnCreate() {
   ControllersManager::Instance().AddController(this);
   if (disabledCanvas) disabledCanvas->SetEnabled(false);
-  ShowDots(false);
+  HideMotion();
 }
 
-// They move: hidden ones would draw every frame anew.
-void GameLoader::ShowDots(bool on) {
-  if (!dotsCanvasGroup) return;
-  dotsCanvasGroup->SetAlpha(on ? 1 : 0);
-  dotsCanvasGroup->Host()->SetActive(on);
+// Hidden, it would draw every frame anew.
+void GameLoader::HideMotion() {
+  for (CanvasGroup* group : {dotsCanvasGroup.Get(), statusCanvasGroup.Get()}) ShowMoving(group, false);
+}
+
+void GameLoader::ShowMoving(CanvasGroup* group, bool on) {
+  if (!group) return;
+  group->SetAlpha(on ? 1 : 0);
+  group->Host()->SetActive(on);
 }
 
 void GameLoader::Activate(const Param& param) {
@@ -56,8 +60,8 @@ void GameLoader::Show() {
     canvas->SetBlocksRaycasts(true);
   }
   bool standard = !SkinShowsProgress();
-  ShowDots(standard && !showPercents);
-  if (statusCanvasGroup) statusCanvasGroup->SetAlpha(standard && showPercents ? 1 : 0);
+  ShowMoving(dotsCanvasGroup, standard && !showPercents);
+  ShowMoving(statusCanvasGroup, standard && showPercents);
   if (statusText) statusText->SetText("");
   if (disabledCanvas) disabledCanvas->SetEnabled(true);
 }
@@ -98,7 +102,7 @@ Routine GameLoader::Close() {
   }
   if (preloaderHolder) preloaderHolder->SetActive(true);
   if (disabledCanvas) disabledCanvas->SetEnabled(false);
-  ShowDots(false);
+  HideMotion();
 }
 
 }  // namespace shell

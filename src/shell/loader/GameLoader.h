@@ -37,7 +37,8 @@ class GameLoader : public Component, public IGameLoader {
  private:
   void Begin();
   void Show();
-  void ShowDots(bool on);
+  static void ShowMoving(CanvasGroup* group, bool on);
+  void HideMotion();
   Routine Close();
   void SetActiveState(bool on);
   bool SkinShowsProgress() const { return customSkinSwapper && customSkinSwapper->IsCustomProgressBar(); }

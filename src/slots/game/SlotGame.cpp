@@ -49,7 +49,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
 void SlotGame::Play(float bet) {
   if (slotStateMachine.CurrentState() != Idle) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
   BetGame::Play(bet);
-  if (!isPlayAvailable) return OfferPlay();
+  if (!isPlayAvailable) return;
   if (dataStorage.FsAmount() > 0 && !freeSpinTaken) {  // one that was refused before, and keeps its bet
     CountDownFreeSpin();
     bet = curBet;

@@ -24,7 +24,7 @@ class SlotGame : public BetGame {
   void CloseGame() override;
   bool IsBusy() const override;
 
-  bool IsFSNow() const;  // free spins remain
+  bool IsFSNow() const override;
   bool CanPlayFreeSpin() const;
   void SetJackpotId(int id) override;
   void ResetGame();

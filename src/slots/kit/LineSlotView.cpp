@@ -285,14 +285,14 @@ void LineSlotView::EndWinLines() {
 }
 
 void LineSlotView::SkipWinLineAnimation(bool isFast) {
+  SlotView::SkipWinLineAnimation(isFast);
   presenter->Stop();
   HideTwins();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
     for (int row = 0; row < config->RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
   HideShadow();
   if (winLines) winLines->HideAllLinesImmediately();
-  EndWinLines();
-  SlotView::SkipWinLineAnimation(isFast);
+  EndWinLines();  // the round may be over by its end
 }
 
 // The lines decide whether a win is a big one.
