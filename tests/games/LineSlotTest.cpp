@@ -246,9 +246,12 @@ TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
       "brellow", spin(trigger, R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":2,"fs_left":1)"));
   table.casino->games->ForceAnswer("brellow",
                                    spin(plain, (line + std::string(R"("cumul_win":4,"fs_left":0)")).c_str()));
-  std::vector<int> counted;
-  table.view->GetBelow<play::SlotGameSpinCounter>(Inactive::Include)
-      ->CounterValueChanged.Subscribe(&table.world, [&](int left) { counted.push_back(left); });
+  std::vector<int> counted, beats;
+  auto* counter = table.view->GetBelow<play::SlotGameSpinCounter>(Inactive::Include);
+  counter->CounterValueChanged.Subscribe(&table.world, [&](int left) {
+    counted.push_back(left);
+    if (counter->Host()->Child("Number")->Rect().scale.x > 1) beats.push_back(left);
+  });
   auto* total = table.view->Host()->Child("Popups/FsSummary")->Get<SlotGamePopup>();
 
   ASSERT_TRUE(table.Round()) << table.road;
@@ -257,6 +260,7 @@ TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
       << table.road;
   EXPECT_EQ(counted.back(), 0);
   EXPECT_EQ(std::ranges::max(counted), 2);
+  EXPECT_EQ(beats, (std::vector{1, 0, 1, 0}));  // two are played, one is added and played
   EXPECT_TRUE(total->IsActive());
   EXPECT_EQ(total->Host()->Child("Window/Number")->Get<Text>()->GetText(), "4");
   EXPECT_FALSE(table.view->IsInSeries());
