@@ -16,7 +16,8 @@
 #include "engine/ui/Text.h"
 #include "lobby/games/LobbyGameContainer.h"
 #include "models/GameData.h"
-#include "slots/reels/IReelsSpinner.h"
+#include "slots/game/SlotGame.h"
+#include "slots/view/SlotView.h"
 
 using namespace engine;
 
@@ -133,6 +134,24 @@ void SpinningSlot(app::Window& window, const char* what) {
   dynamic_cast<Component*>(spinner)->Host()->Parent()->Destroy();
 }
 
+// What a play's answer costs the client, and what the player waits for it to show. Most of that is wished: reels turn.
+void Answer(app::Window& window) {
+  Place::Open("Brellow/lose");
+  window.Frames(1);
+  auto* game = World::Current().Find<slots::SlotGame>();
+  double arrived = 0, work = 0, shown = 0;
+  game->GetBelow<slots::SlotView>()->ReelsSpinner()->ReelStopped.Subscribe(game, [&](int) { shown = shown ? shown : Time().game; });
+  for (int i = 0; i < 600 && !shown; ++i) {
+    double before = Now();
+    window.Frames(1);
+    if (arrived || game->StateMachine().CurrentState() != slots::SlotStateMachineState::SpinWithReceivedData) continue;
+    arrived = Time().game, work = Now() - before;
+  }
+  Tell("a play's answer arrives: the frame that takes it in", work, "ms");
+  Tell("from the answer until its first reel shows it", shown - arrived, "s");
+  game->Host()->Parent()->Destroy();
+}
+
 void WholeGame(app::Window& window) {
   Place::Open("Brellow/lose");
   Tell("Brellow, a whole round: a frame", FrameTime(window, 200), "ms");
@@ -190,6 +209,7 @@ int main() {
   Lobby(window);
   Memory(window);
   SpinningSlot(window, "a slot of 5 x 3 whose reels turn and land: a frame");
+  Answer(window);
   WholeGame(window);
   MovingSprites(window);
   SpinningSlot(window, "the slot without drawing");
