@@ -96,53 +96,53 @@ Vec2 Window::PlaceOf(float x, float y) const {
 
 void Window::TakeInput(const SDL_Event& event) {
   Touch& touch = Touch::Get();
-  auto mouse = [&](Sint32 x, Sint32 y) { return PlaceOf(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f); };
-  auto fingerPlace = [&] {
-    Vec2 size = screen.Size();
-    return Stage::Get().ToPlace(Vec2{event.tfinger.x * size.x, (1 - event.tfinger.y) * size.y});
-  };
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-        touch.Press(mouse(event.button.x, event.button.y));
-      break;
     case SDL_MOUSEBUTTONUP:
-      if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-        touch.Release(mouse(event.button.x, event.button.y));
-      break;
     case SDL_MOUSEMOTION:
-      if (event.motion.which != SDL_TOUCH_MOUSEID) touch.Move(mouse(event.motion.x, event.motion.y));
-      break;
-    case SDL_MOUSEWHEEL: {
-      int x = 0, y = 0;
-      SDL_GetMouseState(&x, &y);
-      touch.Scroll(mouse(x, y), {event.wheel.preciseX, event.wheel.preciseY});
-      break;
-    }
+    case SDL_MOUSEWHEEL:
+      return TakeMouse(event);
     case SDL_FINGERDOWN:
-      if (finger) break;
-      finger = event.tfinger.fingerId;
-      touch.Press(fingerPlace());
-      break;
     case SDL_FINGERMOTION:
-      if (finger == event.tfinger.fingerId) touch.Move(fingerPlace());
-      break;
     case SDL_FINGERUP:
-      if (finger != event.tfinger.fingerId) break;
-      finger.reset();
-      touch.Release(fingerPlace());
-      break;
+      return TakeFinger(event.type, event.tfinger);
     case SDL_KEYDOWN:
-      touch.KeyDown({SDL_GetKeyName(event.key.keysym.sym), (event.key.keysym.mod & KMOD_SHIFT) != 0,
-                     (event.key.keysym.mod & KMOD_CTRL) != 0});
-      break;
+      return touch.KeyDown({SDL_GetKeyName(event.key.keysym.sym), (event.key.keysym.mod & KMOD_SHIFT) != 0,
+                            (event.key.keysym.mod & KMOD_CTRL) != 0});
     case SDL_KEYUP:
-      touch.KeyUp(SDL_GetKeyName(event.key.keysym.sym));
-      break;
+      return touch.KeyUp(SDL_GetKeyName(event.key.keysym.sym));
     case SDL_TEXTINPUT:
-      touch.Type(event.text.text);
-      break;
+      return touch.Type(event.text.text);
   }
+}
+
+void Window::TakeMouse(const SDL_Event& event) {
+  Touch& touch = Touch::Get();
+  auto place = [&](Sint32 x, Sint32 y) { return PlaceOf(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f); };
+  if (event.type == SDL_MOUSEWHEEL) {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    return touch.Scroll(place(x, y), {event.wheel.preciseX, event.wheel.preciseY});
+  }
+  if (event.type == SDL_MOUSEMOTION) {
+    if (event.motion.which != SDL_TOUCH_MOUSEID) touch.Move(place(event.motion.x, event.motion.y));
+    return;
+  }
+  const SDL_MouseButtonEvent& button = event.button;
+  if (button.button != SDL_BUTTON_LEFT || button.which == SDL_TOUCH_MOUSEID) return;
+  if (event.type == SDL_MOUSEBUTTONDOWN) touch.Press(place(button.x, button.y));
+  else touch.Release(place(button.x, button.y));
+}
+
+// The first finger counts until it lets go; others change nothing.
+void Window::TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event) {
+  if (type == SDL_FINGERDOWN && !finger) finger = event.fingerId;
+  else if (type == SDL_FINGERDOWN || finger != event.fingerId) return;
+  Vec2 size = screen.Size(), place = Stage::Get().ToPlace(Vec2{event.x * size.x, (1 - event.y) * size.y});
+  if (type == SDL_FINGERDOWN) return Touch::Get().Press(place);
+  if (type == SDL_FINGERMOTION) return Touch::Get().Move(place);
+  finger.reset();
+  Touch::Get().Release(place);
 }
 
 }  // namespace app

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 
 union SDL_Event;
+struct SDL_TouchFingerEvent;
 
 namespace app {
 
@@ -21,6 +22,8 @@ class Window : public Owner {
  private:
   void TakeEvents();
   void TakeInput(const SDL_Event& event);
+  void TakeMouse(const SDL_Event& event);
+  void TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event);
   void Turn(bool upright);
   void Draw();
   Vec2 PlaceOf(float x, float y) const;  // of a mouse or finger, in canvas units

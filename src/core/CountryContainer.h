@@ -9,7 +9,6 @@ class CountryContainer {
   static const CountryContainer& Instance();
   static const CountryData& Current();  // of the market that this build is for
 
-  const std::vector<CountryData>& Profiles() const { return countryData; }
   const CountryData* GetCountryData(Country country) const;
 
   // The template of a page: the current market's own, or lying down the page's usual one. Upright there is no usual

@@ -123,7 +123,6 @@ TimeSpan DateTime::StandardOffset() {
 int DateTime::Year() const { return static_cast<int>(CivilDay(ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CivilDay(ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(CivilDay(ticks).day())); }
-int DateTime::DayOfWeek() const { return static_cast<int>((ticks / day + 1) % 7); }
 TimeSpan DateTime::TimeOfDay() const { return {ticks % day}; }
 DateTime DateTime::Date() const { return DateTime(ticks - ticks % day, kind); }
 

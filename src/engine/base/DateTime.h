@@ -11,7 +11,6 @@ struct TimeSpan {
   static TimeSpan Seconds(double count) { return {std::llround(count * second)}; }
   static TimeSpan Days(double count) { return Seconds(count * 86400); }
   double TotalSeconds() const { return static_cast<double>(ticks) / second; }
-  double TotalDays() const { return TotalSeconds() / 86400; }
   int Days() const { return static_cast<int>(ticks / (86400 * second)); }
   int Hours() const { return static_cast<int>(ticks / (3600 * second) % 24); }
   int Minutes() const { return static_cast<int>(ticks / (60 * second) % 60); }
@@ -44,7 +43,6 @@ class DateTime {
   int Year() const;
   int Month() const;
   int Day() const;
-  int DayOfWeek() const;  // Sunday is 0
   int Hour() const { return TimeOfDay().Hours(); }
   int Minute() const { return TimeOfDay().Minutes(); }
   int Second() const { return TimeOfDay().Seconds(); }

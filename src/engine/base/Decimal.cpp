@@ -42,6 +42,17 @@ std::string DigitsOf(Whole number) {
   return text;
 }
 
+// Cuts "e-7" off the end of a number. False when it is no exponent that makes sense.
+bool TakeExponent(std::string_view& text, int& exponent) {
+  size_t mark = text.find_first_of("eE");
+  if (mark == text.npos) return true;
+  std::string_view power = text.substr(mark + 1);
+  if (power.starts_with('+')) power.remove_prefix(1);
+  auto [end, fault] = std::from_chars(power.data(), power.data() + power.size(), exponent);
+  text = text.substr(0, mark);
+  return !power.empty() && fault == std::errc() && end == power.data() + power.size() && std::abs(exponent) <= 400;
+}
+
 }  // namespace
 
 Decimal::Decimal(double value) : Decimal(FromSignificant(value, 15)) {}
@@ -60,15 +71,7 @@ std::optional<Decimal> Decimal::Parse(std::string_view text) {
   if (negative || text.starts_with('+')) text.remove_prefix(1);
 
   int exponent = 0;
-  if (size_t mark = text.find_first_of("eE"); mark != text.npos) {
-    std::string_view power = text.substr(mark + 1);
-    if (power.starts_with('+')) power.remove_prefix(1);
-    auto [end, fault] = std::from_chars(power.data(), power.data() + power.size(), exponent);
-    if (power.empty() || fault != std::errc() || end != power.data() + power.size() || std::abs(exponent) > 400)
-      return {};
-    text = text.substr(0, mark);
-  }
-
+  if (!TakeExponent(text, exponent)) return {};
   Whole digits = 0;
   int places = 0;
   bool any = false, point = false;

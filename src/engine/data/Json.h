@@ -44,7 +44,6 @@ class Json {
   bool IsArray() const { return kind == Kind::Array; }
   bool IsText() const { return kind == Kind::Text; }
   bool IsNumber() const { return kind == Kind::Number; }
-  bool IsBool() const { return kind == Kind::Bool; }
 
   bool Bool(bool fallback = false) const;
   long long Int(long long fallback = 0) const;  // rounds halves to even

@@ -62,6 +62,21 @@ class Ribs {
     }
   }
 
+  // All along the line: how it begins, turns and ends.
+  void Follow(const std::vector<LinePoint>& points, bool closed) {
+    size_t count = points.size();
+    auto step = [&](size_t i) { return points[(i + 1) % count].at - points[i].at; };
+    auto way = [&](size_t i) { return step(i) / step(i).Length(); };
+    for (size_t i = 0; i < count; i++) {
+      const auto& [at, color] = points[i];
+      size_t before = (i + count - 1) % count;
+      if (!closed && i == 0) End(at, way(0), color, true);
+      else if (!closed && i == count - 1) End(at, way(before), color, false);
+      else Join(at, way(before), way(i), std::min(step(before).Length(), step(i).Length()), color);
+    }
+    if (closed) ribs.push_back(ribs.front());
+  }
+
  private:
   std::vector<Rib>& ribs;
   const LineStyle& style;
@@ -78,25 +93,9 @@ void Painter::DrawLine(std::span<const LinePoint> given, const LineStyle& style)
   for (const LinePoint& point : given)
     if (points.empty() || (point.at - points.back().at).Length() > 1e-3f) points.push_back(point);
   if (style.closed && points.size() > 2 && (points.front().at - points.back().at).Length() < 1e-3f) points.pop_back();
-  size_t count = points.size();
-  if (count < 2 || style.width <= 0) return;
-  bool closed = style.closed && count > 2;
-
+  if (points.size() < 2 || style.width <= 0) return;
   float scale = std::max(ScaleOf(matrix), 1e-4f);
-  Ribs out(ribs, style, scale);
-  auto way = [&](size_t i) {
-    Vec2 step = points[(i + 1) % count].at - points[i].at;
-    return step / step.Length();
-  };
-  auto length = [&](size_t i) { return (points[(i + 1) % count].at - points[i].at).Length(); };
-  for (size_t i = 0; i < count; i++) {
-    const auto& [at, color] = points[i];
-    size_t before = (i + count - 1) % count;
-    if (!closed && i == 0) out.End(at, way(0), color, true);
-    else if (!closed && i == count - 1) out.End(at, way(before), color, false);
-    else out.Join(at, way(before), way(i), std::min(length(before), length(i)), color);
-  }
-  if (closed) ribs.push_back(ribs.front());
+  Ribs(ribs, style, scale).Follow(points, style.closed && points.size() > 2);
 
   Brush brush = state->Solid(*this, {{}, {1, 1}}, {});
   Vec2 white = Atlas::Get().White(state->batch.Texture());

@@ -93,6 +93,7 @@ struct Painter::State {
   // smaller copy.
   std::optional<Brush> Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors, bool whole);
   void DrawStandIn(Painter& painter, const Picture& picture, Area area);
+  void DrawLetters(const TextLayout& text, const Matrix& place, const Effect& effect, int characters);
 };
 
 Area BoundsOf(const Matrix& matrix, Area area);

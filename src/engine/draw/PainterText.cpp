@@ -62,6 +62,17 @@ void TextLayout::Data::Cut(float toScale) {
   }
 }
 
+// While the scale moves, the letters at hand are stretched, and a text that changes meanwhile keeps to their size; once
+// the scale rests they are drawn anew for it.
+bool TextLayout::Data::CutFor(float wanted) {
+  bool moves = lastScale > 0 && wanted != lastScale, near = scale > 0 && wanted / scale < 1.6f && wanted / scale > 0.6f;
+  float best = moves && near ? scale : wanted;
+  auto same = [this](float other) { return std::abs(other / std::max(scale, 1e-6f) - 1) <= 1e-3f; };
+  if (changed || !same(best)) Cut(best);
+  lastScale = wanted;
+  return same(wanted);
+}
+
 void TextLayout::Data::Pack(Color tint, bool additive) {
   if (packedFor == std::pair(tint, additive)) return;
   packedFor = {tint, additive};
@@ -76,30 +87,31 @@ void Painter::Draw(const TextLayout& text, Vec2 at, int characters) {
   if ((data.pieces.empty() && data.bars.empty()) || !IsVisible({at + data.reach.min, data.reach.size})) return;
   float wanted = ScaleOf(matrix);
   if (!(wanted > 1e-3f)) return;
-  // While the scale moves, the letters at hand are stretched, and a text that changes meanwhile keeps to their size; once
-  // the scale rests they are drawn anew for it.
-  auto near = [&](float scale) { return scale > 0 && wanted / scale < 1.6f && wanted / scale > 0.6f; };
-  bool moves = data.lastScale > 0 && wanted != data.lastScale;
-  float scale = moves && near(data.scale) ? data.scale : wanted;
-  if (data.changed || std::abs(scale / std::max(data.scale, 1e-6f) - 1) > 1e-3f) data.Cut(scale);
-  data.lastScale = wanted;
-
-  bool upright = matrix.b == 0 && matrix.c == 0 && matrix.a > 0 && std::abs(matrix.a - matrix.d) < 1e-4f * matrix.a;
-  bool fits = std::abs(wanted / data.scale - 1) <= 1e-3f, exact = upright && fits;
+  bool fits = data.CutFor(wanted);
   state->settled &= fits;
+  bool upright = matrix.b == 0 && matrix.c == 0 && matrix.a > 0 && std::abs(matrix.a - matrix.d) < 1e-4f * matrix.a;
   Vec2 origin = matrix(at);
-  Matrix place = exact ? Matrix::Move({std::round(origin.x), std::round(origin.y)}) : matrix * Matrix::Move(at) * Matrix::Scale({1 / data.scale, 1 / data.scale});
-
-  auto& batch = state->batch;
+  Matrix place = fits && upright ? Matrix::Move({std::round(origin.x), std::round(origin.y)})
+                                 : matrix * Matrix::Move(at) * Matrix::Scale({1 / data.scale, 1 / data.scale});
   data.Pack(tint, effect.kind == Effect::Kind::Additive);
+  state->DrawLetters(text, place, effect, characters);
+
+  for (const auto& piece : data.pieces)
+    if (piece.picture && piece.character < characters) {
+      Vec2 size = piece.picture->Size();
+      Draw(piece.picture, {at + piece.at, Vec2{size.x / std::max(size.y, 1.0f), 1} * piece.size});
+    }
+}
+
+void Painter::State::DrawLetters(const TextLayout& text, const Matrix& place, const Effect& effect, int characters) {
   GLuint texture = 0;
-  for (const auto& quad : data.quads) {
+  for (const auto& quad : text.Inside().quads) {
     if (quad.character >= characters) continue;
     GLuint own = quad.spot ? quad.skin.texture : texture ? texture : Atlas::Get().AnyPage();
     if (own != texture) {
       if (texture) batch.Finish();
       texture = own;
-      batch.Start(texture, state->ShadingOf(effect, quad.skin));
+      batch.Start(texture, ShadingOf(effect, quad.skin));
     }
     Skin skin = quad.skin;
     if (!quad.spot) skin.low = skin.high = Atlas::Get().White(texture);
@@ -112,12 +124,6 @@ void Painter::Draw(const TextLayout& text, Vec2 at, int characters) {
     batch.Triangle(first, first + 2, first + 3);
   }
   if (texture) batch.Finish();
-
-  for (const auto& piece : data.pieces)
-    if (piece.picture && piece.character < characters) {
-      Vec2 size = piece.picture->Size();
-      Draw(piece.picture, {at + piece.at, Vec2{size.x / std::max(size.y, 1.0f), 1} * piece.size});
-    }
 }
 
 }  // namespace engine

@@ -68,7 +68,7 @@ struct TextLayout::Data {
   void Fit();
   void Trim();
   void Place();
-  void Cut(float toScale);
+  bool CutFor(float wanted);  // false: for a scale near it
   void Pack(Color tint, bool additive);
 
   const RichText::Mark& MarkOf(int character) const {
@@ -79,8 +79,14 @@ struct TextLayout::Data {
   int LineOf(int character) const;
 
  private:
-  void AddLetter(Vec2 at, const Piece& piece, const RichText::Mark& mark, int layer);
+  void Cut(float toScale);
+  void ShapeRun(Typeface& own, size_t start, size_t end);
   void Measure(Line& line);
+  void PlaceLines();
+  void PlaceLetters();
+  void PlaceDots();
+  void PlaceExtras();  // pictures, and what stands under or through the text
+  void AddLetter(Vec2 at, const Piece& piece, const RichText::Mark& mark, int layer);
 };
 
 }  // namespace engine

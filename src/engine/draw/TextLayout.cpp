@@ -87,38 +87,41 @@ void TextLayout::Data::Shape() {
 
   auto isLetter = [&](size_t i) { return !characters[i].picture && characters[i].space < 0 && characters[i].code != '\n'; };
   auto sizeAt = [&](size_t i) { return std::pair(MarkOf(static_cast<int>(i)).size, MarkOf(static_cast<int>(i)).scale); };
-  std::u32string run;
   for (size_t start = 0, end; start < characters.size(); start = end) {
     end = start + 1;
+    const auto& one = characters[start];
     if (!isLetter(start)) {
-      const auto& one = characters[start];
       if (one.picture) widths[start] = one.picture->Size().x / std::max(one.picture->Size().y, 1.0f) * 1.1f;
       else if (one.space >= 0) widths[start] = one.space;
       continue;
     }
     // Letters of one typeface and size are shaped together, whatever their colours, so that they keep their kerning.
-    Typeface& own = Typeface::For(characters[start].code, *face);
+    Typeface& own = Typeface::For(one.code, *face);
     while (end < characters.size() && isLetter(end) && sizeAt(end) == sizeAt(start) && &Typeface::For(characters[end].code, *face) == &own)
       end++;
-    run.clear();
-    for (size_t i = start; i < end; i++) run.push_back(characters[i].code == '\t' ? U' ' : characters[i].code);
-    size_t firstGlyph = glyphs.size();
-    own.Shape(run, static_cast<int>(start), glyphs);
-    glyphFaces.resize(glyphs.size(), &own);
+    ShapeRun(own, start, end);
+  }
+}
 
-    float spacing = style->letterSpacing + settings.letterSpacing;
-    for (size_t i = firstGlyph; i < glyphs.size(); i++) {
-      auto& glyph = glyphs[i];
-      char32_t code = characters[static_cast<size_t>(glyph.character)].code;
-      float fixed = MarkOf(glyph.character).mono;
-      if (fixed <= 0 && style->tabular && code >= '0' && code <= '9') fixed = own.figure;
-      if (fixed > 0) {
-        glyph.offset.x += (fixed - glyph.advance) / 2;
-        glyph.advance = fixed;
-      }
-      glyph.advance += spacing;
-      widths[static_cast<size_t>(glyph.character)] += glyph.advance;
+void TextLayout::Data::ShapeRun(Typeface& own, size_t start, size_t end) {
+  std::u32string run;
+  for (size_t i = start; i < end; i++) run.push_back(rich.characters[i].code == '\t' ? U' ' : rich.characters[i].code);
+  size_t firstGlyph = glyphs.size();
+  own.Shape(run, static_cast<int>(start), glyphs);
+  glyphFaces.resize(glyphs.size(), &own);
+
+  float spacing = style->letterSpacing + settings.letterSpacing;
+  for (size_t i = firstGlyph; i < glyphs.size(); i++) {
+    auto& glyph = glyphs[i];
+    char32_t code = rich.characters[static_cast<size_t>(glyph.character)].code;
+    float fixed = MarkOf(glyph.character).mono;
+    if (fixed <= 0 && style->tabular && code >= '0' && code <= '9') fixed = own.figure;
+    if (fixed > 0) {
+      glyph.offset.x += (fixed - glyph.advance) / 2;
+      glyph.advance = fixed;
     }
+    glyph.advance += spacing;
+    widths[static_cast<size_t>(glyph.character)] += glyph.advance;
   }
 }
 
@@ -238,10 +241,14 @@ void TextLayout::Data::Place() {
   pieces.clear(), bars.clear();
   lefts.assign(rich.characters.size(), 0);
   if (lines.empty()) return;
+  PlaceLines();
+  PlaceLetters();
+  if (dots) PlaceDots();
+  PlaceExtras();
+}
 
-  float top = box.y;
-  if (settings.anchor == TextAnchor::Bottom) top = taken.y;
-  float y = top;
+void TextLayout::Data::PlaceLines() {
+  float y = settings.anchor == TextAnchor::Bottom ? taken.y : box.y;
   for (Line& line : lines) {
     line.baseline = y - line.ascent - (line.height - line.ascent - line.descent) / 2;
     y -= line.height;
@@ -264,7 +271,9 @@ void TextLayout::Data::Place() {
   for (const Line& line : lines) largest = std::max(largest, line.ascent + line.descent), left = std::min(left, line.left);
   Vec2 low{left, lines.back().baseline - lines.back().descent}, high{left + taken.x, lines.front().baseline + lines.front().ascent};
   reach = {low - Vec2{largest, largest} / 2, high - low + Vec2{largest, largest}};
+}
 
+void TextLayout::Data::PlaceLetters() {
   // Glyphs come in the order of their characters.
   size_t line = 0;
   int character = -1;
@@ -280,24 +289,29 @@ void TextLayout::Data::Place() {
     pieces.push_back({glyphFaces[i], glyph.id, {}, character, rich.characters[static_cast<size_t>(character)].mark, at, letters});
     pen += glyph.advance * letters;
   }
-  if (dots) {
-    std::vector<Typeface::Glyph> glyph;
-    Typeface& own = Typeface::For(U'…', *face);
-    own.Shape(U"…", 0, glyph);
-    const Line& last = lines.back();
-    float x = shown > last.first ? lefts[static_cast<size_t>(shown) - 1] + WidthOf(shown - 1) : last.left;
-    int mark = rich.characters[static_cast<size_t>(std::max(0, shown - 1))].mark;
-    if (!glyph.empty()) pieces.push_back({&own, glyph[0].id, {}, std::max(0, shown - 1), mark, {x, last.baseline}, size});
-  }
-  for (const Line& row : lines)
-    for (int i = row.first; i < std::min(row.end, shown); i++) {
+}
+
+void TextLayout::Data::PlaceDots() {
+  std::vector<Typeface::Glyph> glyph;
+  Typeface& own = Typeface::For(U'…', *face);
+  own.Shape(U"…", 0, glyph);
+  if (glyph.empty()) return;
+  const Line& last = lines.back();
+  float x = shown > last.first ? lefts[static_cast<size_t>(shown) - 1] + WidthOf(shown - 1) : last.left;
+  int before = std::max(0, shown - 1);
+  pieces.push_back({&own, glyph[0].id, {}, before, rich.characters[static_cast<size_t>(before)].mark, {x, last.baseline}, size});
+}
+
+void TextLayout::Data::PlaceExtras() {
+  for (const Line& line : lines)
+    for (int i = line.first; i < std::min(line.end, shown); i++) {
       const auto& one = rich.characters[static_cast<size_t>(i)];
       const auto& mark = MarkOf(i);
       float letters = SizeOf(mark), left = lefts[static_cast<size_t>(i)];
       if (one.picture)
-        pieces.push_back({nullptr, 0, one.picture, i, one.mark, {left + letters * 0.05f, row.baseline + (mark.rise - 0.14f) * letters}, letters});
+        pieces.push_back({nullptr, 0, one.picture, i, one.mark, {left + letters * 0.05f, line.baseline + (mark.rise - 0.14f) * letters}, letters});
       auto bar = [&](float middle) {
-        bars.push_back({{{left, row.baseline + (mark.rise + middle - face->line / 2) * letters}, {WidthOf(i), face->line * letters}}, i, one.mark});
+        bars.push_back({{{left, line.baseline + (mark.rise + middle - face->line / 2) * letters}, {WidthOf(i), face->line * letters}}, i, one.mark});
       };
       if (one.code == '\n') continue;
       if (mark.underline) bar(face->underline);

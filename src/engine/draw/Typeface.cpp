@@ -143,6 +143,25 @@ void Soften(std::vector<float>& values, int width, int height, float blur) {
   }
 }
 
+// White, as opaque as the letter covers each pixel. A clear edge keeps turned letters smooth and holds what is blurred.
+Bitmap Develop(const FT_BitmapGlyphRec_& drawn, float blur, Vec2& low) {
+  int width = static_cast<int>(drawn.bitmap.width), height = static_cast<int>(drawn.bitmap.rows);
+  if (width <= 0 || height <= 0) return {};
+  int edge = 1 + static_cast<int>(std::ceil(blur * 1.7f)), wide = width + 2 * edge, high = height + 2 * edge;
+  std::vector<float> cover(static_cast<size_t>(wide * high));
+  for (int y = 0; y < height; y++)
+    for (int x = 0; x < width; x++)
+      cover[static_cast<size_t>((y + edge) * wide + x + edge)] = drawn.bitmap.buffer[y * drawn.bitmap.pitch + x];
+  if (blur > 0) Soften(cover, wide, high, blur);
+  Bitmap bitmap(wide, high);
+  for (size_t i = 0; i < cover.size(); i++) {
+    std::fill_n(&bitmap.pixels[i * 4], 3, uint8_t{255});
+    bitmap.pixels[i * 4 + 3] = static_cast<uint8_t>(std::min(255.0f, cover[i] + 0.5f));
+  }
+  low = {static_cast<float>(drawn.left - edge), static_cast<float>(drawn.top + edge - high)};
+  return bitmap;
+}
+
 }  // namespace
 
 Bitmap Typeface::Render(const Cut& cut, Vec2& low) {
@@ -168,25 +187,8 @@ Bitmap Typeface::Render(const Cut& cut, Vec2& low) {
     FT_Stroker_Done(stroker);
   }
   Bitmap bitmap;
-  if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-    auto* drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
-    int width = static_cast<int>(drawn->bitmap.width), height = static_cast<int>(drawn->bitmap.rows);
-    int edge = 1 + static_cast<int>(std::ceil(cut.blur * 1.7f));  // a clear edge keeps turned letters smooth
-    if (width > 0 && height > 0) {
-      std::vector<float> cover(static_cast<size_t>((width + 2 * edge) * (height + 2 * edge)));
-      for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++)
-          cover[static_cast<size_t>((y + edge) * (width + 2 * edge) + x + edge)] = drawn->bitmap.buffer[y * drawn->bitmap.pitch + x];
-      width += 2 * edge, height += 2 * edge;
-      if (cut.blur > 0) Soften(cover, width, height, cut.blur);
-      bitmap = Bitmap(width, height);
-      for (size_t i = 0; i < cover.size(); i++) {
-        std::fill_n(&bitmap.pixels[i * 4], 3, uint8_t{255});
-        bitmap.pixels[i * 4 + 3] = static_cast<uint8_t>(std::min(255.0f, cover[i] + 0.5f));
-      }
-      low = {static_cast<float>(drawn->left - edge), static_cast<float>(drawn->top + edge - height)};
-    }
-  }
+  if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0)
+    bitmap = Develop(*reinterpret_cast<FT_BitmapGlyph>(glyph), cut.blur, low);
   FT_Done_Glyph(glyph);
   return bitmap;
 }

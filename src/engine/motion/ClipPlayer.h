@@ -38,7 +38,6 @@ class ClipPlayer : public Component {
   float Place(int track = 0) const;  // seconds into the clip
   void SetPlace(float seconds, int track = 0);
   void SetTimeScale(float factor) { timeScale = factor; }  // 0: frozen
-  float GetTimeScale() const { return timeScale; }
 
   Event<std::string> Ended;   // at each end of a pass
   Event<std::string> Passed;  // with the mark's name

@@ -31,7 +31,6 @@ class Curve {
   explicit Curve(std::vector<Key> keys) : keys(std::move(keys)) {}
   static Curve Through(const std::vector<Vec2>& points, bool linear = false);
   float operator()(float time) const;
-  bool IsEase() const { return keys.empty(); }
   const std::vector<Key>& Keys() const { return keys; }
 
  private:

@@ -437,9 +437,5 @@ void KillTweens(const Owner* owner, bool complete) {
 void KillTweens(const std::string& id, bool complete) {
   KillThose([&](const TweenState& tween) { return tween.id == id; }, complete);
 }
-int CountTweens(const Owner* owner) {
-  auto& all = Loop().tweens;
-  return static_cast<int>(std::count_if(all.begin(), all.end(), [&](const auto& t) { return t->alive && t->owner == owner->GetHandle(); }));
-}
 
 }  // namespace engine

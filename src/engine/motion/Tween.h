@@ -90,6 +90,5 @@ class Sequence : public Tween {
 // By owner: whatever moves this object, group or component.
 void KillTweens(const Owner* owner, bool complete = false);
 void KillTweens(const std::string& id, bool complete = false);
-int CountTweens(const Owner* owner);
 
 }  // namespace engine

@@ -243,17 +243,28 @@ int InputField::CharacterAt(Vec2 place) const {
 void InputField::Show() {
   if (placeholder) placeholder->SetActive(text.empty());
   if (!label) return;
-  bool secret = content == Content::Password || content == Content::Pin;
+  ShowText();
+  if (focused && !caretGraphic) {
+    Object* object = Object::New("Caret", label->Host());
+    object->SetAnchors({0, 0}, {1, 1});
+    object->SetRectSize({0, 0});
+    caretGraphic = object->Add<Caret>();
+  }
+  if (!caretGraphic) return;
+  caretGraphic->Host()->SetActive(focused);
+  if (focused) ShowCaret();
+}
+
+// What is longer than the label is shown from where the caret is still to be seen.
+void InputField::ShowText() {
   std::string shown = text;
-  if (secret) {
+  if (content == Content::Password || content == Content::Pin) {
     shown.clear();
     for (size_t i = 0; i < TextLength(text); ++i) shown += "•";
   }
   TextSettings settings = label->Settings();
   settings.rich = false, settings.wrap = false;
   label->SetSettings(settings);
-
-  // What is longer than the label is shown from where the caret is still to be seen.
   auto widthUpTo = [&](int from, int to) {
     return TextLayout::Measure(Substring(shown, static_cast<size_t>(from), static_cast<size_t>(to - from)), settings).x;
   };
@@ -263,21 +274,14 @@ void InputField::Show() {
   std::string part = Substring(shown, static_cast<size_t>(first));
   while (!part.empty() && TextLayout::Measure(part, settings).x > room) part = Substring(part, 0, TextLength(part) - 1);
   label->SetText(part);
+}
 
-  if (focused && !caretGraphic) {
-    Object* object = Object::New("Caret", label->Host());
-    object->SetAnchors({0, 0}, {1, 1});
-    object->SetRectSize({0, 0});
-    caretGraphic = object->Add<Caret>();
-  }
-  if (!caretGraphic) return;
-  caretGraphic->Host()->SetActive(focused);
-  if (!focused) return;
+void InputField::ShowCaret() {
   const TextLayout& layout = label->SetLayout();
-  int length = static_cast<int>(TextLength(part));
-  auto at = [&](int character) { return layout.CaretAt(std::clamp(character - first, 0, length)); };
-  Area mark = at(caret);
-  mark.size.x = 2;
+  auto at = [&](int character) { return layout.CaretAt(std::clamp(character - first, 0, layout.Characters())); };
+  caretGraphic->mark = at(caret);
+  caretGraphic->mark.size.x = 2;
+  caretGraphic->lit = caret == anchor;
   caretGraphic->SetColor(caretColor);
   caretGraphic->selectionColor = selectionColor;
   caretGraphic->selection.clear();
@@ -285,8 +289,6 @@ void InputField::Show() {
     Area low = at(std::min(caret, anchor)), high = at(std::max(caret, anchor));
     caretGraphic->selection.push_back({low.min, {high.min.x - low.min.x, low.size.y}});
   }
-  caretGraphic->mark = mark;
-  caretGraphic->lit = caret == anchor;
   Visual::Redraw();
 }
 

@@ -58,6 +58,8 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void Replace(std::string_view with);  // the selection, or at the caret
   bool Accepts(char32_t character, size_t place, std::u32string_view around) const;
   void Show();
+  void ShowText();
+  void ShowCaret();
   int CharacterAt(Vec2 place) const;
   std::string text = field("text");
   Ref<Text> label = field("label");

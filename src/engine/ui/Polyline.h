@@ -9,7 +9,6 @@ class Polyline : public Graphic {
   Polyline();
   const std::vector<Vec2>& Points() const { return points; }
   void SetPoints(std::vector<Vec2> value) { Change(points, value); }
-  float GetWidth() const { return width; }
   void SetWidth(float value) { Change(width, value); }
   void SetClosed(bool on) { Change(closed, on); }
   // Colours along the line, one a point; none: the graphic's own.

@@ -26,7 +26,6 @@ class Touch : public Owner {
   void Tap(Vec2 place);
   void Drag(Vec2 from, Vec2 to, float seconds = 0.2f);
   void Drag(const Object* object, Vec2 by, float seconds = 0.2f);
-  bool IsIdle() const { return waiting.empty(); }        // all of it has arrived
   Event<std::string> Missed;  // a tap on an object reached something else, or nothing: says what
 
   // ---- now
@@ -56,7 +55,6 @@ class Touch : public Owner {
   void TakePress();
   void TakeMove();
   void TakeRelease();
-  void EndDrag();
   void Hover(Object* object);
   void TellMissed(const Object* wanted);
 

@@ -28,7 +28,6 @@ class AudioSourceController : public Component {
 
   const SoundClip& GetTrack() const { return audioSource.clip; }
   float GetVolume() const { return baseVolume; }
-  float DuckMultiplier() const { return duckMultiplier; }
   TrackType Type() const { return audioTrackData ? audioTrackData->type : TrackType::Music; }
   bool IsPlaying() const { return audioSource.IsPlaying() && !stopping; }  // one on its way out has ended already
   const Voice& Source() const { return audioSource; }
