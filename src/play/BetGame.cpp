@@ -13,6 +13,7 @@
 #include "play/partners/ISlotAlbumController.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace play {
 void BetGame::Init(GameName name, std::function<void(bool)> start, const GameElementList*, GamePage*) {
@@ -43,13 +44,20 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
 
 void BetGame::Bind(std::shared_ptr<IBetProxy> next) {
   proxy = std::move(next);
-  proxy->OnPlayGame.Subscribe(this, &BetGame::OnGameGetResultSuccess);
-  proxy->OnPlayGameError.Subscribe(this, &BetGame::OnPlayError);
-  proxy->OnPlayGameRefused.Subscribe(this, &BetGame::OnRefused);
-  proxy->OnRecoverGame.Subscribe(this, &BetGame::OnRecovered);
-  proxy->OnRecoverGameFail.Subscribe(this, &BetGame::OnRecoverFailed);
-  proxy->OnFinishGameSuccessfully.Subscribe(this, &BetGame::OnGameFinished);
-  proxy->OnFinishGameFail.Subscribe(this, &BetGame::OnGameFailFinished);
+  Listen(*proxy, true);
+}
+
+void BetGame::Listen(IBetProxy& requests, bool on) {
+  auto to = [this, on](auto& event, auto handler) {
+    on ? event.Subscribe(this, handler) : event.Unsubscribe(this, handler);
+  };
+  to(requests.OnPlayGame, &BetGame::OnGameGetResultSuccess);
+  to(requests.OnPlayGameError, &BetGame::OnPlayError);
+  to(requests.OnPlayGameRefused, &BetGame::OnRefused);
+  to(requests.OnRecoverGame, &BetGame::OnRecovered);
+  to(requests.OnRecoverGameFail, &BetGame::OnRecoverFailed);
+  to(requests.OnFinishGameSuccessfully, &BetGame::OnGameFinished);
+  to(requests.OnFinishGameFail, &BetGame::OnGameFailFinished);
 }
 
 void BetGame::Unbind() {
@@ -62,16 +70,8 @@ void BetGame::Unbind() {
 }
 
 void BetGame::ForgetFormerProxies() {
-  for (const auto& former : std::exchange(formerProxies, {})) {
-    if (!former) continue;
-    former->OnPlayGame.Drop(this);
-    former->OnPlayGameError.Drop(this);
-    former->OnPlayGameRefused.Drop(this);
-    former->OnRecoverGame.Drop(this);
-    former->OnRecoverGameFail.Drop(this);
-    former->OnFinishGameSuccessfully.Drop(this);
-    former->OnFinishGameFail.Drop(this);
-  }
+  for (const auto& former : std::exchange(formerProxies, {}))
+    if (former) Listen(*former, false);
 }
 
 // The next request goes through the new proxy. One that is under way is still answered by the old one, or the reels
@@ -140,6 +140,15 @@ void BetGame::FinishGameRequest() {
 }
 
 void BetGame::OnGameFinished(const FinishGameResponse& response) { GameFinishedSuccess.Raise(response); }
+
+void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  popups->ShowErrorPopUp(text, [isLobby] {
+    auto* navigator = GetController<IPageNavigator>();
+    if (isLobby && navigator) navigator->ActivatePage(PageId::GameSelector);
+  });
+}
 
 void BetGame::OnGameInitFinished() {
   GameInitFinished.Raise();

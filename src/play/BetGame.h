@@ -27,6 +27,7 @@ class BetGame : public Component, public IBetGame {
   virtual void SetJackpotId(int id) {}  // of the draw that this game's bets take part in
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
+  static void ShowErrorPopUp(const std::string& text, bool isLobby);  // closing it leads there
   void ReplayGame();
   void SetReplayGameState(bool on);
   void SetReplayResult(const std::string& output);
@@ -64,6 +65,7 @@ class BetGame : public Component, public IBetGame {
 
  private:
   void Bind(std::shared_ptr<IBetProxy> next);
+  void Listen(IBetProxy& requests, bool on);
   void Unbind();
   void ForgetFormerProxies();
   void SwitchProxy();

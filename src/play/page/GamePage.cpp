@@ -11,6 +11,7 @@
 #include "core/MQLogger.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
+#include "engine/data/Localization.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -251,7 +252,8 @@ Routine GamePage::CoBringAnimations() {
 // No game can be played here now. The player learns why, unless somebody has told him.
 void GamePage::GiveUp() {
   auto* popups = GetController<IPopupManager>();
-  if (popups && !popups->CheckPopupShowing()) ShowErrorPopUp("SomethingGoesWrong", false);
+  if (popups && !popups->CheckPopupShowing())
+    popups->ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"));
   if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->ActivatePage(PageId::GameSelector);
 }
 

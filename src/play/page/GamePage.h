@@ -105,7 +105,6 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   void OnGameRecoverySuccess(const std::string& response) { SendRecoverAnalyticData(response); }
   void OnGameRecoveryFail(const std::string& response);
   void SendRecoverAnalyticData(const std::string& response) const;
-  void ShowErrorPopUp(const char* term, bool isLobby);
 
   // Game and panel
   void OnResourcesInstance();

@@ -11,7 +11,6 @@
 #include "play/partners/ITurboGameManager.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
-#include "shell/pages/IPageNavigator.h"
 
 namespace play {
 namespace {
@@ -108,7 +107,7 @@ void GamePage::OnRecoverFailed(const std::string& response) {
 
 void GamePage::OnGameRecoveryFail(const std::string& response) {
   MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
-  ShowErrorPopUp("SomethingGoesWrong", true);
+  BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), true);
 }
 
 // Nothing is in the way any more: the game opens.
@@ -124,15 +123,6 @@ void GamePage::SendRecoverAnalyticData(const std::string& response) const {
   AnalyticEvent::Data data{{"mq_prize", play["playPrize"].Double()}};
   report->recover.Describe(data);
   Analytic::Send({"mq_recover_game_" + report->ServerId() + (play["textGame"].Bool() ? "_TextGame" : ""), std::optional(std::move(data))});
-}
-
-void GamePage::ShowErrorPopUp(const char* term, bool isLobby) {
-  auto* popups = GetController<IPopupManager>();
-  if (!popups) return;
-  popups->ShowErrorPopUp(Term(term), [isLobby] {
-    auto* navigator = GetController<shell::IPageNavigator>();
-    if (isLobby && navigator) navigator->ActivatePage(PageId::GameSelector);
-  });
 }
 
 }  // namespace play

@@ -41,56 +41,42 @@ void GamePlay::Bind(GamePage* newPage, IBetView* panel, IBetGame* game) {
   page = newPage;
   betView = panel;
   betGame = game;
-  betView->PlayGame.Subscribe(this, &GamePlay::OnPlayGame);
-  betView->ResetGame.Subscribe(this, &GamePlay::OnResetGame);
-  betView->StopGame.Subscribe(this, &GamePlay::OnStopGame);
-  betView->FastAnimationStateChanged.Subscribe(this, &GamePlay::OnFastAnimation);
-  betView->AutoplaySet.Subscribe(this, &GamePlay::OnAutoplaySet);
-  betView->BetChanged.Subscribe(this, &GamePlay::OnBetChanged);
-
-  betGame->GameAnimationFinished.Subscribe(this, &GamePlay::OnGameAnimationFinish);
-  betGame->GamePlayed.Subscribe(this, &GamePlay::OnGamePlayed);
-  betGame->GameScoreChanged.Subscribe(this, &GamePlay::OnGameScoreChanged);
-  betGame->ForceStopConditionChanged.Subscribe(this, &GamePlay::OnForceStopConditionChanged);
-  betGame->ShowDemoPopUp.Subscribe(this, &GamePlay::OnShowDemoPopUp);
-  betGame->AutoSpinsChanged.Subscribe(this, &GamePlay::OnAutoplaySet);
-  betGame->GameGetResultSuccess.Subscribe(this, &GamePlay::OnGameGetResultSuccess);
-  betGame->GameFinishedSuccess.Subscribe(this, &GamePlay::OnGameFinishedSuccess);
-  betGame->StartRequestStarted.Subscribe(this, &GamePlay::OnStartRequestStarted);
-  betGame->FinishRequestStarted.Subscribe(this, &GamePlay::OnFinishRequestStarted);
-  betGame->ReplayResult.Subscribe(this, &GamePlay::OnReplayResult);
-  betGame->GamePlayError.Subscribe(this, &GamePlay::OnGamePlayError);
+  Listen(true);
 }
 
 void GamePlay::Unbind() {
   StopAutoPlay();
   finishRoutine.Stop();
-  if (IBetGame* game = betGame) {
-    betGame = nullptr;
-    game->GameAnimationFinished.Drop(this);
-    game->GamePlayed.Drop(this);
-    game->GameScoreChanged.Drop(this);
-    game->ForceStopConditionChanged.Drop(this);
-    game->ShowDemoPopUp.Drop(this);
-    game->AutoSpinsChanged.Drop(this);
-    game->GameGetResultSuccess.Drop(this);
-    game->GameFinishedSuccess.Drop(this);
-    game->StartRequestStarted.Drop(this);
-    game->FinishRequestStarted.Drop(this);
-    game->ReplayResult.Drop(this);
-    game->GamePlayError.Drop(this);
-    game->CloseGame();
+  Listen(false);
+  if (IBetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
+  if (IBetView* panel = std::exchange(betView, nullptr)) panel->Deactivate();
+}
+
+void GamePlay::Listen(bool on) {
+  auto to = [this, on](auto& event, auto handler) {
+    on ? event.Subscribe(this, handler) : event.Unsubscribe(this, handler);
+  };
+  if (betView) {
+    to(betView->PlayGame, &GamePlay::OnPlayGame);
+    to(betView->ResetGame, &GamePlay::OnResetGame);
+    to(betView->StopGame, &GamePlay::OnStopGame);
+    to(betView->FastAnimationStateChanged, &GamePlay::OnFastAnimation);
+    to(betView->AutoplaySet, &GamePlay::OnAutoplaySet);
+    to(betView->BetChanged, &GamePlay::OnBetChanged);
   }
-  if (IBetView* panel = betView) {
-    betView = nullptr;
-    panel->PlayGame.Drop(this);
-    panel->ResetGame.Drop(this);
-    panel->StopGame.Drop(this);
-    panel->FastAnimationStateChanged.Drop(this);
-    panel->AutoplaySet.Drop(this);
-    panel->BetChanged.Drop(this);
-    panel->Deactivate();
-  }
+  if (!betGame) return;
+  to(betGame->GameAnimationFinished, &GamePlay::OnGameAnimationFinish);
+  to(betGame->GamePlayed, &GamePlay::OnGamePlayed);
+  to(betGame->GameScoreChanged, &GamePlay::OnGameScoreChanged);
+  to(betGame->ForceStopConditionChanged, &GamePlay::OnForceStopConditionChanged);
+  to(betGame->ShowDemoPopUp, &GamePlay::OnShowDemoPopUp);
+  to(betGame->AutoSpinsChanged, &GamePlay::OnAutoplaySet);
+  to(betGame->GameGetResultSuccess, &GamePlay::OnGameGetResultSuccess);
+  to(betGame->GameFinishedSuccess, &GamePlay::OnGameFinishedSuccess);
+  to(betGame->StartRequestStarted, &GamePlay::OnStartRequestStarted);
+  to(betGame->FinishRequestStarted, &GamePlay::OnFinishRequestStarted);
+  to(betGame->ReplayResult, &GamePlay::OnReplayResult);
+  to(betGame->GamePlayError, &GamePlay::OnGamePlayError);
 }
 
 BetView* GamePlay::SlotPanel() const { return dynamic_cast<BetView*>(betView.Get()); }

@@ -30,6 +30,7 @@ class GamePlay : public Component {
   bool isFreeSpins = false;  // the next play belongs to free spins
 
  private:
+  void Listen(bool on);  // to both
   // What the panel says.
   void OnResetGame();
   void OnStopGame();
@@ -64,7 +65,7 @@ class GamePlay : public Component {
   // Automatic spins to start after the current one; below 1 none follows.
   int autoplayRounds = 0;
   bool isAutoPlay = false, isLastSpinIsFreespin = false;
-  float bet = 0, currentBet = 0;
+  float bet = 0, currentBet = 0;  // as last played; as last chosen
   double lastPlayPrize = 0;
 };
 

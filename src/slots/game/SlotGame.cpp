@@ -8,8 +8,6 @@
 #include "engine/data/Localization.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
-#include "services/popups/IPopupManager.h"
-#include "shell/pages/IPageNavigator.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -167,15 +165,6 @@ void SlotGame::OnPlayerChanged(bool isDemo) {
 void SlotGame::OnGameFailFinished(const std::string& failResponse) {
   MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
   ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
-}
-
-void SlotGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
-  auto* popups = GetController<IPopupManager>();
-  if (!popups) return;
-  popups->ShowErrorPopUp(text, [isLobby] {
-    auto* navigator = GetController<IPageNavigator>();
-    if (isLobby && navigator) navigator->ActivatePage(PageId::GameSelector);
-  });
 }
 
 // ---- an interrupted game

@@ -29,7 +29,6 @@ class SlotGame : public BetGame {
   void SetJackpotId(int id) override;
   void ResetGame();
   void ReplayGame(const ReplayData& replay);  // the next spin of a recorded game
-  void ShowErrorPopUp(const std::string& text, bool isLobby);
   virtual void TryEnableStopButton();
 
   SlotStateMachine& StateMachine() { return slotStateMachine; }
