@@ -143,11 +143,7 @@ void BetGame::OnGameFinished(const FinishGameResponse& response) { GameFinishedS
 
 void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
   auto* popups = GetController<IPopupManager>();
-  if (!popups) return;
-  popups->ShowErrorPopUp(text, [isLobby] {
-    auto* navigator = GetController<IPageNavigator>();
-    if (isLobby && navigator) navigator->ActivatePage(PageId::GameSelector);
-  });
+  if (popups) popups->ShowErrorPopUp(text, isLobby ? [] { shell::OpenPage(PageId::GameSelector); } : std::function<void()>());
 }
 
 void BetGame::OnGameInitFinished() {

@@ -32,9 +32,7 @@ void GameBackButton::HideExitPopup() {
   exitPopup = nullptr;
 }
 
-void GameBackButton::Leave() {
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(pageId);
-}
+void GameBackButton::Leave() { shell::OpenPage(pageId); }
 
 void ShowGameSelectPopupButton::Leave() {
   auto* navigator = GetController<IPageNavigator>();

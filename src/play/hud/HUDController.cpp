@@ -4,7 +4,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/MQLogger.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
 #include "shell/toppanel/ITopPanel.h"
 
@@ -91,11 +91,7 @@ void HUDController::Unwrap(Wrapped what) {
 }
 
 void HUDController::ShowWrappers(bool show) {
-  for (const auto& [what, group] : wrappers) {
-    if (!group) continue;
-    group->SetAlpha(show ? 1 : 0);
-    group->SetBlocksRaycasts(show);
-  }
+  for (const auto& [what, group] : wrappers) SetActive(group, show);
 }
 
 void HUDController::WarpTopPanelAndHud(Object* slotGame) {

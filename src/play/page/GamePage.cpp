@@ -254,7 +254,7 @@ void GamePage::GiveUp() {
   auto* popups = GetController<IPopupManager>();
   if (popups && !popups->CheckPopupShowing())
     popups->ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"));
-  if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->ActivatePage(PageId::GameSelector);
+  shell::OpenPage(PageId::GameSelector);
 }
 
 // ---- game and panel

@@ -122,9 +122,7 @@ void GamePlay::TellNotEnoughMoney() {
   betView->ChangeButtonStateOnPlayMode(true);
   betView->ValidateStopAutoplayButton(false);
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
-  auto deposit = [] {
-    if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(PageId::Purchase);
-  };
+  auto deposit = [] { shell::OpenPage(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
     if (betView) betView->OnEnoughMoney();
     auto* transport = GetController<INetworkTransportSystem>();  // perhaps there is money by now
@@ -251,9 +249,7 @@ Routine GamePlay::CoNextAutoSpin() {
 }
 
 void GamePlay::OnShowDemoPopUp(float wanted) {
-  auto signUp = [] {
-    if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(PageId::Login, {}, true);
-  };
+  auto signUp = [] { shell::OpenPage(PageId::Login, {}, true); };
   auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEvenActionButtontType::ContinueDemo}); };
   ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},
             PopupButton{"GamePagePU3", later});

@@ -36,8 +36,7 @@ void PagePlaceholder::OnLoaded(const Fetch& fetch) {
     return;
   }
   MQLogger::LogError("Failed to load game object with name: " + RootName());
-  if (!EndWaiting()) return;
-  if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->ActivatePage(PageId::GameSelector);
+  if (EndWaiting()) shell::OpenPage(PageId::GameSelector);
 }
 
 void PagePlaceholder::Activate(const Param& param) {

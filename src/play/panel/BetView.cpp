@@ -10,9 +10,9 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/UIExtensions.h"
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
 #include "play/partners/ITurboGameManager.h"
@@ -36,12 +36,6 @@ void Enable(Button* button, bool on) {
 }
 void Show(Canvas* canvas, bool on) {
   if (canvas) canvas->SetEnabled(on);
-}
-void Show(CanvasGroup* group, bool on) {
-  if (!group) return;
-  group->SetAlpha(on ? 1 : 0);
-  group->SetInteractable(on);
-  group->SetBlocksRaycasts(on);
 }
 template <class T>
 CanvasGroup* GroupOf(const Ref<T>& part) {
@@ -249,12 +243,12 @@ void BetView::ShowPlayButton() {
 void BetView::ValidateStopButton(bool isValid) {
   if (!stopCanvasGroup) return;
   Enable(stopButton, isValid);
-  Show(stopCanvasGroup, isValid);
+  SetActiveWithInteractable(stopCanvasGroup, isValid);
   OnValidateStopButton.Raise(isValid);
 }
 
 void BetView::ValidateStopAutoplayButton(bool isValid) {
-  Show(stopAutoplayCanvasGroup, isValid);
+  SetActiveWithInteractable(stopAutoplayCanvasGroup, isValid);
   Enable(stopAutoplayButton, isValid);
   ShowPlayButton();
 }

@@ -1,9 +1,9 @@
 #include "play/panel/ShowHidePanelButton.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIExtensions.h"
 
 namespace play {
 namespace {
@@ -34,11 +34,7 @@ void ShowHidePanelButton::HidePanel() {
 }
 
 void ShowHidePanelButton::ShowPanel(bool show) {
-  if (panel) {
-    panel->SetAlpha(show ? 1 : 0);
-    panel->SetBlocksRaycasts(show);
-    panel->SetInteractable(show);
-  }
+  SetActiveWithInteractable(panel, show);
   if (missClickButton) missClickButton->SetInteractable(show);
   if (missClickImg) missClickImg->SetRaycast(show);
 }

@@ -16,11 +16,6 @@ namespace shell {
 namespace {
 
 const Component::Known<NetworkErrorsManager> known("NetworkErrorsManager");
-
-void OpenPage(PageId page) {
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page);
-}
-
 }  // namespace
 
 void NetworkErrorsManager::OnCreate() { ControllersManager::Instance().AddController(this); }

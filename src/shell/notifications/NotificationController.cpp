@@ -234,8 +234,7 @@ void NotificationController::ShowQuizPopup(const Quiz& quiz) {
                            })));
   popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, id = quiz.id] {
                              proxy->StartQuiz(id);
-                             if (auto* navigator = GetController<IPageNavigator>())
-                               navigator->ActivatePage(PageId::Quiz);
+                             OpenPage(PageId::Quiz);
                              Analytic::Send({"mq_quiz_start", {{"mq_quiz_id", id}}});
                            })));
 }

@@ -24,4 +24,6 @@ class IPageNavigator {
   Event<ISubPage*> SubPageChanged;
 };
 
+void OpenPage(PageId page, const Param& param = {}, bool overlap = false);  // nothing while there is no navigator
+
 }  // namespace shell

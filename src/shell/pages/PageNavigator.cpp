@@ -17,6 +17,10 @@ void Hide(IPage* page) {
 }
 }  // namespace
 
+void OpenPage(PageId page, const Param& param, bool overlap) {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page, param, overlap);
+}
+
 void PageNavigator::OnCreate() {
   ControllersManager::Instance().AddController(this);
   if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");
