@@ -192,6 +192,24 @@ TEST_F(DemoJourney, SigningInCanWaitUntilAfterTheGame) {
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
 }
 
+// After ten spins he is asked once whether he would like to play for money.
+TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
+  Open();
+  for (int i = 0; i < 11; ++i) casino.Force("brellow", "lose");
+  Tap("Plate/Auto");
+  Tap("Plate/Auto/Options/Row/Few");
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.1f));
+  EXPECT_EQ(Plays(), 10u);
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  EXPECT_EQ(Title(), "Sign in");
+  Tap("Row/BackButton");
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  Tap(Play());
+  EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 11; }));
+  EXPECT_FALSE(Popup());
+}
+
 TEST_F(BrellowJourney, WhoeverGrowsTiredOfWaitingMayLeave) {
   ASSERT_TRUE(ArrivesInLobby());
   casino.Break({.route = "GET /api/v2/lobby/brellow", .delay = std::chrono::seconds(1)});
