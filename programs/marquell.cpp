@@ -42,6 +42,14 @@ std::vector<int> Numbers(const std::string& list) {
   return numbers;
 }
 
+void Pass(app::Window& window, int frames) {
+  if (!std::getenv("MARQUELL_SERVER")) return window.Frames(frames);
+  for (; frames > 0; --frames) {  // a casino answers in its own time
+    window.Frames(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(16));
+  }
+}
+
 int Look(std::vector<std::string> words) {
   FreshData data;
   Vec2 size{1280, 720};
@@ -62,7 +70,7 @@ int Look(std::vector<std::string> words) {
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};
   for (int shown = 0; int frame : frames) {
-    window.Frames(frame - std::exchange(shown, frame));
+    Pass(window, frame - std::exchange(shown, frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
     if (!window.Save(file)) return Fail("Can't write " + file.string());
   }
