@@ -45,7 +45,9 @@ void GamePlay::Bind(GamePage* newPage, IBetView* panel, IBetGame* game) {
 }
 
 void GamePlay::Unbind() {
-  StopAutoPlay();
+  autoplayRounds = 0;
+  isAutoPlay = false;
+  autoPlayRoutine.Stop();
   finishRoutine.Stop();
   Listen(false);
   if (IBetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
@@ -117,10 +119,8 @@ bool GamePlay::IsEnoughMoney(float wanted) {
 }
 
 void GamePlay::TellNotEnoughMoney() {
-  autoplayRounds = 0;
-  betView->UpdateAutoPlay(0);
+  EndAutoPlay();
   betView->ChangeButtonStateOnPlayMode(true);
-  betView->ValidateStopAutoplayButton(false);
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
   auto deposit = [] { shell::OpenPage(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
@@ -149,12 +149,6 @@ void GamePlay::OnBetChanged(float changed) {
 
 // ---- automatic spins
 
-void GamePlay::StopAutoPlay() {
-  autoplayRounds = 0;
-  isAutoPlay = false;
-  autoPlayRoutine.Stop();
-}
-
 bool GamePlay::IsAutoPlayContinued(const std::string& name) const {
   auto* autoSpins = GetController<AutoSpinsController>();
   return autoSpins && autoSpins->GetAutoSpinsContinueParam(name);
@@ -168,26 +162,27 @@ void GamePlay::OnAutoplaySet(int spinAmount, float wanted, bool isFs) {
     if (autoplayRounds > 0) Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
   }
   if (spinAmount <= 0) autoPlayRoutine.Stop();
-  if (isFs) {
-    if (!IsAutoPlayContinued(NameOf(page->PageIdentifier()))) {
-      autoplayRounds = 0;
-      betView->ValidateStopAutoplayButton(false);
-      betView->UpdateAutoPlay(0);
-    }
-  } else {
-    autoplayRounds = spinAmount - 1;
-    betView->ValidateStopAutoplayButton(spinAmount >= 2);
-    betView->UpdateAutoPlay(autoplayRounds);
-    betView->ChangeButtonStateOnPlayMode(false);
-    if (spinAmount > 0) betView->UpdateScore(0, 1, true);
-    if (autoplayRounds >= 0 && IsLastGame() && IsEnoughMoney(wanted)) {
-      PlayGame(wanted);
-    } else if (!betGame->IsPlaying()) {
-      betView->ValidatePlayButton(autoplayRounds < 1);
-      betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // those are played at the bet that won them
-    }
-  }
+  if (!isFs) SetAutoPlay(spinAmount, wanted);
+  else if (!IsAutoPlayContinued(NameOf(page->PageIdentifier()))) EndAutoPlay();
   isAutoPlay = autoplayRounds > 0;
+}
+
+void GamePlay::SetAutoPlay(int spinAmount, float wanted) {
+  autoplayRounds = spinAmount - 1;
+  betView->ValidateStopAutoplayButton(spinAmount >= 2);
+  betView->UpdateAutoPlay(autoplayRounds);
+  betView->ChangeButtonStateOnPlayMode(false);
+  if (spinAmount > 0) betView->UpdateScore(0, 1, true);
+  if (autoplayRounds >= 0 && IsLastGame() && IsEnoughMoney(wanted)) return PlayGame(wanted);
+  if (betGame->IsPlaying()) return;
+  betView->ValidatePlayButton(autoplayRounds < 1);
+  betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // those are played at the bet that won them
+}
+
+void GamePlay::EndAutoPlay() {
+  autoplayRounds = 0;
+  betView->UpdateAutoPlay(0);
+  betView->ValidateStopAutoplayButton(false);
 }
 
 void GamePlay::OnGameAnimationFinish(const IBetGame::Finished& result) {

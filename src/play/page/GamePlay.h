@@ -13,8 +13,7 @@ class GamePage;
 class GamePlay : public Component {
  public:
   void Bind(GamePage* page, IBetView* panel, IBetGame* game);
-  void Unbind();          // closes both
-  void StopAutoPlay();    // without a word to the panel
+  void Unbind();  // closes both
 
   void OnPlayGame(float bet);  // the player wants a spin
   void PlayGame(float bet);    // whatever it costs
@@ -52,6 +51,8 @@ class GamePlay : public Component {
   BetView* SlotPanel() const;  // the panel, when it is a slot's own
   bool IsLastGame() const;     // the player has not moved on to another game
   bool IsAutoPlayContinued(const std::string& name) const;
+  void SetAutoPlay(int spinAmount, float wanted);
+  void EndAutoPlay();
   void TellNotEnoughMoney();
   void Unlock();
   Routine CoFinish(IBetGame::Finished result);
