@@ -79,7 +79,6 @@ void LineWinService::OnShowWinLines(SlotStateMachineState) {
 }
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
-  if (output->LineWins.empty()) return;
   std::vector<int> lines, cells;
   std::vector<float> wins;
   for (const LineWin& one : output->LineWins) {
