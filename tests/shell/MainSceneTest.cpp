@@ -194,6 +194,9 @@ TEST_F(MainScene, TheLoaderWaitsForThePlayersAnswer) {
   world.Run(1.5f);
   EXPECT_FALSE(canvas->IsEnabled());
   EXPECT_FALSE(Popup());
+  uint64_t before = Object::changes;
+  world.Run(1);
+  EXPECT_EQ(Object::changes, before);  // nothing moves behind the lobby
 
   game.built = false;
   loader->Activate(data);
