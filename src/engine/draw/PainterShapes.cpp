@@ -63,6 +63,26 @@ PicturePtr MakeNoise() {
   return Picture::FromBitmap("noise", std::move(bitmap));
 }
 
+// Around the middle from the origin: the corners passed on the way and the place where it ends.
+void Slice(Brush& brush, Area area, const Filling& filling) {
+  constexpr float quarter = std::numbers::pi_v<float> / 2;
+  float start = filling.origin == Filling::Origin::Right ? 0 : filling.origin == Filling::Origin::Top ? quarter
+              : filling.origin == Filling::Origin::Left ? 2 * quarter : 3 * quarter;
+  float turn = filling.clockwise ? -1.0f : 1.0f, whole = filling.amount * 4 * quarter;
+  auto onEdge = [&](float passed) {
+    float angle = start + turn * passed;
+    Vec2 way{std::cos(angle), std::sin(angle)};
+    return brush.Corner(area.Center() + way / std::max(std::abs(way.x), std::abs(way.y)) * (area.size / 2));
+  };
+  int middle = brush.Corner(area.Center()), last = onEdge(0);
+  for (float passed = quarter / 2; passed < whole; passed += quarter) {
+    int next = onEdge(passed);
+    brush.batch.Triangle(middle, last, next);
+    last = next;
+  }
+  brush.batch.Triangle(middle, last, onEdge(whole));
+}
+
 }  // namespace
 
 Shading Painter::State::ShadingOf(const Effect& effect, const Skin& skin) {
@@ -318,27 +338,8 @@ void Painter::DrawFilled(const PicturePtr& picture, Area area, const Filling& fi
     part.size.y *= amount;
     if (filling.origin == Filling::Origin::Top) part.min.y = area.Top() - part.size.y;
   }
-  if (filling.way != Filling::Way::Radial || amount == 1) {
-    brush->Rectangle(part);
-    state->batch.Finish();
-    return;
-  }
-  // Around the middle from the origin: the corners passed on the way and the place where it ends.
-  constexpr float quarter = std::numbers::pi_v<float> / 2;
-  float start = filling.origin == Filling::Origin::Right ? 0 : filling.origin == Filling::Origin::Top ? quarter
-              : filling.origin == Filling::Origin::Left ? 2 * quarter : 3 * quarter;
-  float turn = filling.clockwise ? -1.0f : 1.0f;
-  auto onEdge = [&](float angle) {
-    Vec2 way{std::cos(angle), std::sin(angle)};
-    return area.Center() + way / std::max(std::abs(way.x), std::abs(way.y)) * (area.size / 2);
-  };
-  int middle = brush->Corner(area.Center()), last = brush->Corner(onEdge(start));
-  for (float passed = quarter / 2; passed < amount * 4 * quarter; passed += quarter) {
-    int next = brush->Corner(onEdge(start + turn * passed));
-    state->batch.Triangle(middle, last, next);
-    last = next;
-  }
-  state->batch.Triangle(middle, last, brush->Corner(onEdge(start + turn * amount * 4 * quarter)));
+  if (filling.way == Filling::Way::Radial && amount < 1) Slice(*brush, area, filling);
+  else brush->Rectangle(part);
   state->batch.Finish();
 }
 

@@ -102,39 +102,42 @@ void ClipPlayer::SetPlace(float seconds, int number) {
   if (Track* track = On(number)) track->place = seconds, Show(*track);
 }
 
+ClipPlayer::Track* ClipPlayer::TrackOf(uint64_t serial) {
+  auto at = std::find_if(tracks.begin(), tracks.end(), [&](const Track& track) { return track.serial == serial; });
+  return at == tracks.end() ? nullptr : &*at;
+}
+
 void ClipPlayer::OnFrame() {
   std::vector<uint64_t> now;  // callbacks may play, clear and replace tracks
   for (const Track& track : tracks) now.push_back(track.serial);
-  for (uint64_t serial : now) {
-    auto find = [&]() -> Track* {
-      auto at = std::find_if(tracks.begin(), tracks.end(), [&](const Track& track) { return track.serial == serial; });
-      return at == tracks.end() ? nullptr : &*at;
-    };
-    Track* track = find();
-    if (!track || std::exchange(track->fresh, false)) continue;  // it begins in the frame after the call
-    for (Tween& tween : track->tweens) tween.SetSpeed(timeScale);
-    float before = track->place;
-    track->place = std::min(track->place + Time().delta * timeScale, track->length);
-    float place = track->place;
-    Show(*track);
-    if (track->clip)
-      for (const auto& [mark, at] : track->clip->marks)
-        if (at > before && at <= place) Passed.Raise(mark);
-    track = find();
-    if (!track || track->place < track->length || (timeScale == 0 && track->clip)) continue;
+  for (uint64_t serial : now) Advance(serial);
+}
 
-    std::string name = track->name;
-    if (track->loop && track->length > 0) {
-      track->place = 0;
-      Begin(*track);
-      Ended.Raise(name);
-      continue;
-    }
-    auto done = std::move(track->done);
-    tracks.erase(tracks.begin() + (track - tracks.data()));  // its tweens rest where they ended
+void ClipPlayer::Advance(uint64_t serial) {
+  Track* track = TrackOf(serial);
+  if (!track || std::exchange(track->fresh, false)) return;  // it begins in the frame after the call
+  for (Tween& tween : track->tweens) tween.SetSpeed(timeScale);
+  float before = track->place, place = std::min(before + Time().delta * timeScale, track->length);
+  track->place = place;
+  Show(*track);
+  if (auto clip = track->clip)
+    for (const auto& [mark, at] : clip->marks)
+      if (at > before && at <= place) Passed.Raise(mark);
+  track = TrackOf(serial);
+  if (track && track->place >= track->length && (timeScale != 0 || !track->clip)) End(*track);
+}
+
+void ClipPlayer::End(Track& track) {
+  std::string name = track.name;
+  if (track.loop && track.length > 0) {
+    track.place = 0;
+    Begin(track);
+  } else {
+    auto done = std::move(track.done);
+    tracks.erase(tracks.begin() + (&track - tracks.data()));  // its tweens rest where they ended
     if (done) Guarded("end of a clip", done);
-    Ended.Raise(name);
   }
+  Ended.Raise(name);
 }
 
 }  // namespace engine

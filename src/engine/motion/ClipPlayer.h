@@ -58,6 +58,9 @@ class ClipPlayer : public Component {
   Track* On(int number);
   void Begin(Track& track);
   void Show(const Track& track);
+  Track* TrackOf(uint64_t serial);  // nothing once it was cleared or replaced
+  void Advance(uint64_t serial);
+  void End(Track& track);
   std::vector<Track> tracks;
   float timeScale = 1;
   uint64_t serials = 0;

@@ -99,36 +99,36 @@ void LinearLayoutGroup::Calculate(Axis axis) {
 void LinearLayoutGroup::Arrange(Axis axis) {
   auto children = LayoutChildren();
   if (reverse) std::reverse(children.begin(), children.end());
-  float room = On(Host()->Size(), axis);
-  if (axis != along) {
-    for (Object* child : children) {
-      Wish wish = ChildWish(child, axis);
-      float inner = room - PaddingOn(axis);
-      float length = std::clamp(inner, wish.min, wish.flexible > 0 ? std::max(wish.min, inner) : wish.preferred);
-      if (Controls(child, axis))
-        Place(child, axis, StartOffset(axis, length), length);
-      else
-        Place(child, axis, StartOffset(axis, On(child->Size(), axis)));
-    }
-    return;
-  }
-
-  Wish all = GetWish(axis);
-  float surplus = room - all.preferred;
-  float between = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 1;
-  float share = surplus > 0 && all.flexible > 0 ? surplus / all.flexible : 0;
-  float at = share > 0 ? (axis == Axis::Horizontal ? GetPadding().left : GetPadding().top)
-                       : StartOffset(axis, std::min(all.preferred, std::max(room, all.min)) - PaddingOn(axis));
+  if (axis == along) return ArrangeAlong(children);
+  float inner = On(Host()->Size(), axis) - PaddingOn(axis);
   for (Object* child : children) {
     Wish wish = ChildWish(child, axis);
-    float length = Lerp(wish.min, wish.preferred, between) + wish.flexible * share;
+    float length = std::clamp(inner, wish.min, wish.flexible > 0 ? std::max(wish.min, inner) : wish.preferred);
     if (Controls(child, axis))
-      Place(child, axis, at, length);
-    else {
-      int place = static_cast<int>(GetAlignment());
-      float part = static_cast<float>(axis == Axis::Horizontal ? place % 3 : place / 3) * 0.5f;
-      Place(child, axis, at + (length - On(child->Size(), axis)) * part);
-    }
+      Place(child, axis, StartOffset(axis, length), length);
+    else
+      Place(child, axis, StartOffset(axis, On(child->Size(), axis)));
+  }
+}
+
+// One after the other: between their least and preferred lengths while room is short, then the flexible ones grow.
+void LinearLayoutGroup::ArrangeAlong(const std::vector<Object*>& children) {
+  bool across = along == Axis::Horizontal;
+  Wish all = GetWish(along);
+  float room = On(Host()->Size(), along), surplus = room - all.preferred;
+  float between = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 1;
+  float share = surplus > 0 && all.flexible > 0 ? surplus / all.flexible : 0;
+  float at = share > 0 ? (across ? GetPadding().left : GetPadding().top)
+                       : StartOffset(along, std::min(all.preferred, std::max(room, all.min)) - PaddingOn(along));
+  int alignment = static_cast<int>(GetAlignment());
+  float part = static_cast<float>(across ? alignment % 3 : alignment / 3) * 0.5f;
+  for (Object* child : children) {
+    Wish wish = ChildWish(child, along);
+    float length = Lerp(wish.min, wish.preferred, between) + wish.flexible * share;
+    if (Controls(child, along))
+      Place(child, along, at, length);
+    else
+      Place(child, along, at + (length - On(child->Size(), along)) * part);
     at += length + spacing;
   }
 }

@@ -62,6 +62,7 @@ class LinearLayoutGroup : public LayoutGroup {
  private:
   void Calculate(Axis axis);
   void Arrange(Axis axis);
+  void ArrangeAlong(const std::vector<Object*>& children);
   bool Controls(const Object* child, Axis axis) const;
   Wish ChildWish(const Object* child, Axis axis) const;
   Axis along;
