@@ -26,7 +26,8 @@ class IBetGame {
   struct Finished {
     bool isWin = false;
     int matches = 0, maxMatches = 0;
-    float winAmount = 0, bet = 0;
+    double winAmount = 0;
+    float bet = 0;
     bool updateScore = false;
     bool isFs = false;  // free spins remain
   };
@@ -38,7 +39,7 @@ class IBetGame {
   Event<const std::string&> GameRecoverySuccess;
   Event<const std::string&> GameRecoveryFail;
   Event<const FinishGameResponse&> GameFinishedSuccess;
-  Event<float, float, bool> GameScoreChanged;  // score, delay, at once
+  Event<double, float, bool> GameScoreChanged;  // score, delay, at once
   Event<bool> ForceStopConditionChanged;
   Event<float> ShowDemoPopUp;
   Event<int, float, bool> AutoSpinsChanged;  // how many, bet, free spins

@@ -82,7 +82,7 @@ struct Table {
     game = Template("games/" + id + "/" + name).Build<SlotGame>(nullptr);
     view = game->Get<LineSlotView>();
     panel = game->GetBelow<play::BetView>();
-    game->GameScoreChanged.Subscribe(&world, [this](float win, float, bool) { panel->UpdateScore(win, 0, true); });
+    game->GameScoreChanged.Subscribe(&world, [this](double win, float, bool) { panel->UpdateScore(win, 0, true); });
     world.Step(0.05f);
     Open();
   }
@@ -150,9 +150,7 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
     double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
     ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
-    ASSERT_EQ(table.Shown(),
-              services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(static_cast<float>(won)))
-        << round;
+    ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave(), table.Open();
     if (round == 500) after = __sanitizer_get_current_allocated_bytes();
   }

@@ -83,6 +83,31 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
   EXPECT_EQ(Plays(), Finishes());
 }
 
+// In some markets wins have nine digits before the point.
+TEST_F(BrellowJourney, NoCentOfALargeWinIsLostOnItsWayToThePlayer) {
+  auto reads = [&](std::string_view place, const char* sum) {
+    return Until([&] {
+      return std::ranges::any_of(world->FindAll<Text>(), [&](const Text* text) {
+        return text->Host()->Path().ends_with(place) && text->GetText().find(sum) != std::string::npos;
+      });
+    });
+  };
+  Open();
+  casino.Force("brellow", "large-win");
+  Tap(Play());
+  EXPECT_TRUE(reads("BigWin/Counter/Text", "123,456.78"));
+  EXPECT_TRUE(reads("HUD/Plate/Win/Amount", "123,456.78"));
+  EXPECT_TRUE(reads("BalanceBox/Label", "124,455.78"));
+  EXPECT_TRUE(reads("Score/Text", "123456.78"));  // of a frame
+
+  casino.Force("brellow", "large-series");
+  Tap(Play());
+  EXPECT_TRUE(reads("BigWin/Counter/Text", "10,123,456.77"));
+  EXPECT_TRUE(reads("HUD/Plate/Win/Amount", "20,123,456.78"));
+  EXPECT_TRUE(reads("FsSummary/Window/Number", "20,123,456.78"));
+  EXPECT_TRUE(reads("BalanceBox/Label", "20,247,911.56"));
+}
+
 // Also by a word that the client has never heard.
 TEST_F(BrellowJourney, ARefusedSpinIsExplainedAndCostsNothing) {
   Open();

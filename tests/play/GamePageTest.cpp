@@ -38,7 +38,7 @@ struct PlainGame : BetGame {
   }
   void OnGameGetResultSuccess(const std::string& response) override {
     BetGame::OnGameGetResultSuccess(response);
-    GameScoreChanged.Raise(static_cast<float>((*Json::Parse(response))["playPrize"].Double()), 0, true);
+    GameScoreChanged.Raise((*Json::Parse(response))["playPrize"].Double(), 0, true);
     FinishGameRequest();
   }
   void OnGameFinished(const FinishGameResponse& response) override {
@@ -201,7 +201,18 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   EXPECT_FALSE(CanPlay());
   popups.HidePopup(&popups.Last());  // it went without an answer
   EXPECT_TRUE(CanPlay());
-  Tap("Plate/Spin/Play");
+
+  // To the cent, whatever bets and sums of accounts lose by rounding.
+  const struct {
+    double money, bonus;
+    float bet;
+    bool enough;
+  } purses[] = {{0.1, 0.2, 0.3f, true}, {0.9999999, 0, 1, true}, {131'072.4, 0, 131'072.4f, true}, {999'999.99, 0, 1'000'000, false}};
+  for (const auto& purse : purses) {
+    auto& held = GetModel<PlayerBalanceModel>()->PlayerBalance;
+    held.Balance = purse.money, held.BonusMoneyTotalBalance = purse.bonus;
+    EXPECT_EQ(page->IsEnoughMoney(purse.bet), purse.enough) << purse.bet;
+  }
   popups.Press(0);
   EXPECT_EQ(Place(), PageId::Purchase);
 }

@@ -43,13 +43,13 @@ struct Shown {
 
 struct Sharing : Component, play::IBigWinSharingButton, play::IBigWinSharing {
   std::function<void(core::ShareButtonTarget)> tap;
-  float shared = 0;
+  double shared = 0;
 
   void OnCreate() override { core::ControllersManager::Instance().AddController(this); }
   void Show(std::function<void(core::ShareButtonTarget)> callback) override { tap = std::move(callback); }
   void Hide() override { tap = nullptr; }
   bool ShareButtonIsShowing() const override { return tap != nullptr; }
-  void ShareBigWin(float win, core::ShareButtonTarget) override { shared = win; }
+  void ShareBigWin(double win, core::ShareButtonTarget) override { shared = win; }
 };
 const Component::Known<Sharing> sharing("SharingInTests");
 
@@ -58,15 +58,16 @@ const Component::Known<Sharing> sharing("SharingInTests");
 // Titles come one after the other while the amount counts; only the first opens at its very threshold.
 TEST(BigWin, RaisesItsTitleWithTheAmount) {
   const struct {
-    float win, bet;
+    double win;
+    float bet;
     bool taps;
     BigWinPopupType last;
     const char* amount;  // that the player is left with
-  } cases[] = {{9.94f, 1, false, BigWinPopupType::Default, ""},
-               {9.96f, 1, false, BigWinPopupType::BigWin, "9.96"},
+  } cases[] = {{9.94, 1, false, BigWinPopupType::Default, ""},
+               {9.96, 1, false, BigWinPopupType::BigWin, "9.96"},
                {40, 2, false, BigWinPopupType::BigWin, "40.00"},
-               {40.2f, 2, false, BigWinPopupType::MegaWin, "40.20"},
-               {123456.78f, 50, true, BigWinPopupType::UltraEpicWin, "123,456.78"},
+               {40.2, 2, false, BigWinPopupType::MegaWin, "40.20"},
+               {123456.78, 50, true, BigWinPopupType::UltraEpicWin, "123,456.78"},
                {5, 0, false, BigWinPopupType::Default, ""}};
   Shown<BigWinPopup> big(R"({"from": "slots/BigWin", "components": [{"is": "BigWinRemoteConfig"}]})");
   big.popup->Get<BigWinRemoteConfig>()->BigWinRemoteConfigData.emplace().DelayAfterShow = 1;

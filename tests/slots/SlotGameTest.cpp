@@ -90,7 +90,7 @@ struct Spinner : Component, IReelsSpinner {
 
 struct TinyView : SlotView {
   void OnStart() override {}
-  void ShowResultPopup(float value) override { shown = value; }
+  void ShowResultPopup(double value) override { shown = value; }
   void UpdateDataOnRecover() override {
     dataStorage->SetFsAmount(static_cast<int>(dataStorage->PlayResponse()->Output["fs_left"].Int()));
   }

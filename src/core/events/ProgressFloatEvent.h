@@ -7,7 +7,7 @@ enum class ProgressTypeEvent { LastWinFromExitGame };
 
 // An amount that tutorials and rewards follow.
 struct ProgressFloatEvent {
-  float value = 0;
+  double value = 0;
   ProgressTypeEvent type = ProgressTypeEvent::LastWinFromExitGame;
 };
 

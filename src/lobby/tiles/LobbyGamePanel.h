@@ -32,7 +32,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   void DisableTile() override {}
 
   void UpdateLobbyGameInfo(LobbyGameInfo* info);  // follows it from now on
-  void UpdateMaxPot(float maxWin) { maxWinRule.UpdatePriority(PriorityRule::IsMaxValueHigherZero, maxWin > 0); }
+  void UpdateMaxPot(double maxWin) { maxWinRule.UpdatePriority(PriorityRule::IsMaxValueHigherZero, maxWin > 0); }
   LobbyGameStatus GetLobbyStatus() const { return currentStatus; }
   std::string GetPrettyName(PageId page) const;
 

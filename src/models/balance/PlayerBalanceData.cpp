@@ -57,7 +57,7 @@ PlayerBalanceData PlayerBalanceData::With(const Json& change) const {
   auto told = [&](const char* key) { return !change[key].IsNull(); };
   next.Balance = change["balance"].Double(Balance);
   next.BonusMoneyTotalBalance = change["bonusMoneyTotalBalance"].Double(BonusMoneyTotalBalance);
-  next.DailyBetsSum = static_cast<float>(change["dailyBetsSum"].Double(DailyBetsSum));
+  next.DailyBetsSum = change["dailyBetsSum"].Double(DailyBetsSum);
   next.Prize = change["prize"].Double(Prize);
   if (told("piggyBank")) next.PiggyBank = ReadValue<PiggyBalanceData>(change["piggyBank"]);
   if (told("contests")) next.ContestBalance = ReadValue<std::vector<long long>>(change["contests"]);

@@ -18,7 +18,7 @@ struct PiggyBalanceData {
 struct PlayerBalanceData {
   double Balance = 0;
   double BonusMoneyTotalBalance = 0;
-  float DailyBetsSum = 0;
+  double DailyBetsSum = 0;
   double Prize = 0;
   std::optional<std::vector<BonusBalanceData>> BonusBalances;  // absent until the casino told them, as what follows
   std::optional<PiggyBalanceData> PiggyBank;

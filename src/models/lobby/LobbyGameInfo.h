@@ -16,7 +16,7 @@ class LobbyGameInfo : public Owner {
   std::string Name = field("name");  // the game's server id in upper case
   std::string Description = field("description");
   bool Locked = field("locked");
-  float MaxWin = field("maxWin");
+  double MaxWin = field("maxWin");
   bool Started = field("started");  // a play waits to be finished
   std::optional<DateTime> OpenTime = ReadOpenTime(raw("openTimeForStatuslessPlayers"));  // local
   std::vector<VipStatus> EnableStatuses = ReadVipStatuses(raw("statuses"));

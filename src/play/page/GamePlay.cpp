@@ -98,7 +98,7 @@ void GamePlay::OnPlayGame(float wanted) {
       fmt::format("bet: {}, balance: {}, lastGameName: {}, currentNameField: {}, bet > balance: {}, isEnoughMoney: {}, "
                   "Approximately balance-bet: {}, lastGameName == name: {}",
                   Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
-                  money < wanted, enough, !shell::TextCounter::IsNearly(static_cast<float>(money), wanted), isLast));
+                  money < wanted, enough, !shell::TextCounter::IsNearly(money, wanted), isLast));
   if (!enough || !isLast) return;
   betView->ChangeButtonStateOnPlayMode(false);  // a refusal takes it back
   PlayGame(wanted);
@@ -113,7 +113,8 @@ bool GamePlay::IsEnoughMoney(float wanted) {
   if (IsDemo() || isFreeSpins) return true;
   auto* money = GetModel<PlayerBalanceModel>();
   double sum = money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance;
-  if (sum >= wanted || shell::TextCounter::IsNearly(static_cast<float>(sum), wanted)) return true;
+  // A sum of accounts may miss a hair: only from half a cent on does money lack.
+  if (Decimal(wanted).ToDouble() - sum < 0.005) return true;
   TellNotEnoughMoney();
   return false;
 }

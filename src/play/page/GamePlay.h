@@ -38,7 +38,7 @@ class GamePlay : public Component {
   // What the game says.
   void OnGameAnimationFinish(const IBetGame::Finished& result);
   void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
-  void OnGameScoreChanged(float score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
+  void OnGameScoreChanged(double score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
   void OnShowDemoPopUp(float bet);
   void OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast);

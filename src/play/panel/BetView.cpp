@@ -322,18 +322,18 @@ void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
 // ---- what was won
 
 // A newer score ends the wait of an older one: the zero that an automatic spin begins with must not wipe out its win.
-void BetView::UpdateScore(float score, float delay, bool immediate) {
+void BetView::UpdateScore(double score, float delay, bool immediate) {
   scoreUpdate.Stop();
   scoreUpdate = CoUpdateScore(score, delay, immediate);
 }
 
-Routine BetView::CoUpdateScore(float score, float delay, bool immediate) {
+Routine BetView::CoUpdateScore(double score, float delay, bool immediate) {
   if (delay > 0) co_await Seconds(delay);
   ShowResult(score, immediate);
   prevScore = score;
 }
 
-void BetView::ShowResult(float score, bool immediate) {
+void BetView::ShowResult(double score, bool immediate) {
   for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()}) {
     if (!field) continue;
     if (exactScore) field->UpdateExactValue(*exactScore, immediate);
@@ -356,7 +356,7 @@ void BetView::SetChosenValues(int value, int maxValue) {
   if (startChosenField) startChosenField->SetText(fmt::format("{} / {}", value, maxValue));
 }
 
-void BetView::SetFinalView(bool isWin, int matches, int maxMatches, float result, bool updateScore, bool needPlaySounds) {
+void BetView::SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore, bool needPlaySounds) {
   if (finishContainer) {
     Show(finishContainer, true);
     Show(startContainer, false);

@@ -42,8 +42,8 @@ class BetView : public Component, public IBetView {
   void ValidatePlayButton(bool isValid) override;
   void ValidateStopButton(bool isValid) override;
   void ValidateStopAutoplayButton(bool isValid) override;
-  void UpdateScore(float score, float delay, bool immediate) override;
-  void SetFinalView(bool isWin, int matches, int maxMatches, float result, bool updateScore, bool needPlaySounds) override;
+  void UpdateScore(double score, float delay, bool immediate) override;
+  void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore, bool needPlaySounds) override;
   void ChangeButtonStateOnPlayMode(bool isActive) override;
   void UpdateAutoPlay(int value) override;
   void SetChosenValues(int value, int maxValue) override;
@@ -120,10 +120,10 @@ class BetView : public Component, public IBetView {
   void StepBet(int by);
   void ShowPlayButton();
   void ShowBetButtons(bool isActive);
-  void ShowResult(float score, bool immediate);
+  void ShowResult(double score, bool immediate);
   std::string ShowBet(float amount);
   int FindBet(float amount, float tolerance = 0) const;  // -1 when absent
-  Routine CoUpdateScore(float score, float delay, bool immediate);
+  Routine CoUpdateScore(double score, float delay, bool immediate);
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
   Ref<Canvas> winSum = field("winSum"), loseText = field("loseText");
@@ -152,7 +152,7 @@ class BetView : public Component, public IBetView {
   std::vector<play::Bet> bets, baseBets;  // by amount
   float bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
   int currentBetIndex = 0;
-  float prevScore = 0;
+  double prevScore = 0;
   std::optional<Decimal> exactScore;
   Routine scoreUpdate;
   bool isActive = false, isOneBet = false;

@@ -16,9 +16,11 @@ SlotGameSpinCounter::SlotGameSpinCounter() = default;
 
 void SlotGameSpinCounter::Activate(const Param& param) {
   BlockAutoSpins();
+  auto write = [this](double amount) { counterField->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); };
   if (auto* count = param.Get<int>()) SetCounterValue(*count);
   else if (!counterField) {}
-  else if (auto* amount = param.Get<float>()) counterField->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount));
+  else if (auto* exact = param.Get<double>()) write(*exact);
+  else if (auto* amount = param.Get<float>()) write(*amount);
   else if (auto* text = param.Get<std::string>()) counterField->SetText(*text);
   if (canvasGroup) canvasGroup->SetAlpha(1);
   if (anim && anim->Has(hideTweenId)) anim->Stop(hideTweenId);

@@ -33,7 +33,7 @@ class IBigWinSharingButton {
 class IBigWinSharing {
  public:
   virtual ~IBigWinSharing() = default;
-  virtual void ShareBigWin(float win, ShareButtonTarget target) = 0;
+  virtual void ShareBigWin(double win, ShareButtonTarget target) = 0;
 };
 
 }  // namespace play

@@ -6,8 +6,8 @@ namespace play {
 // What buying a bonus costs at one bet.
 struct BonusBet {
   float amount = field("amount");
-  float price = field("price", -1.0f);
-  std::map<int, float> prices = field("prices");
+  double price = field("price", -1.0);
+  std::map<int, double> prices = field("prices");
   std::map<int, bool> enabled = field("enabled");
 };
 

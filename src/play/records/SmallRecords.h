@@ -7,7 +7,7 @@ namespace play {
 
 // Pieces of games' results.
 struct ConsolationWins {  // one symbol that pays by itself
-  float win = field("win");
+  double win = field("win");
   int symb = field("symb");
   int position = field("position");
 };
@@ -25,7 +25,7 @@ struct ReelSequencePair {
 
 // How the all-or-nothing page is opened: with what amount, and where it leads on success and on failure.
 struct ParamForAON {
-  float amount = 0;
+  double amount = 0;
   PageId targetPage = PageId::None;
   SubPageId targetSubPage = SubPageId::None;
   PageId targetPageFail = PageId::None;

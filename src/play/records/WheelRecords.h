@@ -5,7 +5,7 @@ namespace play {
 
 // A sector of a wheel. The wheel of fortune and the super wheel send the same form.
 struct WheelConfig {
-  float amount = field("amount");
+  double amount = field("amount");
   int id = field("id");
   std::string prizeType = field("prize_type");
 };
@@ -31,7 +31,7 @@ struct PlayGameResponse {
   float betAmount = field("betAmount");
   Json input = raw("input");
   WheelConfig output = field("output");
-  float playPrize = field("playPrize");
+  double playPrize = field("playPrize");
 };
 
 // The same for a game whose input and output are lists.
@@ -39,7 +39,7 @@ struct PlayBaseStyleGameResponse {
   float betAmount = field("betAmount");
   std::vector<Json> input = field("input");
   std::vector<Json> output = field("output");
-  float playPrize = field("playPrize");
+  double playPrize = field("playPrize");
 };
 
 }  // namespace play

@@ -6,12 +6,12 @@
 namespace play {
 namespace {
 
-float NotFound() {
+double NotFound() {
   MQLogger::Log("Key not found");
   return 0;
 }
 
-float At(const std::vector<float>& wins, int index) {
+double At(const std::vector<double>& wins, int index) {
   return index >= 0 && index < static_cast<int>(wins.size()) ? wins[static_cast<size_t>(index)] : NotFound();
 }
 
@@ -33,7 +33,7 @@ const SlotBetWinsModel::Wins& SlotBetWinsModel::WinsOf(float bet) const {
   return found == wins.end() ? none : found->second;
 }
 
-float SlotBetWinsModel::GetWinValue(float bet, int column, int row) const {
+double SlotBetWinsModel::GetWinValue(float bet, int column, int row) const {
   auto table = wins.find(bet);
   if (table == wins.end()) return NotFound();
   auto symbol = table->second.find(column);
@@ -42,17 +42,17 @@ float SlotBetWinsModel::GetWinValue(float bet, int column, int row) const {
 
 void ZarvelBetWinsModel::Parse(float betAmount, const Json& betData) { data[betAmount] = ReadValue<Grid>(betData); }
 
-float ZarvelBetWinsModel::GetWinValue(float bet, int column, int row) const {
+double ZarvelBetWinsModel::GetWinValue(float bet, int column, int row) const {
   auto grid = data.find(bet);
   if (grid == data.end() || column < 0 || column >= static_cast<int>(grid->second.size())) return NotFound();
   return At(grid->second[static_cast<size_t>(column)], row - 1);
 }
 
 void SimpleBetWinsModel::Parse(float betAmount, const Json& betData) {
-  data[betAmount] = ReadValue<std::vector<float>>(betData);
+  data[betAmount] = ReadValue<std::vector<double>>(betData);
 }
 
-float SimpleBetWinsModel::GetWinValue(float bet, int, int row) const {
+double SimpleBetWinsModel::GetWinValue(float bet, int, int row) const {
   auto found = data.find(bet);
   return found == data.end() ? NotFound() : At(found->second, row - 1);
 }

@@ -9,15 +9,15 @@ class IBetWinsModel {
  public:
   virtual ~IBetWinsModel() = default;
   virtual void Parse(float betAmount, const Json& betData) = 0;
-  virtual float GetWinValue(float bet, int column, int row) const = 0;  // rows count from 1; 0 for what isn't there
+  virtual double GetWinValue(float bet, int column, int row) const = 0;  // rows count from 1; 0 for what isn't there
 };
 
 // By symbol (the column): what 1, 2, 3 and more of it pay.
 class SlotBetWinsModel : public IBetWinsModel {
  public:
-  using Wins = std::map<int, std::vector<float>>;
+  using Wins = std::map<int, std::vector<double>>;
   void Parse(float betAmount, const Json& betData) override;
-  float GetWinValue(float bet, int column, int row) const override;
+  double GetWinValue(float bet, int column, int row) const override;
   const Wins& WinsOf(float bet) const;  // of a bet that isn't there: those of the lowest
 
  private:
@@ -27,9 +27,9 @@ class SlotBetWinsModel : public IBetWinsModel {
 // A grid.
 class ZarvelBetWinsModel : public IBetWinsModel {
  public:
-  using Grid = std::vector<std::vector<float>>;
+  using Grid = std::vector<std::vector<double>>;
   void Parse(float betAmount, const Json& betData) override;
-  float GetWinValue(float bet, int column, int row) const override;
+  double GetWinValue(float bet, int column, int row) const override;
   const std::map<float, Grid>& Data() const { return data; }
 
  private:
@@ -40,11 +40,11 @@ class ZarvelBetWinsModel : public IBetWinsModel {
 class SimpleBetWinsModel : public IBetWinsModel {
  public:
   void Parse(float betAmount, const Json& betData) override;
-  float GetWinValue(float bet, int column, int row) const override;
-  const std::map<float, std::vector<float>>& Data() const { return data; }
+  double GetWinValue(float bet, int column, int row) const override;
+  const std::map<float, std::vector<double>>& Data() const { return data; }
 
  private:
-  std::map<float, std::vector<float>> data;
+  std::map<float, std::vector<double>> data;
 };
 
 // The model of each game, one for as long as the client runs. A game that registers none has a slot's.

@@ -19,8 +19,8 @@ class PaytablePage : public Component {
   Ref<RulesBetPagePresenter> rulesBetPagePresenter = field("rulesBetPagePresenter");
   Ref<Object> parentTransform = field("parentTransform");
   Asset<PaytableCells> cellsContainer = field("cellsContainer");
-  std::map<float, std::vector<std::vector<float>>> zarvelPaytableData;
-  std::map<float, std::vector<float>> paytableData;
+  std::map<float, std::vector<std::vector<double>>> zarvelPaytableData;
+  std::map<float, std::vector<double>> paytableData;
   std::vector<Ref<Object>> payCells;
   std::vector<float> keys;
   float bet = 1;

@@ -15,7 +15,7 @@ class RulesBetPageModel {
   bool DecreaseBet() { return ChangeTo(Position() - 1); }
   bool HasPrevBet() const { return Position() > 0; }
   bool HasNextBet() const { return Position() < static_cast<int>(bets.size()) - 1; }
-  float GetWinValue(int column, int row) const { return gameModel->GetWinValue(bet, column, row); }
+  double GetWinValue(int column, int row) const { return gameModel->GetWinValue(bet, column, row); }
   const IBetWinsModel& GameModel() const { return *gameModel; }  // for pages that show the whole table
 
  private:

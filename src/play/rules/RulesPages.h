@@ -33,7 +33,7 @@ class RulesBetPagePresenter : public Component {
   void Init(GameName name, float defaultBet, const std::vector<Bet>& bets);
   void Deactivate();
   void ChangeBet(float newBet);
-  float GetWinValue(int column, int row) const { return model ? model->GetWinValue(column, row) : 0; }
+  double GetWinValue(int column, int row) const { return model ? model->GetWinValue(column, row) : 0; }
   const std::optional<RulesBetPageModel>& Model() const { return model; }
 
   Event<float> BetChanged;

@@ -13,7 +13,7 @@ const Component::Known<RulesWinFormattedTextField> formatted("RulesWinFormattedT
 const Component::Known<RulesWinExtendedTextField> extended("RulesWinExtendedTextField");
 const Component::Known<RulesWinMultiFormattedTextField> multi("RulesWinMultiFormattedTextField");
 
-std::string Money(float amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
+std::string Money(const services::Amount& amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
 std::string Translated(const std::string& term) { return Localization::Instance().GetTranslation(term); }
 }  // namespace
 
@@ -26,7 +26,7 @@ void RulesWinTextField::OnCreate() {
   if (presenter->Model()) ChangeValue(presenter->Model()->Bet());  // its page was opened later than the game
 }
 
-float RulesWinTextField::Win(int atColumn, int atRow) const {
+double RulesWinTextField::Win(int atColumn, int atRow) const {
   return presenter ? presenter->GetWinValue(Column(atColumn), atRow) : 0;
 }
 
@@ -39,7 +39,7 @@ void RulesWinTextField::ChangeValue(float) { Show(NumberFormatHelper::Instance()
 void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Translated(localizationKey), Money(Win()))); }
 
 void RulesWinExtendedTextField::ChangeValue(float) {
-  Show(prefix + Format(Translated("CurrencyAndSum"), Money(Win() * static_cast<float>(multiplier))));
+  Show(prefix + Format(Translated("CurrencyAndSum"), Money(Decimal(Win()) * multiplier)));
 }
 
 void RulesWinMultiFormattedTextField::ChangeValue(float) {

@@ -19,8 +19,8 @@ class RulesWinTextField : public Component {
  protected:
   virtual void ChangeValue(float bet);
   virtual int Column(int configured) const { return configured; }
-  float Win(int column, int row) const;
-  float Win() const { return Win(column, row); }
+  double Win(int column, int row) const;
+  double Win() const { return Win(column, row); }
   void Show(const std::string& text);
 
   int column = field("column", 0), row = field("row", 0);

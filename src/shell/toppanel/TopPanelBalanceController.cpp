@@ -53,7 +53,7 @@ void TopPanelBalanceController::OnBalanceChanged(double balance) {
   playerBalanceModel->ClientBalance = balance;
   SetBonusLook(BonusMoney() > 0);
   if (balancePopup) balancePopup->UpdateBalance(AmountText(balance), AmountText(BonusMoney()));
-  double sum = balance + BonusMoney();
+  double sum = (Decimal(balance) + Decimal(BonusMoney())).ToDouble();
   if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
   tween.Kill();
   previousBalance = sum;

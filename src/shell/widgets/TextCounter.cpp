@@ -13,12 +13,12 @@ const Component::Known<TextCounter> known("TextCounter");
 
 TextCounter::TextCounter() = default;
 
-bool TextCounter::IsNearly(float a, float b) {
-  float larger = std::max(std::abs(a), std::abs(b));
-  return std::abs(b - a) < std::max(1e-6f * larger, 8 * std::numeric_limits<float>::denorm_min());
+bool TextCounter::IsNearly(double a, double b) {
+  double larger = std::max(std::abs(a), std::abs(b));
+  return std::abs(b - a) < std::max(1e-6 * larger, 8.0 * std::numeric_limits<float>::denorm_min());
 }
 
-void TextCounter::UpdateValue(float prevValue, float newValue, bool immediate) {
+void TextCounter::UpdateValue(double prevValue, double newValue, bool immediate) {
   if (exactTween.IsAlive()) {
     exactTween.Kill();
     FinishChangingPrize.Raise();
@@ -34,9 +34,9 @@ void TextCounter::UpdateValue(float prevValue, float newValue, bool immediate) {
   StartChangingPrize.Raise();
   value = prevValue;
   tween.Complete();  // leaves its own end in `value`, and the new count goes on from there
-  tween = TweenValue(this, [this] { return value; }, newValue, countDuration, [this](float now) {
-    value = now;
-    if (!isInterrupted) SetText(now);
+  tween = TweenValue(this, 0, 1, countDuration, [this, from = value, newValue](float part) {
+    value = std::lerp(from, newValue, static_cast<double>(part));
+    if (!isInterrupted) SetText(value);
   });
   tween.OnComplete([this] { End(); });
 }
@@ -72,7 +72,7 @@ void TextCounter::End() {
   FinishChangingPrize.Raise();
 }
 
-void TextCounter::SetText(float amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
+void TextCounter::SetText(double amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
 
 void TextCounter::SetExactText(const Decimal& amount, bool constFloatPart) {
   shownExact = amount;

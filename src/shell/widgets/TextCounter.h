@@ -14,14 +14,14 @@ namespace shell {
 class TextCounter : public Component {
  public:
   TextCounter();
-  void UpdateValue(float prevValue, float newValue, bool immediate);
+  void UpdateValue(double prevValue, double newValue, bool immediate);
   void UpdateExactValue(const Decimal& value, bool immediate);  // from what is shown; never down
-  virtual void SetText(float value);
+  virtual void SetText(double value);
 
   Event<> StartChangingPrize;
   Event<> FinishChangingPrize;
 
-  static bool IsNearly(float a, float b);
+  static bool IsNearly(double a, double b);
 
  private:
   void SetExactText(const Decimal& value, bool constFloatPart);
@@ -34,7 +34,7 @@ class TextCounter : public Component {
   float pulse = field("pulse", 0.12f);  // with which a count ends
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
   Tween tween, exactTween;
-  float value = 0;
+  double value = 0;
   bool isInterrupted = false;  // a running count no longer writes
   Decimal shownExact, exactTarget;
 };

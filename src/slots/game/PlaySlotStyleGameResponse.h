@@ -8,7 +8,7 @@ struct PlaySlotStyleGameResponse {
   float BetAmount = field("betAmount");
   Json Input = raw("input");
   Json Output = raw("output");
-  float PlayPrize = field("playPrize");
+  double PlayPrize = field("playPrize");
   bool TextGame = field("textGame");
 };
 

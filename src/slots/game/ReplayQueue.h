@@ -8,7 +8,7 @@ struct ReplayData {
   std::string Input = field("input");
   Json Output = raw("output");
   float BetAmount = field("betAmount");
-  float PlayPrize = field("playPrize");
+  double PlayPrize = field("playPrize");
 };
 
 // The spins of a recorded game, each in the form of a play answer.

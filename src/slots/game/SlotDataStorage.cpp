@@ -4,6 +4,7 @@
 
 #include "core/Analytic.h"
 #include "core/MQLogger.h"
+#include "engine/base/Decimal.h"
 
 namespace slots {
 
@@ -25,7 +26,8 @@ bool SlotDataStorage::SetPlayResponse(const std::string& response) {
 }
 
 void SlotDataStorage::SetBet(float value) { BetChanged.Raise(bet = value); }
-void SlotDataStorage::SetWin(float value) { WinChanged.Raise(win = value); }
+void SlotDataStorage::SetWin(double value) { WinChanged.Raise(win = value); }
+void SlotDataStorage::IncreaseWin(double value) { SetWin((Decimal(win) + Decimal(value)).ToDouble()); }
 void SlotDataStorage::SetFsAmount(int value) { FsAmountChanged.Raise(fsAmount = value); }
 
 void SlotDataStorage::SetInput(const Json& value) {

@@ -117,7 +117,7 @@ void SlotGame::OfferPlay() {
   BetGame::OfferPlay();
 }
 
-void SlotGame::OnWinChanged(float win) {
+void SlotGame::OnWinChanged(double win) {
   currentWin = win;
   GameScoreChanged.Raise(win, 0, false);
 }
@@ -139,7 +139,7 @@ void SlotGame::OnGameFinished(const FinishGameResponse& response) {
 }
 
 void SlotGame::ShowTotal(const FinishGameResponse* response) {
-  float value = std::max(dataStorage.CumulativeWin(), dataStorage.Win());
+  double value = std::max(dataStorage.CumulativeWin(), dataStorage.Win());
   slotView->ShowResultPopup(value);
   slotView->UpdateFsCounter(-1);
   dataStorage.SetCumulativeWin(0);

@@ -47,12 +47,13 @@ class SlotGame : public BetGame {
   SlotStateMachine slotStateMachine;
   SlotDataStorage dataStorage;
   std::vector<Ref<ISlotService>> services;
-  float currentWin = 0, curBet = 0;
+  double currentWin = 0;
+  float curBet = 0;
 
  private:
   void OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
   void OnServiceActionCompleted(TransitionCommand command) { slotStateMachine.MoveNext(command); }
-  void OnWinChanged(float win);
+  void OnWinChanged(double win);
   void OnAllReelsAreStarted() { TryEnableStopButton(); }
   void StartSpin(float bet);
   void ShowTotal(const FinishGameResponse* response);

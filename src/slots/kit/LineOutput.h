@@ -16,7 +16,7 @@ struct LineWin : WinningLine {
 struct LineSpecial {
   int Symb = field("symb");
   int Degree = field("deg");
-  float Win = field("win");
+  double Win = field("win");
   int FsWin = field("fs_win");
   std::vector<int> Pos = field("pos");
   LineSpecial() {
@@ -30,13 +30,13 @@ struct LineOutput {
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
   std::vector<LineWin> LineWins = field("line_wins");
   std::optional<LineSpecial> Special = maybe("special");
-  float CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
+  double CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
   int FsLeft = field("fs_left");
   virtual ~LineOutput() = default;
 
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
   // What is part of `CumulWin` and is shown only by the bonus step.
-  float DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
+  double DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;
 

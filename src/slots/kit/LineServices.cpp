@@ -80,7 +80,7 @@ void LineWinService::OnShowWinLines(SlotStateMachineState) {
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
   std::vector<int> lines, cells;
-  std::vector<float> wins;
+  std::vector<double> wins;
   for (const LineWin& one : output->LineWins) {
     lines.push_back(one.Line);
     cells.push_back(one.Pc);

@@ -41,7 +41,9 @@ class LineWinService : public SlotWinService {
  protected:
   virtual TransitionCommand AfterStop(const LineOutput& result) const;
   virtual bool HasBonus(const LineOutput& result) const { return result.Special.has_value(); }
-  virtual float StoredWin(const LineOutput& result) const { return result.CumulWin - result.DeferredWin(); }
+  virtual double StoredWin(const LineOutput& result) const {
+    return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
+  }
   virtual void AfterLines() { OnWinLinesShown(); }  // shown or skipped: features that pay besides
   void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }

@@ -244,7 +244,7 @@ std::vector<int> LineSlotView::CellsOf(int line, int count) const {
 }
 
 void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                                const std::vector<float>& scores, SlotWinLineAnimationType type,
+                                const std::vector<double>& scores, SlotWinLineAnimationType type,
                                 std::function<void()> callback) {
   SlotView::ShowWinLines(lines, winDegrees, scores, type, nullptr);
   std::vector<WinLinePresenter::Win> wins;
@@ -255,14 +255,14 @@ void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector
   Present(std::move(wins), type, std::move(callback));
 }
 
-WinLinePresenter::Win LineSlotView::WinOf(int line, int count, float score) const {
+WinLinePresenter::Win LineSlotView::WinOf(int line, int count, double score) const {
   if (!lineConverter) return {{}, score, -1, {}};
   return {CellsOf(line, count), score, lineConverter->IndexOf(line), lineConverter->ColorOf(line)};
 }
 
 // Games without lines: each win is a list of places.
 void LineSlotView::ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees,
-                                float win, float bet, SlotWinLineAnimationType type, std::function<void()> callback) {
+                                double win, float bet, SlotWinLineAnimationType type, std::function<void()> callback) {
   SlotView::ShowWinLines(ways, winDegrees, win, bet, type, nullptr);
   lastWin += win;
   std::vector<WinLinePresenter::Win> wins;
@@ -296,7 +296,7 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
 }
 
 // The lines decide whether a win is a big one.
-void LineSlotView::ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+void LineSlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
   SlotView::ShowWinAnimation(BigWin(lastWin, win), bet, hasBonusGame, std::move(callback));
 }
 
@@ -389,7 +389,7 @@ void LineSlotView::LeaveSeries() {
   PlaySound("Background");
 }
 
-void LineSlotView::ShowResultPopup(float value) {
+void LineSlotView::ShowResultPopup(double value) {
   SlotView::ShowResultPopup(value);
   if (!IsInSeries()) return;
   PlaySound("PU_Summary_Win");

@@ -45,15 +45,15 @@ class LineSlotView : public SlotView {
 
   // ---- what was won
   using SlotView::ShowWinLines;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<float>& scores,
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
                     SlotWinLineAnimationType type, std::function<void()> callback) override;
-  void ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees, float win, float bet,
+  void ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees, double win, float bet,
                     SlotWinLineAnimationType type, std::function<void()> callback) override;
   void SkipWinLineAnimation(bool isFast) override;
-  void ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
+  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void UpdateFsCounter(int value) override;
-  void ShowResultPopup(float value) override;
+  void ShowResultPopup(double value) override;
   bool IsInSeries() const { return fsCounter && fsCounter->IsActive(); }  // of free spins, and it shows
   bool ShowsTotal() const { return fsWinPopup && fsWinPopup->IsActive(); }
 
@@ -72,7 +72,7 @@ class LineSlotView : public SlotView {
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }  // before features change it
   virtual bool IsCelebrated(int symbol, int reel) const;                 // as soon as it has landed
   virtual std::vector<int> CellsOf(int line, int count) const;                    // of a win, as places in the window
-  virtual float BigWin(float shownLines, float win) const { return shownLines; }  // the amount that may be a big one
+  virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
   virtual void EnterSeries(int spins);                                            // of free spins
   virtual void LeaveSeries();
   friend class WinLinePresenter;
@@ -88,7 +88,7 @@ class LineSlotView : public SlotView {
   void HideTwins();
   void Dim(bool on);     // all but the twins
   Routine CoBrighten();  // and they only go once all is bright
-  WinLinePresenter::Win WinOf(int line, int count, float score) const;
+  WinLinePresenter::Win WinOf(int line, int count, double score) const;
 
   template <class Record>
   static LineOutputPtr Read(const Json& output) {
@@ -135,7 +135,7 @@ class LineSlotView : public SlotView {
   std::string currentReelsSequence;
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
-  float lastWin = 0;  // of the lines shown since the spin began
+  double lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
 };
 

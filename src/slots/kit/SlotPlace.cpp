@@ -30,7 +30,7 @@ class SlotOnShow : public Component, public SlotDebugOptions {
     panel->Init(1, {bet}, true);
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(
-        panel, [panel](float win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
+        panel, [panel](double win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
     game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
     co_await NextFrame();
     if (!answer.empty()) PlayAnswer(answer);

@@ -28,7 +28,7 @@ float WinLinePresenter::Duration(SlotWinLineAnimationType type) const { return v
 
 std::vector<int> WinLinePresenter::ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed) {
   std::vector<int> symbols;
-  float score = win.score;  // on the first cell alone
+  double score = win.score;  // on the first cell alone
   for (int cell : win.cells) {
     auto [reel, row] = view->ReelAndRow(cell);
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;

@@ -11,7 +11,7 @@ class WinLinePresenter : public Component {
  public:
   struct Win {
     std::vector<int> cells;  // places in the window, from the left
-    float score = 0;
+    double score = 0;
     int line = -1;  // of the drawer; none: it has only cells
     Color color;
   };

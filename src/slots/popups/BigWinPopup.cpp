@@ -8,6 +8,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "services/device/VibrationManager.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/widgets/TextCounter.h"
 #include "slots/popups/BigWinPopupPanel.h"
 
 namespace slots {
@@ -15,11 +16,6 @@ namespace {
 const Component::Known<BigWinPopup> known("BigWinPopup");
 const Component::Known<BigWinPopupSpaceController> space("BigWinPopupSpaceController");
 using enum BigWinPopupType;
-
-bool IsNearly(float a, float b) {
-  return std::abs(b - a) <
-         std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
-}
 
 }  // namespace
 
@@ -40,7 +36,7 @@ void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>
 
 // ---- opening
 
-void BigWinPopup::Show(float newWin, float newBet, const std::string& game) {
+void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
   if (isActive) {
     auto exact = ExactWin;  // it belongs to this win
     Deactivate();
@@ -76,7 +72,7 @@ void BigWinPopup::Show(float newWin, float newBet, const std::string& game) {
 void BigWinPopup::StartCounting() {
   if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
   float seconds = config->countSpeed > 0 ? std::min(relWin / config->countSpeed, longestCount) : 0;
-  countTween = TweenValue(this, 0, win, seconds, [this](float value) { currentWin = value; });
+  countTween = TweenValue(this, 0, 1, seconds, [this](float part) { currentWin = win * part; });
   countTween.SetEase(countingEase);
   Keep(countTween);
   CoCount();
@@ -100,7 +96,7 @@ Routine BigWinPopup::CoCount() {
     co_await NextFrame();
     Write(currentWin, false);
     RaiseTitle();
-  } while (countTween.IsPlaying() && !IsNearly(currentWin, win));
+  } while (countTween.IsPlaying() && !shell::TextCounter::IsNearly(currentWin, win));
   currentWin = win;
   RaiseTitle();
   CoFinish();
@@ -108,7 +104,7 @@ Routine BigWinPopup::CoCount() {
 
 void BigWinPopup::RaiseTitle() {
   for (auto one = config->winValues.rbegin(); one != config->winValues.rend() && one->winType != winType; ++one)
-    if (bet > 0 && currentWin / bet > one->value) {
+    if (bet > 0 && static_cast<float>(currentWin / bet) > one->value) {
       ChangeTitle(winType, one->winType);
       winType = one->winType;
       return;
@@ -210,12 +206,11 @@ void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
   if (active) counterWidth = 0;
 }
 
-void BigWinPopup::Write(float value, bool isFinal) {
+void BigWinPopup::Write(double value, bool isFinal) {
   if (!counter) return;
   const auto& numbers = NumberFormatHelper::Instance();
-  double amount = value;  // written as a float, it would lose its cents from 100,000 on
   counter->SetText(isFinal && ExactWin ? numbers.GetExactCurrencyFormatWithConstFloatPart(*ExactWin)
-                                       : numbers.GetCurrencyOptionalFormatWithConstFloatPart(amount));
+                                       : numbers.GetCurrencyOptionalFormatWithConstFloatPart(value));
   if (!isFitting || !counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();
   counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 190), counterStartSize.y});

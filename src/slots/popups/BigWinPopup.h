@@ -34,7 +34,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void OnCreate() override;
   void OnStart() override;
 
-  void Show(float win, float bet, const std::string& gameName) override;
+  void Show(double win, float bet, const std::string& gameName) override;
   void Deactivate() override;  // at once, without `PopupClosed`
   void Activate(const Param&) override {}
   bool IsActive() const override { return isActive; }
@@ -54,7 +54,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void ShowCoins();
   void OnSkipClicked();
   void OnShareButtonClick(ShareButtonTarget target);
-  void Write(float value, bool isFinal);
+  void Write(double value, bool isFinal);
   BigWinPopupPanel* PanelOf(BigWinPopupType type) const;
   const Tween& Keep(const Tween& tween) { return currentTweens.emplace_back(tween); }
   static void Play(const std::vector<Ref<Particles>>& systems, CanvasGroup* layer, bool on);
@@ -87,7 +87,8 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   float smallWinScale = 0.5f;
   Vec2 counterStartSize, counterStartScale;
 
-  float win = 0, currentWin = 0, bet = 0, relWin = 0, counterWidth = 0;
+  double win = 0, currentWin = 0;
+  float bet = 0, relWin = 0, counterWidth = 0;
   BigWinPopupType winType = BigWinPopupType::Default;
   std::string gameName;
   Tween countTween;

@@ -1,5 +1,6 @@
 // ./look win/60 plays a win of 60 bets, win/60/50 at a bet of 50; win/spins, win/more, win/total and win/grand show the
-// popups of a feature.
+// popups of a feature, win/total/20123456.78 one of such a sum.
+#include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Place.h"
@@ -15,15 +16,18 @@ void Open(Object& screen, const Param& param) {
   screen.GetBelow<P>()->Activate(param);
 }
 
+void OpenSpins(Object& screen, double count) { Open<SlotGamePopup>(screen, static_cast<int>(count)); }
+
 struct Kind {
   const char* from;
-  void (*open)(Object& screen);
+  void (*open)(Object& screen, double value);
+  double usual;
 };
 const std::map<std::string, Kind> kinds = {
-    {"spins", {"slots/SpinsPopup", [](Object& screen) { Open<SlotGamePopup>(screen, 10); }}},
-    {"more", {"slots/MoreSpinsPopup", [](Object& screen) { Open<SlotGamePopup>(screen, 5); }}},
-    {"total", {"slots/MoneyPopup", [](Object& screen) { Open<SlotGamePopup>(screen, 34.5f); }}},
-    {"grand", {"slots/GrandPopup", [](Object& screen) { Open<SlotGameGrandPopup>(screen, std::array{0.0f, 128.5f}); }}},
+    {"spins", {"slots/SpinsPopup", OpenSpins, 10}},
+    {"more", {"slots/MoreSpinsPopup", OpenSpins, 5}},
+    {"total", {"slots/MoneyPopup", [](Object& screen, double sum) { Open<SlotGamePopup>(screen, sum); }, 34.5}},
+    {"grand", {"slots/GrandPopup", [](Object& screen, double sum) { Open<SlotGameGrandPopup>(screen, std::array{0.0, sum}); }, 128.5}},
 };
 
 // Opens its popup once every part has started.
@@ -37,10 +41,9 @@ struct PopupShow : Component {
 
 const Place::Known win("win", [](const std::string& name) {
   if (!name.starts_with("win/")) return false;
-  std::string what = name.substr(4);
-  auto kind = kinds.find(what);
-  float bets = 0, bet = 1;
-  std::sscanf(what.c_str(), "%f/%f", &bets, &bet);
+  auto parts = Split(name, "/");
+  auto kind = kinds.find(parts[1]);
+  double bets = std::atof(parts[1].c_str()), second = parts.size() > 2 ? std::atof(parts[2].c_str()) : 0;
   if (kind == kinds.end() && bets <= 0) return false;
   Object* screen = Object::New("Screen", nullptr);
   screen->Add<Canvas>();
@@ -49,9 +52,11 @@ const Place::Known win("win", [](const std::string& name) {
   screen->Add<BigWinRemoteConfig>()->BigWinRemoteConfigData.emplace().DelayAfterShow = 2;
   auto* show = screen->Add<PopupShow>();
   if (kind != kinds.end())
-    show->open = kind->second.open;
+    show->open = [=](Object& at) { kind->second.open(at, second > 0 ? second : kind->second.usual); };
   else
-    show->open = [=](Object& at) { at.GetBelow<BigWinPopup>()->Show(bets * bet, bet, "look"); };
+    show->open = [=, bet = second > 0 ? second : 1](Object& at) {
+      at.GetBelow<BigWinPopup>()->Show(bets * bet, static_cast<float>(bet), "look");
+    };
   return true;
 });
 

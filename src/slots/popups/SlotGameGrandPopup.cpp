@@ -28,13 +28,14 @@ void SlotGameGrandPopup::SetWinType(float relWin) {
 }
 
 void SlotGameGrandPopup::Activate(const Param& value) {
-  const auto* amounts = value.Get<std::array<float, 2>>();
-  win = amounts ? std::optional(*amounts) : std::nullopt;
+  win.reset();
+  if (auto* amounts = value.Get<std::array<double, 2>>()) win = *amounts;
+  if (auto* amounts = value.Get<std::array<float, 2>>()) win = {(*amounts)[0], (*amounts)[1]};
   if (win) {
     currentWin = (*win)[0];
     SetTextField();
   }
-  SetWinType(win && bet > 0 ? (*win)[1] / bet : 0);
+  SetWinType(win && bet > 0 ? static_cast<float>((*win)[1] / bet) : 0);
   ShowPopup();
   CoWaitForPopupShown(0, 0, 0);
   ActiveStateChanged.Raise(true);
@@ -49,14 +50,14 @@ void SlotGameGrandPopup::ShowPopup() {
   startButton->Clicked.Subscribe(this, &SlotGameGrandPopup::OnStartClicked);
 }
 
-Routine SlotGameGrandPopup::CoWaitForPopupShown(float, float, float) {
+Routine SlotGameGrandPopup::CoWaitForPopupShown(double, double, float) {
   co_await Seconds(delayBeforeCounting);
   if (!win) {
     CompletePopup();
     co_return;
   }
-  countTween = TweenValue(this, currentWin, (*win)[1], countDuration, [this](float value) {
-    currentWin = value;
+  countTween = TweenValue(this, 0, 1, countDuration, [this, from = currentWin](float part) {
+    currentWin = std::lerp(from, (*win)[1], static_cast<double>(part));
     SetTextField();
   });
   countTween.SetEase(countingEase).OnComplete([this] { CompletePopup(); });

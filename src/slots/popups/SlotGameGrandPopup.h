@@ -8,7 +8,7 @@ class SlotGameGrandPopup : public SlotPopup {
  public:
   SlotGameGrandPopup();
 
-  void Activate(const Param& value) override;  // std::array<float, 2>: from, to
+  void Activate(const Param& value) override;  // std::array of two doubles or floats: from, to
   void DeactivateFast() override;
   void CompletePopup();  // the final amount at once
   void ShowPopup();
@@ -20,12 +20,12 @@ class SlotGameGrandPopup : public SlotPopup {
 
  protected:
   // Games that add up several amounts override the count.
-  virtual Routine CoWaitForPopupShown(float linesWin, float prizesWin, float multiplier);
+  virtual Routine CoWaitForPopupShown(double linesWin, double prizesWin, float multiplier);
 
   float delayBeforeCounting = field("delayBeforeCounting", 1.2f), countDuration = field("countDuration", 2.0f);
   Curve countingEase = field("countingEase");
-  std::optional<std::array<float, 2>> win;
-  float currentWin = 0;
+  std::optional<std::array<double, 2>> win;
+  double currentWin = 0;
 
  private:
   void OnStartClicked();

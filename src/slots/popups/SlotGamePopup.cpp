@@ -20,8 +20,8 @@ void SlotGamePopup::OnStart() {
   if (buyBonusButtonGO) buyBonusButtonGO->SetActive(false);
 }
 
-void SlotGamePopup::OnResultValue(float value) {
-  winType = config ? GetWinType(config->WinValues, bet > 0 ? value / bet : 0, BigWinPopupType::Default)
+void SlotGamePopup::OnResultValue(double value) {
+  winType = config ? GetWinType(config->WinValues, bet > 0 ? static_cast<float>(value / bet) : 0, BigWinPopupType::Default)
                    : BigWinPopupType::Default;
 }
 
@@ -47,14 +47,14 @@ void SlotGamePopup::ShowValue(const Param& param) {
   };
   auto showAmount = [&](double amount) {
     show(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
-    OnResultValue(static_cast<float>(amount));
+    OnResultValue(amount);
   };
   if (auto* text = param.Get<std::string>()) show(*text);
   if (auto* amount = param.Get<float>()) showAmount(*amount);
   if (auto* amount = param.Get<double>()) showAmount(*amount);
   if (auto* count = param.Get<int>()) {
     show(std::to_string(*count));
-    OnResultValue(static_cast<float>(*count));
+    OnResultValue(*count);
   }
   if (!coinsController) return;
   if (slotPopupType == SlotPopupType::Money)
@@ -110,7 +110,7 @@ void SlotGamePopup::OnBuyBonusClicked() {
   BuyBonusClicked.Raise();
 }
 
-void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, float bonusBet) {
+void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, double price) {
   if (!buyBonusButton) return;
   if (buyBonusButtonGO) buyBonusButtonGO->SetActive(activate || repeat);
   if (!buyBonusButtonText) return;
@@ -118,9 +118,9 @@ void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, float bon
   if (repeat)
     buyBonusButtonText->SetText(words.GetTranslation("Buy_Bonus_Button_Pay"));
   else if (activate) {
-    std::string price =
-        Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(bonusBet));
-    buyBonusButtonText->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), price));
+    std::string text =
+        Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(price));
+    buyBonusButtonText->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), text));
   }
 }
 

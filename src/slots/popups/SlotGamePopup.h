@@ -15,7 +15,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   void Deactivate() override;
   void DeactivateFast() override;
 
-  void ActivateBuyBonusButton(bool activate, bool repeat, float bonusBet);
+  void ActivateBuyBonusButton(bool activate, bool repeat, double price);
 
   void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
   void VoiceTriggerContinue(const VoiceCallback& onExecutionCompleted, VoiceAction action);
@@ -24,7 +24,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   Event<> BuyBonusClicked;
 
  protected:
-  void OnResultValue(float value) override;
+  void OnResultValue(double value) override;
 
  private:
   void ShowValue(const Param& param);

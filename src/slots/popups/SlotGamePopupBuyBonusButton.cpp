@@ -74,15 +74,16 @@ void SlotGamePopupBuyBonusButton::OnResult() {
   input = SlotDataStorage::ToIntOrDefault(storage->Input());
   betValue = storage->Bet();
   Offer offer = Current();
-  OfferEverywhere(offer.buyNow, offer.showPopup, showButton.OpenPopup && IsDefaultInput() ? BonusPrice() : betValue);
+  bool isOffered = showButton.OpenPopup && IsDefaultInput();
+  OfferEverywhere(offer.buyNow, offer.showPopup, isOffered ? BonusPrice() : Decimal(betValue).ToDouble());
 }
 
-void SlotGamePopupBuyBonusButton::OfferEverywhere(bool activate, bool repeat, float bet) {
+void SlotGamePopupBuyBonusButton::OfferEverywhere(bool activate, bool repeat, double price) {
   for (const auto& popup : popups)
-    if (popup) popup->ActivateBuyBonusButton(activate, repeat, bet);
+    if (popup) popup->ActivateBuyBonusButton(activate, repeat, price);
 }
 
-float SlotGamePopupBuyBonusButton::BonusPrice() const {
+double SlotGamePopupBuyBonusButton::BonusPrice() const {
   const auto& bets = betView->GetBets();
   auto bet = std::ranges::find(bets, betValue, &play::Bet::amount);
   if (bet == bets.end() || !bet->bonusBet) return 0;

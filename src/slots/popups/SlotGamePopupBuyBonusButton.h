@@ -34,8 +34,8 @@ class SlotGamePopupBuyBonusButton : public Component {
   void OnResult();  // of a spin
   void OnBuyBonus();
   bool IsDefaultInput() const;
-  float BonusPrice() const;  // at the bet of the spin
-  void OfferEverywhere(bool activate, bool repeat, float bet);
+  double BonusPrice() const;  // at the bet of the spin
+  void OfferEverywhere(bool activate, bool repeat, double price);
   Routine CoGoOn(Ref<SlotGamePopup> closing, bool showPopup);
 
   Ref<BuyButtonController> buyButtonController = field("buyButtonController");

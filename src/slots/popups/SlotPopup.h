@@ -36,7 +36,7 @@ class SlotPopup : public Component, public IActivatable {
   void StartAutoHide(bool byDefault, float duration);
   void StopAutoHide() { autoHideWait.Stop(); }
   void PlaySpinButton() const;
-  virtual void OnResultValue(float) {}  // a feature of this slot has ended with such a win
+  virtual void OnResultValue(double) {}  // a feature of this slot has ended with such a win
   static bool CanTap(const Ref<Button>& button) { return button && button->GetInteractable(); }
 
   Ref<Button> startButton = field("startButton");
@@ -61,7 +61,7 @@ class SlotPopup : public Component, public IActivatable {
   void StopTweens();
   void BindView();
   void UnbindView();
-  void OnResultPopupValue(float value) { OnResultValue(value); }
+  void OnResultPopupValue(double value) { OnResultValue(value); }
   Routine CoAutoHide(float duration);
   Routine CoClose();
 

@@ -19,7 +19,7 @@ std::vector<Bet> BetsOf(const std::string& game) {
     if (!data) continue;
     for (const auto& [symbol, pays] : (*data)["pays"].Entries()) {
       Json wins = Json::List();
-      for (const Json& times : pays.Items()) wins.Add(static_cast<float>(times.Double()) * amount);
+      for (const Json& times : pays.Items()) wins.Add(times.Double() * amount);
       bet.coeffs.Set(symbol, std::move(wins));
     }
   }

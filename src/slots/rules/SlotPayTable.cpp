@@ -23,8 +23,8 @@ void SlotPayTable::OnInitPaytable() {
 }
 
 // The most of them first.
-void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<float>& wins) {
-  if (std::ranges::none_of(wins, [](float one) { return one > 0; })) return;
+void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<double>& wins) {
+  if (std::ranges::none_of(wins, [](double one) { return one > 0; })) return;
   Object* made = card.Build(Host());
   made->SetName(std::to_string(symbol.Id));
   if (Object* icon = made->Child("Icon")) icon->Get<Image>()->SetPictureName(symbol.Icon);

@@ -8,7 +8,7 @@ namespace {
 const Component::Known<MaskAndFrame> known("MaskAndFrame");
 }
 
-void MaskAndFrame::Show(Color color, float score, bool isFast, int multiplier, bool resetAlpha) {
+void MaskAndFrame::Show(Color color, double score, bool isFast, int multiplier, bool resetAlpha) {
   if (frame) frame->SetColor(color);
   if (scoreImage) scoreImage->SetColor(color);
   StopFading();
@@ -21,12 +21,12 @@ void MaskAndFrame::Show(Color color, float score, bool isFast, int multiplier, b
   if (score > 0) {
     Fade(scoreContainer, 1, duration);
     text = multiplier < 2 ? numbers.GetCurrencyOptionalF2(score)
-                          : numbers.GetCurrencyOptionalF2(score / static_cast<float>(multiplier)) + "x" + std::to_string(multiplier);
+                          : numbers.GetCurrencyOptionalF2(score / multiplier) + "x" + std::to_string(multiplier);
   }
   if (scoreText) scoreText->SetText(text);
 }
 
-void MaskAndFrame::ShowCounter(Color color, float score) {
+void MaskAndFrame::ShowCounter(Color color, double score) {
   if (frame) frame->SetColor(color.WithAlpha(0));
   if (scoreImage) scoreImage->SetColor(color);
   StopFading();

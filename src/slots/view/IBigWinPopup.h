@@ -8,7 +8,7 @@ namespace slots {
 class IBigWinPopup {
  public:
   virtual ~IBigWinPopup() = default;
-  virtual void Show(float win, float bet, const std::string& serverId) = 0;
+  virtual void Show(double win, float bet, const std::string& serverId) = 0;
   virtual void Deactivate() = 0;
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 

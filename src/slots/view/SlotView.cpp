@@ -128,12 +128,12 @@ void SlotView::OnAllReelsStarted() {
 
 // ---- what was won
 
-void SlotView::ShowWinLines(const std::vector<std::vector<int>>&, const std::vector<int>&, float, float,
+void SlotView::ShowWinLines(const std::vector<std::vector<int>>&, const std::vector<int>&, double, float,
                             SlotWinLineAnimationType type, std::function<void()>) {
   if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
 }
 
-void SlotView::ShowWinLines(const std::vector<int>&, const std::vector<int>&, const std::vector<float>&,
+void SlotView::ShowWinLines(const std::vector<int>&, const std::vector<int>&, const std::vector<double>&,
                             SlotWinLineAnimationType type, std::function<void()>) {
   if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
 }
@@ -143,7 +143,7 @@ void SlotView::SkipWinLineAnimation(bool) {
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
 }
 
-void SlotView::ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+void SlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
   winPopupCloseCallback = std::move(callback);
   winPopupCloseCallbackParam = hasBonusGame;
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");

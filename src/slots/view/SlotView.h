@@ -43,15 +43,15 @@ class SlotView : public Component {
   virtual void OnAllReelsStarted();
 
   // ---- what was won
-  virtual void ShowWinLines(const std::vector<std::vector<int>>& lines, const std::vector<int>& winDegrees, float win,
+  virtual void ShowWinLines(const std::vector<std::vector<int>>& lines, const std::vector<int>& winDegrees, double win,
                             float bet, SlotWinLineAnimationType type, std::function<void()> callback);
   virtual void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                            const std::vector<float>& scores, SlotWinLineAnimationType type, std::function<void()> callback);
+                            const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback);
   virtual void SkipWinLineAnimation(bool isFast);
-  virtual void ShowWinAnimation(float win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
+  virtual void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) { bonusGameCallback = std::move(callback); }
   virtual void FinishBonusGame();
-  virtual void ShowResultPopup(float value) { ResultPopupValueChanged.Raise(value); }
+  virtual void ShowResultPopup(double value) { ResultPopupValueChanged.Raise(value); }
   virtual void UpdateFsCounter(int value) {}
 
   // ---- between spins
@@ -83,7 +83,7 @@ class SlotView : public Component {
   Event<> SlotViewDestroy;
   Event<> AllReelsAreStarted;
   Event<> OnSetFinalSymbols;
-  Event<float> ResultPopupValueChanged;
+  Event<double> ResultPopupValueChanged;
 
  protected:
   virtual void OnWinPopupClosed();
