@@ -90,7 +90,7 @@ TEST_F(BrellowJourney, NoCentOfALargeWinIsLostOnItsWayToThePlayer) {
       return std::ranges::any_of(world->FindAll<Text>(), [&](const Text* text) {
         return text->Host()->Path().ends_with(place) && text->GetText().find(sum) != std::string::npos;
       });
-    });
+    }, 0.1f);
   };
   Open();
   casino.Force("brellow", "large-win");
