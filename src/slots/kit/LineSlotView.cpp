@@ -166,13 +166,17 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
 
 // From the reel on that leaves one scatter missing, each turns as long as it is waited for.
 void LineSlotView::PlanStops(const LineOutput& result) {
+  int reel = 0;
+  for (int seen = 0; reel < reelsSpinner->ReelsCount() && seen < AwaitedFrom(result); ++reel) seen += ScattersOn(result, reel) > 0;
+  WaitFrom(reel);
+}
+
+void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {
   std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-  int reels = std::min(reelsSpinner->ReelsCount(), static_cast<int>(delays.size())), seen = 0;
   float longer = 0;
-  for (int i = 0; i < reels; ++i) {
-    if (seen >= AwaitedFrom(result)) longer += reelsSpinner->ReelAt(i)->AnticipationDuration();
-    delays[static_cast<size_t>(i)] += longer;
-    seen += ScattersOn(result, i) > 0;
+  for (size_t i = static_cast<size_t>(reel); i < delays.size(); ++i) {
+    longer += i < seconds.size() ? seconds[i] : reelsSpinner->ReelAt(static_cast<int>(i))->AnticipationDuration();
+    delays[i] += longer;
   }
 }
 

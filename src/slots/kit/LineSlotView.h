@@ -85,6 +85,7 @@ class LineSlotView : public SlotView {
   virtual void OnFreeSpinsAdded(int left);
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
+  void WaitFrom(int reel, const std::vector<float>& seconds = {});  // for each its own, else as long as the reel says
   void HideTwins();
   void Dim(bool on);     // all but the twins
   Routine CoBrighten();  // and they only go once all is bright
