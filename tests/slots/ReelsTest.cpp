@@ -295,6 +295,13 @@ TEST(Reels, FlexOnesChangeTheirRows) {
     reel->SetIndexesByPosition();
     for (int row = 0; row < rows; ++row)
       EXPECT_NEAR((reel->GetTwinSymbol(row)->Host()->WorldCenter() - reel->GetSymbolOnReel(row)->Host()->WorldCenter()).Length(), 0, 0.1f);
+    // A feature makes a small symbol of a tall one: what stands below stays there.
+    float below = reel->GetSymbolOnReel(rows - 1)->Host()->WorldPosition().y;
+    SlotIconWithMeta before = *reel->GetSymbolOnReel(0)->SymbolIconWithMeta();
+    reel->UpdateSymbolData(0, 4);
+    reel->OnScrolled({});
+    EXPECT_NEAR(reel->GetSymbolOnReel(rows - 1)->Host()->WorldPosition().y, below, 0.1f);
+    reel->UpdateSymbolData(0, before.SlotIcon->Id);
     reel->ShowMaskAndFrame(0, {}, 0);
     EXPECT_EQ(dynamic_cast<Component*>(reels.spinner.Get())->Host()->Child("Frames/0_0")->Size().y,
               reel->TemplateHeight() * static_cast<float>(reels.config->GetSizeById(column[0])));

@@ -25,11 +25,11 @@ SymbolContainer* ReelFlex::GetTwinSymbol(int index) const {
 
 // ---- symbols
 
-// A symbol of three cells is a head that shows it and two placeholders that keep its room.
+// A symbol of three cells is a head that shows it and two placeholders that keep its room. They stay when a smaller one
+// takes its place, or all that stands below would move up.
 void ReelFlex::UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) {
   auto* head = static_cast<SymbolFlex*>(symbol);
   int size = std::max(1, static_cast<int>(data.SlotSize)), place = symbols.IndexOf(head);
-  if (head->GetSize() != size) RemoveTail(head);
   SlotIconWithMeta shown = data;  // may be the cell's own
   shown.SlotSize = static_cast<SlotSymbolSizeFlexType>(size);
   head->UpdateData(&shown);
