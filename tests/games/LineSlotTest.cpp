@@ -15,7 +15,7 @@
 #include "shell/widgets/TextCounter.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/LineSlotView.h"
-#include "slots/reels/ReelBase.h"
+#include "slots/reels/FlexReelsSpinner.h"
 #include "standin/Games.h"
 #include "support/LogEar.h"
 #include "support/QuietTransport.h"
@@ -303,6 +303,21 @@ TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
       if (table.game->StateMachine().CurrentState() != SlotStateMachineState::Idle) table.game->Play(1);
       ASSERT_TRUE(table.Rest(0.25f)) << result << " after " << frames << " frames: " << table.road;
       ASSERT_EQ(table.casino->plays, table.casino->finishes) << result << " after " << frames << " frames: " << table.road;
+    }
+}
+
+// Reels that a feature holds never stop, because they never turn: the round ends without them.
+TEST(Brellow, EndsItsRoundsWhileReelsAreHeld) {
+  Table table("Brellow");
+  auto* spinner = dynamic_cast<FlexReelsSpinner*>(table.view->ReelsSpinner());
+  for (const std::vector<int>& held : std::vector<std::vector<int>>{{1}, {4}, {0, 2, 4}})
+    for (float stopped : {0.0f, 0.5f, 1.9f}) {
+      spinner->RemoveAllFreezeReels();
+      for (int reel : held) spinner->AddFreezeReel(reel);
+      table.road.clear();
+      table.game->Play(1);
+      if (stopped > 0) table.world.Run(stopped, 0.05f), table.game->Stop();
+      ASSERT_TRUE(table.Rest()) << testing::PrintToString(held) << ", stopped after " << stopped << ": " << table.road;
     }
 }
 

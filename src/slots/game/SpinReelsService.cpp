@@ -71,10 +71,15 @@ void SpinReelsService::OnStopSpinningCommand(SlotStateMachineState state) {
   if (!IsStopped(state)) slotView->SetReelsStopping();
 }
 
+bool SpinReelsService::AllReelsStand() const {
+  IReelsSpinner* spinner = slotView->ReelsSpinner();
+  return spinner ? !spinner->TurningReels() : stoppedReelsAmount >= config->reelsAmount;
+}
+
 void SpinReelsService::OnStopImmediate(SlotStateMachineState state) {
   MQLogger::Log("Reels start immediately stopping... Shhhhhhh");
   // Once all stand there is nothing to stop, and whoever waits to end the spin must not be stopped either.
-  if (IsStopped(state) || stoppedReelsAmount >= config->reelsAmount) return;
+  if (IsStopped(state) || AllReelsStand()) return;
   StopRoutines();
   slotView->ForcedStopReels();
 }

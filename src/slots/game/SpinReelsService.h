@@ -25,6 +25,7 @@ class SpinReelsService : public DefaultSlotService {
  protected:
   virtual Routine CoWaitForEndSpinning(SlotStateMachineState state);  // the reels turn at least so long after the answer
   void ResetStoppedReelsAmount() { stoppedReelsAmount = 0; }
+  bool AllReelsStand() const;  // but for those that a feature holds: they never turned
 
   Asset<SlotGameConfig> config = field("config");
 

@@ -13,7 +13,7 @@ using Command = TransitionCommand;
 // ---- the spin
 
 void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
-  scattersInWindow = false;
+  scattersInWindow = isEnding = false;
   SpinReelsService::OnPlayWithDataCommand(state);
   output = View()->Output();
   dataStorage->SetFsAmount(output->FsLeft);
@@ -23,8 +23,8 @@ void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
 void LineSpinService::OnReelStop(int reel) {
   SpinReelsService::OnReelStop(reel);
   WatchScatters(reel);
-  bool isLast = StoppedReelsAmount() == config->reelsAmount;
-  if (isLast) CoStop();
+  bool isLast = AllReelsStand();
+  if (isLast && !std::exchange(isEnding, true)) CoStop();
   if (isLast || reel < config->firstAnticipationReel) return;
   if (NewState() != Anticipation && NewState() != StopAnimation) return;
   std::optional<bool> isAwaited = Anticipates(reel);

@@ -27,6 +27,7 @@ class LineSpinService : public SpinReelsService {
   void WatchScatters(int reel);
   Routine CoStop();
   Ref<BetView> hud = field("hud");
+  bool isEnding = false;  // all reels stand
 };
 
 // Lines, then the big win, then what was won besides; and lines one by one until the next spin.
