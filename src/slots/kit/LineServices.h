@@ -17,7 +17,7 @@ class LineSpinService : public SpinReelsService {
  protected:
   // After this reel has stopped the next one is waited for, or no longer; nothing: it stays as it is.
   virtual std::optional<bool> Anticipates(int reel) const;
-  virtual Routine CoBeforeStop();            // between the last reel and the win: features that change the window
+  virtual Routine CoBeforeStop();  // between the last reel and the win: features that change the window
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 
   LineOutputPtr output;

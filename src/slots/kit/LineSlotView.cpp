@@ -167,7 +167,8 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
 // From the reel on that leaves one scatter missing, each turns as long as it is waited for.
 void LineSlotView::PlanStops(const LineOutput& result) {
   int reel = 0;
-  for (int seen = 0; reel < reelsSpinner->ReelsCount() && seen < AwaitedFrom(result); ++reel) seen += ScattersOn(result, reel) > 0;
+  for (int seen = 0; reel < reelsSpinner->ReelsCount() && seen < AwaitedFrom(result); ++reel)
+    seen += ScattersOn(result, reel) > 0;
   WaitFrom(reel);
 }
 

@@ -45,10 +45,11 @@ class LineSlotView : public SlotView {
 
   // ---- what was won
   using SlotView::ShowWinLines;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
-                    SlotWinLineAnimationType type, std::function<void()> callback) override;
-  void ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees, double win, float bet,
-                    SlotWinLineAnimationType type, std::function<void()> callback) override;
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
+                    const std::vector<double>& scores, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
+  void ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees, double win,
+                    float bet, SlotWinLineAnimationType type, std::function<void()> callback) override;
   void SkipWinLineAnimation(bool isFast) override;
   void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
@@ -61,19 +62,21 @@ class LineSlotView : public SlotView {
   void PlayBackgroundMusic() override;
 
   const SlotSounds& Sounds() const { return game->sounds; }
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const;  // only while the game is open
+  // Only while the game is open.
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const;
 
  protected:
   // What differs from game to game.
   virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }
-  virtual void PlanStops(const LineOutput& output);  // reels that are waited for turn longer
-  virtual std::string StripsOf(const LineOutput& output) const;          // the name of the set that turns from now on
-  virtual void ChangeStrip(std::vector<int>& strip, int reel) const {}   // a placeholder becomes what it stands for
-  virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }  // before features change it
-  virtual bool IsCelebrated(int symbol, int reel) const;                 // as soon as it has landed
-  virtual std::vector<int> CellsOf(int line, int count) const;                    // of a win, as places in the window
+  virtual void PlanStops(const LineOutput& output);                     // reels that are waited for turn longer
+  virtual std::string StripsOf(const LineOutput& output) const;         // the name of the set that turns from now on
+  virtual void ChangeStrip(std::vector<int>& strip, int reel) const {}  // a placeholder becomes what it stands for
+  // The window that the reels land on, where features change it before the lines.
+  virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
+  virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
+  virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
-  virtual void EnterSeries(int spins);                                            // of free spins
+  virtual void EnterSeries(int spins);                                               // of free spins
   virtual void LeaveSeries();
   friend class WinLinePresenter;
   virtual Routine CoBeforeLines() { co_return; }  // a feature that changes the window first
@@ -116,12 +119,13 @@ class LineSlotView : public SlotView {
   bool framesWithAllLines = field("framesWithAllLines", false);
   bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
   float dimTime = field("dimTime", 0.15f);
-  float lazyAnimDelay = field("lazyAnimDelay", 1.0f);    // before lines are shown one by one
-  float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until it is heard: the reel is there
+  float lazyAnimDelay = field("lazyAnimDelay", 1.0f);  // before lines are shown one by one
+  float stopSoundDelay =
+      field("stopSoundDelay", 0.2f);  // from the begin of a stop until it is heard: the reel is there
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
   int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
   bool reelsStartTogether = field("reelsStartTogether", true);  // at the same place of their strips
-  bool isBonusGame = false;  // a series of free spins runs
+  bool isBonusGame = false;                                     // a series of free spins runs
   Ref<WinLinePresenter> presenter;
 
  private:

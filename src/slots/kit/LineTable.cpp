@@ -47,8 +47,9 @@ void LineTable::Add(const std::string& rows, int count) {
 
 int LineTable::RowOf(int number, int reel) const {
   const std::vector<int>* cells = converter.GetLine(IndexOf(number));
-  return cells && reel >= 0 && reel < static_cast<int>(cells->size()) ? (*cells)[static_cast<size_t>(reel)] / config->reelsAmount
-                                                                      : -1;
+  return cells && reel >= 0 && reel < static_cast<int>(cells->size())
+             ? (*cells)[static_cast<size_t>(reel)] / config->reelsAmount
+             : -1;
 }
 
 Color LineTable::ColorOf(int number) const {

@@ -22,7 +22,8 @@ class WinLinePresenter : public Component {
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type, Manner manner,
             std::function<void()> done);
   void Stop();  // at once; `done` isn't called
-  Routine CoShowAlone(Win win, SlotWinLineAnimationType type);  // for its time, with frames; games add it to their steps
+  Routine CoShowAlone(Win win,
+                      SlotWinLineAnimationType type);  // for its time, with frames; games add it to their steps
 
  private:
   Routine CoAll(SlotWinLineAnimationType type);
