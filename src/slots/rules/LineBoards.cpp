@@ -11,18 +11,23 @@ const Component::Known<LineBoards> all("LineBoards");
 constexpr Color unmarked{1, 1, 1, 0.14f};
 }  // namespace
 
-void LineBoard::Show(std::vector<int> cells, int newReels, int newRows) {
+void LineBoard::Show(std::vector<int> cells, Asset<SlotGameConfig> shown) {
   marked = std::move(cells);
-  reels = newReels, rows = newRows;
+  config = std::move(shown);
   Redraw();
 }
 
 void LineBoard::Paint(Painter& painter, Area area) {
-  Vec2 cell{area.size.x / static_cast<float>(reels), area.size.y / static_cast<float>(rows)};
-  for (int i = 0; i < reels * rows; ++i) {
-    Vec2 corner{static_cast<float>(i % reels) * cell.x, static_cast<float>(rows - 1 - i / reels) * cell.y};
-    painter.FillRounded({area.min + corner + Vec2{1, 1}, cell - Vec2{2, 2}}, 2,
-                        Contains(marked, i) ? Color{} : unmarked);
+  if (!config) return;
+  int reels = config->reelsAmount;
+  for (int reel = 0; reel < reels; ++reel) {
+    int rows = config->RowsOn(reel);
+    Vec2 cell{area.size.x / static_cast<float>(reels), area.size.y / static_cast<float>(rows)};
+    for (int row = 0; row < rows; ++row) {
+      Vec2 corner{static_cast<float>(reel) * cell.x, static_cast<float>(rows - 1 - row) * cell.y};
+      painter.FillRounded({area.min + corner + Vec2{1, 1}, cell - Vec2{2, 2}}, 2,
+                          Contains(marked, row * reels + reel) ? Color{} : unmarked);
+    }
   }
 }
 
@@ -34,8 +39,7 @@ void LineBoards::OnCreate() {
     int number = line.LineId + 1;  // players count from one, whatever the casino does
     made->SetName(std::to_string(number));
     if (auto* text = made->GetBelow<Text>()) text->SetText(made->Name());
-    if (auto* shown = made->GetBelow<LineBoard>())
-      shown->Show(line.Symbols, config->reelsAmount, config->symbolsPerReel);
+    if (auto* shown = made->GetBelow<LineBoard>()) shown->Show(line.Symbols, config);
   }
 }
 

@@ -8,12 +8,12 @@ namespace slots {
 // A small window of the reels on which one win line is marked, in the colour of the graphic.
 class LineBoard : public Graphic {
  public:
-  void Show(std::vector<int> cells, int reels, int rows);
+  void Show(std::vector<int> cells, Asset<SlotGameConfig> config);
   void Paint(Painter& painter, Area area) override;
 
  private:
   std::vector<int> marked;
-  int reels = 5, rows = 3;
+  Asset<SlotGameConfig> config;
 };
 
 // All win lines of the LineTable on its object, one board each.
