@@ -26,18 +26,14 @@ void PopupCoinsController::SetVisible(const Effects& effects, bool on) {
     if (one) one->SetVisible(on);
 }
 
-// An effect may belong to several sizes: it stays while the next one shows it too.
+// An effect may belong to several sizes: all are hidden before those of this one show.
 void PopupCoinsController::SetWinEffectsEnabled(BigWinPopupType winType) {
-  const std::map<BigWinPopupType, const Effects*> bySize{{BigWin, &bigWinEffects},
-                                                         {MegaWin, &superWinEffects},
-                                                         {EpicWin, &epicWinEffects},
-                                                         {UltraEpicWin, &epicWinEffects}};
-  auto shown = bySize.find(winType);
-  for (const auto& [size, effects] : bySize) SetVisible(*effects, false);
-  if (shown == bySize.end()) return SetVisible(basicEffects, false);
-  SetVisible(*shown->second, true);
+  if (winType == Default) return HideAllEffects();
+  for (const Effects* effects : {&bigWinEffects, &superWinEffects, &epicWinEffects}) SetVisible(*effects, false);
+  bool isEpic = winType == EpicWin || winType == UltraEpicWin;
+  SetVisible(isEpic ? epicWinEffects : winType == MegaWin ? superWinEffects : bigWinEffects, true);
   Play(coinsSFXName);
-  if (shown->second == &epicWinEffects) Play(fireworksSFXName);
+  if (isEpic) Play(fireworksSFXName);
 }
 
 void PopupCoinsController::Play(const std::string& sound) const {
