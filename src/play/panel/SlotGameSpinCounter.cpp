@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "play/AutoSpinsController.h"
-#include "services/text/NumberFormatHelper.h"
+#include "play/panel/ShownValue.h"
 
 namespace play {
 namespace {
@@ -16,12 +16,10 @@ SlotGameSpinCounter::SlotGameSpinCounter() = default;
 
 void SlotGameSpinCounter::Activate(const Param& param) {
   BlockAutoSpins();
-  auto write = [this](double amount) { counterField->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); };
-  if (auto* count = param.Get<int>()) SetCounterValue(*count);
-  else if (!counterField) {}
-  else if (auto* exact = param.Get<double>()) write(*exact);
-  else if (auto* amount = param.Get<float>()) write(*amount);
-  else if (auto* text = param.Get<std::string>()) counterField->SetText(*text);
+  if (auto* count = param.Get<int>())
+    SetCounterValue(*count);
+  else if (auto text = ShownValue(param).text; text && counterField)
+    counterField->SetText(*text);
   if (canvasGroup) canvasGroup->SetAlpha(1);
   if (anim && anim->Has(hideTweenId)) anim->Stop(hideTweenId);
   Play(showTweenId);

@@ -8,10 +8,8 @@
 namespace slots {
 
 void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) const {
-  auto* audio = GetController<AudioManager>();
-  if (!audio) return;
-  std::string usual = name == "Scatter" ? "Scatter_{1}" : name;
-  audio->PlaySound(prefix + Format(names[name].Text(usual), reel, reel + 1), container, isInterruptible);
+  if (auto* audio = GetController<AudioManager>())
+    audio->PlaySound(prefix + Format(names[name].Text(name), reel, reel + 1), container, isInterruptible);
 }
 
 void SlotSounds::Stop(const std::string& name) const {

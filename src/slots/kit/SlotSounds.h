@@ -4,9 +4,9 @@
 
 namespace slots {
 
-// The sounds of a game by what they say: "Reel_Stop" plays BRE_Reel_Stop of Brellow's container. A game that calls one
-// differently says so: "names": {"Reel_Stop": "reel_stop_{0}"}, with {0} for the reel and {1} for the reel counted
-// from 1.
+// The sounds of a game by what they say: "Reel_Stop" plays BRE_Reel_Stop of Brellow's container. {0} stands for the
+// reel, {1} for the reel counted from 1: "Scatter_{1}". A game that calls one differently says so:
+// "names": {"Reel_Stop": "reel_stop_{0}"}.
 struct SlotSounds {
   AudioContainerType container = field("container", AudioContainerType::Main);
   std::string prefix = field("prefix");

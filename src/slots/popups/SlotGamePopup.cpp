@@ -5,7 +5,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Touch.h"
 #include "play/AutoSpinsController.h"
-#include "services/text/NumberFormatHelper.h"
+#include "play/panel/ShownValue.h"
 
 namespace slots {
 namespace {
@@ -42,20 +42,9 @@ void SlotGamePopup::Activate(const Param& param) {
 }
 
 void SlotGamePopup::ShowValue(const Param& param) {
-  auto show = [this](const std::string& text) {
-    if (textField) textField->SetText(text);
-  };
-  auto showAmount = [&](double amount) {
-    show(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
-    OnResultValue(amount);
-  };
-  if (auto* text = param.Get<std::string>()) show(*text);
-  if (auto* amount = param.Get<float>()) showAmount(*amount);
-  if (auto* amount = param.Get<double>()) showAmount(*amount);
-  if (auto* count = param.Get<int>()) {
-    show(std::to_string(*count));
-    OnResultValue(*count);
-  }
+  ShownValue value(param);
+  if (value.text && textField) textField->SetText(*value.text);
+  if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;
   if (slotPopupType == SlotPopupType::Money)
     coinsController->SetWinEffectsEnabled(winType);
