@@ -14,7 +14,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "shell/widgets/TextCounter.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/LineServices.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "standin/Games.h"
 #include "support/LogEar.h"
@@ -118,25 +118,51 @@ struct EverySlot : testing::TestWithParam<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values("Brellow", "Meadow"),
                          [](const auto& info) { return std::string(info.param); });
 
-// A game whose wilds spread after the reels have stopped, and that waits for more as soon as one scatter shows.
+// A game whose wilds spread after the reels have stopped, that waits for more as soon as one scatter shows, pays a line
+// of its own after the others, and lets a wheel decide on its free spins.
 struct HillOutput : LineOutput {
   std::vector<int> Before = field("window_before");
-  int Inner = field("inner", 5);
+  int Wheel = field("wheel");
 };
+const HillOutput& Hill(const LineOutput& output) { return static_cast<const HillOutput&>(output); }
+
 struct HillSlotView : LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<HillOutput>(output); }
-  const HillOutput* Hill() { return static_cast<const HillOutput*>(Output().get()); }
-  std::vector<int> Landing(const LineOutput& output) const override { return static_cast<const HillOutput&>(output).Before; }
+  std::vector<int> Landing(const LineOutput& output) const override { return Hill(output).Before; }
   int AwaitedFrom(const LineOutput&) const override { return 1; }
   void ChangeStrip(std::vector<int>& strip, int) const override { std::ranges::replace(strip, 99, 5); }
-  Routine CoBeforeLines() override {
-    landed = reelsSpinner->ReelAt(3)->GetSymbolInfo(0)->Id;
-    reelsSpinner->ReelAt(3)->UpdateSymbolData(0, Hill()->Window[3]);
+  Routine CoShowLines(SlotWinLineAnimationType type) override {
+    co_await LineSlotView::CoShowLines(type);
+    co_await presenter->CoShowAlone(WinOf(2, 3, 5), type);
+    ++ownLines;
+  }
+  int ownLines = 0;
+};
+struct HillSpinService : LineSpinService {
+  Routine CoBeforeStop() override {
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(3);
+    landed = reel->GetSymbolInfo(0)->Id;
     co_await Seconds(0.5f);
+    reel->UpdateSymbolData(0, output->Window[3]);
   }
   int landed = 0;
 };
+struct HillWinService : LineWinService {
+  bool HasBonus(const LineOutput& result) const override { return Hill(result).Wheel > 0; }
+};
+struct HillBonusGame : FreeSpinAward {
+  int WonSpins(const LineOutput& result) const override { return Hill(result).Wheel; }
+  Routine CoFirstAward() override {
+    co_await Seconds(1);
+    ++turns;
+    co_await FreeSpinAward::CoFirstAward();
+  }
+  int turns = 0;
+};
 const Component::Known<HillSlotView> hill("HillSlotView");
+const Component::Known<HillSpinService> hillSpin("HillSpinService");
+const Component::Known<HillWinService> hillWin("HillWinService");
+const Component::Known<HillBonusGame> hillBonus("HillBonusGame");
 
 }  // namespace
 
@@ -332,16 +358,17 @@ TEST(Brellow, StandsStillBetweenRounds) {
   EXPECT_EQ(Object::changes, before);
 }
 
-// Rows differ, tall symbols win as a whole, and features change strips, window and waiting.
+// Rows differ, tall symbols win as a whole, and features change strips, window, waiting and what is shown.
 TEST(Hill, ChangesThePlainGameByAFewSteps) {
   Table table("Hill");
+  auto* view = dynamic_cast<HillSlotView*>(table.view);
   for (int opened = 0; opened < 2; ++opened) {
     table.road.clear();
     table.game->Play(1);
     for (int i = 0; i < 400 && !table.road.ends_with("ShowWinLines "); ++i) table.world.Step(0.05f);
     EXPECT_TRUE(table.road.find("Anticipate ") != table.road.npos) << table.road;
     table.world.Run(0.9f, 0.05f);
-    EXPECT_EQ(dynamic_cast<HillSlotView*>(table.view)->landed, 7);
+    EXPECT_EQ(table.game->GetBelow<HillSpinService>()->landed, 7);
     EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(0)->Id, 8);
     std::vector<std::pair<int, int>> bright;
     for (int reel = 0; reel < 5; ++reel) {
@@ -355,8 +382,34 @@ TEST(Hill, ChangesThePlainGameByAFewSteps) {
       }
     }
     EXPECT_EQ(bright, (std::vector<std::pair<int, int>>{{0, 0}, {1, 1}, {2, 1}}));
+    if (opened) view->SkipWinLineAnimation(true);  // and with it what the game shows among the lines
     ASSERT_TRUE(table.Rest()) << table.road;
+    table.world.Run(5, 0.05f);
+    EXPECT_EQ(view->ownLines, 1);
     table.game->CloseGame();
     table.Open();
   }
+}
+
+TEST(Hill, AwardsItsFreeSpinsByAWheel) {
+  Table table("Hill");
+  auto answer = [](const char* rest) {
+    std::string cells = "[5,5,6,7,1,6,6,7,8,5,7,7,8,5,6,-1,8,5,6,-1]";
+    return *Json::Parse(Output((R"({"window":)" + cells + R"(,"window_before":)" + cells + rest).c_str()));
+  };
+  table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":2,"fs_left":2})"));
+  table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":1,"fs_left":2})"));
+  for (int left : {1, 0}) table.casino->games->ForceAnswer("hill", answer((R"(,"fs_left":)" + std::to_string(left) + "}").c_str()));
+  std::string popups;
+  for (const char* name : {"FsStart", "FsExtra"}) {
+    auto* popup = table.view->Host()->Child("Popups")->Child(name)->Get<SlotGamePopup>();
+    popup->ActiveStateChanged.Subscribe(&table.world, [&popups, popup](bool on) {
+      if (on) popups += popup->Host()->Name() + " " + popup->Host()->Child("Window/Number")->Get<Text>()->GetText() + " ";
+    });
+  }
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(popups, "FsStart 2 FsExtra 1 ");
+  EXPECT_EQ(table.game->GetBelow<HillBonusGame>()->turns, 1);
+  EXPECT_EQ(table.casino->finishes, 4);
+  EXPECT_FALSE(table.view->IsInSeries());
 }

@@ -44,13 +44,13 @@ void FreeSpinAward::ShowScattersAnim() {
 void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Welcome");
-  if (scatterPopup) scatterPopup->Activate(FirstValue());
+  if (scatterPopup) scatterPopup->Activate(ShownSpins(false));
 }
 
 void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Extra_Free_Spins");
-  if (additionalFs) additionalFs->Activate(AdditionalValue());
+  if (additionalFs) additionalFs->Activate(ShownSpins(true));
 }
 
 Routine FreeSpinAward::CoAward(bool isStarted) {

@@ -27,8 +27,9 @@ class FreeSpinAward : public Component {
   virtual Routine CoFirstAward();       // begins a series
   virtual Routine CoAdditionalAward();  // within one
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
-  virtual int FirstValue() const { return output ? output->FsLeft : 0; }  // what the popups say
-  virtual int AdditionalValue() const { return fsWin; }
+  virtual int ShownSpins(bool isStarted) const {  // in the popup
+    return isStarted ? fsWin : output ? output->FsLeft : 0;
+  }
 
   struct Game {  // what it reads of game.json
     SlotSounds sounds = field("sounds");

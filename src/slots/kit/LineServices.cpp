@@ -75,7 +75,7 @@ Command LineWinService::AfterStop(const LineOutput& result) const {
 }
 
 void LineWinService::OnShowWinLines(SlotStateMachineState) {
-  ShowWinLines(SlotWinLineAnimationType::Full, [this] { AfterLines(); });
+  ShowWinLines(SlotWinLineAnimationType::Full, [this] { OnWinLinesShown(); });
 }
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {

@@ -45,7 +45,6 @@ class LineWinService : public SlotWinService {
   virtual double StoredWin(const LineOutput& result) const {
     return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
   }
-  virtual void AfterLines() { OnWinLinesShown(); }  // shown or skipped: features that pay besides
   void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 

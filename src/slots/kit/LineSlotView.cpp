@@ -143,7 +143,6 @@ int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
 
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
-  StopRoutines();
   if (ShowsTotal()) fsWinPopup->Deactivate();
   SkipWinLineAnimation(true);
   lastWin = 0;
@@ -223,7 +222,7 @@ void LineSlotView::OnReelStop(int index) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     if (!symbol || !IsCelebrated(symbol->Id, index)) continue;
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    PlaySound("Scatter", true, index);
+    PlaySound("Scatter_{1}", true, index);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
 }
@@ -284,6 +283,8 @@ void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineA
                   [this] { EndWinLines(); });
 }
 
+Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) { co_await presenter->CoShowTogether(type); }
+
 void LineSlotView::EndWinLines() {
   isWinAnimCancelable = false;
   if (auto call = std::exchange(hideWinLinesCallback, nullptr)) call();
@@ -291,6 +292,7 @@ void LineSlotView::EndWinLines() {
 
 void LineSlotView::SkipWinLineAnimation(bool isFast) {
   SlotView::SkipWinLineAnimation(isFast);
+  StopRoutines();  // a game's own steps among the lines too
   presenter->Stop();
   HideTwins();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)

@@ -78,9 +78,9 @@ class LineSlotView : public SlotView {
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
   virtual void EnterSeries(int spins);                                               // of free spins
   virtual void LeaveSeries();
+  // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.
+  virtual Routine CoShowLines(SlotWinLineAnimationType type);
   friend class WinLinePresenter;
-  virtual Routine CoBeforeLines() { co_return; }  // a feature that changes the window first
-  virtual Routine CoAfterLines() { co_return; }   // what else shows between the lines and the big win
 
   // While free spins are awarded.
   virtual void OnScatterAnimation(int reel, int row);
@@ -120,8 +120,7 @@ class LineSlotView : public SlotView {
   bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
   float dimTime = field("dimTime", 0.15f);
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f);  // before lines are shown one by one
-  float stopSoundDelay =
-      field("stopSoundDelay", 0.2f);  // from the begin of a stop until it is heard: the reel is there
+  float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until the reel hits its place
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
   int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
   bool reelsStartTogether = field("reelsStartTogether", true);  // at the same place of their strips

@@ -54,14 +54,13 @@ void WinLinePresenter::HideCells(const Win& win) {
 
 Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   co_await NextFrame();
-  co_await view->CoBeforeLines();
-  view->HideTwins();
-  if (!wins.empty()) co_await CoShowTogether(type);
-  co_await view->CoAfterLines();
+  co_await view->CoShowLines(type);
   End();
 }
 
 Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
+  view->HideTwins();
+  if (wins.empty()) co_return;
   view->Dim(true);
   std::vector<int> symbols;
   for (const Win& win : wins) {

@@ -22,12 +22,13 @@ class WinLinePresenter : public Component {
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type, Manner manner,
             std::function<void()> done);
   void Stop();  // at once; `done` isn't called
-  Routine CoShowAlone(Win win,
-                      SlotWinLineAnimationType type);  // for its time, with frames; games add it to their steps
+
+  // The steps of `LineSlotView::CoShowLines`, each for its time.
+  Routine CoShowTogether(SlotWinLineAnimationType type);
+  Routine CoShowAlone(Win win, SlotWinLineAnimationType type);  // with frames
 
  private:
   Routine CoAll(SlotWinLineAnimationType type);
-  Routine CoShowTogether(SlotWinLineAnimationType type);
   Routine CoOneByOne();
   std::vector<int> ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed);  // says what they show
   void HideCells(const Win& win);
