@@ -2,6 +2,7 @@
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "features/account/PersonalAgreementsManager.h"
 #include "shell/notifications/NotificationAnimationPopup.h"
 #include "support/Journey.h"
 
@@ -44,6 +45,11 @@ TEST_F(MessageJourney, AnInvitationIsFilledInAndSentAndTheNextMessageComes) {
   EXPECT_FALSE(canSend());
   Tap(On("Card/Form/Invitation/Sending/Agree/Box"));
   ASSERT_TRUE(canSend());
+
+  // Another form is sent: what he ticked here is no consent yet.
+  GetController<features::account::PersonalAgreementsManager>()->SendPersonalAgreements([] {}, [] {});
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/agreements").empty(); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/agreements").back().body.find(R"("INVITE","value":true)"), std::string::npos);
 
   casino.Break({.route = "POST /api/v2/agreements", .times = 1, .status = 500});
   Tap(send, 0.04f);

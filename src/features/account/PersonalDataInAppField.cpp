@@ -12,7 +12,7 @@ const Component::Known<PersonalDataInAppField> known("PersonalDataInAppField");
 
 void PersonalDataInAppField::OnCreate() {
   btnSend->Clicked.Subscribe(this, &PersonalDataInAppField::OnClickBtnSend);
-  buttonAgreement->Changed.Subscribe(this, &PersonalDataInAppField::OnButtonAgreementStateChanged);
+  buttonAgreement->Changed.Subscribe(this, [this](bool) { CheckSendBtnInteractable(); });
   ShowState(false, false);
 }
 
@@ -26,15 +26,11 @@ void PersonalDataInAppField::CheckSendBtnInteractable() {
   btnSend->SetInteractable(!isSending && buttonAgreement->IsOn() && IsComplete());
 }
 
-void PersonalDataInAppField::OnButtonAgreementStateChanged(bool agreed) {
-  if (auto* manager = GetController<PersonalAgreementsManager>()) manager->UpdateAgreement(typeAgreement, agreed);
-  CheckSendBtnInteractable();
-}
-
 void PersonalDataInAppField::OnClickBtnSend() {
   auto* manager = GetController<PersonalAgreementsManager>();
   if (!manager) return;
   ShowState(true, false);
+  manager->UpdateAgreement(typeAgreement, true);  // not when he ticks it: he may leave without sending
   if (Json answers = Answers(); !answers.IsNull())
     manager->UpdateAgreementData(
         Json::Object({{PersonalData::GetFieldNameFromTypeAgreement(typeAgreement), answers}}).Write());

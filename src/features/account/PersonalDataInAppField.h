@@ -22,7 +22,6 @@ class PersonalDataInAppField : public Component {
 
  private:
   void OnClickBtnSend();
-  void OnButtonAgreementStateChanged(bool agreed);
   void ShowState(bool sending, bool failed);
 
   Ref<Button> btnSend = field("btnSend");
