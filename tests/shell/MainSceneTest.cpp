@@ -157,7 +157,11 @@ TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
   Touch::Get().Tap(root->WorldCenter());  // elsewhere
   world.Run(0.2f);
   EXPECT_FALSE(popup->IsActive());
-  Tap("Safe/TopPanel/Row/BalancePanel/BalanceBox");
+  Vec2 box = At("Safe/TopPanel/Row/BalancePanel/BalanceBox")->WorldCenter();
+  Touch::Get().Press(box);
+  Touch::Get().Release(box);  // within one frame
+  world.Run(0.2f);
+  EXPECT_TRUE(popup->IsActive());
   Navigator().ActivatePage(PageId::Purchase);
   world.Run(0.2f);
   EXPECT_FALSE(popup->IsActive());

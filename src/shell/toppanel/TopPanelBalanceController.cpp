@@ -13,7 +13,6 @@ namespace shell {
 namespace {
 const Component::Known<PopUpBalance> popup("PopUpBalance");
 const Component::Known<TopPanelBalanceController> known("TopPanelBalanceController");
-const Action::Known hide("HideBalancePopup", &TopPanelBalanceController::HideBalancePopup);
 
 std::string WithCurrency(const std::string& amount) {
   return Format(Localization::Instance().GetTranslation("CurrencyAndSum"), amount);
@@ -29,8 +28,7 @@ void PopUpBalance::UpdateBalance(const std::string& realBalance, const std::stri
 }
 
 void PopUpBalance::OnFrame() {
-  wasPressed |= Touch::Get().WasPressed();
-  if (wasPressed && Touch::Get().WasReleased()) Host()->SetActive(false);
+  if (!std::exchange(isNew, false) && Touch::Get().WasReleased()) Host()->SetActive(false);
 }
 
 void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {

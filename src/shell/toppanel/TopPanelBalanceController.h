@@ -14,11 +14,11 @@ class TopPanelModel;
 class PopUpBalance : public Component {
  public:
   void UpdateBalance(const std::string& realBalance, const std::string& bonusBalance);
-  void OnEnable() override { wasPressed = false; }
+  void OnEnable() override { isNew = true; }
   void OnFrame() override;
 
  private:
-  bool wasPressed = false;  // since it shows
+  bool isNew = false;  // the tap that opened it may have ended in this frame
   Ref<Text> realBalanceText = field("realBalanceText"), bonusBalanceText = field("bonusBalanceText");
 };
 
