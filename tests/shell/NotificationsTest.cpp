@@ -65,6 +65,12 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   pages.ActivatePage(PageId::GameSelector);
   Until([this] { return !popups.shown.empty(); });
   EXPECT_EQ(Titles(), "Fresh ");
+
+  // It was for him alone.
+  IPopup* gone = nullptr;
+  popups.PopupHide.Subscribe(&world, [&](IPopup* popup) { gone = popup; });
+  GetModel<PlayerModel>()->SetToken("nobody", -1, true);
+  EXPECT_EQ(gone, &popups.Last());
 }
 
 // Behind one that never comes, all other popups would wait.

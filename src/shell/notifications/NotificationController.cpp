@@ -62,8 +62,10 @@ void NotificationController::OnStart() {
   if (!IsDemo()) GetNotifications();
 }
 
+// What one player was told is not for the next.
 void NotificationController::OnDemoUpdated(bool demo) {
-  announced.clear();
+  for (const auto& [what, popup] : std::exchange(announced, {}))
+    if (popup) GetController<IPopupManager>()->HidePopup(popup);
   if (!demo) GetNotifications();
 }
 
