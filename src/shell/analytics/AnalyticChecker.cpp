@@ -32,9 +32,7 @@ void AnalyticChecker::LeftPanelClicked(AnalyticValue button) {
 
 void AnalyticChecker::OnSubPageChanged(ISubPage* subPage) {
   if (!subPage || subPage->SubPage() != SubPageId::Rules) return;
-  auto* pages = GetController<IPageNavigator>();
-  PageId page =
-      pages->CurrentOverlappedPage() ? pages->CurrentOverlappedPage()->PageIdentifier() : pages->CurrentPageId();
+  PageId page = GetController<IPageNavigator>()->VisiblePageId();
   GameName game = page == PageId::None ? GameName::Undefined : GameNameMapping::GetGameNameByIdPageId(page);
   std::string serverId = GameRequestsSubDomains::GetGameServerId(game);
   if (serverId != "undefined_game_id") return Analytic::Send({"mq_game_rules_open_" + serverId});

@@ -132,7 +132,7 @@ void NotificationController::ShowAll() {
 
 bool NotificationController::IsLobby() const {
   auto* navigator = GetController<IPageNavigator>();
-  return navigator && navigator->CurrentPageId() == PageId::GameSelector && !navigator->CurrentOverlappedPage();
+  return navigator && navigator->VisiblePageId() == PageId::GameSelector;
 }
 
 bool NotificationController::ConditionToShow() const {

@@ -11,6 +11,7 @@ class IPageNavigator {
   virtual PageId CurrentPageId() const = 0;
   virtual SubPageId CurrentSubPageId() const = 0;
   virtual IPage* CurrentOverlappedPage() const = 0;
+  PageId VisiblePageId() const;  // of the one on top, or the current one
   virtual bool IsLocked() const = 0;
   virtual void ActivatePage(PageId page, const Param& param = {}, bool overlap = false) = 0;
   virtual void ReturnPreviousPage() = 0;

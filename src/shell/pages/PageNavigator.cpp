@@ -17,6 +17,11 @@ void Hide(IPage* page) {
 }
 }  // namespace
 
+PageId IPageNavigator::VisiblePageId() const {
+  IPage* top = CurrentOverlappedPage();
+  return top ? top->PageIdentifier() : CurrentPageId();
+}
+
 void OpenPage(PageId page, const Param& param, bool overlap) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page, param, overlap);
 }

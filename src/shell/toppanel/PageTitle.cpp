@@ -12,17 +12,16 @@ class PageTitle : public Component {
   void OnStart() override {
     auto* navigator = GetController<IPageNavigator>();
     if (!navigator) return;
-    navigator->PageChanged.Subscribe(this, [this](IPage* page) { Show(page->PageIdentifier()); });
-    navigator->OnOverlappedPageChange.Subscribe(this, [this, navigator = Ref(navigator)](IPage* top) {
-      if (top || navigator) Show(top ? top->PageIdentifier() : navigator->CurrentPageId());
-    });
-    Localization::Instance().Changed.Subscribe(this, [this] { Show(shown); });
-    Show(navigator->CurrentPageId());
+    navigator->PageChanged.Subscribe(this, &PageTitle::OnPageChanged);
+    navigator->OnOverlappedPageChange.Subscribe(this, &PageTitle::OnPageChanged);
+    Localization::Instance().Changed.Subscribe(this, &PageTitle::Show);
+    Show();
   }
 
  private:
-  void Show(PageId page) {
-    shown = page;
+  void OnPageChanged(IPage*) { Show(); }
+  void Show() {
+    PageId page = GetController<IPageNavigator>()->VisiblePageId();
     bool isLobby = page == PageId::GameSelector;
     if (logo) logo->SetActive(isLobby);
     if (!text) return;
@@ -32,7 +31,6 @@ class PageTitle : public Component {
 
   Ref<Object> logo = field("logo");
   Ref<Text> text = field("text");
-  PageId shown = PageId::None;
 };
 
 namespace {
