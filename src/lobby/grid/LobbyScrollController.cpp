@@ -42,7 +42,7 @@ void LobbyScrollController::SetPage(int index) {
 void LobbyScrollController::OnScrolled(Vec2 place) {
   Scrolled.Raise(place);
   float left = ContentLeft(), width = ViewWidth();
-  if (!isProgrammaticScroll) {
+  if (!pageTween.IsAlive()) {
     if (left > prevContentLeft && page < CountPages() - 1 && left >= width * static_cast<float>(page + 1))
       SetPage(page + 1);
     else if (left < prevContentLeft && page > 0 && left < width * static_cast<float>(page))
@@ -56,22 +56,14 @@ void LobbyScrollController::GoToPage(int index) {
   index = std::clamp(index, 0, CountPages() - 1);
   scroll->StopMovement();
   pageTween.Kill();
-  isProgrammaticScroll = true;
   float end = std::max(0.0f, scroll->Content()->Size().x - ViewWidth());  // the last page may be a part of one
   pageTween = MoveXTo(scroll->Content(), -std::min(ViewWidth() * static_cast<float>(index), end), 0.33f);
-  pageTween.SetEase(Ease::OutCubic).OnStep([this] { FollowPageTween(); }).OnComplete([this, index] {
-    isProgrammaticScroll = false;
+  pageTween.SetEase(Ease::OutCubic);
+  pageTween.OnStep([this] {
     prevContentLeft = ContentLeft();
-    SetPage(index);
+    if (scroll->IsDragging()) pageTween.Kill();  // a finger on the list has the last word
   });
-}
-
-// A finger on the list has the last word.
-void LobbyScrollController::FollowPageTween() {
-  prevContentLeft = ContentLeft();
-  if (!scroll->IsDragging()) return;
-  pageTween.Kill();
-  isProgrammaticScroll = false;
+  pageTween.OnComplete([this, index] { SetPage(index); });
 }
 
 void LobbyScrollController::SetScrollPosition(Object* target, std::function<void()> callback) {

@@ -24,7 +24,6 @@ class LobbyScrollController : public Component {
   Routine FindFirstPage();
   void OnScrolled(Vec2 place);
   void SetPage(int index);
-  void FollowPageTween();
   float ContentLeft() const;
   float ViewWidth() const;
   int CountPages() const;
@@ -35,7 +34,6 @@ class LobbyScrollController : public Component {
   int page = 0;
   float prevContentLeft = 0;
   Tween pageTween;
-  bool isProgrammaticScroll = false;
 };
 
 // How the list moves on this kind of machine: with a mouse it stops at its ends.
