@@ -1,6 +1,7 @@
 #include "shell/loader/GameLoader.h"
 
 #include "core/ControllersManager.h"
+#include "engine/ui/UIExtensions.h"
 #include "shell/loader/NavigationButtonPreloader.h"
 
 namespace shell {
@@ -21,9 +22,7 @@ void GameLoader::HideMotion() {
 }
 
 void GameLoader::ShowMoving(CanvasGroup* group, bool on) {
-  if (!group) return;
-  group->SetAlpha(on ? 1 : 0);
-  group->Host()->SetActive(on);
+  if (group) group->Host()->SetActive(on);
 }
 
 void GameLoader::Activate(const Param& param) {
@@ -54,11 +53,7 @@ void GameLoader::Begin() {
 }
 
 void GameLoader::Show() {
-  if (canvas) {
-    canvas->SetAlpha(1);
-    canvas->SetInteractable(true);
-    canvas->SetBlocksRaycasts(true);
-  }
+  SetActiveWithInteractable(canvas, true);
   bool standard = !SkinShowsProgress();
   ShowMoving(dotsCanvasGroup, standard && !showPercents);
   ShowMoving(statusCanvasGroup, standard && showPercents);
@@ -96,10 +91,7 @@ Routine GameLoader::Close() {
     part = std::min(1.0f, part + Time().delta / std::max(fadeTime, 0.001f));
   }
   customSkinSwapper = nullptr;
-  if (canvas) {
-    canvas->SetInteractable(false);
-    canvas->SetBlocksRaycasts(false);
-  }
+  SetActiveWithInteractable(canvas, false);
   if (preloaderHolder) preloaderHolder->SetActive(true);
   if (disabledCanvas) disabledCanvas->SetEnabled(false);
   HideMotion();
