@@ -19,10 +19,8 @@ void PopupChangeThemeWebGL::Initialize(int variantId) {
 
 void PopupChangeThemeWebGL::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
   auto* popups = GetController<PopupManager>();
-  if (background && popups && popups->GetSortedPopups())
-    background->Darkened();  // others still want it
-  else if (background)
-    background->Undarkened(false);
+  bool isWanted = popups && popups->GetSortedPopups();  // by others
+  if (background) isWanted ? background->Darkened() : background->Undarkened(false);
   MoveOut(hidePosition);
 }
 
