@@ -121,7 +121,7 @@ Routine BigWinPopup::CoFinish() {
   auto remote = remoteConfig ? remoteConfig->BigWinRemoteConfigData : std::nullopt;
   if (remote && winType != Default) {
     if (sharingButton && remote->SharingEnabled)
-      sharingButton->Show([this](ShareButtonTarget target) { OnShareButtonClick(target); });
+      sharingButton->Show(WhileAlive(this, [this](ShareButtonTarget target) { OnShareButtonClick(target); }));
     bool canShare = sharingButton && sharingButton->ShareButtonIsShowing();
     while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
     co_await (canShare ? Seconds(delayMobilePlatform) : RealSeconds(remote->DelayAfterShow));
