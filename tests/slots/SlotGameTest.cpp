@@ -55,13 +55,16 @@ struct Wire : Component, QuietTransport {
 // Reels without anything to see: each stops a tenth of a second after the one before.
 struct Spinner : Component, IReelsSpinner {
   ReelState state = ReelState::Stop;
+  int turning = 0;
   std::vector<float> delays = std::vector<float>(3);
   std::vector<int> window;
   ReelState State() const override { return state; }
+  int TurningReels() override { return turning; }
   std::vector<float>& StopTimeDelays() override { return delays; }
   void SetupReels() override {}
   void SpinReels() override {
     state = ReelState::Spin;
+    turning = 3;
     CallLaterStart();
   }
   Routine CallLaterStart() {
@@ -76,6 +79,7 @@ struct Spinner : Component, IReelsSpinner {
     state = ReelState::Stopping;
     for (int reel = 0; reel < 3; ++reel) {
       co_await Seconds(delay);
+      --turning;
       ReelStopped.Raise(reel);
     }
   }

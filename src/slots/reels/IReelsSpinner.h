@@ -22,6 +22,7 @@ class IReelsSpinner {
   virtual ~IReelsSpinner() = default;
 
   virtual ReelState State() const = 0;
+  virtual int TurningReels() = 0;  // that will still say they stopped
   virtual std::vector<float>& StopTimeDelays() = 0;  // seconds after stopping began; games lengthen those of some reels
   virtual void SetupReels() = 0;
   virtual void SpinReels() = 0;
@@ -38,7 +39,6 @@ class IReelsSpinner {
   // The reels whatever their form, left to right: enough for whatever shows a win. `Reels` are the classic ones.
   virtual int ReelsCount() const { return 0; }
   virtual ReelBase* ReelAt(int index) const { return nullptr; }
-  virtual int TurningReels() { return static_cast<int>(StopTimeDelays().size()); }  // that will still say they stopped
   virtual std::vector<Reel*> Reels() const { return {}; }
 
   Event<> AllReelsAreStarted;

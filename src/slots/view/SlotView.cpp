@@ -100,8 +100,7 @@ void SlotView::ForcedStopReels() {
 }
 
 void SlotView::ComeToRest(std::function<void()> done) {
-  stillTurning = reelsSpinner && reelsSpinner->State() != ReelState::Stop ? reelsSpinner->TurningReels() : 0;
-  if (!stillTurning) return done();
+  if (!reelsSpinner || !reelsSpinner->TurningReels()) return done();
   atRest = std::move(done);
   restsOnceStarted = !areAllReelsStarted;  // else the reels that still stand would land one by one
   if (!restsOnceStarted) ForcedStopReels();
@@ -114,7 +113,7 @@ void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
 void SlotView::OnReelStop(int index) {
   if (!atRest) {
     if (reelStopCallback) reelStopCallback(index);
-  } else if (--stillTurning < 1) {
+  } else if (!reelsSpinner->TurningReels()) {
     SetReelsStopped();
     std::exchange(atRest, nullptr)();
   }

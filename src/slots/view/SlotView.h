@@ -109,7 +109,6 @@ class SlotView : public Component {
   std::function<void(bool)> winPopupCloseCallback;
   bool winPopupCloseCallbackParam = false;
   std::function<void()> atRest;  // there is no result: what follows once the reels stand
-  int stillTurning = 0;
   bool restsOnceStarted = false;
   bool isActive = false;
   int nullAnimConfigCount = 0;
