@@ -251,6 +251,12 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
   auto* game = dynamic_cast<PlainGame*>(page->Play().Game());
   EXPECT_EQ((*Json::Parse(game->recovered))["output"]["fs_left"].Int(), 10);
   EXPECT_EQ(page->GetBelow<BetView>()->Bet(), 2);
+
+  // He has played them on another phone meanwhile: the next spin costs money again.
+  GoTo(PageId::GameSelector);
+  casino.Break({.route = "GET /api/v2/brellow/recover", .word = "CURRENT_PLAY_NOT_EXISTS"});
+  ASSERT_TRUE(Open());
+  EXPECT_FALSE(page->IsEnoughMoney(20));
 }
 
 TEST_F(OpenGame, HasAWayOutOfWhateverFails) {

@@ -208,6 +208,7 @@ void GamePage::ShowLoadedGame() {
   if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
   UpdateSubpagesList();
   DefaultPage::Activate({});
+  gamePlay->isFreeSpins = false;  // unless an unfinished play has some
   gamePageProxy->LoadLobbyGameData(
       WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }),
       WhileAlive(this, [this](const std::string& response) { OnLoadLastGameWithRecover(response); }),
