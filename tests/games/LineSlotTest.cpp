@@ -5,6 +5,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Home.h"
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -71,8 +72,7 @@ struct Table {
     engine::Random::Shared() = engine::Random(11);
     core::ControllersManager::Instance().RemoveAllControllers();
     api::GameModule::RegisterAll();
-    std::string id = name;
-    id[0] = static_cast<char>(std::tolower(id[0]));
+    std::string id = engine::Lower(name);
     auto folder = id == "brellow" ? AssetRoot() / "games" : ProjectHome() / "tests/assets/games";
     casino = Object::New("Casino", nullptr)->Add<Casino>();
     casino->games.emplace(folder, 3);

@@ -43,6 +43,7 @@ struct SlotGameConfig {
   std::vector<int> GetSymbolsIdByType(SlotSymbolType type) const;
   int RowsOn(int reel) const;
   float GetCellSize(int rows) const;
+  float GetCellSize(int rows, float usual) const { return cellSizes.empty() ? usual : GetCellSize(rows); }
   float GetWinTime(SlotWinLineAnimationType type, float fallback = 1) const;
   // Drawn from all when nothing is left to draw from.
   const SlotIcon* GetRandomIcon(std::span<const int> exceptionSymbols = {}) const;

@@ -23,7 +23,7 @@ LineTable::LineTable() {
 
 Vec2 LineTable::Middle(int reel, int row) const {
   int rows = config->RowsOn(reel);
-  float height = config->cellSizes.empty() ? cell.y : config->GetCellSize(rows);
+  float height = config->GetCellSize(rows, cell.y);
   return {(static_cast<float>(reel) - static_cast<float>(config->reelsAmount - 1) / 2) * cell.x,
           (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * height};
 }

@@ -1,4 +1,5 @@
 #include "api/GameModule.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Place.h"
@@ -38,8 +39,7 @@ class SlotOnShow : public Component, public SlotDebugOptions {
 };
 
 bool Open(const std::string& place) {
-  std::string game = place.substr(0, place.find('/')), id = game;
-  for (char& letter : id) letter = static_cast<char>(std::tolower(letter));
+  std::string game = place.substr(0, place.find('/')), id = Lower(game);
   std::string root = "games/" + id + "/" + game;
   if (!Template::Exists(root)) return false;
   GameModule::RegisterAll();

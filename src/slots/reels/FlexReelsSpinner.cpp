@@ -40,7 +40,7 @@ void FlexReelsSpinner::FillReels() {
 
 // A game whose reels never change needs no table of sizes.
 float FlexReelsSpinner::CellSize(int reel, int rows) const {
-  return config->cellSizes.empty() ? FlexReel(reel)->TemplateHeight() : config->GetCellSize(rows);
+  return config->GetCellSize(rows, FlexReel(reel)->TemplateHeight());
 }
 
 void FlexReelsSpinner::PlaceTwins(int reel, float cellSize) {

@@ -43,10 +43,7 @@ struct Grid {
 
   int Rows(int index) const { return numbers->RowsOn(index); }
   int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
-  float Height(int index) const {  // of a cell
-    size_t rows = static_cast<size_t>(Rows(index));
-    return rows < numbers->cellSizes.size() ? numbers->cellSizes[rows] : cell.y;
-  }
+  float Height(int index) const { return numbers->GetCellSize(Rows(index), cell.y); }  // of a cell
   float Window(int index) const { return (Height(index) + padding) * static_cast<float>(Rows(index)) - padding; }
   Vec2 Place(int index) const {  // of a reel's middle
     auto from = [](int at, int count) { return static_cast<float>(at) - static_cast<float>(count - 1) / 2; };

@@ -1,4 +1,5 @@
 // ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/ui/Place.h"
 #include "play/page/SlotSubPage.h"
@@ -40,15 +41,12 @@ struct RulesOnShow : Component {
 };
 
 const Place::Known rules("rules", [](const std::string& place) {
-  if (!place.starts_with("rules/")) return false;
-  std::string name = place.substr(6), page;
-  if (size_t slash = name.find('/'); slash != std::string::npos) page = name.substr(slash + 1), name.resize(slash);
-  if (!Place::Open(name)) return false;
+  auto parts = Split(place, "/");
+  if (parts.size() < 2 || parts[0] != "rules" || !Place::Open(parts[1])) return false;
   Object* root = World::Current().Roots().back();
   auto* show = root->Add<RulesOnShow>();
-  show->game = name;
-  for (char& letter : show->game) letter = static_cast<char>(std::tolower(letter));
-  show->page = std::atoi(page.c_str()) - 1;
+  show->game = Lower(parts[1]);
+  show->page = parts.size() > 2 ? std::atoi(parts[2].c_str()) - 1 : 0;
   return true;
 });
 
