@@ -46,6 +46,7 @@ bool LobbyModel::TakeLobby(const Json& body) {
 }
 
 bool LobbyModel::TakeTiles(const Json& body) {
+  if (!body.Has("list")) return false;  // it could not be read
   auto answer = ReadRecord<LobbyTiles>(body);
   LobbyTiles::HideTilesByConfig(answer.tiles);
   LobbyTiles::OrderingTilesByConfig(answer.tiles);

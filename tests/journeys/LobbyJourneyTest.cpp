@@ -64,3 +64,13 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   Tap("LoginPage/Close");
   EXPECT_FALSE(GetController<IPageNavigator>()->CurrentOverlappedPage());
 }
+
+TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
+  casino.Break({.route = "GET /api/v2/lobby/tiles", .times = -1, .body = "{not json"});
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "ErrorConnect"; }));
+  world->Run(1);
+  casino.Heal();
+  Tap("ErrorConnect/Buttons/Ok");  // "Retry"
+  EXPECT_TRUE(Until([&] { return world->FindAll<lobby::LobbyGamePanel>().size() == 2; }));
+}

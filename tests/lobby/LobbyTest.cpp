@@ -175,7 +175,8 @@ TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
   Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "GORVESSA", "started": true}]})");
   Open();
   EXPECT_EQ(Picture(), "");
-  Tell(RequestKey::LobbyTiles, TilesOf("SS"));  // late
+  casino.Answer(TilesOf("SS"));  // late, and asked for once more
+  casino.Answer("{}");
   world.Run(0.5f);
   EXPECT_EQ(Picture(), "01");
   EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Recovery);

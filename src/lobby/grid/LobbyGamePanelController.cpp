@@ -23,6 +23,7 @@
 #include "models/lobby/IVipManager.h"
 #include "services/analytics/LobbyAnalyticHelper.h"
 #include "services/audio/AudioManager.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
 
 namespace lobby {
@@ -65,6 +66,7 @@ void LobbyGamePanelController::OnCreate() {
 
 void LobbyGamePanelController::OnStart() {
   building = CreateLobbyPanels();
+  if (lobbyModel->Tiles().empty()) Reload();  // they didn't come while the client started
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LobbyGamePanelController::OnPlayerChanged);
   if (auto* vip = GetController<IVipManager>())
     vip->OnVIPChange.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
@@ -250,7 +252,11 @@ void LobbyGamePanelController::OnModelUpdated() {
 // ---- another player, or one of another status
 
 void LobbyGamePanelController::Reload() {
-  Ask(RequestKey::LobbyTiles, WhileAlive(this, [this](const ReqEvtArgs&) {
+  Ask(RequestKey::LobbyTiles, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+        bool arrived = answer.IsSuccessResponse() && answer.parsedContent.Has("list");
+        if (!arrived && lobbyModel->Tiles().empty())  // an empty lobby would be a dead end
+          return void(ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError",
+                                {"Retry", WhileAlive(this, [this] { Reload(); })}));
         Rebuild();
         Ask(RequestKey::ShortLobbyInfo, [](const ReqEvtArgs&) {});
       }));
