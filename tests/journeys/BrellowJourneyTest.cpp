@@ -29,11 +29,6 @@ struct BrellowJourney : Journey {
   bool MoneyAgrees() const {
     return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
   }
-  void Enter() {
-    ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
-    world->Run(1);
-    Tap("LobbyTile/Hit");
-  }
   void Open() {  // from the start of the client
     ASSERT_TRUE(ArrivesInLobby());
     Enter();

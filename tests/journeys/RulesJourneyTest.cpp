@@ -30,9 +30,7 @@ struct RulesJourney : Journey {
 // What five lions pay at his bet, at another, and the way back to the reels.
 TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   ASSERT_TRUE(ArrivesInLobby());
-  ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
-  world->Run(1);
-  Tap("LobbyTile/Hit");
+  Enter();
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   world->Run(0.5f);
   const char *fiveLions = "Pays/Cards/Grid/3/Wins/5/Amount", *rulesBet = "Pays/Bet/Amount";

@@ -50,6 +50,11 @@ struct Journey : testing::Test {
     auto* navigator = core::GetController<shell::IPageNavigator>();
     return navigator && navigator->CurrentPageId() == page;
   }
+  void Enter() {  // from the lobby into the game of its first tile
+    ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
+    world->Run(1);
+    Tap("LobbyTile/Hit");
+  }
 
   engine::Component* Popup() const {
     return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());
