@@ -51,8 +51,12 @@ struct Wanderer : Journey {
 // Answers get lost and sessions end meanwhile. The client throws nothing, lets him home again and owes him no cent.
 TEST_F(Wanderer, ComesHomeWithAllHisMoney) {
   ASSERT_TRUE(ArrivesInLobby());
+  const standin::Fault faulty[] = {{.status = 500},
+                                   {.status = 500, .lost = true},
+                                   {.line = standin::Reply::Sent::Cut},
+                                   {.line = standin::Reply::Sent::Dropped}};
   for (int i = 0; i < 300; ++i) {
-    if (Chance(15) == 0) casino.Break({.status = 500});
+    if (Chance(15) == 0) casino.Break(faulty[Chance(4)]);
     if (Chance(60) == 0) casino.ExpireTokens();
     TapAny(false);
     Wait(1 + Chance(Chance(3) ? 20 : 150));
