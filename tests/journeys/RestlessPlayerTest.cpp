@@ -1,0 +1,141 @@
+#include "engine/base/Decimal.h"
+#include "engine/device/Display.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Stage.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/GamesManager.h"
+#include "support/Journey.h"
+#include "support/LogEar.h"
+
+using namespace play;
+
+namespace {
+
+// Taps whatever can be tapped while the casino and the line to it misbehave. What he did stands in his diary; SEED=N in
+// the environment makes him another player.
+struct RestlessPlayer : Journey {
+  std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
+  std::string diary;
+
+  RestlessPlayer() : Journey({.demo = false, .scene = "messages"}) {}
+
+  bool Chance(unsigned percent) { return dice() % 100 < percent; }
+  template <class T>
+  const T& One(const std::vector<T>& of) {
+    return of[dice() % of.size()];
+  }
+
+  // Time passes quickly, answers don't: he leaves them a moment.
+  void Breathe(float seconds) {
+    for (float passed = 0; passed < seconds; passed += 1.0f / 30) {
+      world->Step(1.0f / 30);
+      std::this_thread::sleep_for(std::chrono::microseconds(300));
+    }
+  }
+  std::vector<Object*> Reachable() const {
+    std::vector<Object*> objects;
+    Vec2 screen = Stage::Get().ToPlace(Display::Shared().Size());
+    for (Button* button : world->FindAll<Button>()) {
+      Vec2 place = button->Host()->WorldCenter();
+      if (!button->IsInteractable() || place.x < 0 || place.y < 0 || place.x > screen.x || place.y > screen.y) continue;
+      Graphic* top = Stage::Get().At(place);
+      if (top && top->Host()->IsBelow(button->Host())) objects.push_back(button->Host());
+    }
+    return objects;
+  }
+  void Press(const Object* object) {
+    diary += object->Path() + "\n";
+    Touch::Get().Tap(object);
+  }
+
+  void Fidget() {
+    auto objects = Reachable();
+    Vec2 screen = Stage::Get().ToPlace(Display::Shared().Size());
+    auto somewhere = [&] {
+      return Vec2{screen.x * static_cast<float>(dice() % 100) / 100, screen.y * static_cast<float>(dice() % 100) / 100};
+    };
+    if (Chance(8))
+      Touch::Get().Drag(somewhere(), somewhere());
+    else if (Chance(10))
+      Touch::Get().KeyDown({.key = "Space"}), Touch::Get().KeyUp("Space");
+    else if (Chance(3))
+      Display::Shared().SetSize(One<Vec2>({{1280, 720}, {720, 1280}, {844, 390}}));
+    else if (!objects.empty())
+      Press(One(objects));
+  }
+  void Spoil() {
+    using Sent = standin::Reply::Sent;
+    standin::Fault fault = One<standin::Fault>({{.word = "SOMETHING_NEW"},
+                                                {.word = "SERVER_ERROR"},
+                                                {.body = "{not json"},
+                                                {.line = Sent::Cut},
+                                                {.line = Sent::Dropped},
+                                                {.status = 502, .lost = true},
+                                                {.delay = std::chrono::milliseconds(500)}});
+    fault.route = One<std::string>({"POST /api/v2/brellow/play", "POST /api/v2/brellow/finish",
+                                    "GET /api/v2/brellow/recover", "GET /api/v2/lobby/brellow", "*"});
+    diary += "spoils " + fault.route + "\n";
+    casino.Break(fault);
+  }
+
+  // Then he wants to play: he answers what he is asked, closes what is in his way, and goes back to his game.
+  Object* Play() const { return At("BrellowPage/Brellow/HUD/Plate/Spin/Play"); }
+  Object* Sensible() const {
+    Object* wanted = nullptr;
+    size_t best = 0;
+    for (Object* object : Reachable()) {
+      static const std::string ways =
+          " Info Hit Play BackButton BackToLobbyButton GameScreenButton CloseArea BehindSettings "
+          "BehindAuto Shade Ok Close ";
+      size_t worth = ways.find(" " + object->Name() + " ") + 1;
+      if (worth > best) best = worth, wanted = object;
+    }
+    return wanted;
+  }
+};
+
+}  // namespace
+
+TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
+  std::string faults;
+  int ear = ListenToLog([&](const LogLine& line) {
+    if (line.type == LogType::Exception) faults += line.text + "\n";
+  });
+  ASSERT_TRUE(ArrivesInLobby());
+  for (int i = 0; i < 150; ++i) {
+    if (Chance(12))
+      Spoil();
+    else if (Chance(10))
+      casino.Force("brellow", One<std::string>({"free-spins", "line-win", "big-win", "lose"}));
+    else if (Chance(5))
+      casino.ExpireTokens();
+    else if (Object* play = Play(); play && Chance(20))
+      Press(play);
+    else
+      Fidget();
+    Breathe(static_cast<float>(dice() % 20) * 0.1f);
+  }
+  casino.Heal();
+  Display::Shared().SetSize({1280, 720});
+  diary += "he comes to his senses\n";
+  size_t before = 0;
+  auto plays = [&] { return casino.Seen("POST /api/v2/brellow/play").size(); };
+  auto* games = GetController<GamesManager>();
+  auto rests = [&] { return before && plays() > before && games->CurrentGame() && !games->CurrentGame()->IsBusy(); };
+  for (int i = 0; i < 100 && !rests(); ++i) {
+    Object* wanted = Sensible();
+    if (wanted && wanted == Play()) before = plays();
+    if (wanted)
+      Press(wanted);
+    else
+      Touch::Get().Drag({300, 300}, {1200, 300});  // the lobby's first tiles
+    Breathe(3);
+  }
+  Breathe(3);
+  StopListeningToLog(ear);
+  missed = "";  // he isn't that careful
+  EXPECT_TRUE(rests()) << diary;
+  EXPECT_EQ(faults, "");
+  EXPECT_EQ(Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance), *Decimal::Parse(casino.Balance())) << diary;
+}
