@@ -1,8 +1,10 @@
 #include "lobby/tiles/LobbyTileVisibilityChecker.h"
 
+#include "core/ControllersManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIExtensions.h"
+#include "lobby/grid/LobbyGamePanelController.h"
 
 namespace lobby {
 namespace {
@@ -14,6 +16,9 @@ const Component::Known<LobbyTileVisibilityChecker> known("LobbyTileVisibilityChe
 void LobbyTileVisibilityChecker::OnStart() {
   canvas = Get<Canvas>();
   if (auto* scroll = GetInParents<ScrollView>()) scroll->Changed.Subscribe(this, &LobbyTileVisibilityChecker::Check);
+  if (auto* lobby = core::GetController<LobbyGamePanelController>())
+    lobby->LobbyPanelsCreated.Subscribe(this, [this] { Check({}); });
+  Check({});  // the notice came before this tile could hear it
 }
 
 void LobbyTileVisibilityChecker::Check(Vec2) {
