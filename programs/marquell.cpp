@@ -11,8 +11,11 @@
 #include "app/ShortRound.h"
 #include "app/Window.h"
 #include "engine/base/Home.h"
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/ui/Place.h"
+#include "models/GameData.h"
+#include "standin/Answers.h"
 #include "standin/Casino.h"
 
 using namespace engine;
@@ -42,6 +45,23 @@ std::vector<int> Numbers(const std::string& list) {
   return numbers;
 }
 
+// A picture needs no casino: the lobby is filled with the tiles that the one on this machine would send.
+void FillLobby() {
+  using namespace models;
+  auto tell = [](RequestKey key, const Json& body) {
+    auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "");
+    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, 200, body.Write()), request);
+  };
+  Json tiles = standin::ReadJsonFile(ProjectHome() / "standin/answers/lobby.json")["GET /api/v2/lobby/tiles"];
+  Json games = Json::List();
+  for (const Json& tile : tiles["list"].Items()) {
+    bool isThere = std::filesystem::exists(AssetRoot() / "games" / Lower(tile["type"].Text()) / "game.json");
+    games.Add(Json::Object({{"name", tile["type"]}, {"locked", !isThere}}));
+  }
+  tell(RequestKey::LobbyTiles, tiles);
+  tell(RequestKey::ShortLobbyInfo, Json::Object({{"games", games}}));
+}
+
 void Pass(app::Window& window, int frames) {
   if (!std::getenv("MARQUELL_SERVER")) return window.Frames(frames);
   for (; frames > 0; --frames) {  // a casino answers in its own time
@@ -54,7 +74,8 @@ int Look(std::vector<std::string> words) {
   FreshData data;
   Vec2 size{1280, 720};
   std::vector<int> frames;
-  if (words.size() < 2) return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]]");
+  if (words.size() < 2)
+    return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]]");
   for (size_t i = 2; i < words.size(); i += 2) {
     std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
     int width = 0, height = 0;
@@ -66,6 +87,7 @@ int Look(std::vector<std::string> words) {
       return Fail("Nothing takes " + name + " " + value);
   }
   app::Window window(size);
+  if (!std::getenv("MARQUELL_SERVER")) FillLobby();
   if (!Place::Open(words[0])) return Fail("There is no scene, template, page, popup or game \"" + words[0] + "\"");
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};
