@@ -48,16 +48,13 @@ void BetGame::Bind(std::shared_ptr<IBetProxy> next) {
 }
 
 void BetGame::Listen(IBetProxy& requests, bool on) {
-  auto to = [this, on](auto& event, auto handler) {
-    on ? event.Subscribe(this, handler) : event.Unsubscribe(this, handler);
-  };
-  to(requests.OnPlayGame, &BetGame::OnGameGetResultSuccess);
-  to(requests.OnPlayGameError, &BetGame::OnPlayError);
-  to(requests.OnPlayGameRefused, &BetGame::OnRefused);
-  to(requests.OnRecoverGame, &BetGame::OnRecovered);
-  to(requests.OnRecoverGameFail, &BetGame::OnRecoverFailed);
-  to(requests.OnFinishGameSuccessfully, &BetGame::OnGameFinished);
-  to(requests.OnFinishGameFail, &BetGame::OnGameFailFinished);
+  requests.OnPlayGame.Listen(this, &BetGame::OnGameGetResultSuccess, on);
+  requests.OnPlayGameError.Listen(this, &BetGame::OnPlayError, on);
+  requests.OnPlayGameRefused.Listen(this, &BetGame::OnRefused, on);
+  requests.OnRecoverGame.Listen(this, &BetGame::OnRecovered, on);
+  requests.OnRecoverGameFail.Listen(this, &BetGame::OnRecoverFailed, on);
+  requests.OnFinishGameSuccessfully.Listen(this, &BetGame::OnGameFinished, on);
+  requests.OnFinishGameFail.Listen(this, &BetGame::OnGameFailFinished, on);
 }
 
 void BetGame::Unbind() {

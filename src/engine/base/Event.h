@@ -22,6 +22,10 @@ template <class... Args> class Event {
     Key key = KeyOf(handler);
     Remove([&](const Entry& entry) { return entry.owner == owner->GetHandle() && entry.key == key; });
   }
+  // For those who write down once what they hear for a time: `on` begins it, otherwise it ends.
+  template <class O, class C, class R> void Listen(O* owner, R (C::*handler)(Args...), bool on) {
+    on ? Subscribe(owner, handler) : Unsubscribe(owner, handler);
+  }
 
   // Any callable that lives as long as its owner; each call of this adds one. Ends with the owner or `Drop`.
   template <class O, class F> requires std::invocable<F&, Args...> void Subscribe(O* owner, F handler) {

@@ -55,30 +55,27 @@ void GamePlay::Unbind() {
 }
 
 void GamePlay::Listen(bool on) {
-  auto to = [this, on](auto& event, auto handler) {
-    on ? event.Subscribe(this, handler) : event.Unsubscribe(this, handler);
-  };
   if (betView) {
-    to(betView->PlayGame, &GamePlay::OnPlayGame);
-    to(betView->ResetGame, &GamePlay::OnResetGame);
-    to(betView->StopGame, &GamePlay::OnStopGame);
-    to(betView->FastAnimationStateChanged, &GamePlay::OnFastAnimation);
-    to(betView->AutoplaySet, &GamePlay::OnAutoplaySet);
-    to(betView->BetChanged, &GamePlay::OnBetChanged);
+    betView->PlayGame.Listen(this, &GamePlay::OnPlayGame, on);
+    betView->ResetGame.Listen(this, &GamePlay::OnResetGame, on);
+    betView->StopGame.Listen(this, &GamePlay::OnStopGame, on);
+    betView->FastAnimationStateChanged.Listen(this, &GamePlay::OnFastAnimation, on);
+    betView->AutoplaySet.Listen(this, &GamePlay::OnAutoplaySet, on);
+    betView->BetChanged.Listen(this, &GamePlay::OnBetChanged, on);
   }
   if (!betGame) return;
-  to(betGame->GameAnimationFinished, &GamePlay::OnGameAnimationFinish);
-  to(betGame->GamePlayed, &GamePlay::OnGamePlayed);
-  to(betGame->GameScoreChanged, &GamePlay::OnGameScoreChanged);
-  to(betGame->ForceStopConditionChanged, &GamePlay::OnForceStopConditionChanged);
-  to(betGame->ShowDemoPopUp, &GamePlay::OnShowDemoPopUp);
-  to(betGame->AutoSpinsChanged, &GamePlay::OnAutoplaySet);
-  to(betGame->GameGetResultSuccess, &GamePlay::OnGameGetResultSuccess);
-  to(betGame->GameFinishedSuccess, &GamePlay::OnGameFinishedSuccess);
-  to(betGame->StartRequestStarted, &GamePlay::OnStartRequestStarted);
-  to(betGame->FinishRequestStarted, &GamePlay::OnFinishRequestStarted);
-  to(betGame->ReplayResult, &GamePlay::OnReplayResult);
-  to(betGame->GamePlayError, &GamePlay::OnGamePlayError);
+  betGame->GameAnimationFinished.Listen(this, &GamePlay::OnGameAnimationFinish, on);
+  betGame->GamePlayed.Listen(this, &GamePlay::OnGamePlayed, on);
+  betGame->GameScoreChanged.Listen(this, &GamePlay::OnGameScoreChanged, on);
+  betGame->ForceStopConditionChanged.Listen(this, &GamePlay::OnForceStopConditionChanged, on);
+  betGame->ShowDemoPopUp.Listen(this, &GamePlay::OnShowDemoPopUp, on);
+  betGame->AutoSpinsChanged.Listen(this, &GamePlay::OnAutoplaySet, on);
+  betGame->GameGetResultSuccess.Listen(this, &GamePlay::OnGameGetResultSuccess, on);
+  betGame->GameFinishedSuccess.Listen(this, &GamePlay::OnGameFinishedSuccess, on);
+  betGame->StartRequestStarted.Listen(this, &GamePlay::OnStartRequestStarted, on);
+  betGame->FinishRequestStarted.Listen(this, &GamePlay::OnFinishRequestStarted, on);
+  betGame->ReplayResult.Listen(this, &GamePlay::OnReplayResult, on);
+  betGame->GamePlayError.Listen(this, &GamePlay::OnGamePlayError, on);
 }
 
 BetView* GamePlay::SlotPanel() const { return dynamic_cast<BetView*>(betView.Get()); }
