@@ -27,7 +27,7 @@ struct Menu : Line {
 
 TEST_F(Menu, ASignOutThatFailsLeavesNobodyUnderTheCover) {
   Object* menu = BuildObject(R"([{"is": "LogoutManager"}, {"is": "GameLoader"}, {"is": "Image"}, {"is": "Button"},
-    {"is": "LeftPanelButton", "buttonType": "Logout"}, {"is": "LeftPanelController", "buttons": [":LeftPanelButton"]}])");
+    {"is": "LeftPanelButton", "buttonType": "Logout"}, {"is": "LeftPanelController"}])");
   world.Step(0);
   auto* cover = menu->Get<GameLoader>();
   menu->Get<Button>()->Click();

@@ -58,7 +58,9 @@ void Component::Destroy() {
 
 void Component::Register(const char* name, const std::type_info& type, Maker maker) {
   auto [entry, fresh] = Classes().emplace(name, Class{type, maker});
-  if (!fresh && entry->second.type != type) LogError(std::string("two classes are registered as ") + name);
+  if (fresh || entry->second.type == type) return;
+  std::fprintf(stderr, "Two components are called \"%s\": templates could build only one of them.\n", name);
+  std::_Exit(1);
 }
 
 Component::Maker Component::FindMaker(std::string_view name) {

@@ -154,10 +154,10 @@ NodePtr Expand(const Json& json, const std::string& file, int depth) {
   for (const auto& [from, to] : json["swap"].Entries())
     if (!Swap(*node, from, to.Text())) LogError("there is no " + from + " to swap in " + file);
   for (const auto& [key, value] : json["set"].Entries()) Set(*node, key, value, file);
-  if (const Json* grow = json.Find("grow")) {
-    auto grower = Growers().find((*grow)["by"].Text());
-    if (grower == Growers().end()) LogError("nothing grows by \"" + (*grow)["by"].Text() + "\" in " + file);
-    else AddParts(*node, grower->second(*grow), file, depth);
+  for (const Json& grow : json["grow"].IsObject() ? Json::Array{json["grow"]} : json["grow"].Items()) {
+    auto grower = Growers().find(grow["by"].Text());
+    if (grower == Growers().end()) LogError("nothing grows by \"" + grow["by"].Text() + "\" in " + file);
+    else AddParts(*node, grower->second(grow), file, depth);
   }
   AddParts(*node, json, file, depth);
   return node;

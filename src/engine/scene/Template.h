@@ -18,6 +18,7 @@ namespace engine {
 // the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of that class.
 // "./Icon:Image" counts from the object itself, "../Twins" from its parent.
 // {"grow": {"by": "ReelGrid", ...}} asks a registered function for components and children: what repeats is never listed.
+// Several stand in a list.
 struct TemplateNode {
   struct Part {
     std::string is;

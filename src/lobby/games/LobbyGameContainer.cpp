@@ -1,6 +1,7 @@
 #include "lobby/games/LobbyGameContainer.h"
 
 #include "api/GameModule.h"
+#include "core/Features.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
 #include "engine/base/Text.h"
@@ -32,13 +33,15 @@ void Announce(const LobbyGame& game) {
       std::ranges::find(GameModule::Registered(), game.PageId, &GameModule::page) != GameModule::Registered().end();
   if (known || game.ServerId.empty()) return;
   PageNameMapping::RegisterPage(game.PageId, game.ServerId);
-  GameNameMapping::RegisterGame(GameNameMapping::GetGameNameByIdPageId(game.PageId), game.ServerId);
+  GameName name = GameNameMapping::GetGameNameByIdPageId(game.PageId);
+  if (name != GameName::Undefined) GameNameMapping::RegisterGame(name, game.ServerId);  // features have a tile too
 }
 
 }  // namespace
 
 LobbyGameContainer::LobbyGameContainer() {
   Json games = raw("games");
+  for (const Json& tile : FeatureEntries("lobbyTiles")) games.Add(tile);
   for (const Json& game : games.Items()) {
     cachedGames.push_back(game.IsText() ? UsualGame(game) : ReadValue<Game>(game));
     if (cachedGames.back())

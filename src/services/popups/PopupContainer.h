@@ -18,9 +18,11 @@ struct PopupSortedKey {
   static inline int64_t globalCounter = 0;
 };
 
-// The popups that there are: by their number, which each template carries, and some by a name of their own.
+// The popups that there are, those of the features included ("popups"): by their number, which each template carries, and
+// some by a name of their own ({"id": "Promo", "prefab": "features/promo/Popup"}).
 class PopupContainer {
  public:
+  PopupContainer();
   const std::vector<Template>& PopupPrefabs() const { return popupPrefabs; }
   Template GetPrefab(std::string_view id) const;  // none for an unknown name
   void AddTutorialIdPair(std::string id, Template prefab) {

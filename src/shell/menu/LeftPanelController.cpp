@@ -31,6 +31,7 @@ void LeftPanelController::OnCreate() {
   if (addToControllersManager) ControllersManager::Instance().AddController(this);
   isBonusesAvailable = CountryContainer::Current().isBonusesAvailable;
   isAboutUsAvailable = CountryContainer::Current().isAboutUsAvailable;
+  for (auto* one : GetAllBelow<LeftPanelButton>(Inactive::Include)) buttons.emplace_back(one);
   RemoveButtons(Type::ApplicationExit);
   if (!isAboutUsAvailable) RemoveButtons(Type::Organization);
   if (!isBonusesAvailable) RemoveButtons(Type::Bonuses);

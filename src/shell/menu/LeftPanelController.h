@@ -38,7 +38,7 @@ class LeftPanelController : public Component {
   void LogOut();
   void ShowApplicationExit();
 
-  std::vector<Ref<LeftPanelButton>> buttons = field("buttons");
+  std::vector<Ref<LeftPanelButton>> buttons;  // all below
   bool addToControllersManager = field("addToControllersManager", true);
   static constexpr float minLoaderTime = 1.5f;
 

@@ -2,6 +2,7 @@
 
 #include "api/GameModule.h"
 #include "core/ControllersManager.h"
+#include "core/Features.h"
 #include "core/IPlayer.h"
 #include "engine/base/Lists.h"
 #include "models/GameData.h"
@@ -39,9 +40,23 @@ void TopPanelModel::Init() {
   player->ModelUpdated.Subscribe(this, &TopPanelModel::OnPlayerUpdated);
   balance->ModelUpdated.Subscribe(this, &TopPanelModel::OnBalanceUpdated);
   commonPart = player->Demo() ? Block::DemoPanel : Block::BalancePanel;
+  AddFeatureRules();
   AddBaseRules();
   for (auto type : {NavigationButtons, CommonPart, Widgets}) TopPanelStateChanged.Raise(type);
   OnBalanceUpdated();
+}
+
+// {"pages": ["Inbox"], "subPages": [], "navigation": "BackToLobbyButton", "widgets": "Empty", "common": "None"}
+void TopPanelModel::AddFeatureRules() {
+  for (const Json& entry : FeatureEntries("topPanel")) {
+    TopPanelPageConfig usual;
+    TopPanelPageConfig config{ParseEnum<Block>(entry["navigation"].Text()).value_or(usual.NavigationBlockId),
+                              ParseEnum<Block>(entry["widgets"].Text()).value_or(usual.WidgetBlockId),
+                              ParseEnum<Common>(entry["common"].Text()).value_or(usual.CommonPartState),
+                              entry["ownBalance"].Bool()};
+    pageRules.push_back({ReadValue<std::vector<PageId>>(entry["pages"]), [config](auto) { return config; }});
+    subPageRules.push_back({ReadValue<std::vector<SubPageId>>(entry["subPages"]), [config](auto) { return config; }});
+  }
 }
 
 void TopPanelModel::AddBaseRules() {

@@ -24,6 +24,7 @@ class TopPanelModel : public Owner {
   Event<double> BalanceChanged;
 
  private:
+  void AddFeatureRules();
   void AddBaseRules();
   TopPanelPageConfig ConfigOf(PageId page) const;
   void OnPageChanged(IPage* page);
