@@ -19,7 +19,7 @@ constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1
   --scene NAME     answers from standin/answers/scenes/NAME.json
   --answers DIR    folder of answer files
   --games DIR      folder of games
-  --measure GAME   plays a million rounds of a drawn slot and says what they return
+  --measure GAME   plays many rounds of a game and says what they return, and what to change to reach 95 %
 
 While it runs, POST JSON to /casino/next:
   {"game": "brellow", "answer": "free-spins"}                      the next plays come from that answer file
@@ -28,14 +28,17 @@ While it runs, POST JSON to /casino/next:
 )";
 
 void Measure(const standin::Options& options, const std::string& id) {
-  standin::Games games(options.games, 0);
-  const auto* slot = games.Slot(id);
-  if (!slot) throw std::runtime_error(id + " plays answer files");
-  engine::Random dice(options.seed);
-  auto figures = slot->Measure(dice, 1'000'000);
+  standin::Games games(options.games, options.seed);
+  auto figures = games.Measure(id, 300'000);
   std::printf(
       "return %.2f %%, of it free spins %.2f %%; a win every %.1f rounds, free spins every %.0f; best win %.0f bets\n",
       100 * figures.returned, 100 * figures.returnedFree, 1 / figures.hits, 1 / figures.series, figures.best);
+  constexpr double aim = 0.95;
+  double base = figures.returned - figures.returnedFree;
+  std::printf("for %.0f %%: all of \"pays\" times %.2f", 100 * aim, aim / figures.returned);
+  if (figures.returnedFree > 0 && aim > base)
+    std::printf(", or free spins %.2f times as often or long", (aim - base) / figures.returnedFree);
+  std::puts("");
 }
 
 standin::Options Read(int count, char** words) {

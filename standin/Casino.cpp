@@ -18,21 +18,56 @@ struct Casino::State {
   Gateway gateway;
   std::vector<Fault> faults;
   std::deque<Call> calls;
+  std::vector<std::pair<std::string, Wire>> wires;  // open web sockets, by path
   HttpServer server;  // last: it calls into all of the above
 
   explicit State(const Options& options)
       : log(options.log), gateway(options), server(options.port, [this](const Call& call) { return Handle(call); }) {
     std::lock_guard guard(lock);
     gateway.SetPort(server.Port());
+    gateway.house.Later = [this](std::chrono::milliseconds time, std::function<void()> action) {
+      server.After(time, Locked(std::move(action)));
+    };
+    gateway.house.Furnish();
+  }
+
+  template <class... Args>
+  std::function<void(Args...)> Locked(std::function<void(Args...)> action) {
+    return [this, action = std::move(action)](Args... args) {
+      std::lock_guard guard(lock);
+      if (action) action(args...);
+    };
+  }
+
+  // A web socket is heard by whoever listens to it, and by tests.
+  std::shared_ptr<const Ear> Listen(const std::string& path, const Ear& ear) {
+    return std::make_shared<Ear>(
+        Ear{.opened = Locked(std::function([=, this](const Wire& wire) {
+              wires.emplace_back(path, wire);
+              if (ear.opened) ear.opened(wire);
+            })),
+            .closed = Locked(std::function([=, this](const Wire& wire) {
+              std::erase_if(wires, [&](const auto& entry) { return entry.second == wire; });
+              if (ear.closed) ear.closed(wire);
+            })),
+            .heard = Locked(std::function([=, this](const Wire& wire, const std::string& text) {
+              Remember({.method = "SOCKET", .path = path, .body = text});
+              if (ear.heard) ear.heard(wire, text);
+            }))});
+  }
+
+  void Remember(Call call) {
+    calls.push_back(std::move(call));
+    if (calls.size() > callsKept) calls.pop_front();
+    arrived.notify_all();
   }
 
   Reply Handle(const Call& call) {
     std::lock_guard guard(lock);
     if (call.path.starts_with("/casino/")) return Control(call);
-    calls.push_back(call);
-    if (calls.size() > callsKept) calls.pop_front();
-    arrived.notify_all();
+    Remember(call);
     Reply reply = WithFaults(call);
+    if (reply.socket) reply.socket = Listen(call.path, *reply.socket);
     // The path alone: bodies, headers and queries carry tokens and fingerprints.
     if (log) log(fmt::format("{} {} {}", call.Route(), reply.status, reply.body.size()));
     return reply;
@@ -108,6 +143,18 @@ void Casino::Answer(const std::string& route, Json answer) {
 void Casino::ExpireTokens() {
   std::lock_guard guard(state->lock);
   state->gateway.sessions.Expire();
+}
+
+void Casino::Tell(const std::string& path, const std::string& text) {
+  std::lock_guard guard(state->lock);
+  for (const auto& [open, wire] : state->wires)
+    if (Fits(path, open)) wire.Send(text);
+}
+
+void Casino::HangUp(const std::string& path, int code, const std::string& reason) {
+  std::lock_guard guard(state->lock);
+  for (const auto& [open, wire] : state->wires)
+    if (Fits(path, open)) wire.Close(code, reason);
 }
 
 std::string Casino::Balance() const {

@@ -22,11 +22,13 @@ class Casino {
   void Force(const std::string& game, const std::string& answer);  // the next plays come from answers/NAME.json
   void ForceAnswer(const std::string& game, Json answer);          // or from here
   void Answer(const std::string& route, Json answer);              // as a line in an answer file would
+  void Tell(const std::string& path, const std::string& text);  // to every web socket that is open there
+  void HangUp(const std::string& path, int code = 1000, const std::string& reason = {});
   void ExpireTokens();                                             // the next request is told SESSION_EXPIRED
 
   std::string Balance() const;                             // "1000.00", of the player who called last
   std::string SentCode() const;                            // what the phone received
-  std::vector<Call> Seen(const std::string& route) const;  // what arrived, oldest first
+  std::vector<Call> Seen(const std::string& route) const;  // what arrived, oldest first; "SOCKET /ws" is text on one
   // Waits until that many have arrived; false when they don't.
   bool Await(const std::string& route, size_t count = 1,
              std::chrono::milliseconds atMost = std::chrono::seconds(10)) const;

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "standin/Answers.h"
+#include "standin/Dealer.h"
 
 namespace standin {
 namespace {
@@ -16,7 +17,20 @@ std::vector<Json> ReadAnswers(const std::filesystem::path& file) {
   return json.IsArray() ? json.Items() : std::vector{json};
 }
 
-Json Balance(const Player& player) { return Json::Object({{"balance", MoneyNumber(player.balance)}}); }
+// Amounts, which have two decimals, become those of another bet.
+void Follow(Json& value, double bets) {
+  std::string text = value.IsText() || value.IsNumber() ? value.Text() : "";
+  size_t point = text.find('.');
+  if (point != text.npos && point + 3 == text.size() && engine::ParseWhole(engine::Replace(text, ".", "")))
+    value = Json(MoneyText(std::llround(double(ReadCents(value)) * bets)));
+  for (Json& item : value.Items()) Follow(item, bets);
+  for (auto& [key, item] : value.Entries()) Follow(item, bets);
+}
+
+std::map<std::string, Dealer>& Dealers() {
+  static std::map<std::string, Dealer> all;
+  return all;
+}
 
 const Play* Running(const Player& player, const std::string& id) {
   auto play = player.plays.find(id);
@@ -32,10 +46,21 @@ struct Games::Game {
   Json data = Json::Object();
   std::vector<Cents> bets;
   std::optional<LineSlot> slot;
-  std::vector<Json> answers;
+  const Dealer* dealer = nullptr;
+  std::map<std::string, std::vector<Json>> series;  // the answer files, by name
   size_t turn = 0;
   std::deque<Json> forced;
+
+  const std::vector<Json>& Series(const std::string& name) const {
+    auto found = series.find(name);
+    if (found == series.end()) throw Refusal(404, "ANSWER_UNKNOWN");
+    return found->second;
+  }
 };
+
+bool Dealer::Add(const std::string& game, Dealer dealer) { return Dealers().emplace(game, std::move(dealer)).second; }
+
+const Dealer& Dealer::Of(const std::string& game) { return Dealers()[game]; }
 
 Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
   std::filesystem::path lines = folder.parent_path() / "slots/lines.json";
@@ -63,9 +88,9 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   const Json bets = game->data.Has("bets") ? game->data["bets"] : *Json::Parse(usualBets);
   for (const Json& bet : bets.Items()) game->bets.push_back(ReadCents(bet));
   if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(folder / "strips.json"), tables);
-  for (const auto& file : JsonFilesIn(folder / "answers"))
-    for (Json& answer : ReadAnswers(file)) game->answers.push_back(std::move(answer));
-  if (!game->slot && game->answers.empty()) return;
+  game->dealer = &Dealer::Of(game->id);
+  for (const auto& file : JsonFilesIn(folder / "answers")) game->series[file.stem()] = ReadAnswers(file);
+  if (!game->slot && !game->dealer->answer && game->series.empty()) return;
   for (const std::string& name :
        {game->id, game->serverId, engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
     names[name] = game.get();
@@ -78,38 +103,71 @@ Games::Game& Games::Find(const std::string& id) const {
   return *game->second;
 }
 
+// A bonus that is bought comes with its price as the bet, and plays at the bet that has this price.
 Json Games::Start(const std::string& id, Player& player, const Json& body, bool textGame) {
   Game& game = Find(id);
   Play& play = player.plays[game.id];
   if (play.unfinished) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
-  if (play.freeSpins == 0) {
-    Cents bet = ReadCents(body["bet"]);
-    if (std::ranges::find(game.bets, bet) == game.bets.end()) throw Refusal(400, "INVALID_BET");
-    if (bet > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
-    player.balance -= bet;
-    play = {.bet = bet};
+  Bet bet{player, game.id, body};
+  bool isPaid = play.freeSpins == 0;
+  if (isPaid) {
+    bet.price = ReadCents(body["bet"]);
+    Cents bets = std::max(1ll, game.data["bought"][body["input"].Text()]["price"].Int(1));
+    bet.amount = bet.price / bets;
+    if (bet.price % bets != 0 || std::ranges::find(game.bets, bet.amount) == game.bets.end())
+      throw Refusal(400, "INVALID_BET");
+    for (const auto& check : betting) check(bet);
+    if (bet.price > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
+    player.balance -= bet.price;
+    play = {.bet = bet.amount};
   }
 
-  Json answer;
-  if (!game.forced.empty()) {
-    answer = std::move(game.forced.front());
-    game.forced.pop_front();
-  } else {
-    answer = game.slot ? Draw(game, play) : game.answers[game.turn++ % game.answers.size()];
-  }
+  Json answer = Next(game, play, body["input"], isPaid);
   play.unfinished = true;
   play.textGame = textGame;
   play.prize = ReadCents(answer["playPrize"]);
   play.series += play.prize;
   play.freeSpins = int(answer["output"]["fs_left"].Int());
-  answer.Set("betAmount", MoneyNumber(play.bet));
-  answer.Set("textGame", textGame);
-  answer.Set("playerBalance", Balance(player));
-  return play.answer = std::move(answer);
+  bet.amount = play.bet;
+  bet.answer = std::move(answer);
+  bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(play.bet));
+  bet.answer.Set("textGame", textGame);
+  for (const auto& follow : played) follow(bet);
+  bet.answer.Set("playerBalance", Balance(player));
+  return play.answer = std::move(bet.answer);
 }
 
-Json Games::Draw(const Game& game, Play& play) {
-  LineSlot::Spin spin = game.slot->Draw(dice, play.bet, play.freeSpins > 0);
+Json Games::Next(Game& game, Play& play, const Json& input, bool isPaid) {
+  auto prepare = [&](const std::string& name) {
+    for (const Json& answer : game.Series(name)) play.prepared.push_back(answer);
+  };
+  if (const Json& bought = game.data["bought"][input.Text()]; isPaid && bought.Has("answer"))
+    prepare(bought["answer"].Text());
+  for (const auto& [name, rounds] : game.data["prepared"].Entries())
+    if (isPaid && play.prepared.empty() && dice.Next(std::max(1, int(rounds.Int()))) == 0) prepare(name);
+  bool isDrawn = game.slot || game.dealer->answer;
+  if (!isDrawn && play.prepared.empty() && game.forced.empty())
+    prepare(std::next(game.series.begin(), long(game.turn++ % game.series.size()))->first);
+
+  auto& ready = game.forced.empty() ? play.prepared : game.forced;
+  if (ready.empty()) return Draw(game, play, input);
+  Json answer = std::move(ready.front());
+  ready.pop_front();
+  Cents written = ReadCents(answer["betAmount"]);
+  if (written <= 0 || written == play.bet) return answer;
+  Cents prize = ReadCents(answer["playPrize"]) * play.bet / written;
+  Follow(answer, double(play.bet) / double(written));
+  return answer.Set("playPrize", MoneyNumber(prize));
+}
+
+Json Games::Draw(const Game& game, Play& play, const Json& input) {
+  bool free = play.freeSpins > 0;
+  Deal deal{{}, dice, play.bet, free, input, play.kept};
+  if (game.dealer->answer) return game.dealer->answer(deal);
+  LineSlot::Spin& spin = deal.spin = game.slot->Draw(dice, free);
+  if (game.dealer->window) game.dealer->window(deal);
+  game.slot->Count(spin, play.bet);
+  if (game.dealer->wins) game.dealer->wins(deal);
   int left = std::max(0, play.freeSpins - 1) + spin.freeSpins;
   Json lines = Json::List();
   for (const auto& win : spin.lines)
@@ -126,9 +184,11 @@ Json Games::Draw(const Game& game, Play& play) {
                                         {"win", MoneyText(spin.scatterWin)},
                                         {"fs_win", spin.freeSpins},
                                         {"pos", spin.scatters}}));
+  if (spin.inner >= 0) output.Set("inner", spin.inner);
   output.Set("spec_exp_symb", 0);
   output.Set("cumul_win", MoneyText(play.series + spin.Win()));
   output.Set("fs_left", left);
+  for (const auto& [key, value] : deal.output.Entries()) output.Set(key, value);
   return Json::Object({{"betAmount", 0},
                        {"input", nullptr},
                        {"playPrize", MoneyNumber(spin.Win())},
@@ -154,17 +214,37 @@ Json Games::Finish(const std::string& id, Player& player) {
   return Json::Object({{"playerBalance", Balance(player)}});
 }
 
-const LineSlot* Games::Slot(const std::string& id) const {
-  const auto& slot = Find(id).slot;
-  return slot ? &*slot : nullptr;
+Json Games::Balance(const Player& player) const {
+  Json balance = Json::Object({{"balance", MoneyNumber(player.balance)}});
+  for (const auto& add : purse) add(player, balance);
+  return balance;
+}
+
+Games::Figures Games::Measure(const std::string& id, int rounds) {
+  constexpr Cents bet = 100;
+  Game& game = Find(id);
+  Figures sum;
+  for (int round = 0; round < rounds; ++round) {
+    Play play{.bet = bet};
+    double won = 0, wonFree = 0;
+    do {
+      bool free = play.freeSpins > 0;
+      Json answer = Next(game, play, {}, !free);
+      (free ? wonFree : won) += answer["playPrize"].Double();
+      play.series += ReadCents(answer["playPrize"]);
+      play.freeSpins = int(answer["output"]["fs_left"].Int());
+      if (!free) sum.hits += won > 0, sum.series += play.freeSpins > 0;
+    } while (play.freeSpins > 0);
+    sum.returned += won + wonFree;
+    sum.returnedFree += wonFree;
+    sum.best = std::max(sum.best, won + wonFree);
+  }
+  return {sum.returned / rounds, sum.returnedFree / rounds, sum.hits / rounds, sum.series / rounds, sum.best};
 }
 
 void Games::Force(const std::string& id, const std::string& name) {
   Game& game = Find(id);
-  auto files = JsonFilesIn(game.folder / "answers");
-  auto file = std::ranges::find(files, name, [](const auto& path) { return path.stem().string(); });
-  if (file == files.end()) throw Refusal(404, "ANSWER_UNKNOWN");
-  for (Json& answer : ReadAnswers(*file)) game.forced.push_back(std::move(answer));
+  for (const Json& answer : game.Series(name)) game.forced.push_back(answer);
 }
 
 void Games::ForceAnswer(const std::string& id, Json answer) { Find(id).forced.push_back(std::move(answer)); }
@@ -172,12 +252,24 @@ void Games::ForceAnswer(const std::string& id, Json answer) { Find(id).forced.pu
 Json Games::LobbyRecord(const std::string& id, const Player& player) const {
   const Game& game = Find(id);
   const Play* play = Running(player, game.id);
-  Json bets = Json::List();
-  for (Cents bet : game.bets)
+  Json bets = Json::List(), bonusBets = Json::List();
+  for (Cents bet : game.bets) {
+    Json prices = Json::Object(), enabled = Json::Object();
+    for (const auto& [input, bonus] : game.data["bought"].Entries()) {
+      prices.Set(input, MoneyNumber(bonus["price"].Int() * bet));
+      enabled.Set(input, true);
+    }
+    if (prices.Size() > 0)
+      bonusBets.Add(Json::Object({{"amount", MoneyNumber(bet)},
+                                  {"price", prices.Entries().front().second},
+                                  {"prices", prices},
+                                  {"enabled", enabled}}));
     bets.Add(Json::Object({{"id", bets.Size() + 1},
                            {"amount", MoneyNumber(bet)},
                            {"coeffs", game.slot ? game.slot->PayTable(bet) : Json::Object()}}));
+  }
   return Json::Object({{"bets", std::move(bets)},
+                       {"bonusBets", std::move(bonusBets)},
                        {"defaultBetAmount", game.data["defaultBet"].Text("1.0")},
                        {"description", ""},
                        {"locked", false},

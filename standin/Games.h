@@ -16,18 +16,36 @@ struct Play {
   Cents bet = 0, prize = 0;
   int freeSpins = 0;  // left in the running series
   Cents series = 0;   // won since the spin that opened it
+  std::deque<Json> prepared;  // what the next spins of the series bring
+  Json kept = Json::Object();  // what the game's own code remembers until the next paid bet
 };
 
 struct Player {
   int userId = 0;
   bool demo = true;
+  std::string name;  // the phone or e-mail he signed in with; of a guest his device
   Cents balance = 0;
   std::map<std::string, Play> plays;
   Json kept = Json::Object();  // what answers remember for this player
 };
 
+// A spin, bought bonus or instant game that somebody pays for or plays free.
+struct Bet {
+  Player& player;
+  const std::string& game;  // its folder's name
+  const Json& body;         // of the request
+  Cents amount = 0;         // the bet
+  Cents price = 0;          // what his purse loses for it; 0 when something else pays
+  Json answer;              // once played
+};
+
 // The games in the assets folder and the plays on them. A game with a pay table and strips is drawn; every other one
-// plays its answer files in order, round after round.
+// plays its answer files in order, series after series.
+//
+// Amounts in answer files are what has two decimals, as "2.00"; they follow the player's bet. A drawn game deals one of
+// its files now and then when its game.json says how often: "prepared": {"free-spins": 80} is every eightieth bet.
+// "bought": {"2": {"price": 60, "answer": "free-spins"}} sells one for sixty bets to whoever plays with that input;
+// without "answer" the game's own code (standin/Dealer.h) looks at the input.
 class Games {
  public:
   Games(const std::filesystem::path& folder, uint64_t seed);
@@ -45,13 +63,22 @@ class Games {
   void Force(const std::string& id, const std::string& name);
   void ForceAnswer(const std::string& id, Json answer);
 
-  const LineSlot* Slot(const std::string& id) const;  // nothing for a game that plays answer files
+  // What a long run of rounds gives back, to balance strips and pay table by.
+  struct Figures {
+    double returned = 0, returnedFree = 0;  // of every coin staked; the part that free spins gave
+    double hits = 0;                        // rounds of the base game that win something
+    double series = 0;                      // rounds that open free spins
+    double best = 0;                        // the largest win of a round with its series, in bets
+  };
+  Figures Measure(const std::string& id, int rounds);
 
   Json LobbyRecord(const std::string& id, const Player& player) const;  // the game's own page: bets and pay tables
   Json LobbyList(const Player& player) const;  // also games that are only announced: those are closed
   Json Tiles() const;
+  Json Balance(const Player& player) const;  // "playerBalance", with what features add to it
 
  private:
+  friend class House;
   struct Game;
   std::vector<std::unique_ptr<Game>> games;
   std::map<std::string, Game*> names;
@@ -60,7 +87,12 @@ class Games {
 
   Game& Find(const std::string& id) const;
   void Load(const std::filesystem::path& folder, const Json& tables);
-  Json Draw(const Game& game, Play& play);
+  // What the next spin brings: a forced answer, one of a prepared series, or a drawn one.
+  Json Next(Game& game, Play& play, const Json& input, bool isPaid);
+  Json Draw(const Game& game, Play& play, const Json& input);
+
+  std::vector<std::function<void(const Player&, Json&)>> purse;
+  std::vector<std::function<void(Bet&)>> betting, played;
 };
 
 }  // namespace standin

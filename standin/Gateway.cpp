@@ -11,11 +11,16 @@ namespace {
 
 constexpr std::string_view api = "/api/v";  // other paths, like the event collector's, ask for no token
 
-std::string QueryValue(const std::string& query, std::string_view name) {
-  for (const std::string& part : engine::Split(query, "&"))
-    if (part.starts_with(name) && part.size() > name.size() && part[name.size()] == '=')
-      return part.substr(name.size() + 1);
-  return {};
+// What a player has when the casino opens: his purse, and what answers remember for him.
+Accounts OpenAccounts(const Answers& answers, const Options& options) {
+  return {ReadCents(Json(answers.Player()["balance"].Text(options.balance))), answers.Start()};
+}
+
+Answers ReadAnswers(const Options& options) {
+  Answers answers;
+  answers.LoadFolder(options.answers);
+  if (!options.scene.empty()) answers.Load(options.answers / "scenes" / (options.scene + ".json"));
+  return answers;
 }
 
 }  // namespace
@@ -26,16 +31,14 @@ Reply Refuse(const Refusal& refusal) {
 }
 
 Gateway::Gateway(const Options& options)
-    : games(options.games, options.seed),
+    : answers(ReadAnswers(options)),
+      games(options.games, options.seed),
+      accounts(OpenAccounts(answers, options)),
       sessions(options.tokenLife, options.rotateTokens, options.seed),
-      log(options.log) {
-  answers.LoadFolder(options.answers);
-  if (!options.scene.empty()) answers.Load(options.answers / "scenes" / (options.scene + ".json"));
-  memberIsHere = !answers.Player()["demo"].Bool(options.demo);
-  current = memberIsHere ? &member : &guest;
-  guest.balance = member.balance = ReadCents(Json(answers.Player()["balance"].Text(options.balance)));
-  guest.kept = member.kept = answers.Start();
-}
+      house(games, sessions, accounts),
+      log(options.log),
+      memberIsHere(!answers.Player()["demo"].Bool(options.demo)),
+      current(memberIsHere ? &accounts.Member("") : &accounts.Guest("")) {}
 
 Reply Gateway::Answer(const Call& call) {
   try {
@@ -52,51 +55,83 @@ std::optional<Reply> Gateway::Picture(const Call& call) const {
   return bytes ? Reply{200, *bytes} : Reply{404, ""};
 }
 
+std::optional<Reply> Gateway::Socket(const Call& call) {
+  for (const auto& [path, listen] : house.sockets)
+    if (Fits(path, call.path))
+      return Reply{.socket = std::make_shared<Ear>(listen(sessions.Find(QueryValue(call.query, "token"))))};
+  return {};
+}
+
 Reply Gateway::Say(const Call& call) {
   if (auto picture = Picture(call)) return *picture;
+  if (auto socket = Socket(call)) return *socket;
   auto body = call.body.empty() ? Json::Object() : Json::Parse(call.body);
   if (!body && call.Header("Content-Type").starts_with("application/json")) throw Refusal(400, "MALFORMED_JSON");
   auto [answer, stars] = answers.Find(call.Route());
   std::string enter = answer ? (*answer)["$enter"].Text() : "";
   bool open = enter == "anonymous" || enter == "renewed" || !call.path.starts_with(api);
   if (!open) current = &sessions.Find(call.Token());
-  if (current == &member && !open) memberIsHere = false;
+  if (!current->demo && !open) memberIsHere = false;
 
-  Request request{call, body.value_or(Json()), current, std::move(stars)};
-  if (answer) return FromFile(*answer, request);
-  if (auto played = FromGame(request)) return {200, played->Write()};
+  Visit visit{call, body.value_or(Json()), current, std::move(stars)};
+  Reply reply;
+  if (answer)
+    reply = FromFile(*answer, visit);
+  else if (auto said = FromCode(visit))
+    reply.body = said->Write();
+  else if (auto played = FromGame(visit))
+    reply.body = played->Write();
+  for (const auto& [route, add] : house.additions) {
+    if (reply.status != 200 || !Fits(route, call.Route(), &visit.stars)) continue;
+    Json whole = Json::Parse(reply.body).value_or(Json());
+    add(visit, whole);
+    reply.body = whole.Write();
+  }
+  return reply;
+}
+
+std::optional<Json> Gateway::FromCode(Visit& visit) {
+  for (const auto& [route, answer] : house.answers)
+    if (Fits(route, visit.call.Route(), &visit.stars)) return answer(visit);
   return {};
 }
 
-Reply Gateway::FromFile(const Json& answer, Request& request) {
-  auto value = [&](std::string_view name) { return Value(name, request); };
+Reply Gateway::FromFile(const Json& answer, Visit& visit) {
+  auto value = [&](std::string_view name) { return Value(name, visit); };
   if (answer.Has("$check")) sessions.CheckCode(Answers::Fill(answer["$check"], value).Text());
   Cents sum = ReadCents(Answers::Fill(answer["$pay"], value));
-  if (request.player->balance + sum < 0) throw Refusal(400, "MONEY_NOT_ENOUGH");
-  request.player->balance += sum;
-  Answers::Keep(answer, value, request.player->kept);
+  if (visit.player->balance + sum < 0) throw Refusal(400, "MONEY_NOT_ENOUGH");
+  visit.player->balance += sum;
+  Answers::Keep(answer, value, visit.player->kept);
   if (answer["$send"].Bool()) Log("The code sent to the phone is " + sessions.SendCode());
 
-  Json tokens = answer.Has("$enter") ? Enter(answer["$enter"].Text(), request) : Json();
+  Json tokens = answer.Has("$enter") ? Enter(answer["$enter"].Text(), visit) : Json();
   Json text = Answers::Fill(answer, value);
   for (const auto& [key, token] : tokens.Entries())
     if (!text.Has(key)) text.Set(key, token);
   return {int(answer["$status"].Int(200)), text.Write()};
 }
 
-Json Gateway::Enter(const std::string& who, Request& request) {
-  if (who == "renewed") return sessions.Refresh(request.call.Token());
-  current = request.player = who == "member" || memberIsHere ? &member : &guest;
+Json Gateway::Enter(const std::string& who, Visit& visit) {
+  if (who == "renewed") return sessions.Refresh(visit.call.Token());
+  std::string name;  // what he signs in with
+  for (const char* key : {"phone", "email", "login"})
+    if (name.empty()) name = visit.body[key].Text();
+  bool isMember = who == "member" || memberIsHere;
+  current = visit.player = isMember ? &accounts.Member(name) : &accounts.Guest(visit.body["fingerPrint"].Text());
   return sessions.Open(*current);
 }
 
-Json Gateway::Value(std::string_view name, const Request& request) const {
-  const Player& player = *request.player;
-  if (name.starts_with("body.")) return request.body[name.substr(5)];
-  if (name.starts_with("query.")) return QueryValue(request.call.query, name.substr(6));
+Json Gateway::Value(std::string_view name, const Visit& visit) const {
+  const Player& player = *visit.player;
+  if (name.starts_with("body.")) return visit.body[name.substr(5)];
+  if (name.starts_with("query.")) return QueryValue(visit.call.query, name.substr(6));
   if (const Json* kept = player.kept.Find(name))
-    return Answers::Fill(*kept, [&](std::string_view inner) { return Value(inner, request); });
+    return Answers::Fill(*kept, [&](std::string_view inner) { return Value(inner, visit); });
+  for (const auto& [known, value] : house.values)
+    if (known == name) return value(player);
   if (name == "balance") return MoneyNumber(player.balance);
+  if (name == "playerBalance") return games.Balance(player);
   if (name == "userId") return player.userId;
   if (name == "demo") return player.demo;
   if (name == "port") return port;
@@ -104,20 +139,20 @@ Json Gateway::Value(std::string_view name, const Request& request) const {
   if (name == "games") return games.LobbyList(player);
   if (name == "tiles") return games.Tiles();
   size_t star = size_t(engine::ParseWhole(name).value_or(0));
-  if (star >= 1 && star <= request.stars.size()) return request.stars[star - 1];
-  Log(fmt::format("{} asks for {{{{{}}}}}, which nobody set", request.call.Route(), name));
+  if (star >= 1 && star <= visit.stars.size()) return visit.stars[star - 1];
+  Log(fmt::format("{} asks for {{{{{}}}}}, which nobody set", visit.call.Route(), name));
   return {};
 }
 
 // /api/v2/lobby/ID and /api/v2/ID/play, recover, finish, each also for the game's text mode.
-std::optional<Json> Gateway::FromGame(const Request& request) {
+std::optional<Json> Gateway::FromGame(const Visit& visit) {
   std::vector<std::string> part;
-  if (!Fits("/api/v2/*/*", request.call.path, &part)) return {};
-  Player& player = *request.player;
+  if (!Fits("/api/v2/*/*", visit.call.path, &part)) return {};
+  Player& player = *visit.player;
   if (part[0] == "lobby" && games.Has(part[1])) return games.LobbyRecord(part[1], player);
   if (!games.Has(part[0])) return {};
   bool textGame = part[1] == "playTextGame";
-  if (part[1] == "play" || textGame) return games.Start(part[0], player, request.body, textGame);
+  if (part[1] == "play" || textGame) return games.Start(part[0], player, visit.body, textGame);
   if (part[1] == "recover" || part[1] == "recoverTextGame") return games.Recover(part[0], player);
   if (part[1] == "finish" || part[1] == "finishTextGame") return games.Finish(part[0], player);
   return {};

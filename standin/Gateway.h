@@ -1,12 +1,12 @@
 #pragma once
 #include "standin/Answers.h"
-#include "standin/HttpServer.h"
+#include "standin/House.h"
 #include "standin/Options.h"
-#include "standin/Sessions.h"
 
 namespace standin {
 
-// What the casino's gateway answers: who is calling, then the answer files, then the games. Unknown routes get {}.
+// What the casino's gateway answers: who is calling, then the answer files, the code of features, then the games.
+// Unknown routes get {}.
 class Gateway {
  public:
   explicit Gateway(const Options& options);
@@ -17,19 +17,13 @@ class Gateway {
 
   Answers answers;
   Games games;
+  Accounts accounts;
   Sessions sessions;
+  House house;
 
  private:
-  struct Request {
-    const Call& call;
-    Json body;
-    Player* player;
-    std::vector<std::string> stars;
-  };
-
   std::function<void(const std::string&)> log;
   int port = 0;
-  Player guest{1001, true}, member{2001, false};
   bool memberIsHere;  // until the signed-in player has called, whoever authenticates is this player
   Player* current;
 
@@ -38,10 +32,12 @@ class Gateway {
   }
   Reply Say(const Call& call);
   std::optional<Reply> Picture(const Call& call) const;
-  Reply FromFile(const Json& answer, Request& request);
-  std::optional<Json> FromGame(const Request& request);
-  Json Value(std::string_view name, const Request& request) const;
-  Json Enter(const std::string& who, Request& request);
+  std::optional<Reply> Socket(const Call& call);
+  Reply FromFile(const Json& answer, Visit& visit);
+  std::optional<Json> FromCode(Visit& visit);
+  std::optional<Json> FromGame(const Visit& visit);
+  Json Value(std::string_view name, const Visit& visit) const;
+  Json Enter(const std::string& who, Visit& visit);
 };
 
 Reply Refuse(const Refusal& refusal);

@@ -42,6 +42,76 @@ std::string Call::Token() const {
   return header.starts_with("Bearer ") ? header.substr(7) : std::string();
 }
 
+// A web socket: reads text and writes what waits, one after the other.
+struct Wire::End : std::enable_shared_from_this<End> {
+  beast::websocket::stream<tcp::socket> stream;
+  std::shared_ptr<const Ear> ear;
+  Wire wire;
+  beast::flat_buffer buffer;
+  std::deque<std::string> waiting;
+  std::optional<beast::websocket::close_reason> goodbye;
+
+  End(tcp::socket socket, std::shared_ptr<const Ear> listener) : stream(std::move(socket)), ear(std::move(listener)) {}
+
+  void Accept(const http::request<http::string_body>& request) {
+    static size_t count = 0;
+    wire.end = weak_from_this();
+    wire.id = ++count;
+    stream.text(true);
+    stream.async_accept(request, [self = shared_from_this()](beast::error_code fault) {
+      if (fault) return;
+      self->Tell(self->ear->opened);
+      self->Read();
+    });
+  }
+
+  template <class... Args>
+  void Tell(const std::function<void(const Wire&, Args...)>& action, std::type_identity_t<Args>... args) {
+    if (action) engine::Guarded("local casino", [&] { action(wire, args...); });
+  }
+
+  void Read() {
+    stream.async_read(buffer, [self = shared_from_this()](beast::error_code fault, size_t) {
+      if (fault) return self->Tell(self->ear->closed);
+      std::string text = beast::buffers_to_string(self->buffer.data());
+      self->buffer.clear();
+      self->Tell(self->ear->heard, text);
+      self->Read();
+    });
+  }
+
+  void Write() {
+    if (waiting.empty()) {
+      if (goodbye) stream.async_close(*goodbye, [self = shared_from_this()](beast::error_code) {});
+      return;
+    }
+    stream.async_write(asio::buffer(waiting.front()), [self = shared_from_this()](beast::error_code fault, size_t) {
+      if (fault) return;
+      self->waiting.pop_front();
+      self->Write();
+    });
+  }
+};
+
+void Wire::Send(std::string text) const {
+  auto line = end.lock();
+  if (!line) return;
+  asio::post(line->stream.get_executor(), [line, text = std::move(text)]() mutable {
+    if (line->goodbye) return;
+    line->waiting.push_back(std::move(text));
+    if (line->waiting.size() == 1) line->Write();
+  });
+}
+
+void Wire::Close(int code, std::string reason) const {
+  auto line = end.lock();
+  if (!line) return;
+  asio::post(line->stream.get_executor(), [line, code, reason = std::move(reason)] {
+    if (std::exchange(line->goodbye, {{static_cast<beast::websocket::close_code>(code), reason}})) return;
+    if (line->waiting.empty()) line->Write();
+  });
+}
+
 struct HttpServer::Desk {
   asio::io_context io;
   tcp::acceptor acceptor;
@@ -88,6 +158,8 @@ struct HttpServer::Line : std::enable_shared_from_this<Line> {
   void Send(Reply reply) {
     if (reply.sent == Reply::Sent::Dropped) return;
     if (reply.sent == Reply::Sent::Silence) return WaitForTheEnd();
+    if (reply.socket && beast::websocket::is_upgrade(parser->get()))
+      return std::make_shared<Wire::End>(std::move(socket), reply.socket)->Accept(parser->get());
     response = {};
     response.result(static_cast<unsigned>(reply.status));
     response.set(http::field::content_type, "application/json");
@@ -134,6 +206,13 @@ HttpServer::HttpServer(int port, Handler handler) : desk(std::make_unique<Desk>(
 HttpServer::~HttpServer() {
   desk->io.stop();
   desk->thread.join();
+}
+
+void HttpServer::After(std::chrono::milliseconds time, std::function<void()> action) {
+  auto timer = std::make_shared<asio::steady_timer>(desk->io, time);
+  timer->async_wait([timer, action = std::move(action)](beast::error_code fault) {
+    if (!fault) engine::Guarded("local casino", action);
+  });
 }
 
 int HttpServer::Port() const { return desk->acceptor.local_endpoint().port(); }

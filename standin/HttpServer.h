@@ -13,6 +13,8 @@ struct Call {
   std::string Route() const { return method + " " + path; }
 };
 
+struct Ear;
+
 struct Reply {
   enum class Sent { Whole, Cut, Silence, Dropped };
 
@@ -20,6 +22,28 @@ struct Reply {
   std::string body = "{}";
   std::chrono::milliseconds delay{0};
   Sent sent = Sent::Whole;  // Cut: half the body, then the line breaks. Silence: nothing until the caller hangs up
+  std::shared_ptr<const Ear> socket = {};  // the connection becomes a web socket
+};
+
+// One client's web socket. Text sent to one that is gone is lost.
+class Wire {
+ public:
+  void Send(std::string text) const;
+  void Close(int code = 1000, std::string reason = {}) const;
+  friend auto operator<=>(const Wire& a, const Wire& b) { return a.id <=> b.id; }
+  friend bool operator==(const Wire& a, const Wire& b) { return a.id == b.id; }
+
+ private:
+  friend class HttpServer;
+  struct End;
+  std::weak_ptr<End> end;
+  size_t id = 0;
+};
+
+// What is done when something happens on a web socket. Whatever isn't set is ignored.
+struct Ear {
+  std::function<void(const Wire&)> opened, closed;
+  std::function<void(const Wire&, const std::string&)> heard;
 };
 
 // Answers HTTP on 127.0.0.1, on a thread of its own. The handler runs on that thread, one call at a time.
@@ -31,6 +55,7 @@ class HttpServer {
   ~HttpServer();                          // hangs up on everybody, also in the middle of an answer
 
   int Port() const;
+  void After(std::chrono::milliseconds time, std::function<void()> action);  // on its thread
 
  private:
   struct Line;

@@ -19,7 +19,7 @@ size_t RowOf(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : lette
 }  // namespace
 
 Cents LineSlot::Spin::Win() const {
-  Cents sum = scatterWin;
+  Cents sum = scatterWin + bonusWin;
   for (const LineWin& line : lines) sum += line.win;
   return sum;
 }
@@ -29,11 +29,13 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
       rows(size_t(game["grid"]["rows"].Int(3))),
       firstLine(int(game["lines"]["first"].Int(1))),
       scatter(int(game["scatter"]["ids"][0].Int(-1))),
+      placeholder(int(game["inner"]["symbol"].Int(-1))),
       baseName(game["strips"]["base"].Text("Base_default")),
       freeName(game["strips"]["free"].Text("Free_default")),
       baseStrips(ReadStrips(strips[baseName], reels, baseName)),
       freeStrips(ReadStrips(strips[freeName], reels, freeName)) {
   for (const Json& id : game["wilds"].Items()) wilds.insert(int(id.Int()));
+  for (const Json& id : game["inner"]["of"].Items()) inner.push_back(int(id.Int()));
   for (const Json& line : tables[game["lines"]["table"].Text()].Items()) {
     auto& cells = lines.emplace_back();
     for (char row : line.Text()) cells.push_back(RowOf(row) * reels + cells.size());
@@ -48,7 +50,7 @@ Cents LineSlot::Pay(const Pays& table, size_t count, Cents bet) {
   return count == 0 || count > table.size() ? 0 : table[count - 1] * bet / 100;
 }
 
-LineSlot::Spin LineSlot::Draw(engine::Random& dice, Cents bet, bool free) const {
+LineSlot::Spin LineSlot::Draw(engine::Random& dice, bool free) const {
   Spin spin;
   spin.strips = free ? freeName : baseName;
   spin.window.resize(reels * rows);
@@ -57,9 +59,16 @@ LineSlot::Spin LineSlot::Draw(engine::Random& dice, Cents bet, bool free) const 
     size_t stop = size_t(dice.Next(int(strip.size())));
     for (size_t row = 0; row < rows; ++row) spin.window[row * reels + reel] = strip[(stop + row) % strip.size()];
   }
+  if (!inner.empty()) {
+    spin.inner = inner[size_t(dice.Next(int(inner.size())))];
+    std::ranges::replace(spin.window, placeholder, spin.inner);
+  }
+  return spin;
+}
+
+void LineSlot::Count(Spin& spin, Cents bet) const {
   PayLines(spin, bet);
   PayScatters(spin, bet);
-  return spin;
 }
 
 // A line pays its longest run from the left. Wilds stand for the first other symbol, and pay as themselves when that
@@ -94,26 +103,6 @@ void LineSlot::PayScatters(Spin& spin, Cents bet) const {
   spin.freeSpins = award == awards.end() ? 0 : award->second;
   spin.scatterWin = table == pays.end() ? 0 : Pay(table->second, cells.size(), bet);
   if (spin.freeSpins > 0 || spin.scatterWin > 0) spin.scatters = std::move(cells);
-}
-
-LineSlot::Figures LineSlot::Measure(engine::Random& dice, int rounds) const {
-  constexpr Cents bet = 100;
-  Figures sum;
-  for (int round = 0; round < rounds; ++round) {
-    Spin spin = Draw(dice, bet, false);
-    double won = double(spin.Win()) / bet, wonFree = 0;
-    sum.hits += won > 0;
-    sum.series += spin.freeSpins > 0;
-    for (int left = spin.freeSpins; left > 0; --left) {
-      Spin free = Draw(dice, bet, true);
-      wonFree += double(free.Win()) / bet;
-      left += free.freeSpins;
-    }
-    sum.returned += won + wonFree;
-    sum.returnedFree += wonFree;
-    sum.best = std::max(sum.best, won + wonFree);
-  }
-  return {sum.returned / rounds, sum.returnedFree / rounds, sum.hits / rounds, sum.series / rounds, sum.best};
 }
 
 Json LineSlot::PayTable(Cents bet) const {

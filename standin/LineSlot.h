@@ -19,7 +19,8 @@ class LineSlot {
     std::string strips;  // the name of the strip set
     std::vector<LineWin> lines;
     std::vector<int> scatters;  // their cells, when there are enough for an award
-    Cents scatterWin = 0;
+    int inner = -1;       // what the placeholder on the strips stands for
+    Cents scatterWin = 0, bonusWin = 0;
     int freeSpins = 0;
 
     Cents Win() const;
@@ -28,16 +29,8 @@ class LineSlot {
   // `game` is game.json, `strips` strips.json, `tables` the line tables that games share.
   LineSlot(const Json& game, const Json& strips, const Json& tables);
 
-  Spin Draw(engine::Random& dice, Cents bet, bool free) const;
-
-  // What a long run of rounds gives back, to balance strips and pay table by.
-  struct Figures {
-    double returned = 0, returnedFree = 0;  // of every coin staked; the part that free spins gave
-    double hits = 0;                        // rounds of the base game that win something
-    double series = 0;                      // rounds that open free spins
-    double best = 0;                        // the largest win of a round with its series, in bets
-  };
-  Figures Measure(engine::Random& dice, int rounds) const;
+  Spin Draw(engine::Random& dice, bool free) const;  // the window alone
+  void Count(Spin& spin, Cents bet) const;           // then what lines and scatters win
 
   // What a line or a number of scatters pays at a bet, by count from one: the table the client shows.
   Json PayTable(Cents bet) const;
@@ -47,7 +40,8 @@ class LineSlot {
   using Pays = std::vector<Cents>;  // hundredths of the bet, by count from one
 
   size_t reels, rows;
-  int firstLine, scatter;
+  int firstLine, scatter, placeholder;
+  std::vector<int> inner;
   std::set<int> wilds;
   std::vector<std::vector<size_t>> lines;  // the cell of each reel
   std::map<int, Pays> pays;

@@ -40,8 +40,9 @@ std::string HostData::Or(const std::string& chosen, const Addresses& addresses) 
 
 void HostData::SetUrl(ServerType type) {
   if (std::string gateway = Gateway(type); !gateway.empty()) url = gateway;
-  urlWebSocket = Find(webSocketUrl, type);
-  urlGameWebSocket = Find(gameWebSocketUrl, type);
+  std::string local = LocalCasino(type);  // http becomes ws
+  urlWebSocket = local.empty() ? Find(webSocketUrl, type) : "ws" + local.substr(4) + "/ws";
+  urlGameWebSocket = local.empty() ? Find(gameWebSocketUrl, type) : "ws" + local.substr(4) + "/game/ws";
 }
 
 void HostData::SetSharedUrl(ServerType type) {

@@ -1,0 +1,25 @@
+#pragma once
+#include "standin/Games.h"
+
+namespace standin {
+
+// Everybody the casino knows. A device that comes for the first time gets a demo player of its own, a phone number or
+// e-mail that signs in for the first time a member. The first of each are 1001 and 2001.
+class Accounts {
+ public:
+  Accounts(Cents balance, Json kept) : balance(balance), kept(std::move(kept)) {}
+
+  Player& Guest(const std::string& device) { return Find(guests, device, 1001, true); }
+  Player& Member(const std::string& name) { return Find(members, name, 2001, false); }
+  Player* WithId(int userId) const;
+
+ private:
+  using People = std::vector<std::unique_ptr<Player>>;
+  Player& Find(People& people, const std::string& name, int firstId, bool demo);
+
+  Cents balance;
+  Json kept;
+  People guests, members;
+};
+
+}  // namespace standin

@@ -1,0 +1,29 @@
+#pragma once
+#include "standin/LineSlot.h"
+
+namespace standin {
+
+// One spin on its way to the player. What a series must remember stands in `kept`: it is gone with the next paid bet.
+struct Deal {
+  LineSlot::Spin spin;
+  engine::Random& dice;
+  Cents bet;
+  bool free;          // a spin of a running series
+  const Json& input;  // what the player chose or bought
+  Json& kept;
+  Json output = Json::Object();  // laid over the usual one
+};
+
+// Where a game is dealt differently. Each step may be absent. A file of the game's own, standin/games/NAME.cpp, says:
+//
+//   static const bool dealt = standin::Dealer::Add("vessomar", {.window = [](standin::Deal& deal) { … }});
+struct Dealer {
+  std::function<void(Deal&)> window;  // changes the drawn cells before lines and scatters are counted
+  std::function<void(Deal&)> wins;    // then: more wins (`spin.bonusWin`), free spins, records of the output
+  std::function<Json(Deal&)> answer;  // a game without strips: the whole answer, "playPrize" and "output"
+
+  static bool Add(const std::string& game, Dealer dealer);
+  static const Dealer& Of(const std::string& game);
+};
+
+}  // namespace standin

@@ -1,0 +1,70 @@
+#pragma once
+#include "standin/Accounts.h"
+#include "standin/HttpServer.h"
+#include "standin/Sessions.h"
+
+namespace standin {
+
+std::string QueryValue(const std::string& query, std::string_view name);
+
+// A request as code answers it.
+struct Visit {
+  const Call& call;
+  Json body;
+  Player* player;
+  std::vector<std::string> stars;  // what the stars of the route met
+
+  std::string Query(std::string_view name) const { return QueryValue(call.query, name); }
+};
+
+// What a game or feature adds to the casino, from a file of its own: standin/features/NAME.cpp, standin/games/NAME.cpp.
+// What it keeps lives as long as this casino, and everything runs on the casino's thread, one thing at a time:
+//
+//   static const bool vip = standin::House::Open([](standin::House& house) {
+//     auto levels = std::make_shared<std::map<int, int>>();
+//     house.Answer("GET /api/v2/vip/*", [=](standin::Visit& visit) {
+//       if (!levels->contains(visit.player->userId)) throw standin::Refusal(400, "NO_LEVEL");
+//       return standin::Json::Object({{"level", (*levels)[visit.player->userId]}});
+//     });
+//     house.Played([=](standin::Bet& bet) { ++(*levels)[bet.player.userId]; });
+//   });
+//
+// Answer files win over code, so that a scene or a test can say something else.
+class House {
+ public:
+  House(Games& games, Sessions& sessions, Accounts& accounts) : games(games), sessions(sessions), accounts(accounts) {}
+
+  void Answer(std::string route, std::function<Json(Visit&)> answer) { answers.emplace_back(route, answer); }
+  // What lies on top of whatever else answers the route: an empty object, or an entry of the lobby's.
+  void Add(std::string route, std::function<void(Visit&, Json&)> add) { additions.emplace_back(route, add); }
+  // {{name}} in answer files.
+  void Value(std::string name, std::function<Json(const Player&)> value) { values.emplace_back(name, value); }
+  // In the "playerBalance" of every answer.
+  void Purse(std::function<void(const Player&, Json&)> add) { games.purse.push_back(add); }
+  // Before money moves: refuses, or says that something else pays.
+  void Betting(std::function<void(Bet&)> check) { games.betting.push_back(check); }
+  // After a spin: adds to its answer, counts, tells sockets.
+  void Played(std::function<void(Bet&)> follow) { games.played.push_back(follow); }
+  // A web socket that clients open with "?token=".
+  void Socket(std::string path, std::function<Ear(Player&)> listen) { sockets.emplace_back(path, listen); }
+  // Something that happens by itself, such as an opponent's spin.
+  std::function<void(std::chrono::milliseconds, std::function<void()>)> Later;
+
+  static bool Open(std::function<void(House&)> add);
+  void Furnish();  // with all of them
+
+  Games& games;
+  Sessions& sessions;
+  Accounts& accounts;
+
+ private:
+  friend class Gateway;
+  template <class T>
+  using Named = std::vector<std::pair<std::string, std::function<T>>>;
+  Named<Json(Visit&)> answers;
+  Named<void(Visit&, Json&)> additions;
+  Named<Json(const Player&)> values;
+  Named<Ear(Player&)> sockets;
+};
+
+}  // namespace standin
