@@ -165,4 +165,5 @@ TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
   EXPECT_EQ(manager->GetAudioTrackLenght("BRE_Qwerty", AudioContainerType::Brellow), 0);
   game->Destroy();
   EXPECT_FALSE(manager->HasAudioTrack(AudioContainerType::Brellow));
+  EXPECT_GT(manager->GetAudioTrackLenght("Reel_Stop", AudioContainerType::Starter), 0) << "a game without any";
 }

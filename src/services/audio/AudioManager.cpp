@@ -50,11 +50,13 @@ void AudioManager::OnStart() {
 // ---- finding tracks and sources
 
 AudioManager::Track AudioManager::GetAudioTrack(const std::string& name, AudioContainerType container) {
-  if (auto tracks = audioContainers.find(container); tracks != audioContainers.end()) {
-    Track& track = tracks->second[name];
-    if (!track && container != AudioContainerType::Main) track = MakeStarterTrack(name);
+  auto tracks = audioContainers.find(container);
+  if (tracks != audioContainers.end())
+    if (auto track = tracks->second.find(name); track != tracks->second.end()) return track->second;
+  if (container != AudioContainerType::Main) {  // also for a game that brings none at all
+    Track& track = starterTracks[name];
+    if (!track) track = MakeStarterTrack(name);
     if (track) return track;
-    tracks->second.erase(name);
   }
   MQLogger::LogError("AudioManager: " + name + " not found in " + NameOf(container));
   return nullptr;

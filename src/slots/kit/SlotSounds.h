@@ -8,7 +8,7 @@ namespace slots {
 // reel, {1} for the reel counted from 1: "Scatter_{1}". A game that calls one differently says so:
 // "names": {"Reel_Stop": "reel_stop_{0}"}.
 struct SlotSounds {
-  AudioContainerType container = field("container", AudioContainerType::Main);
+  AudioContainerType container = field("container", AudioContainerType::Starter);
   std::string prefix = field("prefix");
 
   // What a line sounds like when it holds one of these symbols; the first that fits counts, else "Winline".
