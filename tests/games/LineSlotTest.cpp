@@ -130,20 +130,28 @@ struct HillSlotView : LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<HillOutput>(output); }
   std::vector<int> Landing(const LineOutput& output) const override { return Hill(output).Before; }
   int AwaitedFrom(const LineOutput&) const override { return 1; }
-  void ChangeStrip(std::vector<int>& strip, int) const override { std::ranges::replace(strip, 99, 5); }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     co_await LineSlotView::CoShowLines(type);
     co_await presenter->CoShowAlone(WinOf(2, 3, 5), type);
     ++ownLines;
   }
+  void OnReelStop(int reel) override {
+    if (reel == 1) CoReportLate();
+    else LineSlotView::OnReelStop(reel);
+  }
+  Routine CoReportLate() {
+    co_await Seconds(2);
+    hasReported = true;
+    LineSlotView::OnReelStop(1);
+  }
   int ownLines = 0;
+  bool hasReported = false;
 };
 struct HillSpinService : LineSpinService {
   Routine CoBeforeStop() override {
-    ReelBase* reel = View()->ReelsSpinner()->ReelAt(3);
-    landed = reel->GetSymbolInfo(0)->Id;
-    co_await Seconds(0.5f);
-    reel->UpdateSymbolData(0, output->Window[3]);
+    landed = View()->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(0)->Id;
+    EXPECT_TRUE(dynamic_cast<HillSlotView*>(View())->hasReported);
+    co_await View()->ChangeCells({{3, output->Window[3]}, {8, output->Window[8]}}, 0.5f);
   }
   int landed = 0;
 };
@@ -187,6 +195,12 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
 // A refusal may come before the reels have started, while they do, or late: they land where they stood, and turn again.
 TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
   Table table(GetParam());
+  table.casino->refuses = true;  // the very first one, before the game has seen any result
+  table.game->Play(1);
+  table.world.Run(0.3f, 0.05f);
+  table.casino->refuse();
+  table.casino->refuses = false;
+  ASSERT_TRUE(table.Rest());
   auto window = [&] {
     std::string ids;
     for (int reel = 0; reel < 5; ++reel)
@@ -389,6 +403,18 @@ TEST(Hill, ChangesThePlainGameByAFewSteps) {
     table.game->CloseGame();
     table.Open();
   }
+}
+
+TEST(Hill, ATapLeavesNoSymbolHalfChanged) {
+  Table table("Hill");
+  table.game->Play(1);
+  auto shown = [&](int row) { return table.view->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(row)->Id; };
+  for (int i = 0; i < 400 && !table.game->GetBelow<HillSpinService>()->landed; ++i) table.world.Step(0.05f);
+  EXPECT_EQ(shown(0), 8);
+  EXPECT_EQ(shown(1), 6);
+  table.view->SkipWinLineAnimation(true);
+  EXPECT_EQ(shown(1), 5);
+  EXPECT_TRUE(table.Rest()) << table.road;
 }
 
 TEST(Hill, AwardsItsFreeSpinsByAWheel) {

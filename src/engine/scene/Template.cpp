@@ -109,9 +109,20 @@ bool Swap(Node& node, const std::string& from, const std::string& to) {
   return found;
 }
 
+// "before" and "after" name a child that is there already.
+std::vector<NodePtr>::iterator Place(Node& node, const Json& child, const std::string& file) {
+  const Json* after = child.Find("after");
+  const Json* wanted = after ? after : child.Find("before");
+  if (!wanted) return node.children.end();
+  auto place = std::ranges::find(node.children, wanted->Text(), [](const auto& one) { return one->name; });
+  if (place == node.children.end()) LogError("nothing stands beside \"" + wanted->Text() + "\" in " + file);
+  else if (after) ++place;
+  return place;
+}
+
 void AddParts(Node& node, const Json& json, const std::string& file, int depth) {
   for (const Json& part : json["components"].Items()) node.parts.push_back({part["is"].Text(), {}, part});
-  for (const Json& child : json["children"].Items()) node.children.push_back(Expand(child, file, depth + 1));
+  for (const Json& child : json["children"].Items()) node.children.insert(Place(node, child, file), Expand(child, file, depth + 1));
 }
 
 // A text that is nothing but "{name}" becomes the value itself.
@@ -148,7 +159,8 @@ NodePtr Expand(const Json& json, const std::string& file, int depth) {
     else if (key == "active") node->active = value.Bool();
     else if (key == "survives") node->survives = value.Bool();
     else if (key == "rect") ReadRect(node->rect, value, file);
-    else if (key != "from" && key != "with" && key != "set" && key != "swap" && key != "components" && key != "children" && key != "grow" && !key.starts_with('/'))
+    else if (key != "from" && key != "with" && key != "set" && key != "swap" && key != "components" && key != "children" && key != "grow" &&
+             key != "before" && key != "after" && !key.starts_with('/'))
       LogWarning("an object has no \"" + key + "\" in " + file);
   }
   for (const auto& [from, to] : json["swap"].Entries())

@@ -7,6 +7,7 @@ namespace engine {
 // out: its own), "most" (the largest scale: 1).
 class ScaleToFit : public Component {
  public:
+  void SetSize(Vec2 value) { size = value; }
   void OnEnable() override { Fit(); }
   void OnLateFrame() override { Fit(); }
 

@@ -4,6 +4,12 @@
 
 namespace slots {
 
+// What strips hold in place of a symbol that each answer names ("inner"), and all that it may stand for.
+struct SlotPlaceholder {
+  int symbol = field("symbol", -1);
+  std::vector<int> of = field("of");
+};
+
 struct SlotWinLineDuration {
   SlotWinLineAnimationType AnimationType = field("type", SlotWinLineAnimationType::None);
   float Duration = field("duration");
@@ -32,6 +38,7 @@ struct SlotGameConfig {
   float updateScoreDelay = field("updateScoreDelay", 0.0f);
   std::vector<SlotIcon> icons = field("icons");
   std::vector<int> wildSymbolsIds = field("wildSymbolsIds");
+  SlotPlaceholder inner = field("inner");
   std::vector<std::vector<int>> identicalSymbolsGroups = field("identicalSymbolsGroups");  // ids that count as one
   std::vector<float> cellSizes = field("cellSizes");  // the height of a cell by the number of rows on its reel
   std::vector<int> reelsSizes = field("reelsSizes");  // rows of each reel, where they differ

@@ -4,6 +4,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScaleToFit.h"
 
 namespace slots {
 namespace {
@@ -17,7 +18,10 @@ SlotLook Find(const std::string& game) {
   return look;
 }
 
-// Dresses a slot's root: what its template leaves without a picture.
+constexpr Vec2 frameBorder{76, 76};      // what the frame is larger than the window
+constexpr Vec2 besideReels{48, 234};  // of the screen, for whatever lies around them
+
+// Dresses a slot's root: what its template leaves without a picture, and a frame that fits the window of its reels.
 class SlotDresser : public Component {
  public:
   void OnCreate() override {
@@ -26,11 +30,16 @@ class SlotDresser : public Component {
          {std::pair(background.Get(), look.background), std::pair(freeBackground.Get(), look.freeBackground),
           std::pair(frame.Get(), look.frame)})
       if (image && !image->GetPicture()) image->SetPictureName(picture);
+    if (!window || !frame) return;
+    frame->Host()->SetRectSize(window->Size() + frameBorder);
+    for (Object* part : {frame->Host(), window->Parent()})
+      if (auto* scale = part->Get<ScaleToFit>()) scale->SetSize(window->Size() + besideReels);
   }
 
  private:
   std::string game = field("game");
   Ref<Image> background = field("background"), freeBackground = field("freeBackground"), frame = field("frame");
+  Ref<Object> window = field("window");  // as large as the reels
 };
 const Component::Known<SlotDresser> dresser("SlotDresser");
 

@@ -76,6 +76,11 @@ bool SpinReelsService::AllReelsStand() const {
   return spinner ? !spinner->TurningReels() : stoppedReelsAmount >= config->reelsAmount;
 }
 
+bool SpinReelsService::AllReelsReported() const {
+  IReelsSpinner* spinner = slotView->ReelsSpinner();
+  return AllReelsStand() && (!spinner || stoppedReelsAmount >= spinner->LandedReels());
+}
+
 void SpinReelsService::OnStopImmediate(SlotStateMachineState state) {
   MQLogger::Log("Reels start immediately stopping... Shhhhhhh");
   // Once all stand there is nothing to stop, and whoever waits to end the spin must not be stopped either.

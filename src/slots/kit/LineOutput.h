@@ -21,6 +21,7 @@ struct LineSpecial {
   std::vector<int> Pos = field("pos");
   LineSpecial() {
     if (FsWin == 0) FsWin = field("fs_triggered");  // as newer games call it
+    if (Win == 0) Win = field("scatters_win");
   }
 };
 
@@ -32,6 +33,7 @@ struct LineOutput {
   std::optional<LineSpecial> Special = maybe("special");
   double CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
   int FsLeft = field("fs_left");
+  int Inner = field("inner", -1);  // what the placeholder on the strips stands for
   virtual ~LineOutput() = default;
 
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }

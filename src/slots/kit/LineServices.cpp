@@ -23,7 +23,7 @@ void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
 void LineSpinService::OnReelStop(int reel) {
   SpinReelsService::OnReelStop(reel);
   WatchScatters(reel);
-  bool isLast = AllReelsStand();
+  bool isLast = AllReelsReported();
   if (isLast && !std::exchange(isEnding, true)) CoStop();
   if (isLast || reel < config->firstAnticipationReel) return;
   if (NewState() != Anticipation && NewState() != StopAnimation) return;

@@ -20,6 +20,7 @@ void LineSlotView::OnCreate() {
   if (!game) game = std::make_shared<Game>();
   if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   presenter = Host()->Add<WinLinePresenter>();
+  cells = Host()->Add<CellChanger>();
   reelsConfigurations.Init("games/" + game->id + "/strips");
   currentReelsSequence = game->strips.base;
   SetupReelsSequences();
@@ -43,6 +44,8 @@ void LineSlotView::ResetReels() {
 void LineSlotView::DestroyGame() {
   if (bonusGame) bonusGame->DestroyGame();
   presenter->Stop();
+  cells->Finish();
+  cells->StopRoutines();
   hideWinLinesCallback = nullptr;
   isWinAnimCancelable = false;
   ResetSymbols();
@@ -110,6 +113,7 @@ void LineSlotView::UpdateDataOnRecover() {
   dataStorage->SetCumulativeWin(result->CumulWin);
   if (result->FsLeft < 1) return;
   currentReelsSequence = game->strips.free;
+  turning = result;
   SetupReelsSequences();
   isBonusGame = true;
 }
@@ -120,9 +124,23 @@ void LineSlotView::SetupReelsSequences() {
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
     if (!reelsStartTogether) start = draw();
     std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, i);
-    ChangeStrip(strip, i);
+    ChangeStrip(strip, i, turning.get());
     int at = strip.empty() ? 0 : start % static_cast<int>(strip.size());
     reelsSpinner->ReelAt(i)->SetReelSequence(std::move(strip), at);
+  }
+}
+
+void LineSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
+  const SlotPlaceholder& inner = config->inner;
+  if (inner.of.empty()) return;
+  bool isNamed = result && Contains(inner.of, result->Inner);
+  int shown = isNamed ? result->Inner : -1;
+  bool isInRow = false;
+  for (int& symbol : strip) {
+    bool stands = symbol == inner.symbol;
+    if (stands && !isNamed && !isInRow) shown = inner.of[size_t(Random::Shared().Next(int(inner.of.size())))];
+    if (stands) symbol = shown;
+    isInRow = stands;
   }
 }
 
@@ -159,6 +177,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   else
     LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
   currentReelsSequence = StripsOf(**result);
+  turning = *result;
   SetupReelsSequences();
   PlanStops(**result);
 }
@@ -210,7 +229,6 @@ bool LineSlotView::IsCelebrated(int symbol, int reel) const {
 
 void LineSlotView::OnReelStop(int index) {
   ReelBase* reel = reelsSpinner->ReelAt(index);
-  reel->SetIndexesByPosition();  // from here on rows count, and tall symbols cover several
   SlotView::OnReelStop(index);
   reel->HideReelAnticipationAnimation();
   if (index == reelsSpinner->ReelsCount() - 1) {
@@ -292,6 +310,7 @@ void LineSlotView::EndWinLines() {
 
 void LineSlotView::SkipWinLineAnimation(bool isFast) {
   SlotView::SkipWinLineAnimation(isFast);
+  cells->Finish();
   StopRoutines();  // a game's own steps among the lines too
   presenter->Stop();
   HideTwins();

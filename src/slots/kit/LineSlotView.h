@@ -1,6 +1,7 @@
 #pragma once
 #include "play/panel/SlotGameSpinCounter.h"
 #include "slots/config/SlotReelsConfigurations.h"
+#include "slots/kit/CellChanger.h"
 #include "slots/kit/FreeSpinAward.h"
 #include "slots/kit/LineTable.h"
 #include "slots/kit/SlotSounds.h"
@@ -42,6 +43,10 @@ class LineSlotView : public SlotView {
   // So many scatters on the reels that stand, and the next one is waited for.
   virtual int AwaitedFrom(const LineOutput&) const { return config->anticipationSymbolsAmount - 1; }
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
+  // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
+  Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
+    return cells->Change(this, std::move(changes), between, std::move(show));
+  }
 
   // ---- what was won
   using SlotView::ShowWinLines;
@@ -70,7 +75,8 @@ class LineSlotView : public SlotView {
   virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }
   virtual void PlanStops(const LineOutput& output);                     // reels that are waited for turn longer
   virtual std::string StripsOf(const LineOutput& output) const;         // the name of the set that turns from now on
-  virtual void ChangeStrip(std::vector<int>& strip, int reel) const {}  // a placeholder becomes what it stands for
+  // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
+  virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
   // The window that the reels land on, where features change it before the lines.
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
   virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
@@ -126,6 +132,7 @@ class LineSlotView : public SlotView {
   bool reelsStartTogether = field("reelsStartTogether", true);  // at the same place of their strips
   bool isBonusGame = false;                                     // a series of free spins runs
   Ref<WinLinePresenter> presenter;
+  Ref<CellChanger> cells;
 
  private:
   Routine CoStopSound(int reel);
@@ -139,6 +146,7 @@ class LineSlotView : public SlotView {
   std::string currentReelsSequence;
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
+  LineOutputPtr turning;  // whose strips the reels have
   double lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
 };

@@ -14,6 +14,10 @@ int RowOfLetter(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : le
 
 LineTable::LineTable() {
   if (!game) return;
+  const Json& grid = game->grid;
+  if (grid.Has("cell")) cell = ReadValue<Vec2>(grid["cell"]);
+  cell = cell + Vec2{static_cast<float>(grid["gap"].Double(gap)), static_cast<float>(grid["padding"].Double(padding))};
+  end += cell.x * static_cast<float>(config->reelsAmount) / 2;
   first = static_cast<int>(game->lines["first"].Int(1));
   auto tables = ReadDataFile("slots/lines.json");
   if (!tables) return;

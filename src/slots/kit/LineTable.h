@@ -23,12 +23,13 @@ class LineTable : public Component, public ILines {
   Vec2 Middle(int reel, int row) const;
 
   struct Game {  // what it reads of game.json
-    Json lines = raw("lines");
+    Json lines = raw("lines"), grid = raw("grid");
   };
   Asset<Game> game = field("game");
   Asset<SlotGameConfig> config = field("game");
-  Vec2 cell = field("cell", Vec2{166, 162});  // from the middle of one to the next, unless the game has sizes by rows
-  float end = field("end", 420.0f);           // lines reach so far to both sides
+  // From the middle of one to the next, unless the game has sizes by rows; and how far lines reach beyond the reels.
+  Vec2 cell = field("cell", Vec2{160, 162});
+  float gap = field("gap", 6.0f), padding = field("padding", 0.0f), end = field("end", 5.0f);
 
   int first = 1;
   std::vector<WinLine> lines;

@@ -23,6 +23,7 @@ class IReelsSpinner {
 
   virtual ReelState State() const = 0;
   virtual int TurningReels() = 0;  // that will still say they stopped
+  virtual int LandedReels() const { return 0; }  // that have said so since they began to turn
   virtual std::vector<float>& StopTimeDelays() = 0;  // seconds after stopping began; games lengthen those of some reels
   virtual void SetupReels() = 0;
   virtual void SpinReels() = 0;

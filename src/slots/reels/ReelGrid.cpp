@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/data/Assets.h"
 #include "engine/data/Field.h"
 #include "engine/scene/Template.h"
 #include "slots/config/SlotGameConfig.h"
@@ -18,7 +19,9 @@
 //   symbol     {"is": "BrellowSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
 //   behindTwins               objects between the shadow and the twins: win lines
+//   outline                   the template of what runs around groups of cells (SymbolsGroupEffect): "Outlines" shows it
 //   column, light, shadow     a picture behind each reel; one that shines while a reel is waited for; a colour
+// A game says what differs in the "grid" of its game.json. There its lists are added to these, its objects laid over them.
 
 namespace slots {
 namespace {
@@ -33,7 +36,7 @@ struct Grid {
   Vec2 icon = field("icon", Vec2{150, 150});
   Json symbol = raw("symbol"), reel = raw("reel"), spinner = raw("spinner");
   Json cellParts = raw("cellParts"), cellChildren = raw("cellChildren");
-  Json behindTwins = raw("behindTwins");
+  Json behindTwins = raw("behindTwins"), outline = raw("outline");
   std::string column = field("column", "plates/reel_column"), light = field("light", "effects/reel_light");
   std::string shadow = field("shadow", "#0D0520A0");
 
@@ -174,7 +177,38 @@ List Columns(const Grid& grid) {
   return columns;
 }
 
-Json MakeReelGrid(const Json& settings) {
+// The corners of all cells, and what draws outlines along them.
+Json MakeOutlines(const Grid& grid) {
+  List corners, points;
+  int rows = grid.numbers->symbolsPerReel;
+  for (int row = 0; row <= rows; ++row)
+    for (int reel = 0; reel <= grid.reels; ++reel) {
+      Vec2 cell = grid.Middle(std::min(reel, grid.reels - 1), std::min(row, rows - 1));
+      Vec2 half{(grid.cell.x + grid.gap) / 2, (grid.Height(0) + grid.padding) / 2};
+      points.push_back(fmt::format("./{}", corners.size()));
+      corners.push_back(Node(std::to_string(corners.size()),
+                             At(cell + Vec2{reel < grid.reels ? -half.x : half.x, row < rows ? half.y : -half.y}, {}), {}));
+    }
+  Json shown = Part("SymbolsGroupEffectController", {{"pathPoints", std::move(points)}, {"effect", grid.outline},
+                                                     {"reelsAmount", grid.reels}, {"symbolsPerReel", rows}});
+  return Node("Outlines", Filling(), {std::move(shown)}, std::move(corners));
+}
+
+void LayOver(Json& settings, const Json& own) {
+  for (const auto& [key, value] : own.Entries()) {
+    Json& at = settings.At(key);
+    if (value.IsObject() && at.IsObject())
+      for (const auto& [field, said] : value.Entries()) at.Set(field, said);
+    else if (value.IsArray() && at.IsArray() && !at[size_t(0)].IsNumber())
+      for (const Json& item : value.Items()) at.Add(item);
+    else
+      at = value;
+  }
+}
+
+Json MakeReelGrid(const Json& given) {
+  Json settings = given;
+  if (auto game = ReadDataFile(given["config"].Text() + ".json")) LayOver(settings, (*game)["grid"]);
   Grid grid = ReadRecord<Grid>(settings);
   List children, reels, plates, frames;
   float height = 0;
@@ -194,6 +228,7 @@ Json MakeReelGrid(const Json& settings) {
   for (const Json& child : grid.behindTwins.Items()) children.push_back(child);
   children.push_back(MakeTwins(grid));
   children.push_back(Node("Frames", Filling(), {}, std::move(frames)));
+  if (!grid.outline.IsNull()) children.push_back(MakeOutlines(grid));
   Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
   if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
   else if (grid.columns > 0) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});

@@ -25,6 +25,7 @@ void ReelsSpinner::OnCreate() {
   areResetedPositions.resize(reels.size());
   defaultStartReelDelay = startReelDelay;
   defaultStopReelDelay = stopReelDelay;
+  ReelStopped.Subscribe(this, &ReelsSpinner::CountLanding);  // before anybody else hears of it
 }
 
 void ReelsSpinner::OnStart() { vibrationManager = core::GetController<services::VibrationManager>(); }
@@ -59,6 +60,7 @@ void ReelsSpinner::SpinReels() {
   PlanStops();
   spinTime = stopTime = 0;
   areAllStarted = false;
+  landedReels = 0;
 }
 
 void ReelsSpinner::PlanStops() {

@@ -22,6 +22,7 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   int ReelsCount() const override { return static_cast<int>(reels.size()); }
   ReelBase* ReelAt(int index) const override;
   int TurningReels() override;
+  int LandedReels() const override { return landedReels; }
 
   void SpinReels() override;
   void ForcedStopReels(bool needForceStoppingCheck) override;
@@ -85,7 +86,9 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   void Turn(int reel);
   void Stop(int reel);
   float defaultStartReelDelay = 0, defaultStopReelDelay = 0;
+  void CountLanding(int) { ++landedReels; }
   bool isUpdated = false, areAllStarted = false;
+  int landedReels = 0;
 };
 
 }  // namespace slots

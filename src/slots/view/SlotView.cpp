@@ -10,6 +10,7 @@
 #include "engine/motion/Tween.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/audio/AudioManager.h"
+#include "slots/reels/ReelBase.h"
 #include "slots/symbols/SymbolContainer.h"
 
 namespace slots {
@@ -24,8 +25,8 @@ void SlotView::OnCreate() {
   reelsSpinner = GetBelow<IReelsSpinner>();
   if (reelsSpinner) {
     reelsSpinner->AllReelsAreStarted.Subscribe(this, &SlotView::OnAllReelsStarted);
-    reelsSpinner->ReelStopped.Subscribe(this, &SlotView::OnReelStop);
-    reelsSpinner->ReelStopping.Subscribe(this, &SlotView::ReelStopping);
+    reelsSpinner->ReelStopped.Subscribe(this, &SlotView::OnReelRests);
+    reelsSpinner->ReelStopping.Subscribe(this, &SlotView::OnStopBegins);
   }
   if (winPopup) winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
 }
@@ -103,25 +104,32 @@ void SlotView::ComeToRest(std::function<void()> done) {
   if (!reelsSpinner || !reelsSpinner->TurningReels()) return done();
   atRest = std::move(done);
   restsOnceStarted = !areAllReelsStarted;  // else the reels that still stand would land one by one
-  if (!restsOnceStarted) ForcedStopReels();
+  if (!restsOnceStarted) reelsSpinner->ForcedStopReels(true);
 }
 
 void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
   if (reelsSpinner && anticipatingReel < config->reelsAmount - 1) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
 }
 
+void SlotView::OnStopBegins(int index) {
+  if (!atRest) ReelStopping(index);
+}
+
+void SlotView::OnReelRests(int index) {
+  if (ReelBase* reel = reelsSpinner->ReelAt(index)) reel->SetIndexesByPosition();  // from here on rows count
+  if (!atRest) return OnReelStop(index);
+  if (reelsSpinner->TurningReels()) return;
+  reelsSpinner->SetReelsStopped();
+  std::exchange(atRest, nullptr)();
+}
+
 void SlotView::OnReelStop(int index) {
-  if (!atRest) {
-    if (reelStopCallback) reelStopCallback(index);
-  } else if (!reelsSpinner->TurningReels()) {
-    SetReelsStopped();
-    std::exchange(atRest, nullptr)();
-  }
+  if (reelStopCallback) reelStopCallback(index);
 }
 
 void SlotView::OnAllReelsStarted() {
   areAllReelsStarted = true;
-  if (std::exchange(restsOnceStarted, false)) ForcedStopReels();
+  if (std::exchange(restsOnceStarted, false)) reelsSpinner->ForcedStopReels(true);
   AllReelsAreStarted.Raise();
 }
 

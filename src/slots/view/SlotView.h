@@ -33,12 +33,13 @@ class SlotView : public Component {
   // The result of this spin, as the game's own record; `reelStopCallback` hears of each reel that stops.
   virtual void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback);
   virtual void SetFinalSymbols(const std::vector<int>& symbols);
+  // From here to the lines a result stands in the storage. Reels that come to rest without one call none of these.
   virtual void SetReelsStopping();
   virtual void SetReelsStopped();
   virtual void ForcedStopReels();
   void ComeToRest(std::function<void()> done);  // there is no result: the reels stop where they stood before
   virtual void Anticipate(int anticipatingReel, const std::vector<int>& line = {});  // the reel after it turns faster
-  virtual void OnReelStop(int index);
+  virtual void OnReelStop(int index);  // a game may call the base later: the spin waits for each reel's report
   virtual void ReelStopping(int index) {}
   virtual void OnAllReelsStarted();
 
@@ -105,6 +106,8 @@ class SlotView : public Component {
 
  private:
   void TrySendNullAnimConfigLogs();
+  void OnStopBegins(int index);
+  void OnReelRests(int index);
 
   std::function<void(bool)> winPopupCloseCallback;
   bool winPopupCloseCallbackParam = false;

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace slots {
+
+class LineSlotView;
+class ReelBase;
+
+// A cell of the window that becomes another symbol.
+struct CellChange {
+  int cell = 0, symbol = 0;
+  std::string meta = {};
+};
+
+// Changes cells one after the other: a wild spreads, covers open. This always comes to its end. Whoever is in a hurry
+// gets all that is left at once, and whoever waits for it goes on.
+class CellChanger : public Component {
+ public:
+  using Show = std::function<void(ReelBase& reel, int row)>;  // what moves or sounds as a cell changes
+  Routine Change(LineSlotView* view, std::vector<CellChange> changes, float between, Show show);
+  void Finish();
+
+ private:
+  struct Batch {
+    LineSlotView* view;
+    std::deque<CellChange> left;
+    Show show;
+    bool isHurried = false;
+    void Next(bool isShown);
+  };
+  std::vector<std::shared_ptr<Batch>> batches;
+};
+
+}  // namespace slots
