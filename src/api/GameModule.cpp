@@ -30,6 +30,7 @@ void Register(GameModule module) {
     module.lobbyRequest = ParseEnum<RequestKey>(NameOf(module.game)).value_or(RequestKey::None);
 
   PageNameMapping::RegisterPage(module.page, id);
+  if (!module.root.empty()) PageNameMapping::RegisterTemplate(module.page, module.root);
   GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
   SeverActionPageMapping::RegisterPageData(id, module.page);
   GameRequestsSubDomains::RegisterGame(module.game, id, module.urlPrefix);
@@ -45,7 +46,11 @@ void RegisterGamesOfData() {
   for (const std::string& file : ListAssets("games", "/game.json")) {
     auto data = ReadDataFile(file);
     auto game = data ? ParseEnum<GameName>((*data)["gameName"].Text()) : std::nullopt;
-    if (game && !IsRegistered(*game)) Register({.game = *game, .serverId = (*data)["id"].Text()});
+    if (game && !IsRegistered(*game))
+      Register({.game = *game,
+                .serverId = (*data)["serverId"].Text((*data)["id"].Text()),
+                .urlPrefix = (*data)["urlPrefix"].Text(),
+                .root = (*data)["root"].Text()});
   }
 }
 

@@ -10,7 +10,7 @@ namespace api {
 //   const GameModule::Known brellow({.game = GameName::Brellow, .serverId = "brellow"});
 //
 // What is left out follows from the game's name and server id. A game that needs no code says it in its game.json:
-// {"id": "brellow", "gameName": "Brellow"}.
+// {"id": "brellow", "gameName": "Brellow"}, and "urlPrefix" or "root" where they differ.
 struct GameModule {
   GameName game = GameName::Undefined;
   std::string serverId;   // also names its page and, in capitals, opens it from a push or a link
@@ -18,6 +18,7 @@ struct GameModule {
   std::string lobbyPath;  // of its lobby data: "/lobby/brellow"
   RequestKey lobbyRequest = RequestKey::None;
   PageId page = PageId::None;
+  std::string root;  // of the template it is built from: "Mirravel" for a game that only looks different
 
   struct Known {
     Known(GameModule module);

@@ -2,21 +2,15 @@
 
 #include "core/GameNameMapping.h"
 #include "core/InfoMQContainer.h"
+#include "core/PageNameMapping.h"
 
 namespace core {
 namespace {
 
-// A game's page is built from the template of its name, but for these.
+// A game's page is built from the template of its name, unless the game says otherwise.
 std::string UsualName(PageId page) {
+  if (std::string given = PageNameMapping::GetTemplate(page); !given.empty()) return given;
   switch (page) {
-    case PageId::Pirrowen:
-      return "Glosmer";
-    case PageId::Ulvarest:
-      return "Mirravel";
-    case PageId::Cindrel:
-      return "Ossavel";
-    case PageId::CindrelBase:
-      return "Cindrel";
     case PageId::Purchase:
       return "PayInPagePro";
     case PageId::None:

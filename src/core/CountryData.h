@@ -4,6 +4,7 @@
 #include "core/names/AnalyticSystem.h"
 #include "core/names/Country.h"
 #include "core/names/PageId.h"
+#include "core/names/ShareButtonTarget.h"
 #include "core/names/VipStatus.h"
 
 namespace core {
@@ -14,8 +15,6 @@ NAMED_ENUM(TypeShowAnimation, AlwaysOn = 0, AlwaysOff = 1, OfferChoice = 2, Leav
 // What a market may hide: the slot settings of the settings page, the animation switch in games, the choice of
 // language, and the logout button of the main menu.
 NAMED_ENUM(ElemetsUI, HudSettings = 0, ToogleAnimation = 1, LanguageChange = 2, LogoutInMainMenu = 3)
-
-NAMED_ENUM(ShareButtonTarget, VK = 0, FB = 1, DevicesNative = 2, OK = 3)
 
 struct VersionData {
   std::string appVersion = field("appVersion");  // what this client says of itself

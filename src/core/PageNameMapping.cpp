@@ -24,7 +24,19 @@ std::vector<std::pair<PageId, std::string>>& Pages() {
   return pages;
 }
 
+std::map<PageId, std::string>& Templates() {
+  static std::map<PageId, std::string> templates;
+  return templates;
+}
+
 }  // namespace
+
+void PageNameMapping::RegisterTemplate(PageId page, std::string name) { Templates()[page] = std::move(name); }
+
+std::string PageNameMapping::GetTemplate(PageId page) {
+  auto own = Templates().find(page);
+  return own == Templates().end() ? "" : own->second;
+}
 
 void PageNameMapping::RegisterPage(PageId page, std::string name) {
   auto known = std::ranges::find(Pages(), page, &std::pair<PageId, std::string>::first);

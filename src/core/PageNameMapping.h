@@ -9,6 +9,10 @@ class PageNameMapping {
   static void RegisterPage(PageId page, std::string name);
   static std::string GetPageName(PageId page);         // empty for a page without one
   static PageId GetPageId(std::string_view pageName);  // the first that was registered with it, or None
+
+  // A page that is built from another game's template.
+  static void RegisterTemplate(PageId page, std::string name);
+  static std::string GetTemplate(PageId page);  // empty: its own
 };
 
 }  // namespace core

@@ -79,6 +79,7 @@ TEST(Market, NamesTheTemplatesOfItsPages) {
     return CountryContainer::Instance().GetPrefabName(page, horizontal);
   };
   EXPECT_EQ(name(PageId::Brellow), "Brellow");
+  PageNameMapping::RegisterTemplate(PageId::Ulvarest, "Mirravel");  // as its module does
   EXPECT_EQ(name(PageId::Ulvarest), "Mirravel");
   EXPECT_EQ(name(PageId::Purchase), "PayInPagePro");
   EXPECT_EQ(name(PageId::Brellow, false), "");

@@ -1,122 +1,16 @@
-#include <gtest/gtest.h>
-#include <sanitizer/allocator_interface.h>
-
-#include "api/GameModule.h"
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
-#include "engine/base/Home.h"
-#include "engine/base/Text.h"
-#include "engine/data/Assets.h"
-#include "engine/scene/Template.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Text.h"
-#include "play/BetProxyController.h"
-#include "play/panel/BetView.h"
-#include "services/text/NumberFormatHelper.h"
-#include "shell/widgets/TextCounter.h"
-#include "slots/game/SlotGame.h"
+#include "play/panel/SlotGameSpinCounter.h"
 #include "slots/kit/LineServices.h"
+#include "slots/popups/SlotGamePopup.h"
 #include "slots/reels/FlexReelsSpinner.h"
-#include "standin/Games.h"
-#include "support/LogEar.h"
-#include "support/QuietTransport.h"
-
-using namespace slots;
+#include "support/SlotTable.h"
 
 namespace {
-
-// The casino of a game in the same process: each question is answered in the next frame.
-struct Casino : Component, QuietTransport {
-  std::optional<standin::Games> games;
-  standin::Player player{.balance = 100'000'00};
-  std::string game;
-  int plays = 0, finishes = 0;
-  bool refuses = false;          // plays, when the test says so
-  std::function<void()> refuse;
-
-  void SendRequest(api::Request request) override {
-    if (!request->callback) return;  // a question for the models
-    bool isPlay = request->subUrl.ends_with("/play");
-    if (isPlay && refuses) {
-      refuse = [=] { request->callback(api::ReqEvtArgs(request->key, 400, "SOMETHING_NEW")); };
-      return;
-    }
-    ++(isPlay ? plays : finishes);
-    int status = 200;
-    std::string body;
-    try {
-      body = (isPlay ? games->Start(game, player, request->body) : games->Finish(game, player)).Write();
-    } catch (const standin::Refusal& refusal) {
-      status = refusal.status, body = refusal.what();
-    }
-    World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
-  }
-};
-
-// A whole slot as its data builds it, on clocks that the test drives.
-struct Table {
-  World world;
-  Casino* casino = nullptr;
-  SlotGame* game = nullptr;
-  LineSlotView* view = nullptr;
-  play::BetView* panel = nullptr;
-  bool canPlay = false;
-  std::string road;  // of the state machine: the commands
-  LogEar ear{[this](const std::string& text) {
-    size_t from = text.find(" -> "), to = text.rfind(" -> ");
-    if (from < to && to != text.npos) road += text.substr(from + 4, to - from - 4) + " ";
-  }};
-
-  explicit Table(const std::string& name) {
-    AddAssetFolder(ProjectHome() / "tests/assets");
-    engine::Random::Shared() = engine::Random(11);
-    core::ControllersManager::Instance().RemoveAllControllers();
-    api::GameModule::RegisterAll();
-    std::string id = engine::Lower(name);
-    auto folder = id == "brellow" ? AssetRoot() / "games" : ProjectHome() / "tests/assets/games";
-    casino = Object::New("Casino", nullptr)->Add<Casino>();
-    casino->games.emplace(folder, 3);
-    casino->game = id;
-    core::ControllersManager::Instance().AddController(casino);
-    casino->Host()->Add<play::BetProxyController>();
-    game = Template("games/" + id + "/" + name).Build<SlotGame>(nullptr);
-    view = game->Get<LineSlotView>();
-    panel = game->GetBelow<play::BetView>();
-    game->GameScoreChanged.Subscribe(&world, [this](double win, float, bool) { panel->UpdateScore(win, 0, true); });
-    world.Step(0.05f);
-    Open();
-  }
-  ~Table() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
-
-  void Open() {
-    auto module = std::ranges::find(api::GameModule::Registered(), casino->game, &api::GameModule::serverId);
-    game->Init(module->game, [this](bool on) { canPlay = on; }, nullptr, nullptr);
-    world.Step(0.05f);
-  }
-  void Leave() {
-    game->CloseGame();
-    world.Run(0.2f, 0.05f);
-  }
-  // Until the player may play again; false when that never comes.
-  bool Round(float frame = 0.05f) {
-    road.clear();
-    game->Play(1);
-    return Rest(frame);
-  }
-  bool Rest(float frame = 0.05f) {
-    for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) world.Step(frame);
-    return canPlay && !game->IsBusy();
-  }
-  std::string Shown() const { return panel->Host()->Child("Plate/Win/Amount")->Get<Text>()->GetText(); }
-};
 
 std::string Output(const char* rest) { return R"({"betAmount":1,"playPrize":0,"output":)" + std::string(rest) + "}"; }
 
 constexpr const char* window = R"("window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"windowcr":"Base_default")";
-
-struct EverySlot : testing::TestWithParam<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Forms, EverySlot, testing::Values("Brellow", "Meadow"),
-                         [](const auto& info) { return std::string(info.param); });
 
 // A game whose wilds spread after the reels have stopped, that waits for more as soon as one scatter shows, pays a line
 // of its own after the others, and lets a wheel decide on its free spins.
@@ -174,57 +68,8 @@ const Component::Known<HillBonusGame> hillBonus("HillBonusGame");
 
 }  // namespace
 
-// What the casino paid, what the game keeps and what the player reads are the same in every round, and a long evening
-// of coming and going costs no memory.
-TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
-  Table table(GetParam());
-  size_t after = 0;
-  for (int round = 0; round < 1000; ++round) {
-    standin::Cents before = table.casino->player.balance;
-    ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
-    double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
-    ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
-    ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
-    if (round % 50 == 0) table.Leave(), table.Open();
-    if (round == 500) after = __sanitizer_get_current_allocated_bytes();
-  }
-  EXPECT_EQ(table.casino->plays, table.casino->finishes);
-  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 16 * 1024);
-}
-
-// A refusal may come before the reels have started, while they do, or late: they land where they stood, and turn again.
-TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
-  Table table(GetParam());
-  table.casino->refuses = true;  // the very first one, before the game has seen any result
-  table.game->Play(1);
-  table.world.Run(0.3f, 0.05f);
-  table.casino->refuse();
-  table.casino->refuses = false;
-  ASSERT_TRUE(table.Rest());
-  auto window = [&] {
-    std::string ids;
-    for (int reel = 0; reel < 5; ++reel)
-      for (int row = 0; row < 3; ++row)
-        ids += std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id) + " ";
-    return ids;
-  };
-  for (int frames = 0; frames < 40; ++frames) {
-    ASSERT_TRUE(table.Round(0.1f)) << frames;
-    std::string before = window();
-    table.casino->refuses = true;
-    table.game->Play(1);
-    for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
-    table.casino->refuse();
-    table.casino->refuses = false;
-    ASSERT_TRUE(table.Rest()) << frames;
-    EXPECT_EQ(table.view->ReelsSpinner()->State(), ReelState::Stop) << frames;
-    EXPECT_EQ(window(), before) << frames;
-  }
-  EXPECT_EQ(table.casino->plays, table.casino->finishes);
-}
-
 TEST(Brellow, WalksTheRoadOfItsResult) {
-  Table table("Brellow");
+  SlotTable table("Brellow");
   const std::string start = "Play ReceiveData ShowStopAnimation ";
   const std::string lines = R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":"2.00","pc":3}],)";
   const struct {
@@ -271,7 +116,7 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
 
 // Scatters on the first reels: the third is waited for, and a free-spin series goes by to its total.
 TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
-  Table table("Brellow");
+  SlotTable table("Brellow");
   auto spin = [](const char* cells, const char* rest) {
     return *Json::Parse(Output(("{\"window\":" + std::string(cells) + "," + rest + "}").c_str()));
   };
@@ -306,7 +151,7 @@ TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
 
 // Whatever shows, the player may leave; and the game can be played when he comes back.
 TEST(Brellow, ClosesAtAnyMoment) {
-  Table table("Brellow");
+  SlotTable table("Brellow");
   for (int frames = 1; frames < 400; frames += 7) {
     table.casino->player.plays.clear();
     table.casino->games->Force("brellow", frames % 2 ? "free-spins" : "line-win");
@@ -324,7 +169,7 @@ TEST(Brellow, ClosesAtAnyMoment) {
 // Whatever shows, the player may be in a hurry: the round still comes to its one end, and none begins beside it. That he
 // cut his lines short is told, also when the round ends with them.
 TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
-  Table table("Brellow");
+  SlotTable table("Brellow");
   int skips = 0;
   core::Analytic::Sent.Subscribe(&table.world, [&](const core::AnalyticEvent& event) { skips += event.name == "mq_winline_skip"; });
   for (const char* result : {"line-win", "two-scatters", "one-free-spin"})
@@ -348,7 +193,7 @@ TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
 
 // Reels that a feature holds never stop, because they never turn: the round ends without them.
 TEST(Brellow, EndsItsRoundsWhileReelsAreHeld) {
-  Table table("Brellow");
+  SlotTable table("Brellow");
   auto* spinner = dynamic_cast<FlexReelsSpinner*>(table.view->ReelsSpinner());
   for (const std::vector<int>& held : std::vector<std::vector<int>>{{1}, {4}, {0, 2, 4}})
     for (float stopped : {0.0f, 0.5f, 1.9f}) {
@@ -363,7 +208,7 @@ TEST(Brellow, EndsItsRoundsWhileReelsAreHeld) {
 
 // Between rounds a phone has nothing to draw, whatever showed in the last one.
 TEST(Brellow, StandsStillBetweenRounds) {
-  Table table("Brellow");
+  SlotTable table("Brellow");
   table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(R"({"window":[9,1,12,17,8,6,5,6,18,11,13,17,3,1,14]})")));
   ASSERT_TRUE(table.Round());
   table.world.Run(2, 0.05f);
@@ -374,7 +219,7 @@ TEST(Brellow, StandsStillBetweenRounds) {
 
 // Rows differ, tall symbols win as a whole, and features change strips, window, waiting and what is shown.
 TEST(Hill, ChangesThePlainGameByAFewSteps) {
-  Table table("Hill");
+  SlotTable table("Hill");
   auto* view = dynamic_cast<HillSlotView*>(table.view);
   for (int opened = 0; opened < 2; ++opened) {
     table.road.clear();
@@ -406,7 +251,7 @@ TEST(Hill, ChangesThePlainGameByAFewSteps) {
 }
 
 TEST(Hill, ATapLeavesNoSymbolHalfChanged) {
-  Table table("Hill");
+  SlotTable table("Hill");
   table.game->Play(1);
   auto shown = [&](int row) { return table.view->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(row)->Id; };
   for (int i = 0; i < 400 && !table.game->GetBelow<HillSpinService>()->landed; ++i) table.world.Step(0.05f);
@@ -418,7 +263,7 @@ TEST(Hill, ATapLeavesNoSymbolHalfChanged) {
 }
 
 TEST(Hill, AwardsItsFreeSpinsByAWheel) {
-  Table table("Hill");
+  SlotTable table("Hill");
   auto answer = [](const char* rest) {
     std::string cells = "[5,5,6,7,1,6,6,7,8,5,7,7,8,5,6,-1,8,5,6,-1]";
     return *Json::Parse(Output((R"({"window":)" + cells + R"(,"window_before":)" + cells + rest).c_str()));

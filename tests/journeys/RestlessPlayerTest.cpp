@@ -73,14 +73,25 @@ struct RestlessPlayer : Journey {
                                                 {.line = Sent::Dropped},
                                                 {.status = 502, .lost = true},
                                                 {.delay = std::chrono::milliseconds(500)}});
-    fault.route = One<std::string>({"POST /api/v2/brellow/play", "POST /api/v2/brellow/finish",
-                                    "GET /api/v2/brellow/recover", "GET /api/v2/lobby/brellow", "*"});
+    fault.route = One<std::string>(
+        {"POST /api/v2/*/play", "POST /api/v2/*/finish", "GET /api/v2/*/recover", "GET /api/v2/lobby/*", "*"});
     diary += "spoils " + fault.route + "\n";
     casino.Break(fault);
   }
 
+  // The next spin of some game brings something worth seeing.
+  void Enrich() {
+    std::vector<std::filesystem::path> results;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(AssetRoot() / "games"))
+      if (entry.path().parent_path().filename() == "answers") results.push_back(entry.path());
+    std::ranges::sort(results);  // the same seed is the same player everywhere
+    std::filesystem::path result = One(results);
+    diary += "will see " + result.string() + "\n";
+    casino.Force(result.parent_path().parent_path().filename(), result.stem());
+  }
+
   // Then he wants to play: he answers what he is asked, closes what is in his way, and goes back to his game.
-  Object* Play() const { return At("BrellowPage/Brellow/HUD/Plate/Spin/Play"); }
+  Object* Play() const { return At("HUD/Plate/Spin/Play"); }
   Object* Sensible() const {
     Object* wanted = nullptr;
     size_t best = 0;
@@ -107,7 +118,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     if (Chance(12))
       Spoil();
     else if (Chance(10))
-      casino.Force("brellow", One<std::string>({"free-spins", "line-win", "big-win", "lose"}));
+      Enrich();
     else if (Chance(5))
       casino.ExpireTokens();
     else if (Object* play = Play(); play && Chance(20))
@@ -120,7 +131,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   Display::Shared().SetSize({1280, 720});
   diary += "he comes to his senses\n";
   size_t before = 0;
-  auto plays = [&] { return casino.Seen("POST /api/v2/brellow/play").size(); };
+  auto plays = [&] { return casino.Seen("POST /api/v2/*/play").size(); };
   auto* games = GetController<GamesManager>();
   auto rests = [&] { return before && plays() > before && games->CurrentGame() && !games->CurrentGame()->IsBusy(); };
   for (int i = 0; i < 100 && !rests(); ++i) {

@@ -340,6 +340,7 @@ Object* Template::Build(Object* parent, const std::function<void(Object&)>& prep
 
 Template::Grows::Grows(const char* name, Grower grower) { Growers()[name] = grower; }
 
+void Template::Forget(const std::string& name) { Known().erase(name); }
 void Template::ForgetAll() { Known().clear(); }
 
 }  // namespace engine

@@ -55,7 +55,8 @@ class Template {
   struct Grows {  // const Template::Grows reelGrid("ReelGrid", MakeReelGrid);
     Grows(const char* name, Grower grower);
   };
-  static void ForgetAll();  // the next use reads the files again
+  static void Forget(const std::string& name);  // what was built from it lives on
+  static void ForgetAll();                      // the next use reads the files again
 
  private:
   std::shared_ptr<const TemplateNode> node;

@@ -12,6 +12,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -482,6 +483,7 @@ void GamePage::Dispose() {
   gamePageProxy = nullptr;
   if (auto* downloads = GetController<GamesAsyncDownloadManager>()) {
     downloads->ReleaseGameRootHandle(loadedRootName);
+    Template::Forget(GamesAsyncDownloadManager::ContentName(loadedRootName));  // a game's is about a megabyte
     downloads->ReleaseGameAnimationHandle(gameAnimationsName);
   }
 }

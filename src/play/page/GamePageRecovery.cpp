@@ -15,22 +15,6 @@
 namespace play {
 namespace {
 
-// Whose unfinished play may hold free spins.
-constexpr GameName gamesWithFs[] = {
-    GameName::Pellirac,  GameName::Brellow,    GameName::Hadrelle, GameName::Istrova,   GameName::Lumbrin,
-    GameName::Kelvaro,   GameName::Nalbric,    GameName::Quennel,  GameName::Sorbelle,  GameName::Tavrinet,
-    GameName::Ulvarest,  GameName::Vessomar,   GameName::Zelporin, GameName::Brastow,   GameName::Kavrenna,
-    GameName::Wembric,   GameName::Xandrel,    GameName::Dovrenne, GameName::Eskavel,   GameName::Gelvorn,
-    GameName::Ilvarin,   GameName::Jessomir,   GameName::Farrowin, GameName::Harvesk,   GameName::Lorbiss,
-    GameName::Orlavin,   GameName::Rovelline,  GameName::Quarvel,  GameName::Tirrowen,  GameName::Pennavor,
-    GameName::Ubrallo,   GameName::Selvarin,   GameName::Yarnoth,  GameName::Wistrel,   GameName::Zoravel,
-    GameName::Alvessin,  GameName::Cresvin,    GameName::Delvorra, GameName::Emvarrow,  GameName::Fornavel,
-    GameName::Hollivar,  GameName::Gorvessa,   GameName::Jarvossin, GameName::Keldrovin, GameName::Norvelline,
-    GameName::Rosvarin,  GameName::Obrellin,   GameName::Scarvell, GameName::Ulmaris,   GameName::Varnoss,
-    GameName::Wellindra, GameName::Istrelle,   GameName::Ambrevon, GameName::Corrabin,  GameName::Estravoy,
-    GameName::Fellorin,  GameName::Dunmarrow,  GameName::Galvessin, GameName::Jossamir, GameName::Korvathel,
-    GameName::Lunvarro,  GameName::Travessin};
-
 bool IsNothingUnfinished(const std::string& response) {
   return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
 }
@@ -43,7 +27,6 @@ std::string Term(const char* term) { return Localization::Instance().GetTranslat
 }  // namespace
 
 bool GamePage::ProcessGamesWithFs(bool showPopup, const std::string& response) {
-  if (std::ranges::find(gamesWithFs, name) == std::end(gamesWithFs)) return showPopup;
   Json play = ReadPlay(response);
   const Json& output = play["output"];
   if (!output.IsObject()) return showPopup;

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/CountryData.h"
+#include "core/names/ShareButtonTarget.h"
 #include "play/records/VoiceTriggerResult.h"
 
 // What the popups of a slot and features around them know of one another. Each may be absent.

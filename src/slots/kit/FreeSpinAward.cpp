@@ -6,6 +6,9 @@ const Component::Known<FreeSpinAward> known("FreeSpinAward");
 using enum SlotWinLineAnimationType;
 }  // namespace
 
+FreeSpinAward::FreeSpinAward() = default;
+FreeSpinAward::~FreeSpinAward() = default;
+
 void FreeSpinAward::Init() {
   hasScatterWin = false;
   fsWin = 0;

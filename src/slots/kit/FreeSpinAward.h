@@ -9,6 +9,8 @@ namespace slots {
 // Presents free spins that were won: the scatters move, a popup says how many. It ends exactly once a start.
 class FreeSpinAward : public Component {
  public:
+  FreeSpinAward();
+  ~FreeSpinAward() override;
   void Init();                                           // for a new spin
   void DestroyGame();                                    // ends whatever runs, without a word
   void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: a series runs already

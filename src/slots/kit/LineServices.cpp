@@ -1,5 +1,7 @@
 #include "slots/kit/LineServices.h"
 
+#include "play/panel/BetView.h"
+
 namespace slots {
 namespace {
 const Component::Known<LineSpinService> spin("LineSpinService");
@@ -11,6 +13,9 @@ using enum SlotStateMachineState;
 using Command = TransitionCommand;
 
 // ---- the spin
+
+LineSpinService::LineSpinService() = default;
+LineSpinService::~LineSpinService() = default;
 
 void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
   scattersInWindow = isEnding = false;

@@ -1,9 +1,12 @@
 #pragma once
-#include "play/panel/BetView.h"
 #include "slots/game/SlotMiniGameService.h"
 #include "slots/game/SlotWinService.h"
 #include "slots/game/SpinReelsService.h"
 #include "slots/kit/LineSlotView.h"
+
+namespace play {
+class BetView;
+}
 
 // The three services of a plain line slot. They read nothing themselves: the view has read the result once.
 namespace slots {
@@ -11,6 +14,8 @@ namespace slots {
 // Lands the result on the reels, lets them be waited for, and ends the spin.
 class LineSpinService : public SpinReelsService {
  public:
+  LineSpinService();
+  ~LineSpinService() override;
   void OnPlayWithDataCommand(SlotStateMachineState state) override;
   void OnReelStop(int reel) override;
 
@@ -26,7 +31,7 @@ class LineSpinService : public SpinReelsService {
  private:
   void WatchScatters(int reel);
   Routine CoStop();
-  Ref<BetView> hud = field("hud");
+  Ref<play::BetView> hud = field("hud");
   bool isEnding = false;  // all reels stand
 };
 

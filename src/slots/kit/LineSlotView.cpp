@@ -13,6 +13,9 @@ namespace {
 const Component::Known<LineSlotView> known("LineSlotView");
 }
 
+LineSlotView::LineSlotView() = default;
+LineSlotView::~LineSlotView() = default;
+
 // ---- life
 
 void LineSlotView::OnCreate() {

@@ -17,6 +17,8 @@ namespace slots {
 // background, music and total. A game overrides what is its own.
 class LineSlotView : public SlotView {
  public:
+  LineSlotView();
+  ~LineSlotView() override;
   void OnCreate() override;
   void OnFrame() override;
 

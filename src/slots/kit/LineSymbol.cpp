@@ -6,6 +6,9 @@ const Component::Known<LineSymbol> known("LineSymbol");
 constexpr const char* play = "play";  // the tweens of the two special animations
 }  // namespace
 
+LineSymbol::LineSymbol() = default;
+LineSymbol::~LineSymbol() = default;
+
 void LineSymbol::OnCreate() {
   SymbolFlex::OnCreate();
   if (highSymbolAnimation) spriteAnimImage = highSymbolAnimation->Get<Image>();

@@ -16,6 +16,8 @@ struct SpecialAnimationData {
 // A cell of a plain slot. High symbols and scatters move by their pictures, all others by tweens and a light copy.
 class LineSymbol : public SymbolFlex {
  public:
+  LineSymbol();
+  ~LineSymbol() override;
   void OnCreate() override;
   void ShowAnticipationAnimation() override {}
   void ShowWinAnimation(SlotWinLineAnimationType animationType) override;

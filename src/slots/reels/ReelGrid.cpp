@@ -16,7 +16,7 @@
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
 //   maxRows    so many twins and frames a reel, for games whose reels grow
-//   symbol     {"is": "BrellowSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
+//   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
 //   behindTwins               objects between the shadow and the twins: win lines
 //   outline                   the template of what runs around groups of cells (SymbolsGroupEffect): "Outlines" shows it

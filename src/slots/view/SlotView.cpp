@@ -18,6 +18,9 @@ namespace {
 const Component::Known<SlotViewLink> link("SlotViewLink");
 }
 
+SlotView::SlotView() = default;
+SlotView::~SlotView() = default;
+
 // ---- life
 
 void SlotView::OnCreate() {

@@ -20,6 +20,8 @@ namespace slots {
 // view overrides what it shows, and calls the base first.
 class SlotView : public Component {
  public:
+  SlotView();
+  ~SlotView() override;
   void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override;

@@ -1,0 +1,114 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "api/GameModule.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Home.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "play/BetProxyController.h"
+#include "play/panel/BetView.h"
+#include "slots/game/SlotGame.h"
+#include "slots/kit/LineSlotView.h"
+#include "slots/reels/ReelBase.h"
+#include "standin/Games.h"
+#include "support/LogEar.h"
+#include "support/QuietTransport.h"
+
+using namespace slots;
+
+// The casino of a game in the same process: each question is answered in the next frame.
+struct SlotCasino : Component, QuietTransport {
+  std::optional<standin::Games> games;
+  standin::Player player{.balance = 100'000'00};
+  std::string game;
+  int plays = 0, finishes = 0;
+  bool refuses = false;          // plays, when the test says so
+  std::function<void()> refuse;
+
+  void SendRequest(api::Request request) override {
+    if (!request->callback) return;  // a question for the models
+    bool isPlay = request->subUrl.ends_with("/play");
+    if (isPlay && refuses) {
+      refuse = [=] { request->callback(api::ReqEvtArgs(request->key, 400, "SOMETHING_NEW")); };
+      return;
+    }
+    ++(isPlay ? plays : finishes);
+    int status = 200;
+    std::string body;
+    try {
+      body = (isPlay ? games->Start(game, player, request->body) : games->Finish(game, player)).Write();
+    } catch (const standin::Refusal& refusal) {
+      status = refusal.status, body = refusal.what();
+    }
+    World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
+  }
+};
+
+// A whole slot as its data builds it, on clocks that the test drives.
+struct SlotTable {
+  World world;
+  SlotCasino* casino = nullptr;
+  SlotGame* game = nullptr;
+  LineSlotView* view = nullptr;
+  play::BetView* panel = nullptr;
+  bool canPlay = false;
+  std::string road;  // of the state machine: the commands
+  LogEar ear{[this](const std::string& text) {
+    size_t from = text.find(" -> "), to = text.rfind(" -> ");
+    if (from < to && to != text.npos) road += text.substr(from + 4, to - from - 4) + " ";
+  }};
+
+  explicit SlotTable(const std::string& name) {
+    AddAssetFolder(ProjectHome() / "tests/assets");
+    engine::Random::Shared() = engine::Random(11);
+    core::ControllersManager::Instance().RemoveAllControllers();
+    api::GameModule::RegisterAll();
+    std::string id = engine::Lower(name);
+    auto folder = AssetRoot() / "games";
+    if (!exists(folder / id / "game.json")) folder = ProjectHome() / "tests/assets/games";
+    casino = Object::New("Casino", nullptr)->Add<SlotCasino>();
+    casino->games.emplace(folder, 3);
+    casino->game = id;
+    core::ControllersManager::Instance().AddController(casino);
+    casino->Host()->Add<play::BetProxyController>();
+    game = Template("games/" + id + "/" + name).Build<SlotGame>(nullptr);
+    view = game->Get<LineSlotView>();
+    panel = game->GetBelow<play::BetView>();
+    game->GameScoreChanged.Subscribe(&world, [this](double win, float, bool) { panel->UpdateScore(win, 0, true); });
+    world.Step(0.05f);
+    Open();
+  }
+  ~SlotTable() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
+
+  void Open() {
+    auto module = std::ranges::find(api::GameModule::Registered(), casino->game, &api::GameModule::serverId);
+    game->Init(module->game, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    world.Step(0.05f);
+  }
+  void Leave() {
+    game->CloseGame();
+    world.Run(0.2f, 0.05f);
+  }
+  // Until the player may play again; false when that never comes.
+  bool Round(float frame = 0.05f) {
+    road.clear();
+    game->Play(1);
+    return Rest(frame);
+  }
+  bool Rest(float frame = 0.05f) {
+    for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) world.Step(frame);
+    return canPlay && !game->IsBusy();
+  }
+  std::string Shown() const { return panel->Host()->Child("Plate/Win/Amount")->Get<Text>()->GetText(); }
+};
+
+// What every slot must stand: a thousand rounds, and refusals at any moment (games/EverySlotTest.cpp). A game joins from a
+// file of its own:
+//
+//   INSTANTIATE_TEST_SUITE_P(Vessomar, EverySlot, testing::Values("Vessomar"));
+struct EverySlot : testing::TestWithParam<const char*> {};
