@@ -132,8 +132,6 @@ void BetGame::FinishGameRequest() {
                       SetPlaying(false);
                       GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
                     }));
-  if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup())
-    popups->Hide(PopupData::Universal);
 }
 
 void BetGame::OnGameFinished(const FinishGameResponse& response) { GameFinishedSuccess.Raise(response); }

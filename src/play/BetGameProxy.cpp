@@ -2,6 +2,7 @@
 
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
+#include "core/GameNameMapping.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "play/partners/IBonusesController.h"
@@ -13,6 +14,25 @@ BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
   if (known) urls = *known;
   else LogError("no addresses are registered for the game " + NameOf(name));
   balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
+}
+
+// Most games registered the request of their lobby data; the oldest share some.
+RequestKey BetGameProxy::LobbyRequest(GameName game) {
+  switch (game) {
+    case GameName::Tulmac:
+    case GameName::Vantorin:
+    case GameName::Zarvel:
+    case GameName::Drossen:
+      return RequestKey::LobbyZarvel;
+    case GameName::Quimbly:
+      return RequestKey::LobbyQuimbly;
+    case GameName::Orvenna:
+      return RequestKey::LobbyOrvenna;
+    case GameName::Skivvet:
+      return RequestKey::LobbySkivvets;
+    default:
+      return GameNameMapping::GetRequestKey(game);
+  }
 }
 
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
@@ -67,6 +87,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
   }
+  if (wasOver) return AskForSeries(std::move(finished));
   OnFinishGameSuccessfully.Raise(finished);
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
@@ -74,7 +95,15 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
     balance = money;
     OnFinishedRequest.Raise();
   }
-  if (balance == 0 && !wasOver) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
+  if (balance == 0) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
+}
+
+// There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
+void BetGameProxy::AskForSeries(FinishGameResponse finished) {
+  Send(GameRequests::DoGameRequest(LobbyRequest(name), AccessToken(), Later([this, finished](const ReqEvtArgs& answer) mutable {
+    finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
+    OnFinishGameSuccessfully.Raise(finished);
+  })));
 }
 
 // After a refusal or an answer that can't be read: an earlier answer may have been lost, and money have moved with it.

@@ -19,6 +19,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   void ResetRequestCallback() override {}  // what is under way still delivers its answer
 
   GameName Name() const { return name; }
+  static RequestKey LobbyRequest(GameName game);  // what the lobby knows of it
 
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
 
@@ -31,6 +32,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);
+  void AskForSeries(FinishGameResponse finished);
   void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 

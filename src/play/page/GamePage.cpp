@@ -325,12 +325,12 @@ std::function<void(bool)> GamePage::AllowStart() const {
 
 void GamePage::BindCollectableJackpot(BetGame& game) {
   const auto& jackpot = gamePageProxy->GetLobbyGameData()->jackpotData;
+  game.SetJackpotId(jackpot ? jackpot->jackpotId : -1);  // the game may remember a draw that is over
   if (!jackpot) {
     if (!collectableJackpotView) return;
     collectableJackpotView->DisablePlayStopButtons();
     return collectableJackpotView->DisableView();
   }
-  game.SetJackpotId(jackpot->jackpotId);
   if (auto* controller = GetController<ICollectableJackpotController>()) {
     controller->SetProgress(jackpot->progress);
     controller->CheckPopup(*jackpot, name);

@@ -98,7 +98,7 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   void OnDemoUpdated(bool) { gamePlay->isFreeSpins = false; }
 
   // The unfinished play
-  void OnLoadLastGameWithRecoverPopup();
+  void OnLoadLastGameWithRecoverPopup(bool isSeriesOver);
   void OnRecoverPopupClosed();
   void OnLoadLastGameNoRecover();
   void OnRecoverFailed(const std::string& response);

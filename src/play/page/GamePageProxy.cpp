@@ -1,31 +1,11 @@
 #include "play/page/GamePageProxy.h"
 
 #include "api/requests/GameRequests.h"
-#include "core/GameNameMapping.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 
 namespace play {
 namespace {
-
-// Most games registered the request of their lobby data; the oldest share some.
-RequestKey LobbyRequest(GameName game) {
-  switch (game) {
-    case GameName::Tulmac:
-    case GameName::Vantorin:
-    case GameName::Zarvel:
-    case GameName::Drossen:
-      return RequestKey::LobbyZarvel;
-    case GameName::Quimbly:
-      return RequestKey::LobbyQuimbly;
-    case GameName::Orvenna:
-      return RequestKey::LobbyOrvenna;
-    case GameName::Skivvet:
-      return RequestKey::LobbySkivvets;
-    default:
-      return GameNameMapping::GetRequestKey(game);
-  }
-}
 
 // Each answer is told once, and ends the wait for the others.
 template <class F, class... Args> void Call(F callback, const Args&... args) {
@@ -58,7 +38,7 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
     proxy->OnRecoverGameFail.Drop(this);
   }
   Send(GameRequests::DoGameRequest(
-      LobbyRequest(name), AccessToken(),
+      BetGameProxy::LobbyRequest(name), AccessToken(),
       WhileAlive(this, [this, load = ++loads](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer, load); })));
 }
 
@@ -81,7 +61,7 @@ void GamePageProxy::OnRecovered(const std::string& response) {
 
 void GamePageProxy::OnRecoverFailed(const std::string& response) { Call(std::exchange(recoverFailed, {}), response); }
 
-void GamePageProxy::FinishGame(std::function<void()> done, std::function<void(const std::string&)> fail) {
+void GamePageProxy::FinishGame(std::function<void(bool)> done, std::function<void(const std::string&)> fail) {
   finished = std::move(done);
   finishFailed = std::move(fail);
   Unfinished().OnFinishGameSuccessfully.Subscribe(this, &GamePageProxy::OnFinished);
@@ -89,12 +69,15 @@ void GamePageProxy::FinishGame(std::function<void()> done, std::function<void(co
   Unfinished().FinishGame(true);
 }
 
-void GamePageProxy::OnFinished(const FinishGameResponse&) { Call(std::exchange(finished, {})); }
+void GamePageProxy::OnFinished(const FinishGameResponse& response) {
+  Call(std::exchange(finished, {}), response.isSeriesOver);
+}
 void GamePageProxy::OnFinishFailed(const std::string& response) { Call(std::exchange(finishFailed, {}), response); }
 
 void GamePageProxy::ForgetCallbacks() {
   ++loads;
-  loadLobbyInfoNoRecover = finished = {};
+  loadLobbyInfoNoRecover = {};
+  finished = {};
   loadLobbyInfoRecover = recoverFailed = finishFailed = {};
 }
 

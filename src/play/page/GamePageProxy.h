@@ -18,7 +18,8 @@ class GamePageProxy : public ProxyBase {
   // One of the three is called: there is nothing to recover, here is the unfinished play, or it can't be had.
   void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const std::string&)> recover,
                          std::function<void(const std::string&)> fail);
-  void FinishGame(std::function<void()> done, std::function<void(const std::string&)> fail);  // the unfinished play
+  // The unfinished play. `done` hears whether the series it belonged to is over.
+  void FinishGame(std::function<void(bool)> done, std::function<void(const std::string&)> fail);
   void InstanceResources(std::function<void()> done);
   void ForgetCallbacks();  // nobody waits any more
 
@@ -33,7 +34,7 @@ class GamePageProxy : public ProxyBase {
   void OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load);
   void OnRecovered(const std::string& response);
   void OnRecoverFailed(const std::string& response);
-  void OnFinished(const FinishGameResponse&);
+  void OnFinished(const FinishGameResponse& response);
   void OnFinishFailed(const std::string& response);
   IBetProxy& Unfinished();  // through whom the unfinished play was made
 
@@ -48,7 +49,8 @@ class GamePageProxy : public ProxyBase {
   float recoveredBet = 0;
   int loads = 0;  // an answer to an earlier one comes too late
 
-  std::function<void()> loadLobbyInfoNoRecover, finished;
+  std::function<void()> loadLobbyInfoNoRecover;
+  std::function<void(bool)> finished;
   std::function<void(const std::string&)> loadLobbyInfoRecover, recoverFailed, finishFailed;
 };
 

@@ -41,14 +41,18 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
   bool textGame = !(turbo && turbo->IsLockedGame(name)) && ReadPlay(response)["textGame"].Bool();
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
-  gamePageProxy->FinishGame(WhileAlive(this, [this] { OnLoadLastGameWithRecoverPopup(); }),
+  gamePageProxy->FinishGame(WhileAlive(this, [this](bool isSeriesOver) { OnLoadLastGameWithRecoverPopup(isSeriesOver); }),
                             WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
 }
 
-void GamePage::OnLoadLastGameWithRecoverPopup() {
+void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   if (!IsLoading()) return;
   lastPlayerPrize = ReadPlay(recoverResponse)["playPrize"].Double();
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
+  if (!showPopup && isSeriesOver) {  // somebody has played its free spins elsewhere
+    recoverResponse.clear();
+    return OnLoadLastGameNoRecover();
+  }
   gamePlay->isFreeSpins = !showPopup;
   auto* popups = GetController<IPopupManager>();
   if (showPopup && popups) {

@@ -234,6 +234,7 @@ Routine GamePlay::CoNextAutoSpin() {
     co_await Seconds(delay);
     if (tells && SlotPanel()) SlotPanel()->ShowHideAutospinsContinueTip(false, 0);
   }
+  while (SlotPanel() && SlotPanel()->IsCovered()) co_await NextFrame();
   if (autoplayRounds <= 0 || !betView) co_return;
   --autoplayRounds;
   betView->UpdateAutoPlay(autoplayRounds);

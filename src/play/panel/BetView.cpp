@@ -9,7 +9,10 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UIExtensions.h"
@@ -29,6 +32,7 @@ const Component::Known<BetView> known("BetView");
 
 constexpr float disabledAlpha = 0.35f;
 constexpr float spokenTolerance = 0.001f;
+constexpr double settleTime = 0.3;  // seconds
 
 bool CanTap(const Button* button) { return button && button->GetInteractable(); }
 void Enable(Button* button, bool on) {
@@ -198,6 +202,11 @@ void BetView::SetReplayBet(float replayBet) {
 
 // ---- play
 
+// A tap that comes a moment late was meant for "stop", and must not place a bet.
+void BetView::OnPlayTapped() {
+  if (Time().real - stopGone > settleTime) OnPlayClicked(false);
+}
+
 void BetView::OnPlayClicked(bool) {
   PlayButtonClicked.Raise();
   if (CanTap(stopButton)) return;
@@ -242,12 +251,14 @@ void BetView::ShowPlayButton() {
 
 void BetView::ValidateStopButton(bool isValid) {
   if (!stopCanvasGroup) return;
+  if (!isValid && CanTap(stopButton)) stopGone = Time().real;
   Enable(stopButton, isValid);
   SetActiveWithInteractable(stopCanvasGroup, isValid);
   OnValidateStopButton.Raise(isValid);
 }
 
 void BetView::ValidateStopAutoplayButton(bool isValid) {
+  if (!isValid && CanTap(stopAutoplayButton)) stopGone = Time().real;
   SetActiveWithInteractable(stopAutoplayCanvasGroup, isValid);
   Enable(stopAutoplayButton, isValid);
   ShowPlayButton();
@@ -311,6 +322,12 @@ void BetView::UpdateAutoPlay(int value) {
 
 void BetView::ValidateAutoplay(bool isValid) {
   if (autoPlay) autoPlay->SetAutoplayButtonInteractable(isValid);
+}
+
+bool BetView::IsCovered() const {
+  if (!stopAutoplayButton) return false;
+  const Graphic* touched = Stage::Get().At(stopAutoplayButton->Host()->WorldCenter());
+  return touched && !touched->Host()->IsBelow(Host());
 }
 
 void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {

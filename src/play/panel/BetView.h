@@ -77,6 +77,7 @@ class BetView : public Component, public IBetView {
   void AutoSpinsEmulateOnPlayClicked(bool resetResult) { PlayClicked({}, resetResult); }
   bool ConsumeManualTurboAutoplayStop() { return std::exchange(hasPendingManualAutoplayStop, false); }
   void ValidateAutoplay(bool isValid);
+  bool IsCovered() const;  // by a question or a page: nobody could stop them
   void ShowHideAutospinsContinueTip(bool show, float seconds);
 
   // A bonus that was bought from a popup plays by itself once the page is at rest.
@@ -107,7 +108,7 @@ class BetView : public Component, public IBetView {
   void PlayClicked(std::optional<float> selectedBet, bool resetResult);
 
  private:
-  void OnPlayTapped() { OnPlayClicked(false); }
+  void OnPlayTapped();
   void OnStopClicked();
   void OnResetClicked();
   void OnStopAutoplayClicked();
@@ -156,6 +157,7 @@ class BetView : public Component, public IBetView {
   std::optional<Decimal> exactScore;
   Routine scoreUpdate;
   bool isActive = false, isOneBet = false;
+  double stopGone = -1;     // real time: "play" stands where "stop" stood
   bool playWanted = false;  // as last asked: what stands against it may end at any time
   bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;
 };

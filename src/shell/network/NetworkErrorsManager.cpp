@@ -51,12 +51,14 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
     case ErrorReaction::GameLocked:
       OnGameLocked.Raise();
       break;
+    // Whoever listens explains it. Without a listener the player reads the common sentence.
     case ErrorReaction::TrialBetsEnd:
-      return OnTrialBetsEnd.Raise();
+      if (OnTrialBetsEnd.HasSubscribers()) return OnTrialBetsEnd.Raise();
+      break;
     case ErrorReaction::JackpotChanged:
-      return JackpotChanged.Raise(true);
     case ErrorReaction::JackpotMissing:
-      return JackpotChanged.Raise(false);
+      if (JackpotChanged.HasSubscribers()) return JackpotChanged.Raise(reaction.kind == ErrorReaction::JackpotChanged);
+      break;
     case ErrorReaction::NotEnoughMoney:
       return ShowNotEnoughMoney();
     case ErrorReaction::Popup:

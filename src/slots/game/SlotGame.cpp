@@ -127,7 +127,7 @@ void SlotGame::OnWinChanged(double win) {
 void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
   SetPlaying(false);
-  if (isOtherPlayers) dataStorage.SetFsAmount(0);
+  if (isOtherPlayers || response.isSeriesOver) dataStorage.SetFsAmount(0);
   if (dataStorage.FsAmount() < 1) {
     ShowTotal(&response);
     TellFinished(false);
