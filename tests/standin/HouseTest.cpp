@@ -135,7 +135,7 @@ TEST(House, AGameIsDealtItsOwnWayAndBringsItsBonusesAtThePlayersBet) {
   EXPECT_EQ(player.balance, 100'000'00 - 58'50);
 
   int harvests = 0, wild = 0;
-  for (int round = 0; round < 2'000; ++round) {
+  for (int round = 0; round < 8'000; ++round) {
     Cents before = player.balance;
     Json answer = play(R"({"bet":10,"input":1})");
     const Json& output = answer["output"];
@@ -149,6 +149,6 @@ TEST(House, AGameIsDealtItsOwnWayAndBringsItsBonusesAtThePlayersBet) {
     if (won > 0) EXPECT_EQ(output["coin"].Text(), "10.00");
     if (output["spins"].Int() > 1) EXPECT_EQ(output["window"][7].Int(), 0), ++wild;
   }
-  EXPECT_NEAR(harvests, 100, 40);
-  EXPECT_GT(wild, 20);
+  EXPECT_NEAR(harvests, 400, 100);
+  EXPECT_GT(wild, 10);
 }

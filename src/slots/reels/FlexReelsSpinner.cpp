@@ -98,7 +98,7 @@ bool FlexReelsSpinner::IsHeld(int reel) const { return !reelsFreeze.empty() && I
 
 void FlexReelsSpinner::ReportHeldReel(int reel) {
   FlexReel(reel)->StopReel();
-  ReelStopped.Raise(reel);
+  Land(reel);
   OnReelStopping(reel);
 }
 

@@ -25,7 +25,6 @@ void ReelsSpinner::OnCreate() {
   areResetedPositions.resize(reels.size());
   defaultStartReelDelay = startReelDelay;
   defaultStopReelDelay = stopReelDelay;
-  ReelStopped.Subscribe(this, &ReelsSpinner::CountLanding);  // before anybody else hears of it
 }
 
 void ReelsSpinner::OnStart() { vibrationManager = core::GetController<services::VibrationManager>(); }
@@ -166,7 +165,7 @@ void ReelsSpinner::Stop(int index) {
   if (reel.State() == ReelState::Freeze) return;
   reel.StopReel();
   StopMovement movement = GetStopMovement(index);
-  reel.MoveWinSymbols(movement.seconds, movement.curve, [this](int stopped) { OnReelStop(stopped); });
+  reel.MoveWinSymbols(movement.seconds, movement.curve, [this](int stopped) { Land(stopped); });
   OnReelStopping(index);
   if (vibrationManager && vibrationManager->IsActiveReelVibration()) vibrationManager->PlayVibration(0.3f, 0.3f);
 }

@@ -60,6 +60,10 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   virtual void OnAllReelsAreStarted() { AllReelsAreStarted.Raise(); }
   virtual void ResetReel(ReelBase& reel) = 0;  // the game closes
 
+  void Land(int index) {
+    ++landedReels;
+    OnReelStop(index);
+  }
   void StartUpdates() { isUpdated = true; }
   void SetDefaultFinalSymbols();  // the window that stands there lands again if no other comes
 
@@ -86,7 +90,6 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   void Turn(int reel);
   void Stop(int reel);
   float defaultStartReelDelay = 0, defaultStopReelDelay = 0;
-  void CountLanding(int) { ++landedReels; }
   bool isUpdated = false, areAllStarted = false;
   int landedReels = 0;
 };
