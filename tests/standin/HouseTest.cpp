@@ -147,7 +147,9 @@ TEST(House, AGameIsDealtItsOwnWayAndBringsItsBonusesAtThePlayersBet) {
       continue;
     }
     if (won > 0) EXPECT_EQ(output["coin"].Text(), "10.00");
-    if (output["spins"].Int() > 1) EXPECT_EQ(output["window"][7].Int(), 0), ++wild;
+    if (output["spins"].Int() == 1) continue;
+    EXPECT_EQ(output["window"][7].Int(), 0);
+    ++wild;
   }
   EXPECT_NEAR(harvests, 400, 100);
   EXPECT_GT(wild, 10);
