@@ -5,6 +5,7 @@
 #include "core/CountryContainer.h"
 #include "core/MQLogger.h"
 #include "core/Secrets.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -62,6 +63,7 @@ void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request->key));
   if (ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);
+  HearServerTime(answer.Header("Date"));
   MQLogger::Log("Http request with key  '''" + NameOf(request->key) + "''' return status code '''" +
                 std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);
   ResponseReceived.Raise(ReqEvtArgs(request->key, answer.status, std::move(answer.body)), request);

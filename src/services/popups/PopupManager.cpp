@@ -67,7 +67,8 @@ IPopup* PopupManager::Show(PopupData id) {
 IPopup* PopupManager::Show(std::string_view popupId) {
   Template prefab = popupContainer.GetPrefab(popupId);
   static NoPopup none;
-  if (prefab) return ShowTemplate(prefab, 0);
+  auto* variants = GetController<IPopupVariants>();
+  if (prefab) return ShowTemplate(prefab, variants ? variants->VariantOf(popupId) : 0);
   LogError("there is no popup \"" + std::string(popupId) + "\"");
   return &none;
 }

@@ -22,27 +22,37 @@ void NavCarouselButton::OnStart() {
 }
 
 void NavCarouselButton::OnPageChanged(int index) {
-  bool leads = buttonType == NavCarouselButtonType::NextButton ? index < carousel->PageAmount() - 1 : index > 0;
-  if (auto* group = Get<CanvasGroup>()) {
-    group->SetAlpha(leads ? 1 : 0);
-    group->SetInteractable(leads);
-  }
+  bool leads = buttonType == NavCarouselButtonType::NextButton   ? carousel->CanStep(1)
+               : buttonType == NavCarouselButtonType::PrevButton ? carousel->CanStep(-1)
+                                                                 : index > 0;
+  auto* group = Get<CanvasGroup>();
+  if (!group || (stayVisible && !leads)) return;
+  group->SetAlpha(leads ? 1 : 0);
+  group->SetInteractable(leads);
 }
 
 void NavCarouselButton::OnClick() {
+  if (buttonType == NavCarouselButtonType::GoToGlobalPageButton) return OpenPage(globalPageId);
   if (!carousel) return;
+  if (buttonType == NavCarouselButtonType::GoToPageButton) return carousel->GoToPage(pageId);
   buttonType == NavCarouselButtonType::NextButton ? carousel->NextPage() : carousel->PrevPage();
 }
 
 void NavCarouselIndicators::OnStart() {
   auto* carousel = GetInParents<PagesCarousel>();
   if (!carousel) return;
-  for (int i = 0; i < carousel->PageAmount(); ++i) indicators.push_back(indicator.Build<IActivatable>(Host()));
   carousel->PageChanges.Subscribe(this, &NavCarouselIndicators::OnPageChanged);
   OnPageChanged(carousel->CurrentPageIndex());
 }
 
+void NavCarouselIndicators::Fill(int amount) {
+  for (; std::ssize(indicators) > amount; indicators.pop_back())
+    if (auto* dot = dynamic_cast<Component*>(indicators.back().Get())) dot->Host()->Destroy();
+  while (std::ssize(indicators) < amount) indicators.push_back(indicator.Build<IActivatable>(Host()));
+}
+
 void NavCarouselIndicators::OnPageChanged(int index) {
+  if (auto* carousel = GetInParents<PagesCarousel>()) Fill(carousel->PageAmount());
   for (int i = 0; const auto& dot : indicators)
     if (bool lit = i++ == index; dot) lit ? dot->Activate({}) : dot->Deactivate();
 }
@@ -67,7 +77,7 @@ void CarouselSwipe::OnDrag(PointerEvent& event) {
   if (!panels || !carousel) return;
   slide.Kill();
   float way = event.place.x - event.pressPlace.x;
-  bool leads = way < 0 ? shown < carousel->PageAmount() - 1 : shown > 0;
+  bool leads = carousel->CanStep(way < 0 ? 1 : -1);
   panels->Host()->SetPosition({leads ? way : way * edgeResistance, panels->Host()->Rect().position.y});
 }
 

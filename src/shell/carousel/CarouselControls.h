@@ -13,9 +13,10 @@ namespace shell {
 
 class PagesCarousel;
 
-NAMED_ENUM(NavCarouselButtonType, NextButton = 0, PrevButton = 1)
+NAMED_ENUM(NavCarouselButtonType, NextButton = 0, PrevButton = 1, GoToPageButton = 2, GoToGlobalPageButton = 3)
 
-// Gone while there is no panel on its side.
+// Gone while there is no panel on its side, unless it stays. Data: "buttonType", "pageId" (the panel it leads to),
+// "globalPageId" (the page), "stayVisible".
 class NavCarouselButton : public ClickComponent {
  public:
   void OnStart() override;
@@ -26,6 +27,9 @@ class NavCarouselButton : public ClickComponent {
  private:
   void OnPageChanged(int index);
   NavCarouselButtonType buttonType = field("buttonType", NavCarouselButtonType::NextButton);
+  int pageId = field("pageId", 0);
+  PageId globalPageId = field("globalPageId", PageId::None);
+  bool stayVisible = field("stayVisible", false);
   Ref<PagesCarousel> carousel;
 };
 
@@ -35,6 +39,7 @@ class NavCarouselIndicators : public Component {
   void OnStart() override;
 
  private:
+  void Fill(int amount);
   void OnPageChanged(int index);
   Template indicator = field("indicator");
   std::vector<Ref<IActivatable>> indicators;

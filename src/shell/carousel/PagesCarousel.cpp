@@ -1,22 +1,45 @@
 #include "shell/carousel/PagesCarousel.h"
 
 #include "core/Analytic.h"
+#include "engine/base/Lists.h"
 #include "engine/ui/Canvas.h"
 
 namespace shell {
 namespace {
 const Component::Known<PagesCarousel> carousel("PagesCarousel");
+const Component::Known<FilteredPagesCarousel> filtered("FilteredPagesCarousel");
+const Component::Known<PagesHideableCarousel> hideable("PagesHideableCarousel");
 const Component::Known<DefaultCarouselPage> panel("DefaultCarouselPage");
+const Component::Known<DefaultFilteringCarouselPage> filteringPanel("DefaultFilteringCarouselPage");
+const Component::Known<HideableCarouselPage> hideablePanel("HideableCarouselPage");
 }  // namespace
 
-void PagesCarousel::Init() {
-  pages.clear();
-  for (ICarouselPage* page : GetAllBelow<ICarouselPage>(Inactive::Include)) pages.push_back(page);
-  currentPageIndex = 0;
-  ActivatePage();
+void PagesCarousel::Take(std::vector<ICarouselPage*> panels, int shown) {
+  for (const auto& page : std::exchange(pages, {}))
+    if (page && !Contains(panels, page.Get())) page->Deactivate();
+  for (ICarouselPage* page : panels) pages.push_back(page);
+  currentPageIndex = std::clamp(shown, 0, std::max(0, PageAmount() - 1));
+  if (!pages.empty()) ActivatePage();
 }
 
-void PagesCarousel::Step(int index, const char* action) {
+void PagesCarousel::Init() { Take(GetAllBelow<ICarouselPage>(Inactive::Include), 0); }
+
+int PagesCarousel::GetPageIndex(const ICarouselPage* page) const {
+  for (int i = 0; i < PageAmount(); ++i)
+    if (pages[static_cast<size_t>(i)].Get() == page) return i;
+  return -1;
+}
+
+int PagesCarousel::Beside(int way) const {
+  for (int index = currentPageIndex + way; index >= 0 && index < PageAmount(); index += way)
+    if (!Contains(excludedPages, index)) return index;
+  return currentPageIndex;
+}
+
+void PagesCarousel::Step(int way, const char* action) { Show(Beside(way), action); }
+void PagesCarousel::GoToPage(int index) { Show(index, "goto"); }
+
+void PagesCarousel::Show(int index, const char* action) {
   if (pages.empty()) return;
   currentPageIndex = std::clamp(index, 0, PageAmount() - 1);
   Analytic::Send(
@@ -31,10 +54,40 @@ void PagesCarousel::ActivatePage() {
   PageChanges.Raise(currentPageIndex);
 }
 
-void DefaultCarouselPage::Show(bool on) {
+void PagesCarousel::ExcludePage(int index) { AddUnique(excludedPages, index); }
+void PagesCarousel::IncludePage(int index) { std::erase(excludedPages, index); }
+void PagesCarousel::CheckExcludedIds() {
+  if (Contains(excludedPages, currentPageIndex)) GoToPage(0);
+}
+
+void FilteredPagesCarousel::Init() {
+  std::vector<ICarouselPage*> suitable;
+  for (auto* page : GetAllBelow<IFilterableCarouselPage>(Inactive::Include))
+    if (!pageRequirement || page->MatchesRequirements(*pageRequirement)) suitable.push_back(page);
+    else page->Deactivate();
+  Take(std::move(suitable), 0);
+}
+
+void PagesHideableCarousel::Init() {
+  std::vector<ICarouselPage*> shown;
+  for (auto* page : GetAllBelow<IHidebleCarouselPage>(Inactive::Include))
+    if (!page->Hide()) shown.push_back(page);
+  Take(std::move(shown), currentPageIndex);
+}
+
+template <class Kind>
+void CarouselPage<Kind>::Show(bool on) {
   isActive = on;
   if (auto* canvas = Get<Canvas>()) canvas->SetEnabled(on);
-  ActiveStateChanged.Raise(on);
+  this->ActiveStateChanged.Raise(on);
+}
+template class CarouselPage<ICarouselPage>;
+template class CarouselPage<IFilterableCarouselPage>;
+template class CarouselPage<IHidebleCarouselPage>;
+
+void HideableCarouselPage::SetHide(bool on) {
+  hide = on;
+  if (on) Deactivate();
 }
 
 }  // namespace shell

@@ -11,38 +11,104 @@ namespace shell {
 // A panel of a carousel.
 class ICarouselPage : public IActivatable {};
 
+// One that shows only where something is true; and one that can be left out.
+class IPageRequirement {
+ public:
+  virtual ~IPageRequirement() = default;
+  virtual bool IsPageSuitable() const = 0;
+};
+class IFilterableCarouselPage : public ICarouselPage {
+ public:
+  virtual bool MatchesRequirements(const IPageRequirement& requirement) const = 0;
+};
+class IHidebleCarouselPage : public ICarouselPage {
+ public:
+  virtual bool Hide() const = 0;
+};
+
 // Shows one of several panels inside a page. They are lighter than sub-pages: the page navigator knows nothing of them.
 class PagesCarousel : public Component {
  public:
   void OnCreate() override { Init(); }
   virtual void Init();  // with the panels that stand below now, from the first
 
-  void NextPage() { Step(currentPageIndex + 1, "next"); }
-  void PrevPage() { Step(currentPageIndex - 1, "prev"); }
-  void GoToPage(int index) { Step(index, "goto"); }
+  void NextPage() { Step(1, "next"); }
+  void PrevPage() { Step(-1, "prev"); }
+  void GoToPage(int index);
   int CurrentPageIndex() const { return currentPageIndex; }
   int PageAmount() const { return static_cast<int>(pages.size()); }
+  int GetPageIndex(const ICarouselPage* page) const;  // -1: it is none of them
+  bool CanStep(int way) const { return Beside(way) != currentPageIndex; }
+
+  // Passed over by steps, until it is included again.
+  void ExcludePage(int index);
+  void IncludePage(int index);
+  void CheckExcludedIds();  // leaves a panel that was excluded meanwhile
 
   Event<int> PageChanges;  // the one that shows now
 
- private:
-  void Step(int index, const char* action);
-  void ActivatePage();
+ protected:
+  virtual int Beside(int way) const;  // where a step leads; where we are when there is nothing on that side
+  void Take(std::vector<ICarouselPage*> panels, int shown);
+  void Show(int index, const char* action);
+  virtual void ActivatePage();
 
   std::vector<Ref<ICarouselPage>> pages;
   int currentPageIndex = 0;
+
+ private:
+  void Step(int way, const char* action);
+  std::vector<int> excludedPages;
+};
+
+// Only those of its panels that suit. Whoever has the requirement calls `Init` after it.
+class FilteredPagesCarousel : public PagesCarousel {
+ public:
+  void OnCreate() override {}
+  void Init() override;
+  void SetRequirement(const IPageRequirement* requirement) { pageRequirement = requirement; }
+
+ private:
+  const IPageRequirement* pageRequirement = nullptr;
+};
+
+// Without the panels that are marked as hidden. It stays where it was.
+class PagesHideableCarousel : public PagesCarousel {
+ public:
+  void Init() override;
 };
 
 // Its canvas is on while it is the panel shown.
-class DefaultCarouselPage : public Component, public ICarouselPage {
+template <class Kind>
+class CarouselPage : public Component, public Kind {
  public:
   bool IsActive() const override { return isActive; }
   void Activate(const Param& param) override { Show(true); }
   void Deactivate() override { Show(false); }
 
- private:
+ protected:
   void Show(bool on);
   bool isActive = false;
+};
+using DefaultCarouselPage = CarouselPage<ICarouselPage>;
+
+class DefaultFilteringCarouselPage : public CarouselPage<IFilterableCarouselPage> {
+ public:
+  bool MatchesRequirements(const IPageRequirement& requirement) const override {
+    return requirement.IsPageSuitable() == isMach;
+  }
+
+ private:
+  bool isMach = field("isMach", false);
+};
+
+class HideableCarouselPage : public CarouselPage<IHidebleCarouselPage> {
+ public:
+  bool Hide() const override { return hide; }
+  void SetHide(bool on);  // the carousel leaves it out from its next `Init` on
+
+ private:
+  bool hide = field("hide", false);
 };
 
 }  // namespace shell

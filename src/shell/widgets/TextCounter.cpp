@@ -9,6 +9,7 @@
 namespace shell {
 namespace {
 const Component::Known<TextCounter> known("TextCounter");
+const Component::Known<TextDelayedCounter> delayed("TextDelayedCounter");
 }
 
 TextCounter::TextCounter() = default;
@@ -31,10 +32,18 @@ void TextCounter::UpdateValue(double prevValue, double newValue, bool immediate)
     return ShowText(newValue > 0);
   }
   ShowText(newValue > 0);
-  StartChangingPrize.Raise();
   value = prevValue;
   tween.Complete();  // leaves its own end in `value`, and the new count goes on from there
-  tween = TweenValue(this, 0, 1, countDuration, [this, from = value, newValue](float part) {
+  StartChangingPrize.Raise();
+  Count(value, newValue);
+}
+
+void TextCounter::Count(double from, double newValue) {
+  isInterrupted = false;
+  tween.Complete();
+  ShowText(newValue > 0);
+  value = from;
+  tween = TweenValue(this, 0, 1, countDuration, [this, from, newValue](float part) {
     value = std::lerp(from, newValue, static_cast<double>(part));
     if (!isInterrupted) SetText(value);
   });
@@ -87,6 +96,27 @@ void TextCounter::Write(const std::string& amount) {
 void TextCounter::ShowText(bool positive) {
   for (CanvasGroup* group : {counterDisabler.Get(), currencyDisabler.Get()})
     if (group) group->SetAlpha(positive ? 1 : 0);
+}
+
+void TextDelayedCounter::UpdateValue(double prevValue, double newValue, bool immediate) {
+  waiting.Kill();
+  if (std::exchange(isWaiting, false)) FinishChangingPrize.Raise();  // every count that was announced ends
+  if (immediate || IsNearly(prevValue, newValue)) return TextCounter::UpdateValue(prevValue, newValue, true);
+  isWaiting = true;
+  StartChangingPrize.Raise();
+  waiting = CallLater(this, delayBeforeStart, [=, this] {
+    isWaiting = false;
+    Count(prevValue, newValue);
+  });
+}
+
+void TextDelayedCounter::SetText(double value) {
+  if (!disableCurrencyAndSum) return TextCounter::SetText(value);
+  if (text) text->SetText(Decimal(value).Rounded(0, Rounding::HalfEven).Text());
+}
+
+void TextDelayedCounter::SetDefault() {
+  if (text) text->SetText("");
 }
 
 }  // namespace shell

@@ -14,7 +14,7 @@ namespace shell {
 class TextCounter : public Component {
  public:
   TextCounter();
-  void UpdateValue(double prevValue, double newValue, bool immediate);
+  virtual void UpdateValue(double prevValue, double newValue, bool immediate);
   void UpdateExactValue(const Decimal& value, bool immediate);  // from what is shown; never down
   virtual void SetText(double value);
 
@@ -23,13 +23,16 @@ class TextCounter : public Component {
 
   static bool IsNearly(double a, double b);
 
+ protected:
+  void Count(double from, double to);  // without saying that it starts
+  Ref<Text> text = field("text");
+
  private:
   void SetExactText(const Decimal& value, bool constFloatPart);
   void ShowText(bool positive);
   void Write(const std::string& amount);
   void End();
 
-  Ref<Text> text = field("text");
   float countDuration = field("countDuration", 0.8f);
   float pulse = field("pulse", 0.12f);  // with which a count ends
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
@@ -37,6 +40,20 @@ class TextCounter : public Component {
   double value = 0;
   bool isInterrupted = false;  // a running count no longer writes
   Decimal shownExact, exactTarget;
+};
+
+// Waits before it counts. Data besides: "delayBeforeStart", "disableCurrencyAndSum" (a bare whole number).
+class TextDelayedCounter : public TextCounter {
+ public:
+  void UpdateValue(double prevValue, double newValue, bool immediate) override;
+  void SetText(double value) override;
+  void SetDefault();  // nothing stands there
+
+ private:
+  float delayBeforeStart = field("delayBeforeStart", 0.5f);
+  bool disableCurrencyAndSum = field("disableCurrencyAndSum", false);
+  Tween waiting;
+  bool isWaiting = false;
 };
 
 }  // namespace shell

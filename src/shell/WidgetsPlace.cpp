@@ -1,0 +1,71 @@
+#include "core/time/ServerClock.h"
+#include "engine/ui/Place.h"
+#include "engine/ui/Touch.h"
+#include "shell/ShellPlaces.h"
+#include "shell/effects/FlyToTarget.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/tabs/MarquellRulesPartButton.h"
+#include "shell/timers/CountdownText.h"
+#include "shell/timers/DigitalTimerAnimation.h"
+#include "shell/waiting/LoadingOverlay.h"
+#include "shell/widgets/PriceLabel.h"
+#include "shell/widgets/RemotePicture.h"
+#include "shell/widgets/TextCounter.h"
+
+// The gallery of what pages are made of, filled as a page would: ./look gallery/widgets, and the keypad: ./look pad/amount.
+namespace shell {
+namespace {
+
+template <class T> T* At(const std::string& path) {
+  for (Object* root : World::Current().Roots())
+    if (Object* found = root->Child(path)) return found->GetBelow<T>(Inactive::Include);
+  throw std::runtime_error("the gallery has no " + path);
+}
+
+void FillGallery() {
+  for (int i = 0; auto* tab : World::Current().FindAll<MarquellRulesPartButton>()) tab->Select(i++ == 0);
+
+  At<RecycledList>("Columns/Left/List/View/List")->Show(300, [](Object& row, int index) {
+    constexpr const char* names[] = {"Brellow", "Соревнование", "Gorvessa", "Quarvel"};
+    row.Child("Name")->Get<Text>()->SetText(std::string(names[index % 4]) + " " + std::to_string(index + 1));
+    row.Child("Sum")->Get<Text>()->SetText(std::to_string((index * 37 + 12) % 900) + ".50");
+  });
+  for (auto [name, note] : {std::pair("Loading", RecycledList::Note::Loading), {"Empty", RecycledList::Note::Empty}, {"Failed", RecycledList::Note::Failed}})
+    At<RecycledList>(std::string("Columns/Left/Notes/") + name)->ShowNote(note);
+
+  At<DigitalTimerAnimation>("Columns/Middle/Timers/Flip")->SetDigitalTimer(ServerNow().AddDays(2.34));
+  auto* plain = At<BasicCountdownTimer>("Columns/Middle/Timers/Plain");
+  plain->Init(ServerNow().AddDays(1.1));
+  plain->StartCountdown();
+  auto* counter = At<TextCounter>("Columns/Middle/Amounts/Count");
+  counter->UpdateValue(0, 12840.5, false);
+  At<PriceLabel>("Columns/Middle/Amounts/Price")->Show(250, MetaCurrency::TYPE_20);
+  auto* price = At<PriceLabel>("Columns/Middle/Amounts/Price");
+  At<FlyToTarget>("Columns/Middle/Amounts/Flights")->Fly({.from = price->Host()->WorldCenter(), .to = counter->Host(), .picture = "icons/ruby", .count = 6});
+  At<RemotePicture>("Columns/Middle/Pictures/Waiting")->Show("https://nowhere.invalid/picture.png");
+  static LoadingOverlay::Wait wait;
+  wait = At<LoadingOverlay>("Columns/Middle/Pictures/Page")->Show();
+}
+
+const Place::Known widgets("widgets", [](const std::string& name) {
+  if (name != "gallery/widgets") return false;
+  World::Current().SceneLoaded.Subscribe(&World::Current(), [](const std::string& scene) {
+    if (scene == "widgets/gallery") CallLater(&World::Current(), 0.05f, FillGallery);
+  });
+  World::Current().LoadScene("widgets/gallery");
+  return true;
+});
+
+const Place::Known pad("pad", [](const std::string& name) {
+  if (!name.starts_with("pad")) return false;
+  return InMainScene([name] {
+    auto* pad = UniversalNumericPad::Instance();
+    bool isWrong = name == "pad/wrong";
+    pad->Open(pad, {.type = isWrong ? NumericPadInputType::Integer : NumericPadInputType::Decimal, .title = "Deposit",
+                    .value = isWrong ? "999" : "120.5", .min = 5, .max = 500});
+  });
+});
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,113 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "shell/lists/RecycledList.h"
+
+namespace shell {
+
+// Entries that the casino gives page by page, shown in a RecycledList. The next page is asked for when the player comes
+// near the end, one at a time; an entry that comes again replaces the old one; what fails can be tried again.
+//   PagedList<Win> wins;
+//   wins.Open(list, {
+//       .ask = [this](const PagedList<Win>::Page& page) {
+//         Send(Requests::Wins(page.number), [page](const ReqEvtArgs& answer) {
+//           answer.IsSuccessResponse() ? page.Arrived(ReadWins(answer), hasMore) : page.Failed(); }); },
+//       .show = [](Object& row, const Win& win) { row.Get<WinRow>()->Show(win); },
+//       .id = [](const Win& win) { return win.id; }});
+// Opening it again begins anew; answers that are still on their way no longer count.
+template <class T> class PagedList : public Owner {
+ public:
+  // One request for entries. Copy it into the callback of the answer.
+  struct Page {
+    int number = 1;     // counted from 1
+    int offset = 0;     // entries that came before
+    void Arrived(std::vector<T> entries, bool hasMore) const {
+      if (PagedList* list = Waiting()) list->Take(std::move(entries), hasMore);
+    }
+    void Failed() const {
+      if (PagedList* list = Waiting()) list->Fail();
+    }
+
+   private:
+    friend class PagedList;
+    PagedList* Waiting() const { return home && home->request == request ? home.Get() : nullptr; }
+    Ref<PagedList> home;
+    uint64_t request = 0;
+  };
+  struct Ways {
+    std::function<void(const Page&)> ask;
+    std::function<void(Object& row, const T& entry)> show;
+    std::function<std::string(const T&)> id = {};  // nothing: each entry is a new one
+    float limit = 30;                              // seconds until an answer counts as lost
+  };
+
+  void Open(RecycledList* where, Ways wanted) {
+    if (list != where) {
+      if (list) list->NearEnd.Drop(this), list->WantsRetry.Drop(this);
+      list = where;
+      list->NearEnd.Subscribe(this, [this] { if (!failed) Ask(); });
+      list->WantsRetry.Subscribe(this, [this] { Ask(); });
+    }
+    ways = std::move(wanted);
+    Restart();
+  }
+  void Restart() {  // from the first page, as when the filter changed
+    entries.clear();
+    page = 0, idle = 0;
+    request = 0;
+    hasMore = true;
+    if (!list) return;
+    list->Show(0, {});
+    list->ScrollToTop();
+    Ask();
+  }
+  void Refresh() {  // an entry changed
+    if (list) list->Show(entries.size(), [this](Object& row, int index) { ways.show(row, entries[static_cast<size_t>(index)]); });
+  }
+  std::vector<T> entries;
+
+ private:
+  void Ask() {
+    if (request || !hasMore || !list || !ways.ask) return;
+    failed = false;
+    request = ++asked;
+    Page wanted;
+    wanted.number = page + 1, wanted.offset = static_cast<int>(entries.size());
+    wanted.home = this, wanted.request = request;
+    limit.Kill();
+    limit = CallLater(this, ways.limit, [wanted] { wanted.Failed(); }, TweenClock::Real);
+    list->ShowNote(RecycledList::Note::Loading);
+    ways.ask(wanted);
+  }
+  void Take(std::vector<T> came, bool more) {
+    End();
+    ++page;
+    size_t before = entries.size();
+    for (T& entry : came) {
+      auto same = ways.id ? std::find_if(entries.begin(), entries.end(), [&](const T& old) { return ways.id(old) == ways.id(entry); })
+                          : entries.end();
+      same == entries.end() ? entries.push_back(std::move(entry)) : void(*same = std::move(entry));
+    }
+    idle = entries.size() > before ? 0 : idle + 1;
+    hasMore = more && !came.empty() && idle < 3;  // a casino that repeats itself isn't asked for ever
+    list->ShowNote(entries.empty() && !hasMore ? RecycledList::Note::Empty : RecycledList::Note::None);
+    Refresh();
+  }
+  void Fail() {
+    End();
+    failed = true;
+    list->ShowNote(RecycledList::Note::Failed);
+  }
+  void End() {
+    request = 0;
+    limit.Kill();
+  }
+
+  Ref<RecycledList> list;
+  Ways ways;
+  Tween limit;
+  uint64_t request = 0, asked = 0;  // the one under way, and how many there were
+  int page = 0, idle = 0;
+  bool hasMore = true, failed = false;
+};
+
+}  // namespace shell

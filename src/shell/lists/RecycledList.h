@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/ScrollView.h"
+
+namespace shell {
+
+// A list of any length. Only the rows in sight and three more exist; they are filled anew as they come into view. It
+// stands on the object of a ScrollView; `shell/List` is both, with the notes that go with them.
+//   list->Show(wins.size(), [this](Object& row, int index) { row.Get<WinRow>()->Show(wins[index]); });
+// Whoever changed his entries calls it again: the player stays where he is. What comes page by page: PagedList.h.
+// Data: "row" (a template), "rowHeight", "columns", "spacing", "padding"; "loading", "empty", "failed": objects of the
+// content that say why there is nothing, or nothing yet, behind the last row; "noteHeight".
+class RecycledList : public Component {
+ public:
+  enum class Note { None, Loading, Empty, Failed };
+  using Filler = std::function<void(Object& row, int index)>;
+
+  void OnCreate() override;
+  void OnLateFrame() override;
+
+  void Show(size_t count, Filler fill);
+  void ShowNote(Note kind);
+  void ScrollToTop() { ScrollTo(0); }
+  void ScrollTo(int index);
+  int Count() const { return count; }
+  Object* RowOf(int index) const;  // nothing while it is out of sight
+
+  void Retry() { WantsRetry.Raise(); }  // for the button beside what failed
+  Event<> WantsRetry;
+  Event<> NearEnd;  // the last rows are in sight, or nearly
+
+ private:
+  struct Row {
+    Ref<Object> object;
+    int index = -1;
+  };
+  void Place();
+  void PlaceNote();
+  float Step() const { return rowHeight + spacing; }
+  int Lines() const { return (count + columns - 1) / columns; }
+  float RowsHeight() const { return count ? padding.top + static_cast<float>(Lines()) * Step() - spacing + padding.bottom : 0; }
+
+  Template row = field("row");
+  float rowHeight = field("rowHeight", 72.0f), spacing = field("spacing", 8.0f), noteHeight = field("noteHeight", 96.0f);
+  int columns = std::max(1, static_cast<int>(field("columns", 1)));
+  Insets padding = field("padding");
+  Ref<Object> loading = field("loading"), empty = field("empty"), failed = field("failed");
+  Ref<ScrollView> scroll;
+  std::vector<Row> rows;
+  Filler fill;
+  int count = 0;
+  Note note = Note::None;
+  std::tuple<float, float, uint32_t> placedFor;  // where the content stood, how high the view was, and what was asked
+  uint32_t wishes = 1;
+};
+
+}  // namespace shell

@@ -1,0 +1,221 @@
+#include "shell/numericpad/UniversalNumericPad.h"
+
+#include "core/MQLogger.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Text.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace shell {
+namespace {
+const Component::Known<NumericPadKey> key("NumericPadKey");
+const Component::Known<UniversalNumericPad> pad("UniversalNumericPad");
+
+Ref<UniversalNumericPad> instance;
+constexpr int fractionDigits = 2;
+}  // namespace
+
+void NumericPadKey::AddListener(std::function<void(NumericPadKeyType)> onClick) {
+  if (Button* own = NumButton()) own->Clicked.Subscribe(this, &NumericPadKey::OnClick);
+  Pressed.Subscribe(this, std::move(onClick));
+}
+
+void NumericPadKey::RemoveAllListener() { Pressed.Clear(); }
+
+// ---- who needs a number
+
+UniversalNumericPad* UniversalNumericPad::Instance() { return instance; }
+
+UniversalNumericPad::PhoneRules& UniversalNumericPad::Phones() {
+  static PhoneRules rules;
+  return rules;
+}
+
+void UniversalNumericPad::Open(Owner* owner, Wish wish) {
+  if (Owner* before = asker.Get()) {
+    OnInputValueChange.Drop(before);
+    OnClickMainButton.Drop(before);
+    OnClickClose.Drop(before);
+  }
+  asker = owner->GetHandle();
+  SetInputType(wish.type);
+  SetMaxMinInputValue(wish.min, wish.max, wish.charLimit);
+  SetCustomValidator(std::move(wish.isValid));
+  SetTitle(wish.title);
+  SetValue(wish.value, true);
+  if (wish.onChange) OnInputValueChange.Subscribe(owner, std::move(wish.onChange));
+  if (wish.onContinue) OnClickMainButton.Subscribe(owner, std::move(wish.onContinue));
+  if (wish.onClose) OnClickClose.Subscribe(owner, std::move(wish.onClose));
+  ShowNumericPad(true);
+}
+
+void UniversalNumericPad::Close() {
+  if (isWanted) ShowNumericPad(false);
+}
+
+void UniversalNumericPad::OnCreate() { instance = this; }
+
+void UniversalNumericPad::OnStart() {
+  for (const auto& one : numericPadKeys)
+    if (one) one->AddListener([this](NumericPadKeyType type) { Press(type); });
+  if (backButton) backButton->Clicked.Subscribe(this, &UniversalNumericPad::Back);
+  if (continueButton) continueButton->Clicked.Subscribe(this, &UniversalNumericPad::Continue);
+  if (!isWanted) DeactivateFast();
+  SetInputType(inputType);
+  SetContinueButton(ValidateInput(inputValue));
+}
+
+// The screen may turn while the pad stands there; and nobody types for somebody who is gone.
+void UniversalNumericPad::OnLateFrame() {
+  if (!isWanted) return;
+  if (asker != Handle() && !asker.Get()) return ShowNumericPad(false);
+  if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), panel->Rect().position.y});
+}
+
+void UniversalNumericPad::SetInputType(NumericPadInputType type) {
+  inputType = type;
+  if (pointButton) pointButton->SetInteractable(type == NumericPadInputType::Decimal);
+}
+
+void UniversalNumericPad::SetMaxMinInputValue(long long minValue, std::optional<long long> maxValue, int charLimitValue) {
+  minValueInput = minValue;
+  maxValueInput = maxValue;
+  charLimit = charLimitValue;
+}
+
+void UniversalNumericPad::SetTitle(const std::string& text) {
+  if (title) title->SetText(text);
+}
+
+// ---- the value
+
+void UniversalNumericPad::SetValue(const std::string& value, bool withoutNotification) {
+  inputValue = value;
+  isUserInput = false;
+  if (amountText) amountText->SetText(inputType == NumericPadInputType::Phone ? FormattedAmountText(value) : value);
+  SetContinueButton(ValidateInput(value));
+  if (!withoutNotification) OnInputValueChange.Raise(value);
+}
+
+void UniversalNumericPad::SetValue(double amount, bool withoutNotification) {
+  Decimal exact = inputType == NumericPadInputType::Decimal ? Decimal(amount).Trimmed() : Decimal(amount).Rounded(0, Rounding::Truncate);
+  inputValue = exact.Text();
+  isUserInput = false;
+  Changed(!withoutNotification);
+}
+
+void UniversalNumericPad::ClearInputValue() {
+  inputValue.clear();
+  if (amountText) amountText->SetText("");
+  OnInputValueChange.Raise("");
+  SetContinueButton(false);
+}
+
+void UniversalNumericPad::Changed(bool tells) {
+  if (tells) OnInputValueChange.Raise(inputValue);
+  if (amountText) amountText->SetText(FormattedAmountText(inputValue));
+  SetContinueButton(ValidateInput(inputValue));
+}
+
+std::string UniversalNumericPad::FormattedAmountText(const std::string& value) const {
+  if (inputType == NumericPadInputType::Phone) return Phones().format ? Phones().format(value) : value;
+  if (inputType != NumericPadInputType::Integer) return value;
+  return NumberFormatHelper::Instance().GetCurrencyFormat(engine::Decimal::Parse(value).value_or(engine::Decimal()));
+}
+
+bool UniversalNumericPad::ValidateInput(const std::string& value) const {
+  if (value.empty()) return false;
+  bool isWhole = charLimit == 0 || TextLength(value) == static_cast<size_t>(charLimit);
+  if (inputType == NumericPadInputType::Custom) return customValidator ? customValidator(value) : isWhole;
+  if (inputType == NumericPadInputType::Phone) return Phones().isValid ? Phones().isValid(value) : isWhole;
+  auto amount = engine::Decimal::Parse(value.ends_with('.') ? value + "0" : value);
+  if (!amount || (inputType == NumericPadInputType::Integer && !amount->IsWhole())) {
+    MQLogger::LogError("Can't parse inputValue - " + value);
+    return false;
+  }
+  return *amount >= minValueInput && (!maxValueInput || *amount <= *maxValueInput);
+}
+
+void UniversalNumericPad::SetContinueButton(bool valid) {
+  if (continueButton) {
+    continueButton->SetInteractable(valid);
+    if (auto* look = continueButton->Get<ButtonInteractableSwitcherLight>()) look->SetState(valid);
+  }
+  if (amountLook) amountLook->SetLook(IsAmount() && !valid && !inputValue.empty() ? "error" : "text");
+}
+
+// ---- keys
+
+void UniversalNumericPad::Press(NumericPadKeyType pressed) {
+  if (std::exchange(isUserInput, true) == false && clearBeforeInput) ClearInputValue();
+  IsAmount() ? PressInNumber(pressed) : PressInText(pressed);
+}
+
+void UniversalNumericPad::PressInNumber(NumericPadKeyType pressed) {
+  bool isDecimal = inputType == NumericPadInputType::Decimal, isPoint = pressed == NumericPadKeyType::point;
+  if (isPoint && !isDecimal) return;
+  if (inputValue == "0" && !isPoint) inputValue.clear();
+  if (pressed == NumericPadKeyType::delete_) {
+    if (!inputValue.empty()) inputValue.pop_back();
+    return Changed();
+  }
+  if (isPoint && inputValue.empty()) inputValue = "0";
+  size_t point = inputValue.find('.');
+  if (point != inputValue.npos && (isPoint || inputValue.size() - point > fractionDigits)) return;
+  if (!TakesMore(isPoint)) return;
+  inputValue += isPoint ? '.' : static_cast<char>('0' + static_cast<int>(pressed));
+  Changed();
+}
+
+bool UniversalNumericPad::TakesMore(bool isPoint) const {
+  if (!maxValueInput) return charLimit <= 0 || inputValue.size() < static_cast<size_t>(charLimit);
+  size_t longest = std::to_string(*maxValueInput).size();
+  if (isPoint || inputValue.find('.') != inputValue.npos) longest += 1 + fractionDigits;
+  return inputValue.size() < longest;
+}
+
+void UniversalNumericPad::PressInText(NumericPadKeyType pressed) {
+  if (pressed == NumericPadKeyType::point) return;
+  if (pressed == NumericPadKeyType::delete_) {
+    if (inputValue.empty()) return;
+    inputValue.pop_back();
+  } else {
+    if (charLimit > 0 && inputValue.size() >= static_cast<size_t>(charLimit)) return;
+    inputValue += static_cast<char>('0' + static_cast<int>(pressed));
+  }
+  Changed();
+}
+
+void UniversalNumericPad::Continue() {
+  if (inputValue.empty() || (IsAmount() && !ValidateInput(inputValue))) return;
+  OnClickMainButton.Raise();
+}
+
+void UniversalNumericPad::Back() {
+  ShowNumericPad(false);
+  OnClickClose.Raise();
+}
+
+// ---- coming and going
+
+void UniversalNumericPad::ShowNumericPad(bool show, std::function<void()> callback) {
+  isUserInput = false;
+  isWanted = show;
+  showTween.Kill();
+  if (show && canvas) canvas->SetEnabled(true);
+  showTween = MoveXTo(panel, show ? ShownPlace() : -leftOffset, durationNumericPad);
+  showTween.SetEase(Ease::OutQuad);
+  showTween.OnComplete([this, show, callback = std::move(callback)] {
+    if (!show && canvas) canvas->SetEnabled(false);
+    isActive = show;
+    if (callback) callback();
+  });
+}
+
+void UniversalNumericPad::DeactivateFast() {
+  showTween.Kill();
+  panel->SetPosition({-leftOffset, panel->Rect().position.y});
+  if (canvas) canvas->SetEnabled(false);
+  isActive = isWanted = false;
+}
+
+}  // namespace shell

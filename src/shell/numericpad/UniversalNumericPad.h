@@ -1,0 +1,100 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "services/theme/Themed.h"
+#include "shell/numericpad/NumericPadKey.h"
+#include "shell/widgets/ButtonStates.h"
+
+namespace shell {
+
+NAMED_ENUM(NumericPadInputType, Custom = 0, Integer = 1, Decimal = 2, Phone = 3)
+
+// One keypad for the whole client (`shell/NumericPad` in the main scene). Who needs a number asks for it:
+//   UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Decimal, .title = "Amount", .min = 5, .max = 500,
+//       .onChange = [this](const std::string& value) { ... }, .onContinue = [this] { Pay(); }});
+// and hears of it until the pad closes, another one opens it, or he is gone.
+class UniversalNumericPad : public Component {
+ public:
+  struct Wish {
+    NumericPadInputType type = NumericPadInputType::Custom;
+    std::string title = {}, value = {};
+    long long min = 0;
+    std::optional<long long> max = {};
+    int charLimit = 9;  // 0: none
+    std::function<bool(const std::string&)> isValid = {};  // of a Custom value; nothing: it has the full length
+    std::function<void(const std::string&)> onChange = {};
+    std::function<void()> onContinue = {}, onClose = {};
+  };
+  void Open(Owner* owner, Wish wish);
+  void Close();
+
+  static UniversalNumericPad* Instance();
+  void OnCreate() override;
+  void OnStart() override;
+  void OnLateFrame() override;
+  void OnDestroy() override { showTween.Kill(); }
+
+  // ---- the same step by step
+  NumericPadInputType InputType() const { return inputType; }
+  void SetInputType(NumericPadInputType type);
+  void SetMaxMinInputValue(long long minValue, std::optional<long long> maxValue, int charLimitValue);
+  void SetCustomValidator(std::function<bool(const std::string&)> validator) { customValidator = std::move(validator); }
+  void SetValue(const std::string& value, bool withoutNotification = false);
+  void SetValue(double amount, bool withoutNotification = false);
+  void ClearInputValue();
+  void SetTitle(const std::string& text);
+  void ShowNumericPad(bool show, std::function<void()> callback = {});
+  void DeactivateFast();
+  const std::string& InputValue() const { return inputValue; }
+  bool IsActive() const { return isActive; }  // it has arrived
+
+  Event<std::string> OnInputValueChange;
+  Event<> OnClickMainButton;  // "continue", with a value that may be used
+  Event<> OnClickClose;
+
+  // As if that key had been pressed, for those who speak or type.
+  void Press(NumericPadKeyType key);
+  void Continue();
+  void Back();
+
+  bool ValidateInput(const std::string& value) const;
+  std::string FormattedAmountText(const std::string& value) const;
+
+  // How the numbers of phones look is told by the room that knows them.
+  struct PhoneRules {
+    std::function<std::string(const std::string& digits)> format;
+    std::function<bool(const std::string& digits)> isValid;
+  };
+  static PhoneRules& Phones();
+
+ private:
+  void PressInNumber(NumericPadKeyType key);
+  void PressInText(NumericPadKeyType key);
+  bool TakesMore(bool isPoint) const;
+  bool IsAmount() const { return inputType == NumericPadInputType::Integer || inputType == NumericPadInputType::Decimal; }
+  void Changed(bool tells = true);
+  void SetContinueButton(bool valid);
+  float ShownPlace() const { return panel->Size().x; }
+
+  Ref<Canvas> canvas = field("canvas");
+  Ref<Text> title = field("title"), amountText = field("amountText");
+  Ref<Themed> amountLook = field("amountLook");
+  Ref<Object> panel = field("rectTransform");
+  std::vector<Ref<NumericPadKey>> numericPadKeys = field("numericPadKeys");
+  Ref<Button> backButton = field("backButton"), continueButton = field("continueButton"), pointButton = field("pointButton");
+  float durationNumericPad = field("durationNumericPad", 0.25f), leftOffset = field("leftOffset", 200.0f);
+  int charLimit = field("charLimit", 9);
+  bool clearBeforeInput = field("clearBeforeInput", false);
+
+  NumericPadInputType inputType = field("inputType", NumericPadInputType::Custom);
+  long long minValueInput = 0;
+  std::optional<long long> maxValueInput;
+  std::string inputValue;
+  std::function<bool(const std::string&)> customValidator;
+  Handle asker;  // whose wish is shown
+  bool isUserInput = false, isActive = false, isWanted = false;
+  Tween showTween;
+};
+
+}  // namespace shell

@@ -1,0 +1,39 @@
+#include "shell/popups/ReadyPopups.h"
+
+#include "core/IPlayer.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+
+IPopup* ShowErrorPopup(const char* textTerm, std::function<void()> closed) {
+  return ShowPopup(PopupData::Universal, "Error", textTerm, {"Close", std::move(closed)});
+}
+
+IPopup* ShowVipPopup(VipStatus needed) {
+  IPopup* popup = ShowPopup(
+      PopupData::Universal, "VipPopupTitle", "VipPopupDescription",
+      {"MarketPlaceUpgradeButton", [] { OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo); }}, PopupButton{"Close"});
+  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation("VipPopupDescription"), NameOf(needed)));
+  return popup;
+}
+
+IPopup* ShowSignInPopup() {
+  return ShowPopup(PopupData::Universal, "SignInPopupTitle", "SignInPopupText",
+                   {"SignIn", [] { OpenPage(PageId::Login, {}, true); }}, PopupButton{"Close"});
+}
+
+IPopup* ShowNotEnoughPopup(MetaCurrency currency) {
+  bool isRubies = currency == MetaCurrency::TYPE_20;
+  return ShowPopup(PopupData::Universal, isRubies ? "title_popup_not_enough_Rubins" : "title_popup_not_enough_Crystal",
+                   isRubies ? "description_popup_not_enough_Rubins" : "description_popup_not_enough_Crystals", {"Close"});
+}
+
+bool HasAccountOrTell() {
+  if (!IsDemo()) return true;
+  ShowSignInPopup();
+  return false;
+}
+
+}  // namespace shell

@@ -1,0 +1,41 @@
+#include "shell/tabs/MarquellRulesPartButton.h"
+
+namespace shell {
+namespace {
+const Component::Known<MarquellRulesPartButton> known("MarquellRulesPartButton");
+}
+
+void MarquellRulesPartButton::OnCreate() {
+  if (!button) button = Get<engine::Button>();
+}
+
+void MarquellRulesPartButton::Init(int index, bool needDeselect) {
+  ownIndex = index;
+  if (button) button->Clicked.Subscribe(this, &MarquellRulesPartButton::OnClicked);
+  if (needDeselect) Select(false);
+}
+
+void MarquellRulesPartButton::Select(bool selected) {
+  isSelected = selected;
+  if (!solid && button) {
+    Object* plate = button->Host();
+    plate->SetSize({plate->Size().x, selected ? selectorHeigthSelected : selectorHeigthNormal});
+  }
+  if (subButtonEnabledBack) subButtonEnabledBack->SetActive(!selected);
+  if (text && fontSizeNormal != 0 && fontSizeSelected != 0) text->SetFontSize(selected ? fontSizeSelected : fontSizeNormal);
+  OnTheme();
+  for (TweenAnimation* decoration : {dotObj.Get(), objLine.Get()}) {
+    if (!decoration) continue;
+    selected ? decoration->Play("select") : decoration->PlayBackwards("select");
+  }
+}
+
+void MarquellRulesPartButton::SetText(const std::string& value) {
+  if (text) text->SetText(value);
+}
+
+void MarquellRulesPartButton::OnTheme() {
+  Paint(text, IsNight() ? (isSelected ? selectedColorNight : deselectedColorNight) : (isSelected ? selectedColor : deselectedColor));
+}
+
+}  // namespace shell

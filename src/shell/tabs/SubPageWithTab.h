@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "shell/pages/PageElements.h"
+
+namespace shell {
+
+// What a tab shows. Its tab brings the canvas; who asks for the contents before that sees them as soon as it came.
+class SubPageWithTab : public Component {
+ public:
+  virtual void Deactivate() { Show(false); }
+  virtual void Activate(const Param&) { Show(true); }
+  virtual void Init(Canvas* own);
+  virtual void SetData(const Param&) {}
+
+  Event<SubPageWithTab*> OnLoadDataTab;
+
+ protected:
+  void RaiseOnLoadDataTab(SubPageWithTab* tab) { OnLoadDataTab.Raise(tab); }
+  Ref<Canvas> canvas;
+
+ private:
+  void Show(bool on);
+  bool isWanted = false;
+};
+
+// One that is a sub-page of its own, which the page navigator shows. Data: "subPage", "backPage", "isMainSubPage".
+class DefaultSubPageWithTab : public SubPageWithTab, public ISubPage {
+ public:
+  void OnCreate() override;
+
+  SubPageId SubPage() const override { return subPage; }
+  SubPageId BackPage() const override { return backPage; }
+  bool IsMainSubPage() const override { return isMainSubPage; }
+  bool IsActive() const override { return isActive; }
+  void Activate(const Param& param) override { Switch(true); }
+  void Deactivate() override { Switch(false); }
+  virtual void RecycleObjects() {}
+
+  Event<bool, DefaultSubPageWithTab*> OnActiveStateChangedWithTab;
+
+ protected:
+  SubPageId subPage = field("subPage", SubPageId::None), backPage = field("backPage", SubPageId::None);
+  bool isMainSubPage = field("isMainSubPage", false);
+  bool isActive = false;
+  PageElements elements;
+
+ private:
+  void Switch(bool on);
+};
+
+}  // namespace shell

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/DateTime.h"
+#include "engine/scene/Component.h"
+
+namespace shell {
+
+// Counts down to a moment by the casino's clock, second by second. It sleeps while hidden, and tells the end once.
+//   timer->Init(offer.EndsAt); timer->StartCountdown();
+class BasicCountdownTimer : public Component {
+ public:
+  void OnEnable() override;
+  void OnDisable() override { StopCountdown(); }
+
+  void Init(const std::string& milliseconds);  // since 1970, as casinos write them
+  void Init(DateTime target);
+  void StartCountdown();
+  void StopCountdown();
+  void ResetTimer();
+  double SecondsLeft() const;  // never below 0
+  bool IsRunning() const { return runner.IsRunning(); }
+
+  Event<int> OnSecondTick;  // whole seconds left
+  Event<> OnCompleted;
+
+ private:
+  Routine Run();
+  std::optional<DateTime> targetUtc;
+  bool wasStarted = false, isCompleted = false;
+  Routine runner;
+};
+
+}  // namespace shell

@@ -1,0 +1,65 @@
+#include "shell/timers/DigitalTimerAnimation.h"
+
+#include "engine/ui/UIExtensions.h"
+
+namespace shell {
+namespace {
+const Component::Known<DigitalTimerAnimation> days("DigitalTimerAnimation");
+const Component::Known<HoursPartTimer> hours("HoursPartTimer");
+constexpr int secondsPerDay = 86400;
+}  // namespace
+
+void FlipTimer::OnCreate() {
+  countdown = Get<BasicCountdownTimer>();
+  if (!countdown) countdown = Host()->Add<BasicCountdownTimer>();
+  countdown->OnSecondTick.Subscribe(this, &FlipTimer::OnTick);
+  countdown->OnCompleted.Subscribe(this, &FlipTimer::OnEnd);
+  for (const auto& pair : pairAnimationDigits)
+    if (pair) pair->Init(durationSwipe);
+}
+
+void FlipTimer::SetDigitalTimer(DateTime dateTime) {
+  countdown->Init(dateTime);
+  status = {0, 0, 0, static_cast<float>(countdown->SecondsLeft())};
+  wasShown = false;
+  countdown->StartCountdown();
+}
+
+void FlipTimer::OnTick(int seconds) {
+  ShowTime(seconds, std::exchange(wasShown, true));
+  status.SetTime(status.TimeEnd - static_cast<float>(seconds));
+  OnTimerTick.Raise(status);
+}
+
+void DigitalTimerAnimation::InitTimer(int limit, int) {
+  dayLimit = limit;
+  if (canvasTimer) canvasTimer->SetAlpha(0);
+}
+
+void DigitalTimerAnimation::SetDigitalTimer(DateTime dateTime) {
+  if (canvasTimer) canvasTimer->SetAlpha(1);
+  FlipTimer::SetDigitalTimer(dateTime);
+}
+
+void DigitalTimerAnimation::ShowTime(int seconds, bool animated) {
+  int days = seconds / secondsPerDay;
+  bool hasDays = dayPartTimer && days > dayLimit;
+  if (dayPartTimer) dayPartTimer->SetActive(hasDays);
+  if (hasDays) dayPartTimer->TryUpdateText(days);
+  int parts[] = {hasDays ? seconds / 3600 % 24 : seconds / 3600, seconds / 60 % 60, seconds % 60};
+  for (size_t i = 0; i < pairAnimationDigits.size() && i < std::size(parts); ++i)
+    if (auto* pair = pairAnimationDigits[i].Get())
+      animated ? pair->TrySetDigit(parts[i]) : pair->TrySetDigitWithoutAnimation(parts[i]);
+}
+
+void HoursPartTimer::SetActive(bool active) { engine::SetActive(canvasGroup, active); }
+
+void HoursPartTimer::ShowTime(int seconds, bool animated) {
+  const int parts[] = {seconds / 3600 % 24, seconds / 60 % 60, seconds % 60};
+  size_t from = first == "minutes" ? 1 : 0;
+  for (size_t i = 0; i < pairAnimationDigits.size() && from + i < std::size(parts); ++i)
+    if (auto* pair = pairAnimationDigits[i].Get())
+      animated ? pair->TrySetDigit(parts[from + i]) : pair->TrySetDigitWithoutAnimation(parts[from + i]);
+}
+
+}  // namespace shell

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/Text.h"
+
+namespace shell {
+
+// One digit that slides down to its next value. Its holder carries the digit and, one height above, the one that follows.
+// Data: "holder", "middle", "upper", "maxValue" (the largest this digit can be), "durationSwipe".
+class DigitalAnimationTimerPart : public Component {
+ public:
+  void Init(float duration) { durationSwipe = duration; }
+  void SetDigit(int digit);
+  void SetDigitWithoutAnimation(int digit);
+  const std::string& CurrentText() const { return currentText; }
+
+ private:
+  void Rest(int digit);
+  Ref<Object> holder = field("holder");
+  Ref<Text> middle = field("middle"), upper = field("upper");
+  int maxValue = field("maxValue", 9);
+  float durationSwipe = field("durationSwipe", 0.3f);
+  std::string currentText;
+  Tween tween;
+};
+
+// Tens and units. More than 99 shows as 99.
+class PairAnimationDigit : public Component {
+ public:
+  void Init(float durationSwipe);
+  void TrySetDigit(int number) { Show(number, true); }
+  void TrySetDigitWithoutAnimation(int number) { Show(number, false); }
+
+ private:
+  void Show(int number, bool animated);
+  Ref<DigitalAnimationTimerPart> major = field("major"), minor = field("minor");
+};
+
+// The days before the digits, with their word; gone while there are none. Data: "text", "dayText".
+class DayPartTimer : public Component {
+ public:
+  void SetActive(bool active) { Host()->SetActive(active); }
+  bool IsEnable() const { return Host()->IsActive(); }
+  void TryUpdateText(int days);
+  std::string DayAmount() const { return text ? text->GetText() : ""; }
+
+ private:
+  Ref<Text> text = field("text"), dayText = field("dayText");
+};
+
+}  // namespace shell

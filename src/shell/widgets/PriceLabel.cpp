@@ -1,0 +1,24 @@
+#include "shell/widgets/PriceLabel.h"
+
+#include "services/text/NumberFormatHelper.h"
+
+namespace shell {
+namespace {
+const Component::Known<PriceLabel> known("PriceLabel");
+}
+
+const char* PriceLabel::PictureOf(MetaCurrency currency) {
+  switch (currency) {
+    case MetaCurrency::TYPE_10: return "icons/crystal";
+    case MetaCurrency::TYPE_20: return "icons/ruby";
+    case MetaCurrency::TYPE_30: return "icons/spark";
+    default: return "icons/coin";
+  }
+}
+
+void PriceLabel::Show(double amount, MetaCurrency currency) {
+  if (sum) sum->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+  if (icon) icon->SetPictureName(PictureOf(currency));
+}
+
+}  // namespace shell

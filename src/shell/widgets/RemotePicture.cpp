@@ -1,0 +1,50 @@
+#include "shell/widgets/RemotePicture.h"
+
+#include "services/images/ImageLoader.h"
+
+namespace shell {
+namespace {
+const Component::Known<RemotePicture> known("RemotePicture");
+constexpr float fadeTime = 0.2f;
+}  // namespace
+
+void RemotePicture::OnCreate() {
+  if (Image* image = Picture()) own = image->GetPicture(), ownAlpha = image->GetAlpha();
+  isCreated = true;
+  if (waiting) waiting->SetActive(false);
+  if (!url.empty()) Show(std::exchange(url, ""));
+}
+
+void RemotePicture::Show(const std::string& wanted, std::function<void(bool came)> done) {
+  if (!isCreated) return void(url = wanted);
+  if (wanted == url && !done) return;
+  url = wanted;
+  fade.Complete();
+  if (Image* image = Picture()) image->SetPicture(own);
+  if (waiting) waiting->SetActive(!url.empty());
+  if (url.empty()) return;
+  ImageLoader::Load(this, url, [this, wanted, done = std::move(done)](PicturePtr picture) {
+    if (wanted != url) return;  // a row that shows something else by now
+    Settle(picture);
+    if (done) done(picture != nullptr);
+  });
+}
+
+void RemotePicture::Settle(PicturePtr picture) {
+  if (waiting) waiting->SetActive(false);
+  Image* image = Picture();
+  if (!image) return;
+  if (picture) {
+    image->SetPicture(std::move(picture));
+    image->SetAlpha(0);
+    fade = FadeTo(image, ownAlpha, fadeTime);
+  } else if (!failed.empty()) {
+    image->SetPictureName(failed);
+  }
+}
+
+void RemotePicture::SetGrey(bool on) {
+  if (Image* image = Picture()) image->SetEffect(on ? Effect::Grey() : Effect{});
+}
+
+}  // namespace shell

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+
+namespace shell {
+
+// A picture from the casino: until it has come, or when it doesn't, the image shows what the template says. Beside an
+// Image. Data: "failed" (a picture for when nothing came; left out: as before), "waiting" (an object shown meanwhile),
+// "url".
+class RemotePicture : public Component {
+ public:
+  void OnCreate() override;
+  void Show(const std::string& url, std::function<void(bool came)> done = {});  // "" puts the own picture back
+  void SetGrey(bool on);
+  Image* Picture() const { return Get<Image>(); }
+
+ private:
+  void Settle(PicturePtr picture);
+  std::string url = field("url"), failed = field("failed");
+  Ref<Object> waiting = field("waiting");
+  PicturePtr own;
+  float ownAlpha = 1;
+  Tween fade;
+  bool isCreated = false;
+};
+
+}  // namespace shell

@@ -1,0 +1,232 @@
+#include <gtest/gtest.h>
+
+#include "core/time/ServerClock.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Touch.h"
+#include "shell/carousel/SnapCarousel.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/pages/PageParameter.h"
+#include "shell/timers/CountdownText.h"
+#include "shell/timers/DigitalTimerAnimation.h"
+#include "shell/waiting/LoadingOverlay.h"
+#include "support/Pages.h"
+
+using namespace shell;
+
+namespace {
+
+struct PageWidgets : testing::Test {
+  World world;
+  Object* screen = nullptr;
+  void Build(const std::string& children) {
+    ControllersManager::Instance().RemoveAllControllers();
+    screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}, {"is": "Raycaster"}], "children": )" + children + "}")).Build(nullptr);
+    world.Step(0.02f);
+  }
+  template <class T> T* The() { return screen->GetBelow<T>(Inactive::Include); }
+};
+
+// ---- the keypad
+
+struct Pad : PageWidgets {
+  UniversalNumericPad* pad = nullptr;
+  Pad() {
+    Build(R"([{"from": "shell/NumericPad"}])");
+    pad = UniversalNumericPad::Instance();
+  }
+  // What stands there after these keys ("<" deletes), and whether it may be used.
+  std::string Type(std::string_view keys) {
+    for (char key : keys)
+      pad->Press(key == '<' ? NumericPadKeyType::delete_ : key == '.' ? NumericPadKeyType::point : static_cast<NumericPadKeyType>(key - '0'));
+    return pad->InputValue() + (pad->ValidateInput(pad->InputValue()) ? " ok" : "");
+  }
+};
+
+TEST_F(Pad, TakesWhatItsKindAllows) {
+  using enum NumericPadInputType;
+  struct Case {
+    NumericPadInputType type;
+    long long min;
+    std::optional<long long> max;
+    int limit;
+    const char *keys, *stands;
+  };
+  const Case cases[] = {
+      {Integer, 5, 100, 9, "05", "5 ok"},          {Integer, 5, 100, 9, "9999", "999"},     {Integer, 0, {}, 0, "12345678901", "12345678901 ok"},
+      {Integer, 5, 100, 9, "4", "4"},              {Integer, 1, 100, 9, "1.5", "15 ok"},    {Decimal, 1, 5000, 9, ".5", "0.5"},
+      {Decimal, 1, 5000, 9, "12.345.6", "12.34 ok"}, {Decimal, 1, 5000, 9, "5000.99", "5000.99"}, {Decimal, 1, 5000, 9, "50001", "5000 ok"},
+      {Decimal, 0, {}, 9, "0.<<7", "7 ok"},        {Custom, 0, {}, 5, "123456", "12345 ok"}, {Custom, 0, {}, 5, "0123", "0123"},
+      {Phone, 0, {}, 11, "08031234567", "08031234567 ok"}};
+  for (const Case& one : cases) {
+    pad->Open(pad, {.type = one.type, .min = one.min, .max = one.max, .charLimit = one.limit});
+    EXPECT_EQ(Type(one.keys), one.stands) << one.keys;
+  }
+}
+
+TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {
+  auto* first = screen->Add<Component>();
+  auto* second = screen->Add<Component>();
+  std::string heard;
+  pad->Open(first, {.onChange = [&](const std::string& value) { heard += "first " + value + "; "; }});
+  pad->Open(second, {.type = NumericPadInputType::Integer, .value = "7", .min = 5, .max = 50,
+                     .onChange = [&](const std::string& value) { heard += value + "; "; }, .onContinue = [&] { heard += "go; "; }});
+  world.Run(0.5f);
+  EXPECT_TRUE(pad->IsActive());
+  Touch::Get().Tap(screen->Child("NumericPad/Panel/Keys/Five") ? screen->Child("NumericPad/Panel/Keys/Five") : screen->ChildAt(0)->Child("Panel/Keys/Five"));
+  world.Run(0.2f);
+  pad->Continue();  // 75 is too much, whoever says so
+  Type("<");
+  pad->Continue();
+  EXPECT_EQ(heard, "75; 7; go; ");
+  second->Destroy();  // his page is gone
+  world.Run(0.5f);
+  EXPECT_FALSE(pad->IsActive());
+}
+
+}  // namespace
+
+// ---- countdowns
+
+TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
+  DateTime now = DateTime(2026, 5, 1, 12, 0, 0, DateKind::Utc);
+  DateTime::SetClock([&] { return now; });
+  Build(R"([{"name": "Timer", "components": [{"is": "Text"}, {"is": "BasicCountdownTimer"}, {"is": "CountdownText"}]}, {"from": "shell/FlipTimer"}])");
+  auto* timer = The<BasicCountdownTimer>();
+  int ends = 0;
+  timer->OnCompleted.Subscribe(timer, [&] { ++ends; });
+  auto pass = [&](double seconds) {
+    now = now.AddSeconds(seconds);
+    world.Run(1.1f);
+  };
+  timer->Init(now.AddSeconds(90061));
+  timer->StartCountdown();
+  EXPECT_EQ(The<Text>()->GetText(), "1 day 01:01:01");
+  pass(86400);  // the phone slept
+  EXPECT_EQ(The<Text>()->GetText(), "01:01:01");
+  timer->Host()->SetActive(false);
+  pass(4000);
+  EXPECT_EQ(ends, 0);  // nobody sees it
+  timer->Host()->SetActive(true);
+  EXPECT_EQ(ends, 1);
+  timer->Host()->SetActive(false);
+  timer->Host()->SetActive(true);
+  EXPECT_EQ(ends, 1);
+  for (const char* none : {"", "soon", "99999999999999999"}) {
+    timer->Init(std::string(none));
+    timer->StartCountdown();
+    EXPECT_EQ(The<Text>()->GetText(), "00:00:00");
+  }
+
+  // The casino's clock counts, not the phone's.
+  HearServerTime("Fri, 01 May 2026 12:00:00 GMT");
+  timer->Init(DateTime(2026, 5, 1, 12, 1, 0, DateKind::Utc));
+  EXPECT_NEAR(timer->SecondsLeft(), 60, 1);
+  HearServerTime("nonsense");
+  now = DateTime(2026, 5, 1, 12, 0, 0, DateKind::Utc);
+  HearServerTime("Fri, 01 May 2026 12:00:01 GMT");
+  EXPECT_EQ(ServerNow(), now);
+
+  auto* flip = The<DigitalTimerAnimation>();
+  auto shown = [&] {
+    std::string digits;
+    for (auto* digit : flip->GetAllBelow<DigitalAnimationTimerPart>()) digits += digit->CurrentText();
+    return digits + (flip->GetBelow<DayPartTimer>() ? " +" + flip->GetBelow<DayPartTimer>()->DayAmount() : "");
+  };
+  for (auto [limit, days, digits] : {std::tuple(0, 2.125, "030000 +2"), {5, 2.125, "510000"}, {9, 6.0, "990000"}}) {
+    flip->InitTimer(limit);
+    flip->SetDigitalTimer(now.AddDays(days));
+    EXPECT_EQ(shown(), digits);
+  }
+  DateTime::SetClock([] { return DateTime::FromUnixMs(std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count()); });
+}
+
+// ---- waiting
+
+TEST_F(PageWidgets, ThePageIsCoveredAsLongAsAnybodyWaits) {
+  Build(R"([{"from": "shell/LoadingOverlay"}])");
+  auto* overlay = The<LoadingOverlay>();
+  auto* group = The<CanvasGroup>();
+  auto first = overlay->Show(), second = overlay->Show();
+  EXPECT_TRUE(group->BlocksRaycasts());
+  world.Run(0.1f);
+  EXPECT_EQ(group->GetAlpha(), 0);  // most answers are quicker than that
+  world.Run(0.5f);
+  EXPECT_EQ(group->GetAlpha(), 1);
+  first.reset();
+  EXPECT_TRUE(overlay->IsShown());
+  bool givenUp = false;
+  first = overlay->Show([&] { givenUp = true; });
+  second.reset();
+  world.Run(31, 0.1f);
+  EXPECT_TRUE(givenUp);
+  EXPECT_FALSE(group->BlocksRaycasts());
+  auto third = overlay->Show();
+  first.reset();  // the late one ends nobody else's
+  EXPECT_TRUE(overlay->IsShown());
+}
+
+// ---- carousels
+
+TEST_F(PageWidgets, StepsPassOverWhatIsExcluded) {
+  Build(R"([{"name": "All", "components": [{"is": "PagesCarousel"}], "children": [
+    {"components": [{"is": "DefaultCarouselPage"}]}, {"components": [{"is": "DefaultCarouselPage"}]}, {"components": [{"is": "DefaultCarouselPage"}]}, {"components": [{"is": "DefaultCarouselPage"}]}]}])");
+  auto* carousel = The<PagesCarousel>();
+  std::string shown;
+  carousel->PageChanges.Subscribe(carousel, [&](int index) { shown += std::to_string(index); });
+  carousel->ExcludePage(1);
+  carousel->NextPage();
+  carousel->ExcludePage(3);
+  EXPECT_FALSE(carousel->CanStep(1));
+  carousel->NextPage();  // nothing is left on that side
+  carousel->GoToPage(99);
+  carousel->CheckExcludedIds();
+  EXPECT_EQ(shown, "2230");
+}
+
+TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
+  Build(R"([{"from": "shell/SnapCarousel", "name": "Snap", "set": {":SnapCarousel.endless": true, ":SnapCarousel.distance": 200}, "children": [{"name": "More", "children": [
+    {"name": "A", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}, {"name": "B", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}, {"name": "C", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}]}]}])");
+  auto* snap = The<SnapCarousel>();
+  Object* cards = screen->Child("Snap/More");
+  auto drag = [&](float way) {
+    Vec2 from = screen->Child("Snap")->WorldCenter();
+    Touch::Get().Press(from);
+    for (int i = 1; i <= 5; ++i) Touch::Get().Move(from + Vec2{way * static_cast<float>(i) / 5, 0}), world.Step(0.03f);
+    world.Run(0.2f);  // it rests
+    Touch::Get().Release(from + Vec2{way, 0});
+    world.Run(0.6f);
+  };
+  drag(-150);
+  EXPECT_EQ(snap->CurrentPageIndex(), 1);
+  EXPECT_NEAR(cards->Child("B")->Rect().position.x, 0, 0.5f);
+  EXPECT_GT(cards->Child("B")->Rect().scale.x, cards->Child("A")->Rect().scale.x);
+  drag(-40);
+  EXPECT_EQ(snap->CurrentPageIndex(), 1);
+  drag(150), drag(150);
+  EXPECT_EQ(snap->CurrentPageIndex(), 2);  // round the end
+  EXPECT_NEAR(cards->Child("C")->Rect().position.x, 0, 0.5f);
+  snap->Init();
+  EXPECT_EQ(snap->CurrentPageIndex(), 0);
+  EXPECT_NEAR(cards->Child("A")->Rect().position.x, 0, 0.5f);
+}
+
+// ---- what a page is opened with
+
+TEST(PageParameter, IsABareNameOrARecord) {
+  struct Case {
+    Param param;
+    const char *type, *data;
+  };
+  const Case cases[] = {{{}, "", ""},
+                        {std::string("PROMOCODE"), "PROMOCODE", ""},
+                        {std::string(R"({"type": "referral", "data": "X1"})"), "referral", "X1"},
+                        {std::string(R"({"type": "product", "data": 17})"), "product", "17"},
+                        {std::string("{broken"), "{broken", ""},
+                        {5, "", ""}};
+  for (const Case& one : cases) {
+    PageParameter wish(one.param);
+    EXPECT_EQ(wish.type, one.type);
+    EXPECT_EQ(wish.data, one.data);
+  }
+  EXPECT_EQ(PageParameter(std::string("history")).As<int>({{"NEWS", 1}, {"HISTORY", 2}}), 2);
+}
