@@ -19,33 +19,33 @@ namespace {
 
 template <class T> T* At(const std::string& path) {
   for (Object* root : World::Current().Roots())
-    if (Object* found = root->Child(path)) return found->GetBelow<T>(Inactive::Include);
+    if (Object* found = root->Child("Widgets/Columns/" + path)) return found->GetBelow<T>(Inactive::Include);
   throw std::runtime_error("the gallery has no " + path);
 }
 
 void FillGallery() {
   for (int i = 0; auto* tab : World::Current().FindAll<MarquellRulesPartButton>()) tab->Select(i++ == 0);
 
-  At<RecycledList>("Columns/Left/List/View/List")->Show(300, [](Object& row, int index) {
+  At<RecycledList>("Left/List/View/List")->Show(300, [](Object& row, int index) {
     constexpr const char* names[] = {"Brellow", "Соревнование", "Gorvessa", "Quarvel"};
     row.Child("Name")->Get<Text>()->SetText(std::string(names[index % 4]) + " " + std::to_string(index + 1));
     row.Child("Sum")->Get<Text>()->SetText(std::to_string((index * 37 + 12) % 900) + ".50");
   });
   for (auto [name, note] : {std::pair("Loading", RecycledList::Note::Loading), {"Empty", RecycledList::Note::Empty}, {"Failed", RecycledList::Note::Failed}})
-    At<RecycledList>(std::string("Columns/Left/Notes/") + name)->ShowNote(note);
+    At<RecycledList>(std::string("Left/Notes/") + name)->ShowNote(note);
 
-  At<DigitalTimerAnimation>("Columns/Middle/Timers/Flip")->SetDigitalTimer(ServerNow().AddDays(2.34));
-  auto* plain = At<BasicCountdownTimer>("Columns/Middle/Timers/Plain");
+  At<DigitalTimerAnimation>("Middle/Timers/Flip")->SetDigitalTimer(ServerNow().AddDays(2.34));
+  auto* plain = At<BasicCountdownTimer>("Middle/Timers/Plain");
   plain->Init(ServerNow().AddDays(1.1));
   plain->StartCountdown();
-  auto* counter = At<TextCounter>("Columns/Middle/Amounts/Count");
+  auto* counter = At<TextCounter>("Middle/Amounts/Count");
   counter->UpdateValue(0, 12840.5, false);
-  At<PriceLabel>("Columns/Middle/Amounts/Price")->Show(250, MetaCurrency::TYPE_20);
-  auto* price = At<PriceLabel>("Columns/Middle/Amounts/Price");
-  At<FlyToTarget>("Columns/Middle/Amounts/Flights")->Fly({.from = price->Host()->WorldCenter(), .to = counter->Host(), .picture = "icons/ruby", .count = 6});
-  At<RemotePicture>("Columns/Middle/Pictures/Waiting")->Show("https://nowhere.invalid/picture.png");
+  At<PriceLabel>("Middle/Amounts/Price")->Show(250, MetaCurrency::TYPE_20);
+  auto* price = At<PriceLabel>("Middle/Amounts/Price");
+  At<FlyToTarget>("Middle/Amounts/Flights")->Fly({.from = price->Host()->WorldCenter(), .to = counter->Host(), .picture = "icons/ruby", .count = 6});
+  At<RemotePicture>("Middle/Pictures/Waiting")->Show("https://nowhere.invalid/picture.png");
   static LoadingOverlay::Wait wait;
-  wait = At<LoadingOverlay>("Columns/Middle/Pictures/Page")->Show();
+  wait = At<LoadingOverlay>("Middle/Pictures/Page")->Show();
 }
 
 const Place::Known widgets("widgets", [](const std::string& name) {

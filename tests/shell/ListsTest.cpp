@@ -16,13 +16,13 @@ struct Win {
 };
 
 // A list of 400 units with rows of 40, and a casino that answers when the test says so.
-struct Lists : testing::Test {
+struct RecycledLists : testing::Test {
   World world;
   RecycledList* list = nullptr;
   PagedList<Win> wins;
   std::vector<PagedList<Win>::Page> asked;
 
-  Lists() {
+  RecycledLists() {
     auto json = Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [{"name": "Box", "rect": {"size": [300, 400]}, "children": [
       {"from": "shell/List", "name": "List", "set": {":RecycledList.rowHeight": 36, ":RecycledList.spacing": 4,
        ":RecycledList.row": {"name": "Row", "components": [{"is": "Text"}]}}}]}]})");
@@ -53,7 +53,7 @@ struct Lists : testing::Test {
 
 }  // namespace
 
-TEST_F(Lists, AThousandEntriesTakeAHandfulOfRows) {
+TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   std::vector<int> filled(1000);
   auto fill = [&](Object& row, int index) { ++filled[static_cast<size_t>(index)], row.Get<Text>()->SetText(std::to_string(index)); };
   list->Show(filled.size(), fill);
@@ -74,7 +74,7 @@ TEST_F(Lists, AThousandEntriesTakeAHandfulOfRows) {
   EXPECT_TRUE(engine::IsPartlyVisible(list->RowOf(0)));
 }
 
-TEST_F(Lists, PagesComeOneAtATimeAndOnlyWhenNeeded) {
+TEST_F(RecycledLists, PagesComeOneAtATimeAndOnlyWhenNeeded) {
   Open();
   world.Run(0.1f);
   ASSERT_EQ(asked.size(), 1u);
@@ -108,7 +108,7 @@ TEST_F(Lists, PagesComeOneAtATimeAndOnlyWhenNeeded) {
   EXPECT_EQ(asked.size(), 3u);
 }
 
-TEST_F(Lists, AnAnswerForAnotherFilterCountsForNothing) {
+TEST_F(RecycledLists, AnAnswerForAnotherFilterCountsForNothing) {
   Open();
   wins.Restart();
   ASSERT_EQ(asked.size(), 2u);

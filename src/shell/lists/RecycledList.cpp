@@ -47,7 +47,8 @@ Object* RecycledList::RowOf(int index) const {
 }
 
 void RecycledList::OnLateFrame() {
-  if (scroll && scroll->Content()) Place();
+  Place();
+  if (std::exchange(isNearEnd, false)) NearEnd.Raise();
 }
 
 void RecycledList::Place() {
@@ -88,7 +89,7 @@ void RecycledList::Place() {
     one.object->SetRect(rect);
     if (fill) Guarded("row of a list", [&] { fill(*one.object, one.index); });
   }
-  if (from + view + Step() * spare >= RowsHeight()) NearEnd.Raise();
+  isNearEnd = from + view + Step() * spare >= RowsHeight();
 }
 
 void RecycledList::PlaceNote() {

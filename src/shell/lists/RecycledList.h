@@ -52,6 +52,7 @@ class RecycledList : public Component {
   Note note = Note::None;
   std::tuple<float, float, uint32_t> placedFor;  // where the content stood, how high the view was, and what was asked
   uint32_t wishes = 1;
+  bool isNearEnd = false;  // to be told at the end of the frame
 };
 
 }  // namespace shell
