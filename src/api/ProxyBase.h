@@ -10,6 +10,7 @@ class ProxyBase : public Owner {
  protected:
   std::string AccessToken() const { return CurrentToken(); }
   void Send(Request request) const { transport->SendRequest(std::move(request)); }
+  void SendJoined(Request request) const;  // a question: while the same is under way, its answer serves this one too
 
   Ref<INetworkTransportSystem> transport = GetController<INetworkTransportSystem>();
 };

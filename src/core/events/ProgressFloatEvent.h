@@ -1,14 +1,12 @@
 #pragma once
-#include "core/EventBusController.h"
+#include "core/events/ProgessEventData.h"
 
 namespace core {
 
-enum class ProgressTypeEvent { LastWinFromExitGame };
-
 // An amount that tutorials and rewards follow.
 struct ProgressFloatEvent {
-  double value = 0;
-  ProgressTypeEvent type = ProgressTypeEvent::LastWinFromExitGame;
+  ProgressFloatEvent(double value, ProgressTypeEvent type) : Progress{value, type, {}} {}
+  ProgessEventData Progress;
 };
 
 }  // namespace core

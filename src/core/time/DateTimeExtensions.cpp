@@ -16,12 +16,14 @@ std::optional<DateTime> GetTimeSince1970Utc(std::string_view milliseconds) {
 
 DateTime GetTimeSince1970(long long milliseconds) { return DateTime::FromUnixMs(milliseconds).ToLocal(); }
 
-DateTime GetTimeSince1970(std::string_view text) {
+std::optional<DateTime> FindTimeSince1970(std::string_view text) {
   if (auto milliseconds = ParseWhole(text)) return GetTimeSince1970(*milliseconds);
   auto date = DateTime::ParseIso(text);
-  if (!date) return DateTime::Now();
+  if (!date) return std::nullopt;
   return date->Kind() == DateKind::Unspecified ? date->As(DateKind::Local) : date->ToLocal();
 }
+
+DateTime GetTimeSince1970(std::string_view text) { return FindTimeSince1970(text).value_or(DateTime::Now()); }
 
 std::string GetStringTimeSince1970(DateTime time) { return std::to_string(time.ToUnixMs()); }
 

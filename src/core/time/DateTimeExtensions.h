@@ -7,7 +7,8 @@ namespace core {
 DateTime GetTimeSince1970Utc(long long milliseconds);                        // the UTC clock, without a kind
 std::optional<DateTime> GetTimeSince1970Utc(std::string_view milliseconds);  // nothing unless it is a whole number
 DateTime GetTimeSince1970(long long milliseconds);                           // the same moment in local time
-DateTime GetTimeSince1970(std::string_view text);  // milliseconds or a date with an offset; now when it is neither
+std::optional<DateTime> FindTimeSince1970(std::string_view text);            // milliseconds or a date with an offset
+DateTime GetTimeSince1970(std::string_view text);                            // the same; now when it is neither
 std::string GetStringTimeSince1970(DateTime time);
 
 }  // namespace core

@@ -226,9 +226,8 @@ void LobbyGamePanel::ShowLocked() {
 void LobbyGamePanel::ShowBadge() {
   if (lobbyGameInfo->TrialBetsDelta && !lobbyGameInfo->EnableStatuses.empty()) {
     if (comingSoonLabel) comingSoonLabel->SetActive(false);
-    if (trialSpinTemplate && !trialSpinItem && main) {
-      Object* badge = trialSpinTemplate.Build(main->Host());
-      if (Container) badge->SetSiblingIndex(Container->Host()->SiblingIndex());
+    if (trialSpinTemplate && !trialSpinItem && badges) {
+      Object* badge = trialSpinTemplate.Build(badges);
       trialSpinItem = badge->GetBelow<ITrialSpinLobbyItem>(Inactive::Include);
       if (trialSpinItem) trialSpinItem->Init(*LobbyGame, loadedImageTitle);
     }

@@ -68,6 +68,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   Ref<Canvas> stateHolder = field("stateHolder");
   Ref<Text> title = field("title");
   Ref<Image> main = field("main");
+  Ref<Object> badges = field("badges");  // above the tile's own button: they have buttons too
   Ref<TilePicture> gameImage = field("gameImage");
   Ref<Image> statusImage = field("statusImage"), recoveryMarker = field("recoveryMarker");
   Ref<Object> comingSoonLabel = field("comingSoonLabel"), recoveryBlock = field("recoveryBlock");

@@ -1,6 +1,5 @@
 #include "models/profile/ProfileProxy.h"
 
-#include "api/DuplicateRequestsManager.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "models/GameData.h"
@@ -22,11 +21,7 @@ void ProfileProxy::GetProfileData(Action success, Action fail) {
     UpdateProfile.Raise();
     if (success) success();
   };
-  Request request = AccountRequests::GetProfile(AccessToken(), Then(taken, fail));
-  if (auto* joined = GetController<DuplicateRequestsManager>())
-    joined->SendRequestWithToken(request);
-  else
-    Send(request);
+  SendJoined(AccountRequests::GetProfile(AccessToken(), Then(taken, fail)));
 }
 
 void ProfileProxy::BlockAccount(const std::string& reason, const std::string& comment, Action success) {

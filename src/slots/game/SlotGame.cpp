@@ -206,7 +206,7 @@ void SlotGame::CloseGame() {
     if (auto* component = dynamic_cast<Component*>(service.Get())) component->StopRoutines();
   }
   if (isReplay) SetReplayGameState(false);
-  EventBusController::Publish(ProgressFloatEvent{currentWin, ProgressTypeEvent::LastWinFromExitGame});
+  EventBusController::Publish(ProgressFloatEvent(currentWin, ProgressTypeEvent::LastWinFromExitGame));
 }
 
 bool SlotGame::IsBusy() const { return BetGame::IsBusy() || dataStorage.FsAmount() > 0; }

@@ -22,6 +22,7 @@ using enum BigWinPopupType;
 void BigWinPopup::OnCreate() {
   smallWinScale = CountryContainer::Current().bigWin.smallWinScale;
   canvasGroup = Get<CanvasGroup>();
+  if (!sharingButton) sharingButton = GetBelow<IBigWinSharingButton>(Inactive::Include);  // that a feature brought
   if (counterContainer) {
     counterImage = counterContainer->Get<Image>();
     counterStartSize = counterContainer->Rect().size;

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace core {
+
+struct FinishTutorialEvent {
+  std::string TutorialId;
+};
+
+}  // namespace core

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace core {
+
+struct PiggyBankEvent {};  // the player has a piggy bank now
+
+}  // namespace core

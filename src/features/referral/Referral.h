@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// Friends whom the player brings along, and what he gets for them.
+namespace features::referral {
+using namespace lobby;
+}

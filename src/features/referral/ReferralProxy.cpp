@@ -1,0 +1,51 @@
+#include "features/referral/ReferralProxy.h"
+
+#include "api/requests/CampaignRequests.h"
+
+namespace features::referral {
+namespace {
+
+template <class T>
+AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, ReferralProxy::Failure error) {
+  return WhileAlive(asker, [success, error](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) {
+      if (success) success(ReadRecord<T>(answer.parsedContent));
+    } else if (error) {
+      error(ServerErrorConverter::GetError(answer.content));
+    }
+  });
+}
+
+}  // namespace
+
+void ReferralProxy::GetCode(Success<ReferralCodeData> success, Failure error) {
+  SendJoined(CampaignRequests::GetReferralCode(AccessToken(), Then(this, std::move(success), std::move(error))));
+}
+
+void ReferralProxy::GenerateCode(Success<ReferralCodeData> success, Failure error) {
+  Send(CampaignRequests::GenerateReferralCode(AccessToken(), Then(this, std::move(success), std::move(error))));
+}
+
+void ReferralProxy::GetOrGenerateCode(Success<ReferralCodeData> success, Failure error) {
+  auto made = [success, error](const ReferralCodeData& data) {
+    if (!data.code.empty())
+      success(data);
+    else if (error)
+      error(ServerError::UNDEFINED);
+  };
+  GetCode(
+      [this, success, made, error](const ReferralCodeData& data) {
+        if (data.code.empty())
+          GenerateCode(made, error);
+        else
+          success(data);
+      },
+      error);
+}
+
+void ReferralProxy::GetStatistics(Success<ReferralHistoryData> success, int page, int size, Failure error) {
+  auto then = Then(this, std::move(success), std::move(error));
+  Send(CampaignRequests::GetReferralStatistics(AccessToken(), page, size, then));
+}
+
+}  // namespace features::referral

@@ -1,0 +1,22 @@
+#pragma once
+#include "api/ProxyBase.h"
+#include "api/ServerErrorConverter.h"
+#include "features/referral/ReferralData.h"
+
+namespace features::referral {
+
+// Asks the casino about the player's friends. Each call is answered once: by the first callback, or by the second with
+// the reason.
+class ReferralProxy : public ProxyBase {
+ public:
+  template <class T>
+  using Success = std::function<void(const T&)>;
+  using Failure = std::function<void(ServerError)>;
+
+  void GetCode(Success<ReferralCodeData> success, Failure error = {});  // may be empty: he has none yet
+  void GenerateCode(Success<ReferralCodeData> success, Failure error = {});
+  void GetOrGenerateCode(Success<ReferralCodeData> success, Failure error = {});  // never empty
+  void GetStatistics(Success<ReferralHistoryData> success, int page, int size, Failure error = {});
+};
+
+}  // namespace features::referral

@@ -1,0 +1,46 @@
+#include "features/vip/UserSubscriptionProxy.h"
+
+#include "api/requests/BonusRequests.h"
+
+namespace features::vip {
+namespace {
+
+template <class T>
+AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, std::function<void()> fail) {
+  return WhileAlive(asker, [success, fail](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse())
+      success(ReadRecord<T>(answer.parsedContent));
+    else if (fail)
+      fail();
+  });
+}
+
+// Pages show by themselves what is missing.
+Request Quiet(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
+}  // namespace
+
+void UserSubscriptionProxy::RequestPrivileges(std::function<void(const UserSubscriptionPrivilegesData&)> success,
+                                              Action fail) {
+  SendJoined(Quiet(BonusRequests::GetSubscriptionPrivilegesAndRules(AccessToken(), Then(this, success, fail))));
+}
+
+void UserSubscriptionProxy::RequestTrial(const std::string& vipStatus, std::function<void(bool)> callback) {
+  auto told = WhileAlive(this, [callback](const ReqEvtArgs& answer) { callback(answer.IsSuccessResponse()); });
+  Send(Quiet(BonusRequests::ActivateTrialSubscription(AccessToken(), vipStatus, told)));
+}
+
+void UserSubscriptionProxy::GetProgressVipStatus(std::function<void(const VipStatusProgressData&)> success,
+                                                 Action fail) {
+  SendJoined(Quiet(BonusRequests::GetProgressVipStatus(AccessToken(), Then(this, success, fail))));
+}
+
+void UserSubscriptionProxy::GetProgressPopupVipStatus(std::function<void(const VipStatusPopupProgressData&)> success,
+                                                      Action fail) {
+  SendJoined(Quiet(BonusRequests::GetProgressPopupVipStatus(AccessToken(), Then(this, success, fail))));
+}
+
+}  // namespace features::vip

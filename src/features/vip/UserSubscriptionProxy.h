@@ -1,0 +1,19 @@
+#pragma once
+#include "api/ProxyBase.h"
+#include "features/vip/UserSubscriptionPrivilegesData.h"
+#include "features/vip/VipProgressData.h"
+
+namespace features::vip {
+
+// Asks for what the VIP club says of the player. Every answer is told, a refused or lost one by `fail`.
+class UserSubscriptionProxy : public ProxyBase {
+ public:
+  using Action = std::function<void()>;
+
+  void RequestPrivileges(std::function<void(const UserSubscriptionPrivilegesData&)> success, Action fail = {});
+  void RequestTrial(const std::string& vipStatus, std::function<void(bool)> callback);
+  void GetProgressVipStatus(std::function<void(const VipStatusProgressData&)> success, Action fail = {});
+  void GetProgressPopupVipStatus(std::function<void(const VipStatusPopupProgressData&)> success, Action fail = {});
+};
+
+}  // namespace features::vip

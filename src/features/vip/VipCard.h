@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/vip/VipLooks.h"
+
+namespace features::vip {
+
+// The card of a member, or of a step that he may reach. Data: "image", "title", "number", "endDate", all but the first
+// may be absent.
+class VipCard : public Component {
+ public:
+  void Show(const UserSubscriptionData& subscription);
+  void Show(VipStatus status, const std::string& number, const std::string& end);
+
+ private:
+  Ref<Image> image = field("image");
+  Ref<Text> title = field("title"), number = field("number"), endDate = field("endDate");
+};
+
+}  // namespace features::vip

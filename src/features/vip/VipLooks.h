@@ -1,0 +1,16 @@
+#pragma once
+#include "core/names/VipStatus.h"
+#include "features/vip/Vip.h"
+#include "models/profile/UserSubscriptionData.h"
+
+namespace features::vip {
+
+// How a step of the club looks and is called: "vip/gold", "vip/card_gold" and the term VipStatus_GOLD.
+std::string EmblemOf(VipStatus status);
+std::string CardOf(VipStatus status);
+std::string TitleOf(VipStatus status);  // translated
+
+std::string EndDateOf(
+    const UserSubscriptionData& subscription);  // "until 31.12.2026", translated; empty when unreadable
+
+}  // namespace features::vip

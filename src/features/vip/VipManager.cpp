@@ -1,0 +1,149 @@
+#include "features/vip/VipManager.h"
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/PageNameMapping.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "services/text/NumeralEndingHelper.h"
+
+namespace features::vip {
+namespace {
+const Component::Known<VipManager> known("VipManager");
+}
+
+void VipManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void VipManager::OnStart() {
+  auto* player = GetModel<PlayerModel>();
+  player->ModelUpdated.Subscribe(this, &VipManager::OnPlayerChanged);
+  player->DemoUpdated.Subscribe(this, &VipManager::OnPlayerModelDemoUpdated);
+  player->ModelReset.Subscribe(this, &VipManager::OnPlayerModelReset);
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &VipManager::OnProfileModelUpdated);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &VipManager::OnPageChanged);
+  currentVipStatus = GetVipStatus();
+  GetVipStatusDataFromServer();
+}
+
+// ---- what the player has
+
+const std::string& VipManager::GetCurrentStatus() const {
+  static const std::string none;
+  const auto& subscription = GetModel<ProfileModel>()->ProfileData.subscription;
+  return subscription ? subscription->VipStatus : none;
+}
+
+VipStatus VipManager::GetVipStatus() const {
+  return ParseEnum<VipStatus>(GetCurrentStatus()).value_or(VipStatus::None);
+}
+
+// ---- what is closed to him
+
+bool VipManager::IsPageLockedForVipStatus(PageId page) const {
+  if (page == PageId::None) return false;
+  const LobbyGameInfo* game =
+      GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameByIdPageId(page));
+  return game && !game->Name.empty() && IsGameLockedForVipStatus(game);
+}
+
+bool VipManager::IsGameLockedForVipStatus(const LobbyGameInfo* game) const {
+  if (!game) return true;
+  if (IsDemo()) return !Contains(game->EnableStatuses, VipStatus::None);
+  if (!privileges) return !game->EnableStatuses.empty();
+  bool openToAll = game->OpenTime && *game->OpenTime <= DateTime::Now();
+  return !openToAll && !Contains(game->EnableStatuses, GetVipStatus());
+}
+
+PageId VipManager::GetNameLastGame() const {
+  const VipStatusGamesAccess* games = privileges->GetDateTimeAccessForStatus(GetCurrentStatus());
+  if (!games) return PageId::None;
+  std::optional<DateTime> latest;
+  std::string name;
+  for (const GameAccess& game : games->GameDate)
+    if (auto opened = game.OpenDateTime(); opened && *opened < DateTime::Now() && (!latest || *opened > *latest)) {
+      latest = opened;
+      name = Lower(game.Game);
+    }
+  return latest ? PageNameMapping::GetPageId(name) : PageId::None;
+}
+
+// ---- asking
+
+void VipManager::GetVipStatusDataFromServer() {
+  if (IsDemo()) return;
+  AskForPrivileges();
+  profileProxy.GetProfileData({});
+}
+
+void VipManager::AskForPrivileges() {
+  subscriptionProxy.RequestPrivileges([this, player = GetModel<PlayerModel>()->UserId()](const auto& fresh) {
+    if (player == GetModel<PlayerModel>()->UserId()) OnPrivilegesUpdated(fresh);
+  });
+}
+
+void VipManager::OnTrialSubscribed(bool subscribed) {
+  auto* navigator = GetController<IPageNavigator>();
+  bool leaves = subscribed && navigator && navigator->CurrentPageId() == PageId::VipPrivilege;
+  if (leaves)
+    navigator->ActivatePage(PageId::GameSelector);  // which asks for everything anew
+  else
+    GetVipStatusDataFromServer();
+}
+
+void VipManager::GetProgress(std::function<void(const VipStatusProgressData&)> success, std::function<void()> fail) {
+  subscriptionProxy.GetProgressVipStatus(std::move(success), std::move(fail));
+}
+
+void VipManager::GetPopupProgress(std::function<void(const VipStatusPopupProgressData&)> success,
+                                  std::function<void()> fail) {
+  auto told = [this, success](const VipStatusPopupProgressData& data) {
+    OnGetVipStatusBonusData.Raise(data);
+    if (success) success(data);
+  };
+  subscriptionProxy.GetProgressPopupVipStatus(told, std::move(fail));
+}
+
+std::string VipManager::GetFriendsStringEnd(int number) {
+  static const NumeralEndingHelper terms("FriendEnding1", "FriendEnding2", "FriendEnding3");
+  return Localization::Instance().GetTranslation(terms.GetTicketLeftEnding(number));
+}
+
+// ---- what changes
+
+void VipManager::OnPrivilegesUpdated(const UserSubscriptionPrivilegesData& fresh) {
+  privileges = fresh;
+  lastAddedPageId = GetNameLastGame();
+  VipUpdated.Raise();
+}
+
+void VipManager::OnProfileModelUpdated() {
+  GetModel<LobbyModel>()->UpdateModel();  // tiles look at their locks again
+  VipUpdated.Raise();
+  CheckVipStatus();
+}
+
+void VipManager::CheckVipStatus() {
+  VipStatus status = GetVipStatus(), before = std::exchange(currentVipStatus, status);
+  if (status != before && before != VipStatus::None) OnVIPChange.Raise(status);
+}
+
+void VipManager::OnPlayerChanged() {
+  GetModel<LobbyModel>()->UpdateModel();
+  GetVipStatusDataFromServer();
+}
+
+void VipManager::OnPlayerModelReset() {
+  currentVipStatus = VipStatus::None;
+  privileges.reset();
+  lastAddedPageId = PageId::None;
+  VipReset.Raise();
+}
+
+void VipManager::OnPageChanged(IPage* page) {
+  if (page->PageIdentifier() == PageId::GameSelector) GetVipStatusDataFromServer();
+}
+
+}  // namespace features::vip

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "features/vip/UserSubscriptionProxy.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerModel.h"
+#include "models/lobby/IVipManager.h"
+#include "models/profile/ProfileProxy.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::vip {
+
+// The player's VIP status as the casino last told it, and what it closes to him. Found in the registry.
+class VipManager : public Component, public IVipManager {
+ public:
+  VipStatus GetVipStatus() const;
+  const std::string& GetCurrentStatus() const;  // its name, also one that we don't know; empty without one
+  const std::optional<UserSubscriptionPrivilegesData>& Privileges() const { return privileges; }  // absent until told
+
+  bool IsGameLockedForVipStatus(const LobbyGameInfo* game) const override;
+  bool IsPageLockedForVipStatus(PageId page) const override;
+  PageId LastAddedPageId() const override { return lastAddedPageId; }
+
+  void GetVipStatusDataFromServer();  // asks anew for the profile and the privileges of whoever has signed in
+  void OnTrialSubscribed(bool subscribed);
+  void GetProgress(std::function<void(const VipStatusProgressData&)> success, std::function<void()> fail = {});
+  void GetPopupProgress(std::function<void(const VipStatusPopupProgressData&)> success,
+                        std::function<void()> fail = {});
+
+  static std::string GetFriendsStringEnd(int number);  // the word beside a count of friends
+
+  Event<> VipUpdated;                                                // privileges or profile arrived
+  Event<> VipReset;                                                  // the player signed out
+  Event<const VipStatusPopupProgressData&> OnGetVipStatusBonusData;  // whoever asked for it
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void AskForPrivileges();
+  void OnPrivilegesUpdated(const UserSubscriptionPrivilegesData& fresh);
+  void OnProfileModelUpdated();
+  void OnPlayerChanged();
+  void OnPlayerModelDemoUpdated(bool) { OnPlayerChanged(); }
+  void OnPlayerModelReset();
+  void OnPageChanged(IPage* page);
+  void CheckVipStatus();
+  PageId GetNameLastGame() const;
+
+  UserSubscriptionProxy subscriptionProxy;
+  ProfileProxy profileProxy;
+  std::optional<UserSubscriptionPrivilegesData> privileges;
+  PageId lastAddedPageId = PageId::None;
+  VipStatus currentVipStatus = VipStatus::None;
+};
+
+}  // namespace features::vip

@@ -1,0 +1,56 @@
+#include "features/vip/VipProgressData.h"
+
+#include "core/prizes/PrizeNames.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+namespace features::vip {
+
+std::optional<VipStatus> ReadStatus(const std::string& name) {
+  if (name.empty()) return std::nullopt;
+  auto status = ParseEnum<VipStatus>(Upper(name));
+  if (!status) LogError("unknown VIP status: " + name);
+  return status;
+}
+
+const VipStatusConfigData* VipStatusProgressData::GetConfigByStatus(VipStatus status) const {
+  auto found = std::ranges::find(Config, status, &VipStatusConfigData::Status);
+  return found == Config.end() ? nullptr : &*found;
+}
+
+TypePrize UserDailySumBet::ReadPrize(const std::string& name) {
+  std::string word = Upper(name);
+  if (auto prize = FindWord(ParserTypePrize, word)) return *prize;
+  if (word.find("SECRET_WHEEL") != std::string::npos) return TypePrize::SecretWheel;
+  LogError("unknown prize: " + name);
+  return TypePrize::None;
+}
+
+MilestoneProgressData UserDailySumBet::ReadMilestones(const Json& intervals, TypePrize prize) {
+  vip::MilestoneProgressData scale;
+  double last = 0;
+  for (const Json& interval : intervals.Items()) {
+    double from = interval["minAmount"].Double();
+    scale.SliderValue.push_back({from, ReadValue<int>(interval["currencyCount"]), prize});
+    last = std::max({last, from, interval["maxAmount"].Double()});
+  }
+  scale.MaxValueSlider = last * 1.1;  // the last mark stands a little before the end
+  return scale;
+}
+
+std::vector<BonusPuckItem> VipStatusPopupProgressData::ReadPacks(const Json& packs, const Json& metaMoneyPacks) {
+  std::vector<vip::BonusPuckItem> all;
+  auto add = [&](const Json& pack, TypePrize prize) {
+    auto whole = [&](const char* key) { return static_cast<int>(pack[key].Double()); };
+    if (prize != TypePrize::None) all.push_back({prize, whole("maxAmount"), whole("currentAmount")});
+  };
+  for (const Json& pack : packs.Items()) add(pack, UserDailySumBet::ReadPrize(pack["currencyType"].Text()));
+  for (const Json& pack : metaMoneyPacks.Items()) {
+    auto currency = FindWord(ParserCurrency, pack["type"].Text());
+    auto prize = currency ? FindWord(BridgerCurrency, *currency) : std::nullopt;
+    add(pack, prize.value_or(TypePrize::MetaCrystal));
+  }
+  return all;
+}
+
+}  // namespace features::vip

@@ -1,0 +1,72 @@
+#include "features/vip/trials/TrialSpinLobbyItem.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "features/vip/VipLooks.h"
+#include "features/vip/trials/TrialSpinsController.h"
+#include "services/text/NumeralEndingHelper.h"
+
+namespace features::vip {
+namespace {
+const Component::Known<TrialSpinLobbyItem> known("TrialSpinLobbyItem");
+const Component::Known<TrialSpinLobbyConfig> config("TrialSpinLobbyConfig");
+}  // namespace
+
+StatusTrialSpinLobby TrialSpinLobbyItem::GetStatusLobby(const LobbyGameInfo& info, VipStatus mine, bool isDemo) {
+  using enum StatusTrialSpinLobby;
+  if (info.EnableStatuses.empty() || Contains(info.EnableStatuses, VipStatus::None) || !info.TrialBetsDelta)
+    return None;
+  if (info.OpenTime && *info.OpenTime <= DateTime::Now()) return None;
+  if (!isDemo && Contains(info.EnableStatuses, mine)) return isVip;
+  return *info.TrialBetsDelta < 1 || isDemo ? ZeroAttempt : CanTrial;
+}
+
+void TrialSpinLobbyItem::Init(const LobbyGame& game, const std::string& pictureTitle) {
+  if (name) name->SetText(GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(game.PageId)));
+  if (!trial) return;
+  trial->PageId = game.PageId;
+  trial->AssignCallback([event = "mq_lobby_game_panel_click_" + game.ServerId, pictureTitle] {
+    Analytic::Send({event, {{{"lobby_panel_sprite_title", pictureTitle}}}});
+  });
+}
+
+void TrialSpinLobbyItem::SetItemStatus(const LobbyGameInfo& info, Object*) {
+  auto* vip = GetController<VipManager>();
+  VipStatus mine = vip ? vip->GetVipStatus() : VipStatus::None, needed = LowestOf(info.EnableStatuses);
+  StatusTrialSpinLobby state = GetStatusLobby(info, mine, IsDemo());
+  Host()->SetActive(state != StatusTrialSpinLobby::None);
+  if (state == StatusTrialSpinLobby::None) return;
+  bool isMine = state == StatusTrialSpinLobby::isVip, canTry = state == StatusTrialSpinLobby::CanTrial;
+  if (closed) closed->SetActive(!isMine);
+  if (opened) opened->SetActive(isMine);
+  if (mark) mark->SetPictureName(EmblemOf(isMine ? mine : needed));
+  if (emblem) emblem->SetPictureName(EmblemOf(needed));
+  Localization& words = Localization::Instance();
+  if (status) status->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_1"), TitleOf(needed)));
+  if (date) {
+    date->Host()->SetActive(info.OpenTime.has_value());
+    if (info.OpenTime)
+      date->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_2"), info.OpenTime->Text("dd.MM.yyyy")));
+  }
+  if (trial) trial->Host()->SetActive(canTry);
+  if (getVip) getVip->SetActive(!canTry);
+  if (!canTry || !trialText) return;
+  static const NumeralEndingHelper terms("trialSpin_trial_play_button", "trialSpin_trial_play_button_2",
+                                         "trialSpin_trial_play_button_3");
+  trialText->SetText(
+      Format(words.GetTranslation(terms.GetTicketLeftEnding(*info.TrialBetsDelta)), *info.TrialBetsDelta));
+}
+
+std::string TrialSpinLobbyItem::GetRecoverySprite(const std::vector<VipStatus>& statuses) const {
+  auto* vip = GetController<VipManager>();
+  bool isMine = vip && Contains(statuses, vip->GetVipStatus());
+  return EmblemOf(isMine ? vip->GetVipStatus() : LowestOf(statuses));
+}
+
+void TrialSpinLobbyConfig::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+}  // namespace features::vip

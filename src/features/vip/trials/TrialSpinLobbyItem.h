@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/vip/VipManager.h"
+#include "lobby/partners/LobbyPartners.h"
+#include "shell/buttons/NavigationButton.h"
+
+namespace features::vip {
+
+// What a tile says of a game that isn't open to everybody yet.
+enum class StatusTrialSpinLobby { None = 0, ZeroAttempt = 10, CanTrial = 20, isVip = 30 };
+
+// On the tile of such a game: which status opens it, from when everybody may play it, and what this player can do now:
+// try it, or get the status. Data: "closed" (the whole plate), "opened" (a small mark for who has the status),
+// "emblem", "mark", "name", "status", "date", "trial", "trialText", "getVip".
+class TrialSpinLobbyItem : public Component, public ITrialSpinLobbyItem {
+ public:
+  void Init(const LobbyGame& game, const std::string& pictureTitle) override;
+  void SetItemStatus(const LobbyGameInfo& info, Object* title) override;
+  std::string GetRecoverySprite(const std::vector<VipStatus>& statuses) const override;
+
+  static StatusTrialSpinLobby GetStatusLobby(const LobbyGameInfo& info, VipStatus mine, bool isDemo);
+
+ private:
+  Ref<Object> closed = field("closed"), opened = field("opened");
+  Ref<Image> emblem = field("emblem"), mark = field("mark");
+  Ref<Text> name = field("name"), status = field("status"), date = field("date"), trialText = field("trialText");
+  Ref<NavigationButton> trial = field("trial");
+  Ref<Object> getVip = field("getVip");
+};
+
+// Gives each tile the badge of its size. Data: "badge" (a template).
+class TrialSpinLobbyConfig : public Component, public ITrialSpinLobbyConfig {
+ public:
+  void OnCreate() override;
+  Template GetTrialSpinLobbyBack(LobbyImagesSizeType, bool) const override { return badge; }
+
+ private:
+  Template badge = field("badge");
+};
+
+}  // namespace features::vip

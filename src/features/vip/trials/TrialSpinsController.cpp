@@ -1,0 +1,115 @@
+#include "features/vip/trials/TrialSpinsController.h"
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Ratio.h"
+#include "engine/data/Localization.h"
+#include "features/vip/VipLooks.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "play/panel/BetView.h"
+#include "services/audio/AudioManager.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/network/NetworkErrorsManager.h"
+#include "shell/pages/PageNavigator.h"
+
+namespace features::vip {
+namespace {
+const Component::Known<TrialSpinCounter> counter("TrialSpinCounter");
+const Component::Known<EndTrialSpinsPopup> popup("EndTrialSpinsPopup");
+const Component::Known<TrialSpinsController> known("TrialSpinsController");
+}  // namespace
+
+VipStatus LowestOf(const std::vector<VipStatus>& statuses) {
+  auto lowest = std::ranges::min_element(statuses);
+  return lowest == statuses.end() ? VipStatus::None : *lowest;
+}
+
+void TrialSpinCounter::Set(VipStatus status, int left, int all) {
+  if (emblem) emblem->SetPictureName(EmblemOf(status));
+  if (count) count->SetText(std::to_string(left));
+  if (ring) ring->SetFill(Ratio(left, all));
+}
+
+void EndTrialSpinsPopup::UpdateData(const Param& data) {
+  VipStatus status = data.Or(VipStatus::None);
+  if (!emblem) return;
+  emblem->Host()->SetActive(status != VipStatus::None);
+  if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+}
+
+void TrialSpinsController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void TrialSpinsController::OnStart() {
+  if (auto* errors = GetController<NetworkErrorsManager>())
+    errors->OnTrialBetsEnd.Subscribe(this, &TrialSpinsController::ShowEndTrialPopUp);
+  if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &TrialSpinsController::CheckWidget);
+}
+
+// ---- the counter
+
+void TrialSpinsController::TryInstantiateWidget(const LobbyGameData& data, Object* game, float) {
+  DeactivateWidget();
+  currentData = data;
+  auto* panel = game->GetBelow<BetView>();
+  place = panel ? panel->TrialSpinSpawnPoint() : nullptr;
+  Show(data.trialBetsDelta);
+}
+
+void TrialSpinsController::SetWidget(const FinishGameResponse& response) { Show(response.trialBetsDelta); }
+
+void TrialSpinsController::DeactivateWidget() {
+  if (widget) widget->Host()->Destroy();
+  place = nullptr;
+  currentData.reset();
+}
+
+void TrialSpinsController::Show(std::optional<int> left) {
+  auto* vip = GetController<VipManager>();
+  bool counts = left && *left >= 0 && place && currentData && vip && !currentData->enableStatuses.empty() &&
+                !Contains(currentData->enableStatuses, vip->GetVipStatus());
+  if (!counts) {
+    if (widget) widget->Host()->Destroy();
+    return;
+  }
+  if (!widget) widget = prefab.Build<TrialSpinCounter>(place);
+  if (widget) widget->Set(LowestOf(currentData->enableStatuses), *left, currentData->numberOfGameTrialBets);
+}
+
+// The status may have opened the game meanwhile.
+void TrialSpinsController::CheckWidget() {
+  auto* vip = GetController<VipManager>();
+  if (widget && currentData && Contains(currentData->enableStatuses, vip->GetVipStatus())) widget->Host()->Destroy();
+}
+
+// ---- the end
+
+void TrialSpinsController::ShowEndTrialPopUp() {
+  auto* popups = GetController<IPopupManager>();
+  auto* navigator = GetController<PageNavigator>();
+  if (!popups || !navigator) return;
+  LobbyGameInfo* info =
+      GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameByIdPageId(navigator->CurrentPageId()));
+  VipStatus needed = LowestOf(info ? info->EnableStatuses : std::vector<VipStatus>());
+  if (needed == VipStatus::None && currentData) needed = LowestOf(currentData->enableStatuses);
+  bool isKnown = needed != VipStatus::None;
+
+  Localization& words = Localization::Instance();
+  IPopup* popup = popups->Show(PopupData::EndTrialBets);
+  popup->UpdateData(needed);
+  popup->UpdateTitle(words.GetTranslation("TrialSpinsEnd"));
+  popup->UpdateMainText(isKnown ? Format(words.GetTranslation("trialSpin_end_popup_description"), TitleOf(needed))
+                                : words.GetTranslation("TrialSpinsEndAny"));
+  popup->UpdateButtonText(0, words.GetTranslation("trialSpin_end_popup_button"));
+  popup->UpdateButtonText(1, words.GetTranslation("TrialSpinsToLobby"));
+  popup->AddButtonCallback(0, [] {
+    if (auto* pages = GetController<PageNavigator>())
+      pages->ActivatePageWithoutHistory(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
+    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+  });
+  popup->AddButtonCallback(1, [] { OpenPage(PageId::GameSelector); });
+}
+
+}  // namespace features::vip

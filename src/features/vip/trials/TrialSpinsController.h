@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/vip/VipManager.h"
+#include "play/partners/GamePagePartners.h"
+#include "services/popups/PopupUniversal.h"
+
+namespace features::vip {
+
+VipStatus LowestOf(const std::vector<VipStatus>& statuses);  // None for an empty list
+
+// The trial spins that are left, on the bet panel. Data: "emblem", "count", "ring" (empties with them).
+class TrialSpinCounter : public Component {
+ public:
+  void Set(VipStatus status, int left, int all);
+
+ private:
+  Ref<Image> emblem = field("emblem"), ring = field("ring");
+  Ref<Text> count = field("count");
+};
+
+// Tells that the trial spins are used up, and which status would open the game.
+class EndTrialSpinsPopup : public PopupStandart {
+ public:
+  void UpdateData(const Param& data) override;  // the status
+
+ private:
+  Ref<Image> emblem = field("emblem");
+};
+
+// Counts the trial spins in a game that the player's status doesn't open, and shows the way on after the last. Data:
+// "counter" (a template).
+class TrialSpinsController : public Component, public ITrialSpinsController {
+ public:
+  void TryInstantiateWidget(const LobbyGameData& data, Object* game, float xPosition) override;
+  void SetWidget(const FinishGameResponse& response) override;
+  void SetWidget(int count) override { Show(count); }
+  void DeactivateWidget() override;
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void Show(std::optional<int> left);
+  void CheckWidget();
+  void ShowEndTrialPopUp();
+
+  Template prefab = field("counter");
+  Ref<TrialSpinCounter> widget;
+  Ref<Object> place;                         // on the panel of the game that is played
+  std::optional<LobbyGameData> currentData;  // of that game
+};
+
+}  // namespace features::vip

@@ -1,0 +1,122 @@
+#include "features/vip/VipManager.h"
+
+#include "core/PageNameMapping.h"
+#include "support/Line.h"
+#include "support/Pages.h"
+
+using namespace features::vip;
+
+namespace {
+
+// A signed-in player whose profile and privileges a test writes.
+struct VipPlayer : Line {
+  ToldPages pages;
+  VipManager* vip = nullptr;
+  std::string events;
+  struct : Owner {} ear;  // gone before what it writes
+
+  VipPlayer() : Line({.demo = false}) {
+    Enter();
+    vip = Object::New("Vip", nullptr)->Add<VipManager>();
+    vip->OnVIPChange.Subscribe(&ear, [this](VipStatus status) { events += NameOf(status) + " "; });
+    vip->VipReset.Subscribe(&ear, [this] { events += "reset "; });
+    UntilIdle();
+  }
+  void Become(const std::string& status) {
+    casino.Answer("GET /api/v2/profile", Json::Object({{"subscription", Json::Object({{"vipStatus", status}})}}));
+    vip->GetVipStatusDataFromServer();
+    UntilIdle();
+  }
+};
+
+DateTime In(double seconds) { return DateTime::Now().AddSeconds(seconds); }
+
+}  // namespace
+
+TEST_F(VipPlayer, TellsWhichGamesAreClosedToHim) {
+  using enum VipStatus;
+  struct Case {
+    std::vector<VipStatus> open;
+    std::optional<DateTime> forAll;
+    bool silver, nobody, untold, demo;  // closed to these players
+  };
+  const Case cases[] = {
+      {{GOLD}, {}, true, true, true, true},        {{SILVER, GOLD}, In(3600), false, true, true, true},
+      {{GOLD}, In(-60), false, false, true, true}, {{None, GOLD}, {}, true, false, true, false},
+      {{}, {}, true, true, false, true},           {{}, In(-60), false, false, false, true},
+  };
+  auto check = [&](bool Case::*closed, const char* player) {
+    for (const Case& each : cases) {
+      LobbyGameInfo game;
+      game.EnableStatuses = each.open;
+      game.OpenTime = each.forAll;
+      EXPECT_EQ(vip->IsGameLockedForVipStatus(&game), each.*closed) << player << " " << &each - cases;
+    }
+  };
+  Become("SILVER");
+  check(&Case::silver, "silver");
+  Become("PLATINUM");  // unknown here
+  check(&Case::nobody, "without a status");
+  GetModel<PlayerModel>()->ResetModel();
+  check(&Case::demo, "demo");
+  GetModel<PlayerModel>()->SetToken("token", 5, false);  // before the casino tells his privileges
+  check(&Case::untold, "untold");
+}
+
+TEST_F(VipPlayer, AnnouncesAnotherStatusButNotTheFirst) {
+  Become("GOLD");
+  events.clear();
+  Become("SILVER");
+  Become("");
+  Become("GOLD");
+  EXPECT_EQ(events, "SILVER None ");
+  ASSERT_TRUE(vip->Privileges());
+  casino.Break({.route = "GET /api/v2/subscription/privileges", .delay = std::chrono::milliseconds(50)});
+  vip->GetVipStatusDataFromServer();
+  GetModel<PlayerModel>()->ResetModel();
+  UntilIdle();
+  EXPECT_FALSE(vip->Privileges());  // what was on its way belonged to the player before
+  EXPECT_EQ(events, "SILVER None reset ");
+}
+
+TEST_F(VipPlayer, TheNewestGameOfHisStatusIsTheLastThatHasOpened) {
+  auto opened = [](const char* game, const Json& time) { return Json::Object({{"game", game}, {"open_time", time}}); };
+  auto tell = [&](const Json& status) {
+    Json games = Json::List({opened("GORVESSA", In(-7 * 86400).ToUnixMs()), opened("BRELLOW", In(-86400).ToUnixMs()),
+                             opened("TRAVESSIN", In(86400).ToUnixMs()), opened("ISTRELLE", "soon")});
+    Json access = Json::List({Json::Object({{"vip_status", status}, {"game_date", games}})});
+    casino.Answer("GET /api/v2/subscription/privileges", Json::Object({{"gameAccessDate", access}}));
+  };
+  PageNameMapping::RegisterPage(PageId::Brellow, "brellow");
+  tell("GOLD");
+  Become("GOLD");
+  EXPECT_EQ(vip->LastAddedPageId(), PageId::Brellow);
+  Become("SILVER");
+  Become("SILVER");
+  EXPECT_EQ(vip->LastAddedPageId(), PageId::None);
+  tell(nullptr);
+  Become("");
+  Become("");
+  EXPECT_EQ(vip->LastAddedPageId(), PageId::Brellow);
+}
+
+TEST(VipRecords, WhatTheCasinoSaysWrongCostsThatEntryAlone) {
+  auto read = [](const char* text) { return ReadRecord<VipStatusPopupProgressData>(*Json::Parse(text)); };
+  auto data = read(R"({"nextMonthVipStatus": "PLATINUM",
+    "progressEntries": [{"currencyType": "crystal", "maxAmount": 5}, {"currencyType": "STAR"}, {"currencyType": "SECRET_WHEEL_X2"}],
+    "metaMoneyProgressEntries": [{"type": "TYPE_20", "maxAmount": 10.9, "currentAmount": 2.5}],
+    "intervalProgressEntries": [{"intervals": [{"minAmount": 0, "maxAmount": 100}, {"minAmount": 500, "maxAmount": null}]}]})");
+  ASSERT_EQ(data.BonusPuckItem.size(), 3u);
+  EXPECT_EQ(data.BonusPuckItem[0].CurrencyType, TypePrize::MetaCrystal);
+  EXPECT_EQ(data.BonusPuckItem[1].CurrencyType, TypePrize::SecretWheel);
+  EXPECT_EQ(data.BonusPuckItem[2].MaxAmount, 10);
+  EXPECT_FALSE(data.NextMonthVipStatus);
+  EXPECT_DOUBLE_EQ(data.UserDailySumBets[0].MilestoneProgressData.MaxValueSlider, 550);
+
+  auto rules = ReadRecord<UserSubscriptionPrivilegesData>(*Json::Parse(R"({"bonusInappEnabled": {"SUPER_WHEEL": true,
+    "SECRET_WHEEL_3": false}, "userSubscriptionRule": {"params": [{"days_period": "MONTH_END", "value": "abc"}]}})"));
+  EXPECT_TRUE(rules.BonusInappEnabled.SuperWheel);
+  EXPECT_TRUE(rules.BonusInappEnabled.SecretWheels.contains("SECRET_WHEEL_3"));
+  EXPECT_EQ(rules.UserSubscriptionRule.params[0].DaysPeriod(), -1);
+  EXPECT_EQ(rules.UserSubscriptionRule.params[0].Value, 0);
+}

@@ -1,0 +1,59 @@
+"""What a player earns: the prizes, the steps of the VIP club, and the piggy bank."""
+from kit import *
+import shapes
+import things
+
+METALS = {"bronze": ("orange", "brown"), "silver": ("steel", "indigo"), "gold": ("gold", "orange"), "diamond": ("sky", "indigo")}
+
+
+def emblem(step):
+    """A crowned shield in the metal of the step."""
+    metal, deep = METALS[step]
+    gem = shapes.diamond("sky") if step == "diamond" else poly([(x, y + 2) for x, y in ring(5, 46, 21)], "cream")
+    return (path("M-44 -34L0 -46L44 -34V4C44 32 22 48 0 58C-22 48 -44 32 -44 4Z", metal) + path("M-31 -24L0 -33L31 -24V4C31 24 16 36 0 43C-16 36 -31 24 -31 4Z", deep, 3)
+            + shine("M-38 -28L-8 -37C-20 -22 -28 -4 -30 14C-36 8 -38 0 -38 -28Z", .5) + group(gem, 0, 4, .42)
+            + group(shapes.crown(metal, deep, "ruby"), 0, -56, .42))
+
+
+def card(step):
+    """The card of a member, 480 by 288: his name stands on it later."""
+    metal, deep = METALS[step]
+    light, mid, dark = RAMPS[metal]
+    extra = (f'<linearGradient id="face" x1="0" y1="0" x2="1" y2="1"><stop offset="0" stop-color="{light}"/><stop offset=".42" stop-color="{mid}"/>'
+             f'<stop offset="1" stop-color="{dark}"/></linearGradient><clipPath id="edge"><rect x="6" y="6" width="468" height="276" rx="28"/></clipPath>')
+    body = ('<rect x="6" y="6" width="468" height="276" rx="28" fill="url(#face)"/><g clip-path="url(#edge)">' + rays(430, 40, 640, 10, .16, 100)
+            + '<path d="M-20 300L250 -20H330L60 300Z" fill="#fff" opacity=".16"/><path d="M90 300L360 -20H376L106 300Z" fill="#fff" opacity=".22"/></g>'
+            + f'<rect x="6" y="6" width="468" height="276" rx="28" fill="none" {line(5)}/><rect x="14" y="14" width="452" height="260" rx="21" fill="none" stroke="#fff" stroke-width="2.5" opacity=".5"/>'
+            + lifted(emblem(step), 404, 92, .98))
+    return svg(480, 288, body, extra)
+
+
+def pig(smiles=True):
+    leg = lambda x: rect(x, 34, 18, 24, 6, "rose")
+    return (path("M50 -6C66 -14 66 4 56 4C50 4 54 -6 60 -2", "none", 4) + leg(-34) + leg(18)
+            + path("M-52 4C-52 -26 -26 -40 2 -40C34 -40 54 -22 54 4C54 30 32 44 2 44C-28 44 -52 30 -52 4Z", "rose")
+            + path("M-34 -30L-40 -52L-16 -40ZM8 -40L20 -56L26 -34Z", "rose") + shine("M-30 -14C-22 -28 -6 -32 8 -32C-6 -26 -18 -18 -22 -6C-26 0 -34 -6 -30 -14Z", .6)
+            + f'<path d="M-8 -38H16" {line(7)}/>' + ellipse(-40, 10, 15, 13, "rose") + ellipse(-45, 10, 3, 4.4, INK, 0) + ellipse(-36, 10, 3, 4.4, INK, 0)
+            + circle(-24, -6, 5, INK, 0) + circle(-22, -8, 1.8, "#fff", 0) + (f'<path d="M-26 26C-20 32 -12 32 -8 26" fill="none" {line(3)}/>' if smiles else ""))
+
+
+def box(size, body):
+    return svg(size, size, lifted(body, size / 2, size / 2 + size * .02, size / 138))
+
+
+def draw():
+    prizes = {
+        "mystery_box": things.gift("violet", "gold"), "super_mystery_box": things.chest(), "money": things.ingot(), "crystal": shapes.diamond("sky"),
+        "ruby": things.gem("ruby"), "wheel_of_fortune": things.wheel(), "super_wheel": things.wheel("ruby") + group(shapes.star(), 0, 0, .42),
+        "secret_wheel": things.wheel("violet") + group(circle(0, 0, 50, "violet") + letter("?", "#fff", 84, 30, 8), 0, 0, .5), "spark": things.bolt(),
+    }
+    for name, body in prizes.items():
+        save("prizes/" + name, box(128, body))
+    for step in METALS:
+        save("vip/" + step, svg(160, 160, lifted(emblem(step), 80, 92, .98)))
+        save("vip/card_" + step, card(step))
+    save("piggy/pig", svg(480, 480, lifted(pig(), 240, 250, 3.6)))
+    save("piggy/icon", svg(64, 64, group(pig(), 32, 34, .5)))
+    pieces = ([(-40, -20), (-6, -38), (6, 4), (-24, 18)], [(-30, -26), (30, -20), (14, 22)], [(-34, 10), (0, -30), (34, 18), (-6, 26)], [(-26, -22), (26, -8), (4, 28)])
+    for i, points in enumerate(pieces):
+        save(f"piggy/shard_{i}", svg(96, 96, group(poly(points, "rose"), 48, 48)))
