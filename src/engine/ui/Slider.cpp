@@ -93,7 +93,7 @@ void Scrollbar::OnEnable() {
 }
 
 void Scrollbar::SetSize(float part) {
-  part = Clamp01(part);
+  part = std::clamp(part, 0.08f, 1.0f);  // there is always something to see, however long the list
   if (size == part) return;
   size = part;
   Show();

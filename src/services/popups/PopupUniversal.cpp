@@ -15,6 +15,7 @@ void PopupUniversal::Initialize(int variantId) {
   PopupBase::Initialize(variantId);
   if (!std::exchange(isInited, true)) {
     if (Text* close = Caption(closeBtn)) close->SetTerm("Cancel");
+    if (buttons) buttons->SetAsLast();  // below whatever a popup that grows from this one adds
     if (okBtb) okBtb->Clicked.Subscribe(this, &PopupUniversal::OnClickOk);
     if (closeBtn) closeBtn->Clicked.Subscribe(this, &PopupUniversal::OnClickClose);
   }

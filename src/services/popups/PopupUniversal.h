@@ -39,6 +39,7 @@ class PopupUniversal : public PopupBase {
   Ref<Text> mainTextContent = field("mainTextContent");
   Ref<Button> okBtb = field("okBtb");
   Ref<Button> closeBtn = field("closeBtn");
+  Ref<Object> buttons = field("buttons");  // the row that they stand in
 
  private:
   std::array<std::vector<std::function<void()>>, 2> actions;

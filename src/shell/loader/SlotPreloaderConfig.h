@@ -2,7 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 
-namespace slots {
+namespace shell {
 
 // What a game shows while it loads: one picture of several, at random or in turn.
 struct SlotPreloaderConfig {
@@ -20,4 +20,4 @@ struct SlotPreloaderConfig {
   }
 };
 
-}  // namespace slots
+}  // namespace shell

@@ -1,0 +1,94 @@
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/buttons/BackButtons.h"
+#include "shell/widgets/ThemeFollower.h"
+
+// Small companions of texts and pictures that depend on the language, the market or the theme.
+namespace shell {
+
+// A text that reads differently by day. Data: "themeText", "nightThemeTranslationKey", "dayThemeTranslationKey".
+class TermColorThemeSwitcher : public ThemeFollower {
+ private:
+  void OnTheme() override {
+    if (auto* text = themeText ? themeText.Get() : Get<Text>()) text->SetTerm(IsNight() ? nightTerm : dayTerm);
+  }
+  Ref<Text> themeText = field("themeText");
+  std::string nightTerm = field("nightThemeTranslationKey"), dayTerm = field("dayThemeTranslationKey");
+};
+
+// One picture a language; the image keeps its own for others. Data: "images": {"en": "logo_en"}.
+class LocalizationDependedImage : public Component {
+ public:
+  void OnStart() override {
+    Localization::Instance().Changed.Subscribe(this, &LocalizationDependedImage::Show);
+    Show();
+  }
+
+ private:
+  void Show() {
+    auto found = images.find(Localization::Instance().LanguageCode());
+    if (auto* image = Get<Image>(); image && found != images.end()) image->SetPictureName(found->second);
+  }
+  std::map<std::string, std::string> images = field("images");
+};
+
+// Opens an address that stands in the language tables, as that of the rules. Data: "urlLocKey", "documentName" (for its {0}).
+class TextLinkLocalizationHelper : public ClickComponent {
+ public:
+  void SetUrl(std::string address) { url = std::move(address); }
+
+ protected:
+  void OnClick() override {
+    std::string address = url.empty() ? Format(Localization::Instance().GetTranslation(urlLocKey), documentName) : url;
+    auto* transport = GetController<INetworkTransportSystem>();
+    if (transport && !address.empty()) transport->OpenLink(address);
+  }
+
+ private:
+  std::string urlLocKey = field("urlLocKey"), documentName = field("documentName"), url;
+};
+
+// The word beside a number, in the form that the number wants. Data: "valueTextField", "dependentTextField", "terms" (for
+// many, few and one).
+class TextDeclensionChanger : public Component {
+ public:
+  void OnEnable() override {
+    Text::Changed().Subscribe(this, &TextDeclensionChanger::OnTextChanged);
+    OnTextChanged(valueTextField);
+  }
+  void OnDisable() override { Text::Changed().Unsubscribe(this, &TextDeclensionChanger::OnTextChanged); }
+
+ private:
+  void OnTextChanged(Text* text) {
+    auto number = text && text == valueTextField.Get() ? ParseWhole(text->GetText()) : std::nullopt;
+    if (!number || !dependentTextField) return;
+    NumeralEndingHelper endings(terms[0], terms[1], terms[2]);
+    dependentTextField->SetTerm(endings.GetTicketLeftEnding(static_cast<int>(*number % 1000)));
+  }
+  Ref<Text> valueTextField = field("valueTextField"), dependentTextField = field("dependentTextField");
+  std::array<std::string, 3> terms = field("terms");
+};
+
+// Stands there in one market only. Data: "targetCountry".
+class CountryDependedElement : public Component {
+ public:
+  void OnCreate() override { Host()->SetActive(CountryContainer::Current().country == targetCountry); }
+
+ private:
+  Country targetCountry = field("targetCountry", Country::Belarus);
+};
+
+namespace {
+const Component::Known<TermColorThemeSwitcher> termSwitcher("TermColorThemeSwitcher");
+const Component::Known<LocalizationDependedImage> image("LocalizationDependedImage");
+const Component::Known<TextLinkLocalizationHelper> link("TextLinkLocalizationHelper");
+const Component::Known<TextDeclensionChanger> declension("TextDeclensionChanger");
+const Component::Known<CountryDependedElement> country("CountryDependedElement");
+}  // namespace
+
+}  // namespace shell

@@ -1,0 +1,93 @@
+#include "shell/aids/TouchAids.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Lists.h"
+#include "engine/ui/Touch.h"
+#include "engine/ui/UIExtensions.h"
+
+namespace shell {
+namespace {
+const Component::Known<SmartSwipe> swipe("SmartSwipe");
+const Component::Known<DoubleTapButton> doubleTap("DoubleTapButton");
+const Component::Known<UiHighlighter> highlighter("UiHighlighter");
+const Component::Known<ItemAnimationBySelect> item("ItemAnimationBySelect");
+const Component::Known<ElementHiderBySubPage> hider("ElementHiderBySubPage");
+const Component::Known<ClosableByClick> closable("ClosableByClick");
+}  // namespace
+
+void SmartSwipe::OnEndDrag(PointerEvent& event) {
+  Vec2 way = event.place - event.pressPlace;
+  if (std::hypot(way.x, way.y) < minDistance) return;
+  SwipeDirection direction = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left)
+                                                               : (way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down);
+  OnSwipe.Raise(direction);
+  if (direction == triggerDirection) OnMatchedSwipe.Raise();
+}
+
+void DoubleTapButton::OnPointerClick(PointerEvent& event) {
+  double now = Time().real;
+  if (now - std::exchange(lastTap, now) > resetTime) tapCount = 0;
+  if (++tapCount < requiredTapCount) return;
+  tapCount = 0;
+  Button::OnPointerClick(event);
+}
+
+void UiHighlighter::Show(bool on) {
+  Color color = IsNight() ? (on ? nightHighlightColor : nightBaseColor) : (on ? dayHighlightColor : dayBaseColor);
+  Paint(image, color);
+  Paint(text, color);
+  const std::string& sprite = on ? highlightedSprite : defaultSprite;
+  if (image && !sprite.empty()) image->SetPictureName(sprite);
+  if (!isScalable) return;
+  scaling.Kill();
+  scaling = ScaleTo(Host(), on ? highlightedScale : 1, animTime);
+  scaling.SetEase(Ease::InOutSine);
+}
+
+void ItemAnimationBySelect::OnCreate() {
+  Host()->SetScale(initialScale);
+  SetActive(delButton, false);
+}
+
+void ItemAnimationBySelect::Select() {
+  if (selectedItem && selectedItem.Get() != this) selectedItem->Deselect();
+  selectedItem = this;
+  Grow(true);
+}
+
+void ItemAnimationBySelect::Grow(bool on) {
+  KillTweens(Host());
+  ScaleTo(Host(), on ? targetScale : initialScale, 0.4f).SetEase(Ease::OutBack);
+  if (!delButton) return;
+  delButton->SetBlocksRaycasts(on);
+  KillTweens(delButton.Get());
+  FadeTo(delButton, on ? 1 : 0, 0.3f);
+}
+
+void ElementHiderBySubPage::OnStart() {
+  if (auto* navigator = GetController<IPageNavigator>()) {
+    navigator->SubPageChanged.Subscribe(this, &ElementHiderBySubPage::OnSubPage);
+    navigator->OnOverlappedPageChange.Subscribe(this, &ElementHiderBySubPage::OnOverlap);
+  }
+  Decide();
+}
+
+void ElementHiderBySubPage::Decide() {
+  auto* navigator = GetController<IPageNavigator>();
+  if (!navigator) return;
+  bool hides = Contains(excludedSubPages, navigator->CurrentSubPageId()) || (hideOnOverlappedPages && navigator->CurrentOverlappedPage());
+  SetActive(Get<CanvasGroup>(), !hides);
+}
+
+void ClosableByClick::OnCreate() {
+  activatable = Get<IActivatable>();
+  if (activatable) activatable->ActiveStateChanged.Subscribe(this, &ClosableByClick::OnActive);
+}
+
+void ClosableByClick::OnFrame() {
+  if (!openedAt || !activatable || !Touch::Get().WasPressed() || *openedAt == Time().frame) return;
+  openedAt.reset();
+  activatable->Deactivate();
+}
+
+}  // namespace shell

@@ -1,0 +1,99 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/widgets/ThemeFollower.h"
+
+namespace shell {
+
+NAMED_ENUM(SwipeDirection, Left = 0, Right = 1, Up = 2, Down = 3)
+
+// Tells in which direction a finger went over its object. Data: "minDistance" (canvas units), "triggerDirection".
+class SmartSwipe : public Component, public IDrag {
+ public:
+  void OnDrag(PointerEvent&) override {}
+  void OnEndDrag(PointerEvent& event) override;
+  Event<SwipeDirection> OnSwipe;
+  Event<> OnMatchedSwipe;
+
+ private:
+  float minDistance = field("minDistance", 50.0f);
+  SwipeDirection triggerDirection = field("triggerDirection", SwipeDirection::Left);
+};
+
+// A button that wants several quick taps. Data: "requiredTapCount", "resetTime".
+class DoubleTapButton : public Button {
+ public:
+  void OnPointerClick(PointerEvent& event) override;
+
+ private:
+  int requiredTapCount = field("requiredTapCount", 2), tapCount = 0;
+  double resetTime = field("resetTime", 0.5), lastTap = -100;
+};
+
+// Shows that it is chosen, or under the pointer: larger and in another colour. Data: "image", "text", "isScalable",
+// "highlightedScale", "dayBaseColor", "nightBaseColor", "dayHighlightColor", "nightHighlightColor", "defaultSprite",
+// "highlightedSprite", "animTime".
+class UiHighlighter : public ThemeFollower, public IPointerEnter, public IPointerExit {
+ public:
+  void Highlight() { Show(isHighlighted = true); }
+  void Unhighlight() { Show(isHighlighted = false); }
+  bool IsHighlighted() const { return isHighlighted; }
+  void OnPointerEnter(PointerEvent&) override { if (!isHighlighted) Show(true); }
+  void OnPointerExit(PointerEvent&) override { if (!isHighlighted) Show(false); }
+
+ private:
+  void OnTheme() override { Show(isHighlighted); }
+  void Show(bool on);
+  Ref<Image> image = field("image");
+  Ref<Text> text = field("text");
+  std::string defaultSprite = field("defaultSprite"), highlightedSprite = field("highlightedSprite");
+  bool isScalable = field("isScalable", true), isHighlighted = false;
+  float highlightedScale = field("highlightedScale", 1.22f), animTime = field("animTime", 0.19f);
+  Color dayBaseColor = field("dayBaseColor", Color{0.345f, 0.373f, 0.396f, 1}), nightBaseColor = field("nightBaseColor", Color{0.808f, 0.831f, 0.855f, 1});
+  Color dayHighlightColor = field("dayHighlightColor", Color{0.286f, 0.314f, 0.341f, 1}), nightHighlightColor = field("nightHighlightColor", Color{0.945f, 0.945f, 0.945f, 1});
+  Tween scaling;
+};
+
+// A row of which one is chosen: it grows and shows its delete button. Data: "delButton", "initialScale", "targetScale".
+class ItemAnimationBySelect : public Component, public IPointerClick {
+ public:
+  void OnCreate() override;
+  void OnPointerClick(PointerEvent&) override { Select(); }
+  void Select();
+  void Deselect() { Grow(false); }
+
+ private:
+  void Grow(bool on);
+  Ref<CanvasGroup> delButton = field("delButton");
+  float initialScale = field("initialScale", 0.833f), targetScale = field("targetScale", 1.0f);
+  static inline Ref<ItemAnimationBySelect> selectedItem;  // reads as nothing once its row is gone
+};
+
+// Hides its group on some sub-pages, and while another page lies on top. Data: "excludedSubPages", "hideOnOverlappedPages".
+class ElementHiderBySubPage : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void OnSubPage(ISubPage*) { Decide(); }
+  void OnOverlap(IPage*) { Decide(); }
+  void Decide();
+  std::vector<SubPageId> excludedSubPages = field("excludedSubPages");
+  bool hideOnOverlappedPages = field("hideOnOverlappedPages", false);
+};
+
+// Closes what stands on its object at the next press anywhere.
+class ClosableByClick : public Component {
+ public:
+  void OnCreate() override;
+  void OnFrame() override;
+
+ private:
+  void OnActive(bool on) { openedAt = on ? std::optional(Time().frame) : std::nullopt; }
+  Ref<IActivatable> activatable;
+  std::optional<uint64_t> openedAt;
+};
+
+}  // namespace shell

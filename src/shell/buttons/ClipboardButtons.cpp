@@ -1,0 +1,99 @@
+#include "shell/buttons/ClipboardButtons.h"
+
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/MQLogger.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "services/device/ClipboardController.h"
+
+namespace shell {
+namespace {
+const Component::Known<CopyButton> copy("CopyButton");
+const Component::Known<PasteButton> paste("PasteButton");
+const Component::Known<PhonePasteButton> phone("PhonePasteButton");
+const Component::Known<DoubleInputPasteButton> doubleInput("DoubleInputPasteButton");
+
+std::string DashTags(std::string_view text) {
+  std::string result;
+  while (!text.empty()) {
+    size_t from = text.find('<'), to = text.find('>', from == text.npos ? 0 : from);
+    if (from == text.npos || to == text.npos) return result + std::string(text);
+    result += std::string(text.substr(0, from)) + "-";
+    text.remove_prefix(to + 1);
+  }
+  return result;
+}
+}  // namespace
+
+void CopyButton::OnStart() {
+  if (copyData.empty() && !copyDataLocKey.empty()) copyData = Localization::Instance().GetTranslation(copyDataLocKey);
+  if (popupCanvasGroup) popupCanvasGroup->SetAlpha(0);
+}
+
+void CopyButton::SetCopyData(const std::string& text) { copyData = DashTags(text); }
+
+void CopyButton::OnClick() {
+  if (copyData.empty()) return MQLogger::LogError("Copy data is null or empty in CopyButton");
+  if (auto* clipboard = GetController<ClipboardController>()) clipboard->CopyText(copyData);
+  FadeHint(1);
+  waiting.Kill();
+  waiting = CallLater(this, popupShowDuration, [this] { FadeHint(0); });
+}
+
+void CopyButton::FadeHint(float alpha) {
+  fade.Kill();
+  if (popupCanvasGroup) fade = FadeTo(popupCanvasGroup, alpha, popupAnimationDuration);
+}
+
+void CopyButton::DeactivateFast() {
+  waiting.Kill();
+  fade.Kill();
+  if (popupCanvasGroup) popupCanvasGroup->SetAlpha(0);
+}
+
+void PasteButton::OnClick() {
+  auto* clipboard = GetController<ClipboardController>();
+  if (!clipboard) return;
+  clipboard->OnGetDataClipboard.Subscribe(this, &PasteButton::OnText);
+  clipboard->StartGetText();
+}
+
+void PasteButton::Deactivate() {
+  if (auto* clipboard = GetController<ClipboardController>())
+    clipboard->OnGetDataClipboard.Unsubscribe(this, &PasteButton::OnText);
+}
+
+void PasteButton::OnText(std::string text) {
+  Deactivate();  // a second tap before the answer pastes no second time
+  if (text.empty()) return;
+  SetText(text);
+  OnGetDataClipBoard.Raise(text);
+}
+
+void PasteButton::Write(InputField* field, const std::string& text) {
+  if (field) field->SetText(text);
+}
+
+void PasteButton::SetText(const std::string& text) { Write(inputField, deleteSpaces ? Replace(text, " ", "") : text); }
+
+void PhonePasteButton::SetText(const std::string& text) {
+  std::string digits;
+  std::ranges::copy_if(text, std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
+  const std::string& code = CountryContainer::Current().phoneNumberOptions.internationalCode;
+  bool isInternational = text.starts_with('+') || digits.size() > 11;  // no market has longer numbers of its own
+  if (isInternational && !code.empty() && digits.starts_with(code)) digits.erase(0, code.size());
+  if (!digits.empty()) Write(inputField, digits);
+}
+
+void DoubleInputPasteButton::SetText(const std::string& text) {
+  std::string rest = text;
+  std::erase_if(rest, [this](char c) { return forbiddenChars.find(c) != std::string::npos; });
+  for (size_t i = 0; i < inputFields.size() && !rest.empty(); ++i) {
+    size_t end = static_cast<int>(i) + 1 < PartsCount ? rest.find(separator) : rest.npos;
+    Write(inputFields[i], rest.substr(0, end));
+    rest = end == rest.npos ? "" : rest.substr(end + separator.size());
+  }
+}
+
+}  // namespace shell

@@ -1,0 +1,100 @@
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "shell/loader/GameLoader.h"
+#include "shell/loader/NavigationButtonPreloader.h"
+#include "shell/loader/SlotPreloaderConfig.h"
+
+namespace shell {
+
+// The loading screens of single games, `assets/preloaders/PAGE.json`: several take turns while the game loads. A skin may
+// hold a Slider, which shows the progress, and a Text named "TextLoading", which changes its words once that is full.
+class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
+ public:
+  void OnStart() override {
+    loader = GetInParents<GameLoader>();
+    if (loader) loader->ActiveStateChanged.Subscribe(this, &CustomSkinSwapper::OnLoaderChanged);
+  }
+
+  void ShowPreloader(const GameLoaderData& data) override {
+    Clear();
+    std::string name = "preloaders/" + data.GameName;
+    bool isAllowed = !CountryContainer::Current().HasDeviceRestrictions();
+    config = isAllowed && Template::Exists(name) ? LoadAsset<SlotPreloaderConfig>(name) : nullptr;
+    if (config && !config->Count()) config = nullptr;
+    Analytic::Send({"mq_preloader_show_" + data.GameServerId, {{"is_custom", config != nullptr}}});
+    if (config) turning = Turn();
+    if (auto* game = loader ? loader.Get() : GetInParents<GameLoader>())
+      if (auto* back = game->GetBelow<NavigationButtonPreloader>()) back->SetupCancelButton(data, config != nullptr);
+  }
+  bool IsCustomProgressBar() const override { return progressBar; }
+  void ChangeProgressBar(float value) override {
+    if (!progressBar) return;
+    progressBar->SetNormalized(value);
+    if (value >= 0.99f && !talking.IsRunning()) talking = Talk();
+  }
+
+ private:
+  // Whoever opens the next game meanwhile keeps his own skin.
+  void OnLoaderChanged(bool isActive) {
+    if (isActive) return;
+    turning.Stop();
+    talking.Stop();
+    CallLater(this, destroyDelay, [ended = skin] {
+      if (ended) ended->Destroy();
+    });
+  }
+  void Clear() {
+    turning.Stop();
+    talking.Stop();
+    if (skin) skin->Destroy();
+    skin = nullptr;
+  }
+  Routine Turn() {
+    while (true) {
+      Place(*config->GetNextPreloader());
+      if (config->Count() < 2) co_return;
+      co_await RealSeconds(delayNextSkin);
+    }
+  }
+  void Place(const Template& next) {
+    float progress = progressBar ? progressBar->GetNormalized() : 0;
+    if (skin) skin->Destroy();
+    skin = next.Build(Host());
+    if (!skin) return;
+    progressBar = skin->GetBelow<Slider>();
+    if (progressBar) progressBar->SetNormalized(progress);
+    caption = nullptr;
+    for (Text* text : skin->GetAllBelow<Text>())
+      if (text->Host()->Name() == "TextLoading") caption = text;
+    if (caption) caption->SetTerm("Loading");
+  }
+  Routine Talk() {
+    auto words = Split(Localization::Instance().GetTranslation("InitializationCustomStrings"), "|");
+    std::erase(words, "");
+    for (std::string said; !words.empty(); co_await RealSeconds(delayChangeInitSting)) {
+      auto others = words;
+      std::erase(others, said);
+      if (others.empty()) co_return;
+      said = TakeRandomly(others, 1).front();
+      if (caption) caption->SetText(said);
+    }
+  }
+
+  float delayNextSkin = field("delayNextSkin", 5.0f), destroyDelay = field("destroyDelay", 0.4f), delayChangeInitSting = field("delayChangeInitSting", 3.0f);
+  Ref<GameLoader> loader;
+  Asset<SlotPreloaderConfig> config;
+  Ref<Object> skin;
+  Ref<Slider> progressBar;
+  Ref<Text> caption;
+  Routine turning, talking;
+};
+
+namespace {
+const Component::Known<CustomSkinSwapper> known("CustomSkinSwapper");
+}
+
+}  // namespace shell

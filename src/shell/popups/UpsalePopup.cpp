@@ -1,0 +1,54 @@
+#include "shell/popups/UpsalePopup.h"
+
+#include "core/time/ServerClock.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Action.h"
+
+namespace shell {
+namespace {
+const Component::Known<UpsalePopup> known("UpsalePopup");
+const Action::Known rulesShow("RulesShow", &UpsalePopup::RulesShow);
+}  // namespace
+
+void UpsalePopup::Initialize(int variantId) {
+  PopupUniversal::Initialize(variantId);
+  StopTimer();
+  if (closeBtnUp) closeBtnUp->Clicked.Subscribe(this, &UpsalePopup::OnClickClose);
+  rulesIsShow = false;
+  if (rules) rules->Rewind("open");
+  if (timerCanvasGroup) timerCanvasGroup->SetAlpha(1);
+  for (auto [index, term] : {std::pair(1, "UpsaleButton0"), {0, "UpsaleButton1"}})
+    UpdateButtonText(index, Localization::Instance().GetTranslation(term));
+}
+
+void UpsalePopup::UpdatDesc(const std::string& text) {
+  if (descText) descText->SetText(text);
+}
+
+void UpsalePopup::UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit, bool isActive) {
+  if (!digitalTimer) return;
+  digitalTimer->InitTimer(dayLimit, dateLimit);
+  digitalTimer->SetDigitalTimer(dateTime);
+  if (timerCanvasGroup) timerCanvasGroup->SetAlpha(isActive ? 1 : 0);
+}
+
+void UpsalePopup::StartTimer(DateTime finishTime, std::string title, std::string playerAmount, std::string upsaleAmount) {
+  StopTimer();
+  expiry = Expire(finishTime, std::move(title), std::move(playerAmount), std::move(upsaleAmount));
+}
+
+Routine UpsalePopup::Expire(DateTime finishTime, std::string newTitle, std::string playerAmount, std::string upsaleAmount) {
+  co_await Until([finishTime] { return ServerNow() >= finishTime.ToUtc(); });
+  UpdateTitle(newTitle);
+  UpdateButtonText(1, playerAmount);
+  UpdateButtonText(0, upsaleAmount);
+  if (timerCanvasGroup) FadeTo(timerCanvasGroup, 0, hideTimer);
+}
+
+void UpsalePopup::RulesShow() {
+  if (!rules) return;
+  rulesIsShow = !rulesIsShow;
+  rulesIsShow ? rules->Play("open") : rules->PlayBackwards("open");
+}
+
+}  // namespace shell

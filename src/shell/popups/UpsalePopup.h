@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "services/popups/PopupUniversal.h"
+#include "shell/timers/DigitalTimerAnimation.h"
+
+namespace shell {
+
+// Proposes another amount for a deposit, until a moment that counts down. Then both buttons say their amounts instead.
+// Data besides those of PopupUniversal: "timerCanvasGroup", "digitalTimer", "descText", "closeBtnUp", "rules" (a
+// TweenAnimation whose set "open" opens the rules), "hideTimer".
+class UpsalePopup : public PopupUniversal {
+ public:
+  void Initialize(int variantId) override;
+
+  void UpdatDesc(const std::string& text);
+  void UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit, bool isActive);
+  void StartTimer(DateTime finishTime, std::string title, std::string playerAmount, std::string upsaleAmount);
+  void StopTimer() { expiry.Stop(); }
+  void RulesShow();
+
+ private:
+  Routine Expire(DateTime finishTime, std::string title, std::string playerAmount, std::string upsaleAmount);
+  Ref<CanvasGroup> timerCanvasGroup = field("timerCanvasGroup");
+  Ref<DigitalTimerAnimation> digitalTimer = field("digitalTimer");
+  Ref<Text> descText = field("descText");
+  Ref<Button> closeBtnUp = field("closeBtnUp");
+  Ref<TweenAnimation> rules = field("rules");
+  float hideTimer = field("hideTimer", 0.9f);
+  bool rulesIsShow = false;
+  Routine expiry;
+};
+
+}  // namespace shell
