@@ -5,7 +5,7 @@
 namespace api {
 
 // Spares the casino questions that several features ask at once, or one asks again and again. For questions without a
-// body: a request is known by its method and key.
+// body: a request is known by its key and who asks.
 class DuplicateRequestsManager : public Component {
  public:
   void SendRequestWithToken(const Request& request);  // who asks while the same is under way hears the same answer
@@ -14,13 +14,14 @@ class DuplicateRequestsManager : public Component {
   void OnCreate() override;
 
  private:
-  void Answer(RequestKey key, const ReqEvtArgs& answer);
+  using Known = std::pair<RequestKey, long long>;  // the second is the player
+  void Answer(Known question, const ReqEvtArgs& answer);
   struct Cached {
     ReqEvtArgs answer;
     double end;
   };
-  std::map<RequestKey, std::vector<AnswerHandler>> waiting;
-  std::map<RequestKey, Cached> cachedResponses;
+  std::map<Known, std::vector<AnswerHandler>> waiting;
+  std::map<Known, Cached> cachedResponses;
 };
 
 }  // namespace api

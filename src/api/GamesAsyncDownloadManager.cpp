@@ -41,7 +41,8 @@ float GamesAsyncDownloadManager::GetLoadingProgress(const std::string& root, con
   return rootHandle->second->progress * (handle == downloadAnimationsHandles.end() ? 1 : handle->second->progress);
 }
 
-void GamesAsyncDownloadManager::InstantiateAsync(const std::string& name, Object* parent, std::function<void(Object*)> callback) {
+void GamesAsyncDownloadManager::InstantiateAsync(const std::string& name, Object* parent,
+                                                 std::function<void(Object*)> callback) {
   if (!instantiating.insert(name).second) return;  // it is under way, and its first caller will have it
   World::Current().Later(WhileAlive(this, [this, name, parent = Ref<Object>(parent), callback = std::move(callback)] {
     instantiating.erase(name);

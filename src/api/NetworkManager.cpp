@@ -33,7 +33,7 @@ void NetworkManager::OnCreate() {
 }
 
 HttpRequest NetworkManager::Describe(const RequestInfo& request) const {
-  HttpRequest http{.method = MethodOf(request), .timeout = timeOut};
+  HttpRequest http{.method = MethodOf(request), .once = request.once, .timeout = timeOut};
   http.url = (request.needShard ? hosts.ShardUrl() : hosts.Url()) + request.subUrl;
   http.headers = {{"Authorization", "Bearer " + request.token},
                   {"Accept-Language", Localization::Instance().LanguageCode()},
@@ -71,7 +71,7 @@ void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
 
 // Only a question: what may have moved money is repeated when the player asks for it.
 bool NetworkManager::ShouldResend(const Request& request, const HttpAnswer& answer) {
-  if (!resendAmount || request->type != TypeRequest::GET || IsJson(answer.body)) return false;
+  if (!resendAmount || request->type != TypeRequest::GET || request->once || IsJson(answer.body)) return false;
   int& times = loopIndex[request];
   if (times >= resendAmount) return false;
   ++times;

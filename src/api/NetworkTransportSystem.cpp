@@ -19,8 +19,18 @@ std::string FingerPrint() {
   return device ? device->FingerPrint() : "";
 }
 
-bool Renews(const Request& request) {
-  return request->key == RequestKey::RefreshAccessToken || request->key == RequestKey::Authenticate;
+bool Refreshes(const Request& request) { return request->key == RequestKey::RefreshAccessToken; }
+bool Renews(const Request& request) { return Refreshes(request) || request->key == RequestKey::Authenticate; }
+
+// What was asked before anybody was known serves whoever comes.
+bool IsForSomebodyElse(const Request& request) { return request->player != -1 && request->player != CurrentPlayer(); }
+
+// Whether the casino has decided. A gateway that is busy hasn't, nor has a page that somebody put in between.
+bool IsDecided(const ReqEvtArgs& answer, const Request& request) {
+  int status = answer.statusCode;
+  if (status < 100 || status > 499 || (status < 300 && !answer.isReadable)) return false;
+  if (request->once && status >= 300 && status < 400) return false;
+  return !Refreshes(request) || status < 300 || status == 400 || status == 401 || status == 403;
 }
 
 }  // namespace
@@ -37,6 +47,7 @@ void NetworkTransportSystem::OnCreate() {
   hosts.SetUrl(build.ReachableServer());
   hosts.SetSharedUrl(build.ReachableServer());
   networkManager->ResponseReceived.Subscribe(this, &NetworkTransportSystem::OnAnswer);
+  IPlayer::Changed.Subscribe(this, &NetworkTransportSystem::OnPlayerChanged);
   ControllersManager::Instance().AddController(this);
 }
 
@@ -47,26 +58,32 @@ bool NetworkTransportSystem::MustWait() const {
 }
 
 void NetworkTransportSystem::SendRequest(Request request) {
-  if (!Network::reachable) return ResponseNoInternet.Raise(request);
+  if (IsForSomebodyElse(request)) return EndWithoutAnswer(request);
+  if (!Network::reachable) return Lose(request);
   if (Renews(request)) return SendRenewal(std::move(request));
-  if (!MustWait()) return networkManager->SendRequest(std::move(request));
+  if (!MustWait()) return Pass(std::move(request));
   requestQueue.push_back(std::move(request));
   if (renewals.empty() && !sending.IsRunning()) Refresh();
 }
 
+void NetworkTransportSystem::Pass(Request request) {
+  passed.insert(request);
+  networkManager->SendRequest(std::move(request));
+}
+
 void NetworkTransportSystem::SendRenewal(Request request) {
   // One refresh at a time: a token that is renewed with each would be worth nothing in the second.
-  for (const Request& running : renewals)
-    if (running != request && running->key == request->key) {
-      auto first = running->callback, second = request->callback;
-      running->callback = [first, second](const ReqEvtArgs& answer) {
-        if (first) first(answer);
+  for (const auto& [running, token] : renewals)
+    if (running != request && running->key == request->key && running->token == request->token) {
+      running->callback = [first = running->callback, second = request->callback](const ReqEvtArgs& answer) {
+        if (first) Guarded("joined answer", [&] { first(answer); });
         if (second) second(answer);
       };
       return;
     }
-  AddUnique(renewals, request);
-  networkManager->SendRequest(std::move(request));
+  std::erase_if(renewals, [&](const Renewal& one) { return one.request == request; });
+  renewals.push_back({request, CurrentToken()});
+  Pass(std::move(request));
 }
 
 void NetworkTransportSystem::Refresh() {
@@ -86,10 +103,11 @@ void NetworkTransportSystem::SignInAnew() {
 
 Routine NetworkTransportSystem::SendHeld() {
   co_await NextFrame();  // whoever listens to the answer has taken the new token by then
+  if (!renewals.empty()) co_return;  // somebody tries again
   lastRequestTime = Time().real;
   for (Request& request : std::exchange(requestQueue, {})) {
     request->token = CurrentToken();
-    networkManager->SendRequest(request);
+    Pass(request);
   }
 }
 
@@ -101,18 +119,24 @@ bool NetworkTransportSystem::HasInProgressRequests(std::span<const RequestKey> k
 // ---- back
 
 void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& request) {
+  if (!passed.erase(request)) return;  // it has ended
+  // A renewal counts only while the player holds what it renewed: he may have signed in meanwhile.
+  auto renewal = std::ranges::find(renewals, request, &Renewal::request);
+  if (renewal != renewals.end() && renewal->heldToken != CurrentToken())
+    return Answer(ReqEvtArgs(request->key), request);
   // Whatever came from the casino counts, even if the phone says by now that there is no network.
-  bool arrived = answer.statusCode >= 100 && answer.statusCode <= 499;
-  if (arrived && RenewExpired(answer, request)) return;
-  if (arrived || request->ignoreErrorHandler) return Deliver(answer, request);
-  Lose(answer, request);
+  bool decided = IsDecided(answer, request);
+  if (decided && RenewExpired(answer, request)) return;
+  if (decided || request->ignoreErrorHandler) return Deliver(answer, request);
+  if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
+  Lose(request);
 }
 
 bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Request& request) {
   if (answer.statusCode != 403 || Renews(request) || answer.content.find("SESSION_EXPIRED") == std::string::npos)
     return false;
   if (!renewed.insert(request).second) return false;
-  if (CurrentToken().empty()) {  // an earlier sign-in was refused: there is nothing to refresh
+  if (CurrentToken().empty() || IPlayer::Current->RefreshToken().empty()) {  // there is nothing to refresh
     requestQueue.push_back(request);
     if (renewals.empty()) SignInAnew();
     return true;
@@ -126,25 +150,45 @@ bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Reques
   return true;
 }
 
-void NetworkTransportSystem::Lose(const ReqEvtArgs& answer, const Request& request) {
+void NetworkTransportSystem::Lose(const Request& request) {
   renewed.erase(request);
-  if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
+  if (request->once || request->ignoreErrorHandler) return EndWithoutAnswer(request);
   ResponseNoInternet.Raise(request);
 }
 
 void NetworkTransportSystem::Deliver(const ReqEvtArgs& answer, const Request& request) {
   renewed.erase(request);
   ResponseReceived.Raise(answer, request);
-  if (request->callback) Guarded("answer to " + request->ToString(), [&] { request->callback(answer); });
-  if (Renews(request)) EndRenewal(answer, request);
+  Answer(answer, request);
 }
 
-void NetworkTransportSystem::EndRenewal(const ReqEvtArgs& answer, const Request& request) {
-  std::erase(renewals, request);
+void NetworkTransportSystem::Answer(const ReqEvtArgs& answer, const Request& request) {
+  size_t renewals = std::erase_if(this->renewals, [&](const Renewal& one) { return one.request == request; });
   bool own = request == ownRefresh;
   if (own) ownRefresh = nullptr;
-  if (own && renewals.empty() && !answer.IsSuccessResponse()) return SignInAnew();
-  if (renewals.empty() && !sending.IsRunning()) sending = SendHeld();
+  bool isRefused = own && !answer.IsSuccessResponse() && !answer.IsLost();
+  bool wasLast = renewals && this->renewals.empty();
+  if (wasLast && !isRefused && !sending.IsRunning()) sending = SendHeld();
+  // A copy: who tries again from here may give the request another one.
+  if (auto callback = request->callback) Guarded("answer to " + request->ToString(), [&] { callback(answer); });
+  if (wasLast && isRefused) SignInAnew();
+}
+
+// Never in the call that asked.
+void NetworkTransportSystem::EndWithoutAnswer(const Request& request) {
+  passed.erase(request);
+  renewed.erase(request);
+  World::Current().Later(WhileAlive(this, [this, request] { Answer(ReqEvtArgs(request->key), request); }));
+}
+
+void NetworkTransportSystem::OnPlayerChanged() {
+  std::vector<Request> former(passed.begin(), passed.end());
+  former.insert(former.end(), requestQueue.begin(), requestQueue.end());
+  requestQueue.clear();
+  lastRequestTime = Time().real;  // his token is new
+  for (const Request& request : former) EndWithoutAnswer(request);
+  // Renewals that were lost still wait for the player who is gone.
+  std::erase_if(renewals, [](const Renewal& one) { return IsForSomebodyElse(one.request); });
 }
 
 }  // namespace api

@@ -7,6 +7,9 @@ namespace api {
 // The gate through which every request goes. An access token serves for a while; then requests wait here while one
 // refresh runs, and go out with the new token in the order in which they came. A session that the casino ended is
 // renewed in the same way; when it won't be renewed, the player is signed in anew, without a name.
+//
+// A request belongs to who asked. When somebody else plays, all of the former player's end: their callbacks hear that no
+// answer will come, and nothing else hears of them.
 class NetworkTransportSystem : public Component, public INetworkTransportSystem {
  public:
   void SendRequest(Request request) override;
@@ -19,6 +22,12 @@ class NetworkTransportSystem : public Component, public INetworkTransportSystem 
   void OnCreate() override;
 
  private:
+  struct Renewal {
+    Request request;
+    std::string heldToken;  // the access token that it renews
+  };
+
+  void Pass(Request request);
   void SendRenewal(Request request);
   void Refresh();
   void SignInAnew();
@@ -27,15 +36,18 @@ class NetworkTransportSystem : public Component, public INetworkTransportSystem 
 
   void OnAnswer(const ReqEvtArgs& answer, const Request& request);
   bool RenewExpired(const ReqEvtArgs& answer, const Request& request);
-  void Lose(const ReqEvtArgs& answer, const Request& request);
+  void Lose(const Request& request);
   void Deliver(const ReqEvtArgs& answer, const Request& request);
-  void EndRenewal(const ReqEvtArgs& answer, const Request& request);
+  void Answer(const ReqEvtArgs& answer, const Request& request);
+  void EndWithoutAnswer(const Request& request);
+  void OnPlayerChanged();
 
   Ref<NetworkManager> networkManager;
   double expirationTime = 299;  // seconds that a token serves
   double lastRequestTime = 0;   // when the present one began
   std::deque<Request> requestQueue;
-  std::vector<Request> renewals;  // refreshes and anonymous sign-ins that are not answered yet
+  std::set<Request> passed;       // on their way: who isn't here any more has had his answer
+  std::vector<Renewal> renewals;  // refreshes and anonymous sign-ins that are not answered yet
   std::set<Request> renewed;      // sent again because the session had ended: that happens once to each
   Request ownRefresh;             // nobody but this class hears its answer
   Routine sending;

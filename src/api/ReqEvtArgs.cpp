@@ -3,20 +3,22 @@
 #include "core/Secrets.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 namespace api {
 
 ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(key, code) {
   content = std::move(text);
   parsedContent = Json::Object();
-  if (content.empty() || content == "[]" || content == "{}") return;
-  if (content.starts_with('[')) {
-    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read: " + ForLog(content));
-  } else if (auto json = Json::Parse(content); json && json->IsObject()) {
+  if (Trim(content).empty() || content == "[]" || content == "{}") return;
+  auto json = Json::Parse(content);
+  isReadable = json.has_value();
+  if (json && json->IsObject())
     parsedContent = std::move(*json);
-  } else {
+  else if (json && json->IsArray())
+    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read: " + ForLog(content));
+  else
     LogError("Response content is invalid for " + NameOf(key) + " \n " + ForLog(content));
-  }
 }
 
 std::string ReqEvtArgs::ToString() const {

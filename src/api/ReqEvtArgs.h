@@ -11,10 +11,13 @@ struct ReqEvtArgs {
   std::string content;
   Json parsedContent;
 
+  bool isReadable = true;  // false: there is a text, but not one that the casino writes
+
   explicit ReqEvtArgs(RequestKey key, int code = 0) : reqKey(key), statusCode(code) {}
   ReqEvtArgs(RequestKey key, int code, std::string content);
 
-  bool IsSuccessResponse() const { return statusCode >= 200 && statusCode <= 299; }
+  bool IsSuccessResponse() const { return statusCode >= 200 && statusCode <= 299 && isReadable; }
+  bool IsLost() const { return statusCode == 0; }  // nobody knows whether the casino did what was asked
   std::string ToString() const;  // for logs: secrets are stars
 };
 

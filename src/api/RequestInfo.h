@@ -1,5 +1,6 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
+#include "core/IPlayer.h"
 #include "core/names/TypeRequest.h"
 #include "engine/net/Http.h"
 
@@ -22,6 +23,9 @@ struct RequestInfo {
   std::vector<HttpPart> formData;     // of an upload
   AnswerHandler callback;
   bool ignoreErrorHandler = false;  // lost and failed answers come to the callback, and to nobody else
+  // It buys, pays, plays, claims or confirms: nothing ever sends it a second time, and a lost answer comes to the callback.
+  bool once = false;
+  long long player = CurrentPlayer();  // who asks: it is never sent for anybody else
   bool needShard = false;           // goes to the second gateway
   std::string serverId;             // of the game it is about, for the caller
   std::chrono::steady_clock::time_point sent = std::chrono::steady_clock::now();

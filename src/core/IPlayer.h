@@ -17,10 +17,19 @@ class IPlayer : public virtual ModelEvents {
   Event<bool> DemoUpdated;
 
   static inline Ref<IPlayer> Current;
+  // Somebody else plays from now on: whoever holds what belonged to the one before lets it go. Raised before anything is
+  // taken or asked for the new one.
+  static inline Event<> Changed;
 };
 
 // Nobody has signed in.
 inline bool IsDemo() { return !IPlayer::Current || IPlayer::Current->Demo(); }
+
+// Who plays: a user, 0 for everybody without a name, -1 before the casino has said it.
+inline long long CurrentPlayer() {
+  long long id = IPlayer::Current ? IPlayer::Current->UserId() : -1;
+  return id != -1 && IsDemo() ? 0 : id;
+}
 
 // What a request signs itself with; empty before the first sign-in.
 inline std::string CurrentToken() { return IPlayer::Current ? IPlayer::Current->AccessToken() : ""; }

@@ -17,6 +17,11 @@ void AlbumsModel::UpdateByIdFromServerResponse(const std::string& json) {
   ModelUpdated.Raise();
 }
 
+void AlbumsModel::ResetModel() {
+  albumsBySlotId.clear();
+  ModelUpdated.Raise();
+}
+
 const CollectionData* AlbumsModel::GetCollectionData(const std::string& slotServerId, int collectionId) const {
   auto album = albumsBySlotId.find(slotServerId);
   if (album == albumsBySlotId.end()) return nullptr;

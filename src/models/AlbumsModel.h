@@ -4,8 +4,7 @@
 
 namespace models {
 
-// The albums of the slots, by the slot's server id. Their own requests bring them, and they stay when the player signs
-// out.
+// The albums of the slots, by the slot's server id. Their own requests bring them.
 class AlbumsModel : public Owner, public IParseble {
  public:
   void UpdateFromServerResponse(const std::string& json);      // all albums
@@ -20,7 +19,7 @@ class AlbumsModel : public Owner, public IParseble {
   bool IsCollectionFinished(const std::string& slotServerId, int collectionId, float currentBet) const;
 
   void Parse(const ReqEvtArgs&, const RequestInfo&) override {}
-  void ResetModel() override {}
+  void ResetModel() override;
   void ResetAllListeners() override { ModelUpdated.Clear(); }
 
  private:

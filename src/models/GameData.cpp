@@ -32,6 +32,7 @@ GameData::GameData() {
   parsables.push_back(std::make_unique<InboxModel>());
   parsables.push_back(std::make_unique<PromoCampaignsModel>());
   parsables.push_back(std::make_unique<AlbumsModel>());
+  IPlayer::Changed.Subscribe(this, &GameData::OnPlayerChanged);
 }
 
 void GameData::Init() {
@@ -49,7 +50,14 @@ void GameData::OnResponceReceivedHandler(const ReqEvtArgs& args, const Request& 
 }
 
 void GameData::ResetModels() {
+  IPlayer::Changed.Unsubscribe(this, &GameData::OnPlayerChanged);
   for (const auto& model : parsables) Guarded("model", [&] { model->ResetModel(); });
+  IPlayer::Changed.Subscribe(this, &GameData::OnPlayerChanged);
+}
+
+// The player himself is known by now.
+void GameData::OnPlayerChanged() {
+  for (const auto& model : std::span(parsables).subspan(1)) Guarded("model", [&] { model->ResetModel(); });
 }
 
 void GameData::ResetAllModelsListeners() {

@@ -11,7 +11,7 @@ class GameData : public Owner {
   static GameData& Instance();
 
   void Init();  // listens to the transport of the present scenes
-  void ResetModels();
+  void ResetModels();  // nobody plays any more; also empties what belonged to a player when another one comes
   void ResetAllModelsListeners();
   void UpdateModels();
 
@@ -25,6 +25,7 @@ class GameData : public Owner {
 
  private:
   GameData();
+  void OnPlayerChanged();
   std::vector<std::unique_ptr<IParseble>> parsables;
   Ref<INetworkTransportSystem> networkManager;
 };

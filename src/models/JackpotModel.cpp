@@ -64,6 +64,13 @@ const JackpotTourStatus* JackpotModel::GetLastFinishedTour() const {
   return helper && StatusData ? helper->GetLastFinishedTour(StatusData->jackpotTours) : nullptr;
 }
 
+void JackpotModel::ResetModel() {
+  ProgressData.reset();
+  Progress01 = -1;
+  TotalTickets = 0;
+  ModelUpdated.Raise();
+}
+
 void JackpotModel::UpdateModel() {
   if (ProgressData) AssignProgress(*ProgressData);
   ModelUpdated.Raise();

@@ -28,7 +28,7 @@ class JackpotModel : public Owner, public IParseble {
 
   void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) override;
   void UpdateModel() override;
-  void ResetModel() override { TotalTickets = 0; }
+  void ResetModel() override;
   void ResetAllListeners() override { ModelUpdated.Clear(); }
 
  private:

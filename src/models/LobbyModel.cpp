@@ -77,6 +77,8 @@ void LobbyModel::ResetModel() {
   lobbyGames.clear();
   tiles.clear();
   isLeaderboardDisplayed = false;
+  favoriteGames.clear();
+  FavouriteGamesReceived.Raise(favoriteGames);
 }
 
 void LobbyModel::ResetAllListeners() {

@@ -14,26 +14,38 @@ bool Take(const Json& from, const char* key, T& held) {
   return !from[key].IsNull() && Change(held, ReadValue<T>(from[key]));
 }
 
+// An empty one would leave no way to renew the session.
+bool TakeToken(const Json& from, const char* key, std::string& held) {
+  return !from[key].Text().empty() && Take(from, key, held);
+}
+
 }  // namespace
 
 PlayerModel::PlayerModel() { IPlayer::Current = static_cast<IPlayer*>(this); }
 
 void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   const Json& body = args.parsedContent;
-  if (Take(body, "accessToken", accessToken)) Secrets::Shared().Set(accessTokenPrefsKey, accessToken);
-  bool changed = Take(body, "refreshToken", refreshToken);
+  long long former = CurrentPlayer();
+  if (TakeToken(body, "accessToken", accessToken)) Secrets::Shared().Set(accessTokenPrefsKey, accessToken);
+  bool changed = TakeToken(body, "refreshToken", refreshToken);
   // Servers may renew it with every refresh: an old one would sign the player out at the next start.
   if (changed) Secrets::Shared().Set(refreshTokenPrefsKey, refreshToken);
   changed |= Take(body, "demo", demo);
-  changed |= Take(body, "userId", userId);
+  // An answer may name other players too; his own id comes with his tokens.
+  if (former <= 0 || body.Has("accessToken")) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);
   if (!changed) return;
+  AnnounceOther(former);
   if (remoteService.empty()) remoteService = "default";
   if (std::exchange(prevDemo, demo) != demo) {
     DemoUpdated.Raise(demo);
     EventBusController::Publish(DemoUserEvent{});
   }
   ModelUpdated.Raise();
+}
+
+void PlayerModel::AnnounceOther(long long former) const {
+  if (former != -1 && CurrentPlayer() != former) Changed.Raise();
 }
 
 void PlayerModel::LoadTokens() {
@@ -49,21 +61,25 @@ void PlayerModel::UpdateModel() {
 }
 
 void PlayerModel::SetToken(const std::string& newToken, long long newUserId, bool isDemo) {
+  long long former = CurrentPlayer();
   accessToken = refreshToken = newToken;
   userId = newUserId;
   prevDemo = demo = isDemo;
+  AnnounceOther(former);
   DemoUpdated.Raise(isDemo);
   Secrets::Shared().Set(accessTokenPrefsKey, accessToken);
   ModelUpdated.Raise();
 }
 
 void PlayerModel::ResetModel() {
+  long long former = CurrentPlayer();
   accessToken.clear();
   refreshToken.clear();
   remoteService.clear();
   demo = true;
   prevDemo.reset();
   userId = -1;
+  AnnounceOther(former);
   ModelReset.Raise();
 }
 

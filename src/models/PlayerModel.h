@@ -29,6 +29,8 @@ class PlayerModel : public Owner, public IParseble, public IPlayer {
   static constexpr const char* refreshTokenPrefsKey = "reftresh_token";
 
  private:
+  void AnnounceOther(long long former) const;
+
   std::string accessToken, refreshToken, remoteService;
   bool demo = true;
   std::optional<bool> prevDemo;  // as last announced: the first answer after a reset announces it in any case

@@ -3,7 +3,7 @@
 namespace models {
 
 void ProfileModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
-  if (args.reqKey != RequestKey::GetProfile || !args.IsSuccessResponse()) return;
+  if (args.reqKey != RequestKey::GetProfile || !args.IsSuccessResponse() || !args.parsedContent.Size()) return;
   ProfileData = ReadRecord<models::ProfileData>(args.parsedContent);
   IsLoaded = true;
   ModelUpdated.Raise();

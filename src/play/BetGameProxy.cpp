@@ -36,6 +36,7 @@ RequestKey BetGameProxy::LobbyRequest(GameName game) {
 }
 
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
+  player = CurrentPlayer();
   Send(GameRequests::PlayGame(bet, input, urls.playRequestUrl, AccessToken(),
                               Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }), jackpotId));
 }
@@ -53,7 +54,9 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
 }
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
+  if (answer.IsLost() || (answer.statusCode < 300 && !answer.isReadable)) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
+    lastOutput = answer.parsedContent["output"].Write();
     OnPlayGame.Raise(answer.content);
     if (const Json* money = answer.parsedContent.Find("playerBalance")) balance = (*money)["balance"].Double();
     return;
@@ -64,6 +67,19 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     return OnPlayGameRefused.Raise(answer.content);
   ReportFail(answer, urls.playRequestUrl);
   OnPlayGameError.Raise(answer.content);
+}
+
+// The bet may have been placed all the same: then the casino still holds its result. Between free spins it holds the one
+// before, which was shown.
+void BetGameProxy::LookUpPlay() {
+  if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
+  Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(), Later([this](const ReqEvtArgs& answer) {
+                                   const Json* output = answer.parsedContent.Find("output");
+                                   if (answer.IsSuccessResponse() && output && output->Write() != lastOutput)
+                                     return OnPlayAnswer(answer);
+                                   AskForBalance();
+                                   OnPlayGameRefused.Raise("");
+                                 })));
 }
 
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {

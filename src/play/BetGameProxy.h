@@ -30,6 +30,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
     });
   }
   void OnPlayAnswer(const ReqEvtArgs& answer);
+  void LookUpPlay();
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);
   void AskForSeries(FinishGameResponse finished);
@@ -40,6 +41,8 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   std::string serverId;
   GameUrl urls;
   double balance = 0;
+  long long player = -1;   // who placed the last bet
+  std::string lastOutput;  // its result
 };
 
 }  // namespace play

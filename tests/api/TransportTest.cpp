@@ -78,6 +78,55 @@ TEST_F(Line, ACallersOwnRefreshIsTheRefresh) {
   EXPECT_EQ(Heard(), "refresh:403 ");
 }
 
+TEST_F(Line, OnlyARefusedTokenEndsASession) {
+  Enter();
+  auto* player = GetModel<PlayerModel>();
+  std::string session = player->RefreshToken();
+  for (int status : {404, 408, 429, 503, 200}) {
+    casino.Break({.route = "POST /api/v2/auth/refresh", .status = status, .body = "<html>busy</html>"});
+    world.Step(29);
+    Ask("a");
+    UntilIdle();
+    EXPECT_EQ(Heard(), "") << status;
+    transport->SendRequest(lastLost);  // "Retry"
+    UntilIdle();
+    EXPECT_EQ(Heard(), "a:200 ") << status;
+  }
+  casino.Break({.route = "POST /api/v2/auth/refresh", .body = R"({"accessToken": "", "refreshToken": ""})"});
+  world.Step(29);
+  Ask("b");
+  UntilIdle();
+  EXPECT_EQ(player->RefreshToken(), session);
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 1u);
+}
+
+// Whoever plays next neither pays for what was asked before him, nor hears of it, nor loses his session to it.
+TEST_F(Line, WhatOnePlayerAskedEndsWithHim) {
+  using namespace std::chrono_literals;
+  auto* player = GetModel<PlayerModel>();
+  for (const char* word : {"", "SESSION_EXPIRED"}) {
+    GameData::Instance().ResetModels();
+    Enter();
+    Heard();
+    size_t bets = casino.Seen("POST /api/v2/bet").size();
+    SignIn([&] {
+      casino.Break({.route = "POST /api/v2/bet", .word = "SESSION_EXPIRED", .status = 403, .delay = 300ms});
+      Ask("bet", core::TypeRequest::POST);
+      casino.Break({.route = "POST /api/v2/auth/refresh", .word = word, .status = *word ? 403 : 0, .delay = 300ms});
+      world.Step(29);
+      Ask("held", core::TypeRequest::POST);  // waits for the refresh
+    });
+    EXPECT_FALSE(player->Demo());
+    EXPECT_EQ(Heard().size(), std::string("bet:0 held:0 ").size());
+    EXPECT_EQ(casino.Seen("POST /api/v2/bet").size(), bets + 1);
+    EXPECT_EQ(casino.Seen("POST /api/v2/held").size(), 0u);
+    Ask("mine");
+    UntilIdle();
+    EXPECT_EQ(Heard(), "mine:200 ");
+    EXPECT_EQ(casino.Seen("GET /api/v2/mine").back().Token(), player->AccessToken());
+  }
+}
+
 // What arrives is delivered; what is lost waits for the player, and is never sent again on its own.
 TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   Enter();
@@ -86,7 +135,7 @@ TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   const std::pair<standin::Fault, const char*> faults[] = {
       {{.line = Kind::Dropped}, ""},           {{.line = Kind::Cut}, ""},
       {{.line = Kind::Silence}, ""},           {{.status = 500, .lost = true}, ""},
-      {{.status = 503, .body = "<html>"}, ""}, {{.body = "<html>no JSON</html>", .lost = true}, "bet:200 "},
+      {{.status = 503, .body = "<html>"}, ""}, {{.body = "<html>no JSON</html>", .lost = true}, ""},
       {{.word = "INVALID_BET"}, "bet:400 "},
   };
   for (auto [fault, expected] : faults) {

@@ -119,15 +119,22 @@ TEST(Http, RefusesACertificateThatNobodySigned) {
 
 TEST(Http, RedirectsDropWhatBelongsToTheFirstHost) {
   TinyServer second([](const std::string& request) { return Ok(request); });
+  std::string status = "302";
   TinyServer first([&](const std::string&) {
-    return "HTTP/1.1 302 Found\r\nLocation: " + second.url + "/there\r\nContent-Length: 0\r\n\r\n";
+    return "HTTP/1.1 " + status + " Moved\r\nLocation: " + second.url + "/there\r\nContent-Length: 0\r\n\r\n";
   });
-  std::string got =
-      Ask({.method = "POST", .url = first.url, .headers = {{"Authorization", "Bearer x"}, {"X-Own", "1"}}, .body = "b"})
-          .body;
+  std::vector<HttpHeader> headers = {{"Authorization", "Bearer x"}, {"X-Own", "1"}};
+  std::string got = Ask({.url = first.url, .headers = headers}).body;
   EXPECT_TRUE(got.starts_with("GET /there HTTP/1.1\r\n")) << got;
   EXPECT_EQ(got.find("Authorization"), std::string::npos);
   EXPECT_NE(got.find("X-Own: 1"), std::string::npos);
+
+  // What doesn't only ask is never turned into a question that somebody else answers with "done".
+  HttpAnswer refused = Ask({.method = "POST", .url = first.url, .body = "b"});
+  EXPECT_EQ(refused.status, 302);
+  EXPECT_EQ(refused.body, "");
+  status = "307";
+  EXPECT_TRUE(Ask({.method = "POST", .url = first.url, .body = "b"}).body.starts_with("POST /there HTTP/1.1\r\n"));
 }
 
 TEST(Http, CallbacksMaySendCancelAndThrow) {

@@ -66,7 +66,7 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
 }
 
 TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
-  casino.Break({.route = "GET /api/v2/lobby/tiles", .times = -1, .body = "{not json"});
+  casino.Break({.route = "GET /api/v2/lobby/tiles", .times = -1, .body = "{}"});
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "ErrorConnect"; }));
   world->Run(1);

@@ -86,6 +86,8 @@ TEST_F(Panel, TurnsIntoStopAndBack) {
   EXPECT_EQ(Tap("Plate/Spin"), "stop ");
   panel->ValidateStopButton(false);
   panel->ValidatePlayButton(true);
+  EXPECT_EQ(Tap("Plate/Spin"), "");  // meant for "stop"
+  world.Run(0.1f);
   Touch::Get().Tap(panel->Host()->Child("Plate/Spin"));
   EXPECT_EQ(Tap("Plate/Spin"), "play 2 ");  // what can't be seen takes no taps, and two quick ones are one spin
 }

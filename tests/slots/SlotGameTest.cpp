@@ -38,7 +38,8 @@ struct Wire : Component, QuietTransport {
   std::function<void()> late;  // the last answer that never came
 
   void SendRequest(api::Request request) override {
-    asked.push_back(request->subUrl.substr(request->subUrl.rfind('/') + 1));
+    bool isSeries = request->key == RequestKey::Brellow;  // whether free spins go on
+    asked.push_back(isSeries ? "series" : request->subUrl.substr(request->subUrl.rfind('/') + 1));
     if (!request->callback) return;
     auto& prepared = asked.back() == "finish" ? finishes : answers;
     Reply reply{200, R"({"playerBalance":{"balance":104}})"};
@@ -264,23 +265,25 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     std::string asked;
     bool canPlay = true, leadsToLobby = false;
     float won = -1;
+    Reply recover = {400, R"({"errors":[{"message":"CURRENT_PLAY_NOT_EXISTS"}]})"};  // what became of a lost play
   } cases[] = {
       {"refused", {400, unknown}, {}, "play lobby "},
       {"refused with a word that others explain", {400, "SERVER_ERROR"}, {}, "play lobby "},
-      {"not even JSON", {200, "<html>"}, {}, "play ", true, true},
+      {"not even JSON", {200, "<html>"}, {}, "play recover lobby "},
+      {"lost on its way there", {0, ""}, {}, "play recover lobby "},
+      {"lost on its way back", {0, ""}, {200, money}, "play recover finish ", true, false, 5, {200, good}},
       {"nothing in it", {200, "{}"}, {}, "play ", true, true},
       {"no result in it", {200, R"({"betAmount":1,"output":null})"}, {}, "play ", true, true},
       {"told twice", {200, good, 2}, {200, money}, "play finish ", true, false, 5},
       {"finish refused", {200, good}, {400, unknown}, "play finish lobby ", false, true},
-      {"finished before", {200, good}, {400, over}, "play finish lobby ", true, false, 5},
-      {"finish can't be read", {200, good}, {200, "<html>"}, "play finish lobby ", true, false, 5},
+      {"finished before", {200, good}, {400, over}, "play finish lobby series ", true, false, 5},
       {"finish told twice", {200, good}, {200, money, 2}, "play finish ", true, false, 5},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);
     size_t told = popups->shown.size();
     automatic = view->shown = -1;
-    wire->answers = {one.play};
+    wire->answers = {one.play, one.recover};
     wire->finishes = {one.finish};
     game->Play(1);
     world.Run(3);

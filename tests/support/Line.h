@@ -17,6 +17,7 @@ struct Line : testing::Test {
   api::NetworkManager* sender = nullptr;
   api::NetworkTransportSystem* transport = nullptr;
   std::string lost;  // the paths of requests that the player would be asked about
+  api::Request lastLost;
 
   explicit Line(standin::Options options = {}) : casino(std::move(options)) {
     core::ControllersManager::Instance().RemoveAllControllers();
@@ -26,7 +27,10 @@ struct Line : testing::Test {
     transport = home->Add<api::NetworkTransportSystem>();
     transport->SetBaseUrl(casino.BaseUrl());
     transport->ResponseNoInternet.Subscribe(home,
-                                            [this](const api::Request& request) { lost += request->subUrl + " "; });
+                                            [this](const api::Request& request) {
+                                              lost += request->subUrl + " ";
+                                              lastLost = request;
+                                            });
     models::GameData::Instance().Init();
   }
   ~Line() override { models::GameData::Instance().ResetModels(); }
@@ -40,6 +44,17 @@ struct Line : testing::Test {
   }
   void Enter() {
     transport->SendRequest(api::SignInRequests::AuthMessage({}, "f"));
+    UntilIdle();
+  }
+
+  // The player signs in with a code; `onItsWay` runs before the answer comes.
+  void SignIn(const std::function<void()>& onItsWay = {}) {
+    auto token = [] { return models::GetModel<models::PlayerModel>()->AccessToken(); };
+    transport->SendRequest(api::SignInRequests::RequestCode("375291234567", token()));
+    UntilIdle();
+    if (onItsWay) casino.Break({.route = "POST /api/v2/login", .delay = std::chrono::milliseconds(100)});
+    transport->SendRequest(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", token(), "f"));
+    if (onItsWay) onItsWay();
     UntilIdle();
   }
 

@@ -7,7 +7,7 @@
 namespace api {
 
 Request BattleRequests::ResetBattle(const std::string& token, long long idBattle, AnswerHandler callback) {
-  return Make(GET, Key::ResetBattle, {idBattle}, token, callback);
+  return Once(Make(GET, Key::ResetBattle, {idBattle}, token, callback));
 }
 
 Request BattleRequests::GetEnablesBattleGame(const std::string& token, AnswerHandler callback) {
@@ -16,12 +16,12 @@ Request BattleRequests::GetEnablesBattleGame(const std::string& token, AnswerHan
 
 Request BattleRequests::PostCreateBattleBid(const std::string& token, const SearchBattleData& search,
                                             AnswerHandler callback) {
-  return Make(POST, Key::CreateBidBattle, token, callback,
-              Json::Object({{"gameType", Upper(GameNameMapping::GetName(search.gameType))},
-                            {"bet", search.bet},
-                            {"spins", search.spins},
-                            {"scoreStrategy", Upper(NameOf(search.scoreStrategy))},
-                            {"pairType", Upper(NameOf(search.pairType))}}));
+  return Once(Make(POST, Key::CreateBidBattle, token, callback,
+                   Json::Object({{"gameType", Upper(GameNameMapping::GetName(search.gameType))},
+                                 {"bet", search.bet},
+                                 {"spins", search.spins},
+                                 {"scoreStrategy", Upper(NameOf(search.scoreStrategy))},
+                                 {"pairType", Upper(NameOf(search.pairType))}})));
 }
 
 Request BattleRequests::PostPreAcceptBattle(const std::string& code, const std::string& token, AnswerHandler callback) {
@@ -61,7 +61,7 @@ Request BattleRequests::PostDeclineBattle(long long id, const std::string& token
 }
 
 Request BattleRequests::PostAcceptBattle(long long id, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::AcceptBattle, {id}, token, callback);
+  return Once(Make(POST, Key::AcceptBattle, {id}, token, callback));
 }
 
 Request BattleRequests::PostGoToBattle(long long id, const std::string& token, AnswerHandler callback) {

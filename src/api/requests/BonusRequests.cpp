@@ -9,15 +9,15 @@ Request BonusRequests::GetPiggyBankBalanceInfo(const std::string& token, AnswerH
 }
 
 Request BonusRequests::PostPiggyBankWithdraw(const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::PiggyBankWithdrawPost, token, callback);
+  return Once(Make(POST, Key::PiggyBankWithdrawPost, token, callback));
 }
 
 Request BonusRequests::PostBonusCreate(long long ruleId, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::BonusesAccountsCreate, {ruleId}, token, callback);
+  return Once(Make(POST, Key::BonusesAccountsCreate, {ruleId}, token, callback));
 }
 
 Request BonusRequests::PostBonusFinish(long long bonusId, const std::string& token, AnswerHandler callback) {
-  return MakePart(POST, Key::BonusesAccountsFinish, {bonusId, "cancel"}, token, callback);
+  return Once(MakePart(POST, Key::BonusesAccountsFinish, {bonusId, "cancel"}, token, callback));
 }
 
 Request BonusRequests::GetSubscriptionPrivilegesAndRules(const std::string& token, AnswerHandler callback) {
@@ -26,7 +26,7 @@ Request BonusRequests::GetSubscriptionPrivilegesAndRules(const std::string& toke
 
 Request BonusRequests::ActivateTrialSubscription(const std::string& token, const std::string& vipStatus,
                                                  AnswerHandler callback) {
-  return Make(POST, Key::ActivateTrialSubscription, token, callback, Json::Object({{"vipStatus", vipStatus}}));
+  return Once(Make(POST, Key::ActivateTrialSubscription, token, callback, Json::Object({{"vipStatus", vipStatus}})));
 }
 
 Request BonusRequests::GetProgressVipStatus(const std::string& token, AnswerHandler callback) {

@@ -8,12 +8,12 @@ Request CampaignRequests::GetAllCampaigns(const std::string& token) { return Mak
 
 Request CampaignRequests::ParticipateInCampaign(const std::string& token, int campaignId, const std::string& levelId,
                                                 AnswerHandler callback) {
-  return Make(GET, Key::PromoCampaignParticipate, {campaignId, levelId}, token, callback);
+  return Once(Make(GET, Key::PromoCampaignParticipate, {campaignId, levelId}, token, callback));
 }
 
 Request CampaignRequests::ParticipateInCampaignForce(const std::string& token, int campaignId,
                                                      const std::string& levelId, AnswerHandler callback) {
-  return Make(GET, Key::PromoCampaignParticipateForce, {campaignId, levelId}, token, callback);
+  return Once(Make(GET, Key::PromoCampaignParticipateForce, {campaignId, levelId}, token, callback));
 }
 
 Request CampaignRequests::GetCampaignsHistory(const std::string& token, int offset, const std::string& limit,
@@ -58,7 +58,7 @@ Request CampaignRequests::PostCheckClipBoard(const std::string& token, const std
 }
 
 Request CampaignRequests::PostApplyPromo(const std::string& token, const std::string& code, AnswerHandler callback) {
-  return Make(POST, Key::ApplyPromoCode, token, callback, code);
+  return Once(Make(POST, Key::ApplyPromoCode, token, callback, code));
 }
 
 Request CampaignRequests::PostHistoryPromo(const std::string& token, int page, int size, AnswerHandler callback) {

@@ -17,12 +17,12 @@ Json Stake(float bet, std::optional<long long> battleId, const Json& input, int 
 
 Request GameRequests::PlayGame(float bet, const Json& input, const std::string& url, const std::string& token,
                                AnswerHandler callback, int jackpotId) {
-  return MakeUrl(POST, url, token, callback, Stake(bet, {}, input, jackpotId));
+  return Once(MakeUrl(POST, url, token, callback, Stake(bet, {}, input, jackpotId)));
 }
 
 Request GameRequests::PlayGame(float bet, long long battleId, const Json& input, const std::string& url,
                                const std::string& token, AnswerHandler callback, int jackpotId) {
-  return MakeUrl(POST, url, token, callback, Stake(bet, battleId, input, jackpotId));
+  return Once(MakeUrl(POST, url, token, callback, Stake(bet, battleId, input, jackpotId)));
 }
 
 Request GameRequests::RecoverGame(const std::string& url, const std::string& token, AnswerHandler callback) {
@@ -35,7 +35,7 @@ Request GameRequests::FinishGame(const std::string& url, const std::string& toke
 
 Request GameRequests::PlayGameTextMode(float bet, const std::string& url, const std::string& token,
                                        AnswerHandler callback) {
-  return MakeUrl(POST, url, token, callback, Json::Object({{"bet", bet}}));
+  return Once(MakeUrl(POST, url, token, callback, Json::Object({{"bet", bet}})));
 }
 
 Request GameRequests::RecoverGameTextMode(const std::string& url, const std::string& token, AnswerHandler callback) {
@@ -47,11 +47,11 @@ Request GameRequests::FinishGameTextMode(const std::string& url, const std::stri
 }
 
 Request GameRequests::ConfirmBonusBalance(const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::ConfirmBonusBalance, token, callback);
+  return Once(Make(POST, Key::ConfirmBonusBalance, token, callback));
 }
 
 Request GameRequests::ConfirmBonusBalance(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return MakeUrl(POST, url, token, callback);
+  return Once(MakeUrl(POST, url, token, callback));
 }
 
 Request GameRequests::CheckFinishLootBox(RequestKey key, const std::string& token, AnswerHandler callback) {
@@ -67,12 +67,12 @@ Request GameRequests::LoadAllWheels(const std::string& url, const std::string& t
 }
 
 Request GameRequests::GetMysteryBoxID(float bet, const Json& input, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::GetMysteryBox, token, callback, Stake(bet, {}, input));
+  return Once(Make(POST, Key::GetMysteryBox, token, callback, Stake(bet, {}, input)));
 }
 
 Request GameRequests::GetSuperMysteryBoxID(float bet, const Json& input, const std::string& token,
                                            AnswerHandler callback) {
-  return Make(POST, Key::GetSuperMysteryBox, token, callback, Stake(bet, {}, input));
+  return Once(Make(POST, Key::GetSuperMysteryBox, token, callback, Stake(bet, {}, input)));
 }
 
 Request GameRequests::DoGameRequest(RequestKey key, const std::string& token, AnswerHandler callback) {

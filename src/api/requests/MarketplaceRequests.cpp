@@ -26,22 +26,24 @@ Request MarketplaceRequests::GetHistoryMarketplace(const std::string& token, Ans
 
 Request MarketplaceRequests::BuyMarketplaceProduct(const std::string& token, const PurchaseProductData& data,
                                                    AnswerHandler callback) {
-  return Make(POST, Key::GetProductID, {data.idProduct, "purchase"}, token, callback,
-              Json::Object({{"pickUpPointId", data.pickUpPointId},
-                            {"amount", data.amount},
-                            {"ticketPurchaseRatesIndex", data.ticketPurchaseRatesIndex}}));
+  return Once(Make(POST, Key::GetProductID, {data.idProduct, "purchase"}, token, callback,
+                   Json::Object({{"pickUpPointId", data.pickUpPointId},
+                                 {"amount", data.amount},
+                                 {"ticketPurchaseRatesIndex", data.ticketPurchaseRatesIndex}})));
 }
 
 Request MarketplaceRequests::BuyMarketplaceDigitalProduct(const std::string& token, const PurchaseProductData& data,
                                                           AnswerHandler callback) {
-  return Make(POST, Key::GetProductID, {data.idProduct, "purchase"}, token, callback,
-              Json::Object({{"amount", data.amount}, {"ticketPurchaseRatesIndex", data.ticketPurchaseRatesIndex}}));
+  return Once(
+      Make(POST, Key::GetProductID, {data.idProduct, "purchase"}, token, callback,
+           Json::Object({{"amount", data.amount}, {"ticketPurchaseRatesIndex", data.ticketPurchaseRatesIndex}})));
 }
 
 Request MarketplaceRequests::BuyRaffleTickets(const std::string& token, int idRaffle, long long countTickets,
                                               int ticketPurchaseRatesIndex, AnswerHandler callback) {
-  return Make(POST, Key::GetRaffleID, {idRaffle, "tickets", "purchase"}, token, callback,
-              Json::Object({{"countTickets", countTickets}, {"ticketPurchaseRatesIndex", ticketPurchaseRatesIndex}}));
+  return Once(
+      Make(POST, Key::GetRaffleID, {idRaffle, "tickets", "purchase"}, token, callback,
+           Json::Object({{"countTickets", countTickets}, {"ticketPurchaseRatesIndex", ticketPurchaseRatesIndex}})));
 }
 
 Request MarketplaceRequests::CheckTicketRequests(const std::string& token, unsigned long long requestId,

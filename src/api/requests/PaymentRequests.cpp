@@ -5,7 +5,7 @@
 namespace api {
 
 Request PaymentRequests::Upsale(double amount, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::Upsale, token, callback, Json::Object({{"amount", amount}}));
+  return Once(Make(POST, Key::Upsale, token, callback, Json::Object({{"amount", amount}})));
 }
 
 Request PaymentRequests::GetEripBankLongLink(const std::string& systemType, const std::string& bankId, double amount,
@@ -48,7 +48,7 @@ Request PaymentRequests::DisplayTransaction(const std::string& transactionId, co
 }
 
 Request PaymentRequests::Purchase(const std::string& transactionId, const std::string& token) {
-  return Make(GET, Key::Purchase, token, {}, Json::Object({{"transactionId", transactionId}}));
+  return Once(Make(GET, Key::Purchase, token, {}, Json::Object({{"transactionId", transactionId}})));
 }
 
 Request PaymentRequests::GetClosedTransactionsCount(const std::string& token, AnswerHandler callback) {
@@ -56,19 +56,19 @@ Request PaymentRequests::GetClosedTransactionsCount(const std::string& token, An
 }
 
 Request PaymentRequests::WithdrawTransactionStart(const Json& body, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::WithdrawTransactionStart, token, callback, body);
+  return Once(Make(POST, Key::WithdrawTransactionStart, token, callback, body));
 }
 
 Request PaymentRequests::WithdrawBankTransactionStart(double amount, long long bankTransferRecipientId,
                                                       const std::string& type, const std::string& token,
                                                       AnswerHandler callback) {
-  return Make(POST, Key::WithdrawTransactionStart, token, callback,
-              Json::Object({{"amount", amount},
-                            {"bankTransferRecipientId", bankTransferRecipientId},
-                            {"creditCardId", 0},
-                            {"phone", nullptr},
-                            {"phoneProvider", nullptr},
-                            {"type", type}}));
+  return Once(Make(POST, Key::WithdrawTransactionStart, token, callback,
+                   Json::Object({{"amount", amount},
+                                 {"bankTransferRecipientId", bankTransferRecipientId},
+                                 {"creditCardId", 0},
+                                 {"phone", nullptr},
+                                 {"phoneProvider", nullptr},
+                                 {"type", type}})));
 }
 
 Request PaymentRequests::GetWithdrawTransactionsList(const std::string& token, int intervalFirstIndex,
@@ -82,7 +82,7 @@ Request PaymentRequests::GetWithdrawTransactionConfig(const std::string& token, 
 }
 
 Request PaymentRequests::RemoveWithdrawTransaction(long long id, const std::string& token, AnswerHandler callback) {
-  return Make(DELETE, Key::RemoveWithdrawTransaction, {id}, token, callback);
+  return Once(Make(DELETE, Key::RemoveWithdrawTransaction, {id}, token, callback));
 }
 
 Request PaymentRequests::GetCardsList(const std::string& token, AnswerHandler callback) {
@@ -113,7 +113,7 @@ Request PaymentRequests::TransactionStart(double amount, const std::string& toke
                                           int bankCode) {
   Json body = Json::Object({{"amount", amount}});
   if (bankCode) body.Set("bankCode", bankCode);
-  return Make(POST, bankCode ? Key::TransactionCoralPayStart : Key::TransactionStart, token, callback, body);
+  return Once(Make(POST, bankCode ? Key::TransactionCoralPayStart : Key::TransactionStart, token, callback, body));
 }
 
 }  // namespace api

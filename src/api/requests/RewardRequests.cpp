@@ -30,7 +30,7 @@ Request RewardRequests::GetAchievementsNewPrizeInfo(const std::string& token, An
 }
 
 Request RewardRequests::GetAchievementBonus(const std::string& token, int id, AnswerHandler callback) {
-  return MakePart(GET, Key::GetAchievementBonus, {id}, token, callback);
+  return Once(MakePart(GET, Key::GetAchievementBonus, {id}, token, callback));
 }
 
 Request RewardRequests::GetAlbums(const std::string& token, AnswerHandler callback) {
@@ -38,7 +38,7 @@ Request RewardRequests::GetAlbums(const std::string& token, AnswerHandler callba
 }
 
 Request RewardRequests::GetPinataData(const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::OpenPinata, token, callback);
+  return Once(Make(POST, Key::OpenPinata, token, callback));
 }
 
 Request RewardRequests::GetPinataLobbyData(const std::string& token, AnswerHandler callback) {
@@ -50,7 +50,7 @@ Request RewardRequests::GetPinataDataPage(const std::string& token, AnswerHandle
 }
 
 Request RewardRequests::GetFinishPinata(const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::FinishPinata, token, callback);
+  return Once(Make(POST, Key::FinishPinata, token, callback));
 }
 
 Request RewardRequests::CheckUnfinish(const std::string& token, AnswerHandler callback) {
@@ -58,7 +58,7 @@ Request RewardRequests::CheckUnfinish(const std::string& token, AnswerHandler ca
 }
 
 Request RewardRequests::ResetPinata(const std::string& token, AnswerHandler callback) {
-  return Make(GET, Key::ResetPinata, token, callback);
+  return Once(Make(GET, Key::ResetPinata, token, callback));
 }
 
 Request RewardRequests::RecoveryPinata(const std::string& token, AnswerHandler callback) {

@@ -54,7 +54,7 @@ Request ServiceRequests::GetClientConfigurationSegmented(const ClientConfigurati
 }
 
 Request ServiceRequests::ClientConfigurationRateUs(const std::string& token, AnswerHandler callback) {
-  return Make(GET, Key::ClientConfigurationRateUs, token, callback);
+  return Quiet(Make(GET, Key::ClientConfigurationRateUs, token, callback));
 }
 
 Request ServiceRequests::PutClientCustomData(const std::string& key, const std::string& value, const std::string& token,
@@ -68,11 +68,11 @@ Request ServiceRequests::GetDifferenceLobby(long long currentIDLobby, const std:
 }
 
 Request ServiceRequests::FavouriteStateChange(PageId gamePage, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::FavoriteStateChange, {NameOf(gamePage)}, token, callback);
+  return Quiet(Make(POST, Key::FavoriteStateChange, {NameOf(gamePage)}, token, callback));
 }
 
 Request ServiceRequests::GetCustomPreloader(const std::string& token, AnswerHandler callback) {
-  return Make(GET, Key::AppPreloader, token, callback);
+  return Quiet(Make(GET, Key::AppPreloader, token, callback));
 }
 
 Request ServiceRequests::GetServerTime(const std::string& token, AnswerHandler callback) {
@@ -80,7 +80,7 @@ Request ServiceRequests::GetServerTime(const std::string& token, AnswerHandler c
 }
 
 Request ServiceRequests::SupportStart(const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::SupportStart, token, callback);
+  return Quiet(Make(POST, Key::SupportStart, token, callback));
 }
 
 }  // namespace api

@@ -45,12 +45,12 @@ Request SignInRequests::RefreshToken(const std::string& accessToken, const std::
 }
 
 Request SignInRequests::RegisterInstall(const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::RegisterInstall, token, callback, DeviceInfo());
+  return Quiet(Make(POST, Key::RegisterInstall, token, callback, DeviceInfo()));
 }
 
 Request SignInRequests::AttributionData(const Json& data, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::AttributionData, token, callback,
-              Json::Object({{"data", data}, {"deviceId", DeviceFacts::Get().id}}));
+  return Quiet(Make(POST, Key::AttributionData, token, callback,
+                    Json::Object({{"data", data}, {"deviceId", DeviceFacts::Get().id}})));
 }
 
 Request SignInRequests::Login(const std::string& email, const std::string& password, const std::string& token,

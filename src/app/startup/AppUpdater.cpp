@@ -91,11 +91,11 @@ void AppUpdater::OnProgress(HttpProgress now) {
 void AppUpdater::OnDownloaded(const HttpAnswer& answer) {
   download = 0;
   bool fine = answer.IsSuccess() && WriteFile(Package(), answer.body) && Phone::Current().IsOwnPackage(Package());
+  if (popup) popup->MakeButtonInteractable(0, true);  // the way back to the question, also when he doesn't install it
   if (fine) return Phone::Current().InstallPackage(Package());
   std::error_code ignored;
   std::filesystem::remove(Package(), ignored);
   MQLogger::LogError("Error Saving Data " + answer.error);
-  if (popup) popup->MakeButtonInteractable(0, true);  // the way back to the question
 }
 
 void AppUpdater::Cancel() {

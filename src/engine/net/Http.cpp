@@ -132,7 +132,8 @@ void SetBody(Exchange& exchange) {
 int SendOnce(void* user, char*, char*, int, int) {
   auto& exchange = *static_cast<Exchange*>(user);
   bool again = std::exchange(exchange.sent, true);
-  return again && exchange.request.method != "GET" ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+  bool counts = exchange.request.once || exchange.request.method != "GET";
+  return again && counts ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
 void SetUp(Exchange& exchange) {
@@ -192,7 +193,8 @@ struct Http::State {
     End(exchange, static_cast<int>(status));
   }
 
-  // Redirects are followed here and not by curl, so that each address passes the same rule.
+  // Redirects are followed here and not by curl, so that each address passes the same rule. What doesn't only ask keeps
+  // its method and body or isn't followed: the page behind another redirect would answer as if it had been done.
   void Follow(Exchange& exchange, std::string next) {
     HttpRequest& request = exchange.request;
     Address from = ParseAddress(request.url.c_str()), to = ParseAddress(next.c_str());
@@ -200,13 +202,8 @@ struct Http::State {
     if (++exchange.redirects > maxRedirects) return End(exchange, 0, "redirected too often");
     long status = 0;
     curl_easy_getinfo(exchange.easy, CURLINFO_RESPONSE_CODE, &status);
+    if (status != 307 && status != 308 && request.method != "GET") return End(exchange, static_cast<int>(status));
     curl_multi_remove_handle(multi, exchange.easy);
-    if (status != 307 && status != 308 && request.method != "GET") {
-      request.method = "GET";
-      request.body.reset();
-      request.parts.clear();
-      std::erase_if(request.headers, [](const auto& header) { return SameText(header.name, "Content-Type"); });
-    }
     if (from != to)
       std::erase_if(request.headers, [](const auto& header) {
         return SameText(header.name, "Authorization") || SameText(header.name, "Cookie");

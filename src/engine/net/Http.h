@@ -21,6 +21,7 @@ struct HttpRequest {
   std::vector<HttpHeader> headers;
   std::optional<std::string> body;
   std::vector<HttpPart> parts;  // sent as a multipart form in place of the body
+  bool once = false;            // a GET that counts: like other methods it is never sent again silently
   double timeout = 29;          // seconds for the whole exchange; 0 for none
   double stall = 0;             // seconds without a byte in either direction; 0 for none
   size_t maxBytes = 32 << 20;   // a longer answer counts as none

@@ -24,7 +24,12 @@ void Selectable::SetInteractable(bool on) {
   ShowState();
 }
 
-bool Selectable::IsInteractable() const { return interactable && CanvasGroup::Interactable(Host()); }
+bool Selectable::IsInteractable() const { return interactable && !waits && CanvasGroup::Interactable(Host()); }
+
+void Selectable::SetWaiting(bool on) {
+  waits += on ? 1 : -1;
+  ShowState();
+}
 
 Selectable::State Selectable::CurrentState() const {
   if (!IsInteractable()) return State::Disabled;

@@ -3,13 +3,14 @@
 #include "engine/ui/ButtonStates.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Waits.h"
 
 namespace engine {
 
 // The base of controls: states and how they show. Data: "interactable", "target" (the graphic that shows the state; left
 // out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures" (with "scale" too),
 // "pressedScale".
-class Selectable : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit, public ISelect {
+class Selectable : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit, public ISelect, public IWaits {
  public:
   enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
   enum class Transition { None, Color, Pictures, Scale };
@@ -20,7 +21,8 @@ class Selectable : public Component, public IPointerDown, public IPointerUp, pub
 
   bool GetInteractable() const { return interactable; }  // its own flag
   void SetInteractable(bool on);
-  bool IsInteractable() const;  // its own flag, and all groups above
+  bool IsInteractable() const;  // its own flag, all groups above, and nothing that it waits for
+  void SetWaiting(bool on) override;  // asleep, whatever its own flag says meanwhile
   State CurrentState() const;
 
   Graphic* Target() const { return target; }
@@ -47,6 +49,7 @@ class Selectable : public Component, public IPointerDown, public IPointerUp, pub
  private:
   void ShowPicture(State state);
   bool interactable = field("interactable", true);
+  int waits = 0;
   Ref<Graphic> target = field("target");
   Transition transition = field("transition", Transition::Color);
   ColorBlock colors = field("colors");

@@ -19,7 +19,6 @@ void NotificationProxy::GetInApps() {
   IsWaitInAppsResponse = true;
   Send(MessageRequests::GetInApps(AccessToken(), WhileAlive(this, [this](const ReqEvtArgs& answer) {
                                     IsWaitInAppsResponse = false;
-                                    if (!answer.IsSuccessResponse()) return;
                                     inApps = ReadValue<std::vector<InApp>>(answer.parsedContent["list"]);
                                     InAppsLoaded.Raise(!inApps.empty());
                                   })));
@@ -29,10 +28,9 @@ void NotificationProxy::GetQuiz() {
   IsWaitQuizzesResponse = true;
   Send(MessageRequests::GetQuiz(AccessToken(), WhileAlive(this, [this](const ReqEvtArgs& answer) {
                                   IsWaitQuizzesResponse = false;
-                                  if (!answer.IsSuccessResponse()) return;
                                   quizzes.clear();
                                   const Json& quiz = answer.parsedContent;
-                                  if (quiz.Has("id") && quiz.Has("questions"))
+                                  if (answer.IsSuccessResponse() && quiz.Has("id") && quiz.Has("questions"))
                                     quizzes.push_back(ReadRecord<Quiz>(quiz));
                                   QuizLoaded.Raise(!quizzes.empty());
                                 })));

@@ -25,7 +25,7 @@ class NotificationProxy : public ProxyBase {
   std::vector<Quiz> quizzes;
   bool IsWaitNewsResponse = false, IsWaitInAppsResponse = false, IsWaitQuizzesResponse = false;
 
-  Event<bool> NewsLoaded;  // whether there are any now; also when the question failed
+  Event<bool> NewsLoaded;  // whether there are any now; a question that failed is answered too: there are none
   Event<bool> InAppsLoaded;
   Event<bool> QuizLoaded;
 };

@@ -1,5 +1,6 @@
 #include "services/languages/LanguageManager.h"
 
+#include "api/Restart.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
@@ -43,7 +44,7 @@ void LanguageManager::ChangeLanguage() {
   Preferences::Shared().Save();
   // Every text on the screen changes at once; what servers wrote comes anew with the restart.
   Localization::Instance().SetLanguage(lang);
-  World::Current().LoadScene("LoadingScene");
+  Restart();
   Analytic::Send({"mq_change_language", {{{"mq_chosen_lang", lang}}}});
 }
 

@@ -12,6 +12,7 @@ const Component::Known<InternetConnectionPopupController> known("InternetConnect
 void InternetConnectionPopupController::OnStart() {
   transportSystem = GetController<INetworkTransportSystem>();
   if (transportSystem) transportSystem->ResponseNoInternet.Subscribe(this, &InternetConnectionPopupController::OnLost);
+  IPlayer::Changed.Subscribe(this, &InternetConnectionPopupController::OnPlayerChanged);
 }
 
 void InternetConnectionPopupController::OnLost(const Request& request) {
@@ -37,6 +38,13 @@ void InternetConnectionPopupController::OnPopupHide(IPopup* popup) {
   if (popup != shown) return;
   shown = nullptr;
   needShowPopup = true;
+}
+
+// Nobody asks for the one before any more. The transport ends what is given back to it.
+void InternetConnectionPopupController::OnPlayerChanged() {
+  for (const Request& request : std::exchange(requests, {})) transportSystem->SendRequest(request);
+  needShowPopup = false;
+  if (IPopup* popup = std::exchange(shown, nullptr)) GetController<IPopupManager>()->HidePopup(popup);
 }
 
 void InternetConnectionPopupController::Retry() {

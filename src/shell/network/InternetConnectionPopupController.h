@@ -5,7 +5,8 @@
 
 namespace shell {
 
-// Keeps the requests that got lost, and sends them again when the player says so.
+// Keeps the questions that got lost, and asks them again when the player says so. What may have moved money never comes
+// here (`RequestInfo::once`).
 class InternetConnectionPopupController : public Component {
  public:
   void OnStart() override;
@@ -14,6 +15,7 @@ class InternetConnectionPopupController : public Component {
  private:
   void OnLost(const Request& request);
   void OnPopupHide(IPopup* popup);
+  void OnPlayerChanged();
   void Ask();
   void Retry();
 

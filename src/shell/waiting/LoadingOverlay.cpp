@@ -32,6 +32,11 @@ LoadingOverlay::Wait LoadingOverlay::Show(std::function<void()> givenUp) {
   return std::make_shared<Held>(this, wait);
 }
 
+void LoadingOverlay::SetWaiting(bool on) {
+  if (on) tickets.push_back(Show());
+  else if (!tickets.empty()) tickets.pop_back();
+}
+
 void LoadingOverlay::Cancel() {
   if (waits.empty()) return;
   for (auto& [wait, limits] : waits) limits.Kill();

@@ -1,0 +1,45 @@
+#include "api/Asking.h"
+
+#include "core/ControllersManager.h"
+
+namespace api {
+
+void Asking::Hold(bool on) {
+  underway = on;
+  for (const auto& one : std::exchange(waiting, {}))
+    if (one) one->SetWaiting(false);
+  if (!on) return;
+  for (const auto& one : waits)
+    if (one) one->SetWaiting(true), waiting.push_back(one);
+}
+
+void Asking::Send(Request request, AnswerHandler answered) {
+  Hold(true);
+  auto heard = [this, mine = ++number, player = request->player,
+                answered = std::move(answered)](const ReqEvtArgs& answer) {
+    if (mine != number) return;
+    Hold(false);
+    bool isGone = !asker.Get() || (answer.IsLost() && player != -1 && player != CurrentPlayer());
+    if (!isGone && answered) answered(answer);
+  };
+  request->callback = WhileAlive(this, std::move(heard));
+  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
+}
+
+void Asking::LetGo() {
+  ++number;
+  Hold(false);
+}
+
+bool Order::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found) {
+  if (IsUnderway()) return false;
+  request->once = true;
+  Asking::Send(std::move(request), [this, answered = std::move(answered), lookUp = std::move(lookUp),
+                                    found = std::move(found)](const ReqEvtArgs& answer) {
+    if (answer.IsLost()) return Asking::Send(lookUp, found);
+    if (answered) answered(answer);
+  });
+  return true;
+}
+
+}  // namespace api

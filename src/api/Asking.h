@@ -1,0 +1,55 @@
+#pragma once
+#include "api/INetworkTransportSystem.h"
+#include "engine/ui/Waits.h"
+
+namespace api {
+
+// What questions and orders have in common: a member of whoever asks, and what waits for the answer.
+//
+//   Order payout{this};
+//   void OnCreate() override { payout.waits = {confirm, overlay}; }
+//
+// Buttons sleep and the overlay covers the page until it is over, however it ends: answered, refused, lost, too late, or because
+// somebody else plays. The last is told to nobody.
+class Asking : public Owner {
+ public:
+  explicit Asking(const Owner* asker) : asker(asker->GetHandle()) {}
+  ~Asking() override { Hold(false); }
+
+  std::vector<Ref<IWaits>> waits;
+  bool IsUnderway() const { return underway; }
+
+ protected:
+  void Send(Request request, AnswerHandler answered);
+  void LetGo();
+
+ private:
+  void Hold(bool on);
+
+  Handle asker;
+  std::vector<Ref<IWaits>> waiting;  // those that wait now
+  bool underway = false;
+  int number = 0;  // of the last request: no other is heard
+};
+
+// Only asks, so the last one counts: who asks again, or lets go because the page was left, doesn't hear the old answer.
+class Question : public Asking {
+ public:
+  using Asking::Asking;
+  void Ask(Request request, AnswerHandler answered) {
+    LetGo();
+    Send(std::move(request), std::move(answered));
+  }
+  using Asking::LetGo;
+};
+
+// Buys, pays, plays, claims or confirms: one at a time, sent once. When its answer gets lost, nobody knows whether the
+// casino did it: then `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. The
+// player decides what comes next.
+class Order : public Asking {
+ public:
+  using Asking::Asking;
+  bool Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found);  // false: one is under way
+};
+
+}  // namespace api

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace engine {
+
+// A line to a server that stays open and carries texts both ways. When it breaks it comes back by itself, later each
+// time, until somebody closes it; when the server closes it, it stays closed. Everything is heard on the main thread,
+// on a later frame. TLS 1.2 or newer with checked certificates; plain "ws" reaches this machine alone.
+//
+//   WebSocket line;
+//   line.Received.Subscribe(this, &BattleLine::OnText);
+//   line.Open([] { return HostData::Shared().UrlWebSocket() + "?token=" + EscapeUrl(CurrentToken()); });
+class WebSocket : public Owner {
+ public:
+  static constexpr int broken = 1006;  // the code of a line that nobody closed
+
+  ~WebSocket() override;
+
+  void Open(
+      std::function<std::string()> address);  // asked at each attempt: tokens are renewed. An open line begins anew
+  void Close();                               // nothing more is heard
+  void Send(std::string text);                // dropped while the line isn't open
+  bool IsOpen() const { return isOpen; }
+  bool IsWanted() const { return static_cast<bool>(address); }  // open, or on its way
+
+  Event<> Opened;  // also each time it comes back
+  Event<const std::string&> Received;
+  Event<int, const std::string&> Closed;  // code and reason, of each line that was open, and of attempts that failed
+
+  double firstPause = 1, longestPause = 60;  // seconds before it comes back
+
+ private:
+  class Line;
+  void Connect();
+  void Poll();
+
+  std::function<std::string()> address;
+  std::shared_ptr<Line> line;
+  bool isOpen = false;
+  double pause = 0;
+  std::optional<double> retry;  // on the real clock
+};
+
+}  // namespace engine

@@ -1,0 +1,100 @@
+#include "api/Asking.h"
+#include "engine/ui/Button.h"
+#include "support/Line.h"
+
+using namespace api;
+
+namespace {
+
+struct Cashier : engine::Component {
+  Question cards{this};
+  Order payout{this};
+};
+
+struct AskingTest : Line {
+  engine::Object* place = engine::Object::New("Page", nullptr);
+  Cashier* page = place->Add<Cashier>();
+  engine::Button* button = place->Add<engine::Button>();
+  AskingTest() {
+    Enter();
+    sender->timeOut = 0.3;
+    page->cards.waits = page->payout.waits = {button};
+  }
+  AnswerHandler Told(const std::string& name) {
+    return [this, name](const ReqEvtArgs& answer) {
+      EXPECT_TRUE(button->IsInteractable());
+      heard += name + (answer.IsSuccessResponse() ? "+ " : "- ");
+    };
+  }
+  Request To(const std::string& path, core::TypeRequest type = core::TypeRequest::GET) {
+    return std::make_shared<RequestInfo>(type, core::RequestKey::None, "/api/v2/" + path, core::CurrentToken(),
+                                         AnswerHandler(), engine::Json());
+  }
+  bool Pay() {
+    return page->payout.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"));
+  }
+};
+
+}  // namespace
+
+TEST_F(AskingTest, OnlyTheLastQuestionCounts) {
+  casino.Break({.route = "GET /api/v2/first", .delay = std::chrono::milliseconds(50)});
+  page->cards.Ask(To("first"), Told("first"));
+  page->cards.Ask(To("second"), Told("second"));
+  EXPECT_FALSE(button->IsInteractable());
+  UntilIdle();
+  EXPECT_EQ(Heard(), "second+ ");
+
+  page->cards.Ask(To("third"), Told("third"));
+  page->cards.LetGo();  // the page was left
+  EXPECT_TRUE(button->IsInteractable());
+  UntilIdle();
+  EXPECT_EQ(Heard(), "");
+
+  page->cards.Ask(To("fourth"), Told("fourth"));
+  place->Destroy();
+  UntilIdle();
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(AskingTest, MoneyMovesOnceAndALostAnswerIsLookedUp) {
+  using Kind = standin::Reply::Sent;
+  const std::pair<standin::Fault, const char*> cases[] = {
+      {{}, "pay+ "},
+      {{.word = "WITHDRAW_TYPE_DISABLED"}, "pay- "},
+      {{.line = Kind::Dropped}, "history+ "},
+      {{.line = Kind::Silence}, "history+ "},
+      {{.status = 503, .lost = true}, "history+ "},
+      {{.status = 302, .lost = true}, "history+ "},
+      {{.body = "<html>back soon</html>", .lost = true}, "history+ "},
+  };
+  size_t sent = 0;
+  for (auto [fault, expected] : cases) {
+    fault.route = "POST /api/v2/pay";
+    casino.Break(fault);
+    EXPECT_TRUE(Pay());
+    EXPECT_FALSE(Pay());  // a double tap
+    EXPECT_FALSE(button->IsInteractable());
+    UntilIdle();
+    EXPECT_EQ(Heard(), expected);
+    EXPECT_EQ(casino.Seen("POST /api/v2/pay").size(), ++sent);
+    EXPECT_EQ(lost, "");
+  }
+
+  // The question about it is a question like any other: the player repeats it until the casino has said what happened.
+  casino.Break({.route = "POST /api/v2/pay", .line = Kind::Dropped});
+  casino.Break({.route = "GET /api/v2/history", .status = 500});
+  Pay();
+  UntilIdle();
+  EXPECT_EQ(Heard(), "");
+  EXPECT_FALSE(button->IsInteractable());
+  transport->SendRequest(lastLost);
+  UntilIdle();
+  EXPECT_EQ(Heard(), "history+ ");
+
+  // Somebody else doesn't wait for it, and hears nothing.
+  casino.Break({.route = "POST /api/v2/pay", .delay = std::chrono::milliseconds(200)});
+  SignIn([&] { Pay(); });
+  EXPECT_TRUE(button->IsInteractable());
+  EXPECT_EQ(Heard(), "");
+}
