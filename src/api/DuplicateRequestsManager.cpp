@@ -15,9 +15,8 @@ void DuplicateRequestsManager::SendRequestWithToken(const Request& request) {
   auto [place, first] = waiting.try_emplace(question);
   if (request->callback) place->second.push_back(request->callback);
   if (!first) return;
-  auto answered = [this, question](const ReqEvtArgs& answer) { Answer(question, answer); };
-  GetController<INetworkTransportSystem>()->SendRequest(
-      std::make_shared<RequestInfo>(request->type, request->key, request->token, WhileAlive(this, answered)));
+  request->callback = WhileAlive(this, [this, question](const ReqEvtArgs& answer) { Answer(question, answer); });
+  GetController<INetworkTransportSystem>()->SendRequest(request);
 }
 
 void DuplicateRequestsManager::Answer(Known question, const ReqEvtArgs& answer) {

@@ -21,6 +21,10 @@ constexpr Path common[] = {
     {RequestKey::AttributionData, "/api/v2/attribution"},
     {RequestKey::Authenticate, "/api/v2/auth"},
     {RequestKey::RefreshAccessToken, "/api/v2/auth/refresh"},
+    {RequestKey::BonusesRoot, "/api/v2/bonus-money"},
+    {RequestKey::BonusesAccountsFinish, "/api/v2/bonus-money/"},
+    {RequestKey::BonusesAccountsCreate, "/api/v2/bonus-money/create/"},
+    {RequestKey::BonusesRules, "/api/v2/bonus-money/rules"},
     {RequestKey::ClientConfigurationRateUs, "/api/v2/client-configuration/app-store"},
     {RequestKey::PutCustomClientConfiguration, "/api/v2/client-configuration/custom"},
     {RequestKey::CustomClientConfigurationSegmented, "/api/v2/client-configuration/segmented"},
@@ -155,10 +159,6 @@ constexpr Path common[] = {
 };
 
 constexpr Path nigeria[] = {
-    {RequestKey::BonusesRoot, "/api/v2/bonus-money"},
-    {RequestKey::BonusesAccountsFinish, "/api/v2/bonus-money/"},
-    {RequestKey::BonusesAccountsCreate, "/api/v2/bonus-money/create/"},
-    {RequestKey::BonusesRules, "/api/v2/bonus-money/rules"},
     {RequestKey::PurchaseGetBanksList, "/api/v2/payments/nig/purchase/coralpay/bank_codes"},
     {RequestKey::TransactionCoralPayStart, "/api/v2/payments/nig/purchase/coralpay/transactions/start"},
     {RequestKey::Purchase, "/api/v2/payments/nig/purchase/paystack/transactions/"},

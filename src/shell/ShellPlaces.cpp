@@ -1,10 +1,12 @@
 #include "shell/ShellPlaces.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Place.h"
+#include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/PlayerModel.h"
@@ -15,10 +17,15 @@
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 
-// States of the main scene for ./look: "menu", "money", "loader", "loader/download", "page/Profile", "popup/ExitGame".
+// States of the main scene for ./look: "menu", "money", "loader", "loader/download", "page/Profile", "page/VipPrivilege/VipBenefits",
+// "popup/ExitGame".
 // --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames,
-// against a casino.
+// against a casino. --tap Club/Rules,Rules/Back taps there, a second after the place has opened and then each second.
 namespace shell {
+namespace {
+std::vector<std::string> taps;
+const Place::Setting tap("tap", [](const std::string& paths) { taps = Split(paths, ","); });
+}  // namespace
 
 bool InMainScene(std::function<void()> show) {
   World& world = World::Current();
@@ -29,7 +36,14 @@ bool InMainScene(std::function<void()> show) {
     managers->SurviveSceneLoads();
   }
   world.SceneLoaded.Subscribe(&world, [=](const std::string& name) {
-    if (name == "MainScene") CallLater(&World::Current(), isPlayed ? 1 : 0.05f, show);  // everything in it has started
+    if (name != "MainScene") return;
+    float delay = isPlayed ? 1 : 0.05f;  // everything in it has started
+    CallLater(&World::Current(), delay, show);
+    for (const std::string& target : taps)
+      CallLater(&World::Current(), delay += 1, [target] {
+        if (Object* object = World::Current().At(target)) Touch::Get().Tap(object);
+        else LogError("there is no " + target + " to tap");
+      });
   });
   world.LoadScene(isPlayed ? "LoadingScene" : "MainScene");
   return true;
@@ -65,8 +79,14 @@ const Place::Known loader("loader", [](const std::string& name) {
 });
 
 const Place::Known page("page", [](const std::string& name) {
-  auto id = name.starts_with("page/") ? ParseEnum<PageId>(name.substr(5)) : std::nullopt;
-  return id && InMainScene([id] { GetController<IPageNavigator>()->ActivatePage(*id); });
+  std::vector<std::string> parts = Split(name, "/");
+  auto id = parts.size() > 1 && parts[0] == "page" ? ParseEnum<PageId>(parts[1]) : std::nullopt;
+  auto subPage = parts.size() > 2 ? ParseEnum<SubPageId>(parts[2]) : std::nullopt;
+  return id && InMainScene([=] {
+           auto* navigator = GetController<IPageNavigator>();
+           navigator->ActivatePage(*id);
+           if (subPage) navigator->TryActivateSubPage(*subPage);
+         });
 });
 
 const Place::Known popup("popup", [](const std::string& name) {

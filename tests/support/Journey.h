@@ -60,12 +60,7 @@ struct Journey : testing::Test {
     return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());
   }
 
-  // What is called so, such as "Row/MenuButton": the first that is active.
-  engine::Object* At(std::string_view path) const {
-    for (engine::Object* root : world->Roots())
-      if (engine::Object* found = Below(root, path)) return found;
-    return nullptr;
-  }
+  engine::Object* At(std::string_view path) const { return world->At(path); }
   void Tap(const engine::Object* object, float seconds = 0.6f) {
     ASSERT_TRUE(object);
     engine::Touch::Get().Tap(object);
@@ -74,14 +69,5 @@ struct Journey : testing::Test {
   void Tap(std::string_view path, float seconds = 0.6f) {
     SCOPED_TRACE(path);
     Tap(At(path), seconds);
-  }
-
- private:
-  static engine::Object* Below(engine::Object* object, std::string_view path) {
-    if (!object->IsActive()) return nullptr;
-    if (path.ends_with(object->Name()) && ("/" + object->Path()).ends_with("/" + std::string(path))) return object;
-    for (engine::Object* child : object->Children())
-      if (engine::Object* found = Below(child, path)) return found;
-    return nullptr;
   }
 };

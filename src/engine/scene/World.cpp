@@ -5,7 +5,16 @@
 namespace engine {
 namespace {
 World* current = nullptr;
+
+Object* Below(Object* object, std::string_view path, bool (*suits)(const Object*)) {
+  if (!object->IsActive()) return nullptr;
+  if (path.ends_with(object->Name()) && ("/" + object->Path()).ends_with("/" + std::string(path)) && (!suits || suits(object)))
+    return object;
+  for (Object* child : object->Children())
+    if (Object* found = Below(child, path, suits)) return found;
+  return nullptr;
 }
+}  // namespace
 
 World::World() : outer(std::exchange(current, this)) {}
 
@@ -154,6 +163,12 @@ void World::FreeGone() {
 }
 
 // ---- scenes
+
+Object* World::At(std::string_view path, bool (*suits)(const Object*)) const {
+  for (Object* root : Roots())
+    if (Object* found = Below(root, path, suits)) return found;
+  return nullptr;
+}
 
 std::vector<Object*> World::Roots() const {
   std::vector<Object*> all;

@@ -58,6 +58,8 @@ class World : public Owner {
   Event<std::string> SceneLoaded;
 
   std::vector<Object*> Roots() const;
+  // The first active one whose path ends so, such as "Row/MenuButton".
+  Object* At(std::string_view path, bool (*suits)(const Object*) = nullptr) const;
   template <class T> T* Find(Inactive inactive = Inactive::Skip) const {
     for (Object* root : Roots())
       if (T* found = root->GetBelow<T>(inactive)) return found;

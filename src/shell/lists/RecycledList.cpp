@@ -54,6 +54,7 @@ void RecycledList::OnLateFrame() {
 void RecycledList::Place() {
   if (!scroll || !scroll->Content()) return;
   Object* content = scroll->Content();
+  FitColumns(content->Size().x);
   float view = scroll->Viewport()->Size().y, from = content->Rect().position.y;
   if (std::exchange(placedFor, {from, view, wishes}) == std::tuple(from, view, wishes)) return;
 
@@ -74,7 +75,8 @@ void RecycledList::Place() {
   first -= first % columns;
   int amount = static_cast<int>(rows.size());
   std::vector<int> indexes(rows.size(), -1);
-  for (int index = first; index < std::min(count, first + amount); ++index) indexes[static_cast<size_t>(index % amount)] = index;
+  for (int index = first; index < std::min(count, first + amount); ++index)
+    indexes[static_cast<size_t>(index % amount)] = index;
   for (size_t slot = 0; slot < rows.size(); ++slot) {
     Row& one = rows[slot];
     if (!one.object) continue;
@@ -90,6 +92,13 @@ void RecycledList::Place() {
     if (fill) Guarded("row of a list", [&] { fill(*one.object, one.index); });
   }
   isNearEnd = from + view + Step() * spare >= RowsHeight();
+}
+
+void RecycledList::FitColumns(float width) {
+  int fits = columnWidth > 0 ? std::max(1, static_cast<int>(width / columnWidth)) : columns;
+  if (std::exchange(columns, fits) == fits) return;
+  for (Row& one : rows) one.index = -1;
+  ++wishes;
 }
 
 void RecycledList::PlaceNote() {

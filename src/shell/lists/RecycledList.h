@@ -8,8 +8,9 @@ namespace shell {
 // stands on the object of a ScrollView; `shell/List` is both, with the notes that go with them.
 //   list->Show(wins.size(), [this](Object& row, int index) { row.Get<WinRow>()->Show(wins[index]); });
 // Whoever changed his entries calls it again: the player stays where he is. What comes page by page: PagedList.h.
-// Data: "row" (a template), "rowHeight", "columns", "spacing", "padding"; "loading", "empty", "failed": objects of the
-// content that say why there is nothing, or nothing yet, behind the last row; "noteHeight".
+// Data: "row" (a template), "rowHeight", "columns" (or "columnWidth": as many as fit), "spacing", "padding"; "loading",
+// "empty", "failed": objects of the content that say why there is nothing, or nothing yet, behind the last row;
+// "noteHeight".
 class RecycledList : public Component {
  public:
   enum class Note { None, Loading, Empty, Failed };
@@ -35,13 +36,17 @@ class RecycledList : public Component {
     int index = -1;
   };
   void Place();
+  void FitColumns(float width);
   void PlaceNote();
   float Step() const { return rowHeight + spacing; }
   int Lines() const { return (count + columns - 1) / columns; }
-  float RowsHeight() const { return count ? padding.top + static_cast<float>(Lines()) * Step() - spacing + padding.bottom : 0; }
+  float RowsHeight() const {
+    return count ? padding.top + static_cast<float>(Lines()) * Step() - spacing + padding.bottom : 0;
+  }
 
   Template row = field("row");
-  float rowHeight = field("rowHeight", 72.0f), spacing = field("spacing", 8.0f), noteHeight = field("noteHeight", 96.0f);
+  float rowHeight = field("rowHeight", 72.0f), spacing = field("spacing", 8.0f),
+        noteHeight = field("noteHeight", 96.0f), columnWidth = field("columnWidth");
   int columns = std::max(1, static_cast<int>(field("columns", 1)));
   Insets padding = field("padding");
   Ref<Object> loading = field("loading"), empty = field("empty"), failed = field("failed");

@@ -1,0 +1,64 @@
+#include "shell/notifications/MessageTarget.h"
+
+#include "core/ControllersManager.h"
+#include "core/SeverActionPageMapping.h"
+#include "core/prizes/PrizeNames.h"
+#include "engine/base/Text.h"
+#include "engine/device/OpenOutside.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+namespace {
+
+void OpenNamedPage(const std::string& target) {
+  std::vector<std::string> parts = Split(target, "$");
+  PageData place = SeverActionPageMapping::GetPageData(parts[0]);
+  OpenPage(place.pageId, parts.size() > 1 ? Param(parts[1]) : Param());
+  auto* navigator = GetController<IPageNavigator>();
+  if (navigator && place.subPageId != SubPageId::None) navigator->TryActivateSubPage(place.subPageId);
+}
+
+bool OpenBonusGame(const std::string& target) {
+  using enum BonusBalanceType;
+  switch (ParseEnum<BonusBalanceType>(target).value_or(None)) {
+    case WHEEL_OF_FORTUNE:
+    case SUPER_WHEEL:
+    case SECRET_WHEEL:
+      return OpenPage(PageId::SuperWheel), true;
+    case MYSTERY_BOX:
+    case SUPER_MYSTERY_BOX:
+      return OpenPage(PageId::SurpriseNotify), true;
+    default:
+      return false;
+  }
+}
+
+}  // namespace
+
+bool OpenWebPage(const std::string& address) {
+  std::string start = Lower(address.substr(0, 8));
+  if (!start.starts_with("https://") && !start.starts_with("http://")) return false;
+  OpenOutside(address);
+  return true;
+}
+
+std::optional<std::string> ContestTarget(const std::string& target) {
+  if (ParseWhole(target)) return "get-" + Trim(target);
+  std::vector<std::string> parts = Split(Lower(target), "-");
+  bool hasId = parts.size() == 2 && ParseWhole(parts[1]);
+  if (hasId && (parts[0] == "get" || parts[0] == "archive")) return parts[0] + "-" + parts[1];
+  if (parts.size() == 1 && (parts[0] == "trophies" || parts[0] == "how_to_get")) return parts[0];
+  return std::nullopt;
+}
+
+bool FollowMessage(const std::string& action, const std::string& target) {
+  if (action == "URL") return OpenWebPage(target);
+  if (action == "PAGE") return OpenNamedPage(target), true;
+  if (action == "PROMO_PAGE") return OpenPage(PageId::Promo), true;
+  if (action == "BONUS_GAME") return OpenBonusGame(target);
+  auto contest = action == "CONTEST" ? ContestTarget(target) : std::nullopt;
+  if (contest) OpenPage(PageId::ContestsRoot, *contest);
+  return contest.has_value();
+}
+
+}  // namespace shell

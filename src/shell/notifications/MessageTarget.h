@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace shell {
+
+bool OpenWebPage(const std::string& address);  // outside; false for what is no web page
+
+// A message's target among the contests, in their own words ("get-42", "archive-7", "trophies", "how_to_get"). A bare
+// number names a contest. Nothing for anything else.
+std::optional<std::string> ContestTarget(const std::string& target);
+
+// Goes where a message leads: "URL", "PAGE", "PROMO_PAGE", "BONUS_GAME" or "CONTEST" with its target. False: nowhere.
+bool FollowMessage(const std::string& action, const std::string& target);
+
+}  // namespace shell
