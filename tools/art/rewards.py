@@ -3,7 +3,7 @@ from kit import *
 import shapes
 import things
 
-METALS = {"bronze": ("orange", "brown"), "silver": ("steel", "indigo"), "gold": ("gold", "orange"), "diamond": ("sky", "indigo")}
+METALS = {"bronze": ("orange", "brown"), "silver": ("steel", "indigo"), "gold": ("gold", "violet"), "diamond": ("sky", "indigo")}
 
 
 def emblem(step):

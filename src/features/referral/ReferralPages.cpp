@@ -1,0 +1,108 @@
+#include "features/referral/ReferralPages.h"
+
+#include "core/events/ProgressIntEvent.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/device/Clipboard.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Action.h"
+#include "services/sharing/NativeShareHelper.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::referral {
+namespace {
+const Component::Known<ReferralInfo> info("ReferralInfo");
+const Component::Known<ReferralRulesTableItem> item("ReferralRulesTableItem");
+const Component::Known<ReferralRules> rules("ReferralRules");
+const Action::Known share("Share", &ReferralInfo::Share), copy("Copy", &ReferralInfo::Copy);
+}  // namespace
+
+void ReferralSubPage::Init(ReferralProxy* usedProxy, ReferralData* usedData) {
+  proxy = usedProxy;
+  data = usedData;
+}
+
+ReferralManager::ReferralManager(std::vector<ReferralSubPage*> list) : pages(list.begin(), list.end()) {}
+
+void ReferralManager::Activate() {
+  if (Data.TakeFromProfile())
+    Proxy.GetCode([](const ReferralCodeData& code) {
+      EventBusController::Publish(ProgressIntEvent(code.registrationCount, ProgressTypeEvent::ReferralCount));
+    });
+  for (const auto& page : pages)
+    if (page) page->Init(&Proxy, &Data);
+}
+
+// ---- the code
+
+void ReferralInfo::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  SendAnalyticEvent.Raise("mq_open_page_referral_program");
+  if (!data) return;
+  header->SetTerm("rd_ReferralInfo0");
+  header->SetParameters({data->MaxBonus()});
+  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+}
+
+void ReferralInfo::Ask() {
+  proxy->GetOrGenerateCode(WhileAlive(this, [this](const ReferralCodeData& found) { OnCode(found); }),
+                           WhileAlive(this, [this](ServerError) { awaited->Fail(); }));
+}
+
+void ReferralInfo::OnCode(const ReferralCodeData& found) {
+  SendAnalyticEvent.Raise("mq_referral_program_get_code");
+  data->SetCode(found.code);
+  code->SetText(found.code);
+  friends->SetText(std::to_string(found.registrationCount));
+  bonuses->SetText(std::to_string(found.bonusCount));
+  if (copied) copied->SetActive(false);
+  awaited->Arrive();
+}
+
+std::string ReferralInfo::Invitation() const {
+  return Format(Localization::Instance().GetTranslation("ReferralShareText"), data->Code());
+}
+
+void ReferralInfo::Share() {
+  Copy();
+  NativeShareHelper::Share({"", Localization::Instance().GetTranslation("ReferralShareSubject"),
+                            Localization::Instance().GetTranslation("ReferralShareTitle"), Invitation()});
+}
+
+void ReferralInfo::Copy() {
+  if (!data || !data->IsCodeValid()) return;
+  WriteClipboard(data->Code());
+  if (!copied) return;
+  copied->SetActive(true);
+  CallLater(this, 2, [this] { copied->SetActive(false); });
+}
+
+// ---- the rules
+
+void ReferralRulesTableItem::UpdateInfo(const ReferralBonus& level) {
+  sum->SetTerm("ReferralPayments");
+  sum->SetParameters({NumberFormatHelper::Instance().GetNumberByCurrentCulture(level.paymentSum)});
+  prize->SetText("x " + std::to_string(level.bonus));
+  icon->SetPictureName(level.currency == BonusBalanceType::SUPER_WHEEL ? "prizes/super_wheel"
+                                                                       : "prizes/wheel_of_fortune");
+}
+
+void ReferralRules::Init(ReferralProxy* usedProxy, ReferralData* usedData) {
+  ReferralSubPage::Init(usedProxy, usedData);
+  while (items.size() < data->ReferralBonuses.size()) items.push_back(row.Build<ReferralRulesTableItem>(rows));
+  for (size_t i = 0; i < items.size(); ++i) {
+    items[i]->Host()->SetActive(i < data->ReferralBonuses.size());
+    if (i < data->ReferralBonuses.size()) items[i]->UpdateInfo(data->ReferralBonuses[i]);
+  }
+}
+
+void ReferralRules::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  SendAnalyticEvent.Raise("mq_referral_program_open_about");
+  if (!data) return;
+  description->SetTerm("ReferralPage_9");
+  description->SetParameters(
+      {NumberFormatHelper::Instance().GetNumberByCurrentCulture(data->MinPayment()), data->MaxBonus(), data->Limit});
+}
+
+}  // namespace features::referral

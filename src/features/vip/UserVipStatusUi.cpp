@@ -1,0 +1,89 @@
+#include "features/vip/UserVipStatusUi.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "play/GamesManager.h"
+#include "services/popups/PopupManager.h"
+#include "shell/variants/VariantPageController.h"
+
+namespace features::vip {
+namespace {
+
+const Component::Known<UserVipStatusUi> widget("UserVipStatusUi");
+const Component::Known<VipStatusPopup> popup("VipStatusPopup");
+const Component::Known<UserWheelMultiplierUi> multiplier("UserWheelMultiplierUi");
+
+const std::optional<UserSubscriptionData>& Subscription() { return GetModel<ProfileModel>()->ProfileData.subscription; }
+
+}  // namespace
+
+void UserVipStatusUi::OnStart() {
+  Get<Button>()->Clicked.Subscribe(this, &UserVipStatusUi::OnClick);
+  auto* vip = GetController<VipManager>();
+  if (!vip) return Host()->SetActive(false);
+  vip->VipUpdated.Subscribe(this, &UserVipStatusUi::Show);
+  vip->VipReset.Subscribe(this, &UserVipStatusUi::Show);
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Show(); });
+  Show();
+}
+
+void UserVipStatusUi::Show() {
+  VipStatus status = IsDemo() ? VipStatus::None : GetController<VipManager>()->GetVipStatus();
+  Host()->SetActive(status != VipStatus::None);
+  if (emblem && status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+}
+
+void UserVipStatusUi::OnClick() {
+  Analytic::Send({"mq_vip_show"});
+  auto open = [] { OpenPage(PageId::VipPrivilege); };
+  auto* variants = GetController<VariantPageController>();
+  if (!variants || variants->GetIdVariantPage(PageId::VipPrivilege) < 0) return open();
+  variants->OpenVariantPagePopup(PageId::VipPrivilege, {open, WhileAlive(this, [this] { ShowCard(); })});
+}
+
+void UserVipStatusUi::ShowCard() {
+  auto* popups = GetController<PopupManager>();
+  if (!popups || !Subscription()) return;
+  popups->Show(std::string_view(popupId))->UpdateData(*Subscription());
+  GetController<VipManager>()->GetVipStatusDataFromServer();
+}
+
+void VipStatusPopup::UpdateData(const Param& data) {
+  const auto* subscription = data.Get<UserSubscriptionData>();
+  if (!subscription) return;
+  bool isSimple = CountryContainer::Current().vipParams.useSimpleImageInPopup;
+  VipStatus status = ParseEnum<VipStatus>(subscription->VipStatus).value_or(VipStatus::None);
+  if (card) card->Show(*subscription);
+  if (card && isSimple) card->Host()->SetActive(false);
+  if (emblem) emblem->Host()->SetActive(isSimple && status != VipStatus::None);
+  if (emblem && status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+  Localization& words = Localization::Instance();
+  UpdateTitle(words.GetTranslation("VipClub"));
+  UpdateMainText("");
+  UpdateButtonText(0, words.GetTranslation(status >= VipStatus::GOLD ? "RenewalTerms" : "Levelup"));
+  UpdateButtonText(1, words.GetTranslation("Close"));
+  AddButtonCallback(0, [] { OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo); });
+}
+
+void UserWheelMultiplierUi::OnStart() {
+  if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &UserWheelMultiplierUi::Show);
+  Show();
+}
+
+int UserWheelMultiplierUi::GetMultiplier() {
+  const auto& kinds = GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes;
+  auto found = std::ranges::find(kinds, WheelOfFortuneBonusType::EXPIRING_BETS_SUM, &WheelOfFortuneBonusTypes::Type);
+  return found == kinds.end() ? 1 : static_cast<int>(found->Config()["bonus_count"].Int(1));
+}
+
+void UserWheelMultiplierUi::Show() {
+  auto* vip = GetController<VipManager>();
+  bool hasStatus = vip && vip->GetVipStatus() != VipStatus::None;
+  Host()->SetActive(hasStatus);
+  if (text) text->SetText("X" + std::to_string(GetMultiplier()));
+}
+
+}  // namespace features::vip

@@ -1,0 +1,65 @@
+#include "features/vip/club/BonusPacks.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Ratio.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
+#include "shell/prizes/GeneralPrizeConfig.h"
+
+namespace features::vip {
+namespace {
+
+const Component::Known<BonusPuckItemPrefab> pack("BonusPuckItemPrefab");
+const Component::Known<BonusPacks> packs("BonusPacks");
+
+const GeneralPrizeConfig& Prizes() {
+  static const auto prizes = LoadAsset<GeneralPrizeConfig>("config/Prizes");
+  return *prizes;
+}
+
+}  // namespace
+
+void BonusPuckItemPrefab::OnCreate() {
+  if (button) button->Clicked.Subscribe(this, &BonusPuckItemPrefab::OnClick);
+}
+
+void BonusPuckItemPrefab::SetData(const BonusPuckItem& pack) {
+  data = pack;
+  if (icon) icon->SetPictureName(Prizes().GetSprite(pack.CurrencyType));
+  if (name) name->SetTerm(Prizes().GetLabelLot(pack.CurrencyType));
+  if (amount) amount->SetText(std::to_string(pack.MaxAmount));
+  if (progress) progress->SetText(Format("{0} / {1}", pack.AccruedAmount, pack.MaxAmount));
+  if (bar) bar->SetValueSilently(Ratio(pack.AccruedAmount, pack.MaxAmount));
+}
+
+void BonusPuckItemPrefab::SetSelectable(bool isChosen) {
+  if (chosen) chosen->SetActive(isChosen);
+  if (icon) ScaleTo(icon->Host(), isChosen ? 1.15f : 1.0f, 0.2f).SetEase(Ease::OutBack);
+}
+
+void BonusPacks::SetData(std::vector<BonusPuckItem> list) {
+  SortBy(list, [](const BonusPuckItem& one) { return -Prizes().GetValueItem(one.CurrencyType); });
+  while (rows.size() < list.size()) {
+    auto* made = row.Build<BonusPuckItemPrefab>(parent);
+    if (!made) return;
+    made->OnClickBonusPuckItem.Subscribe(this, &BonusPacks::Select);
+    rows.push_back(made);
+  }
+  for (size_t i = 0; i < rows.size(); ++i) {
+    rows[i]->Host()->SetActive(i < list.size());
+    if (i < list.size()) rows[i]->SetData(list[i]);
+  }
+  if (!detail) return;
+  auto same = std::ranges::find(list, selected, &BonusPuckItem::CurrencyType);
+  if (!list.empty()) Select(rows[same == list.end() ? 0 : static_cast<size_t>(same - list.begin())]);
+}
+
+void BonusPacks::Select(BonusPuckItemPrefab* one) {
+  if (!detail) return;
+  selected = one->Data().CurrencyType;
+  for (const auto& each : rows) each->SetSelectable(each == one);
+  detail->SetData(one->Data());
+}
+
+}  // namespace features::vip

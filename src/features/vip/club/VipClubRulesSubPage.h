@@ -1,0 +1,42 @@
+#pragma once
+#include "features/vip/club/VipBonusProgressSubPage.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/toppanel/TopPanelPageConfig.h"
+
+namespace features::vip {
+
+// Where the rules were opened from, and by whom.
+struct VipClubRuledParamData {
+  core::VipStatus VipStatus = core::VipStatus::None;
+  core::SubPageId SubPageId = core::SubPageId::None;
+};
+
+// Explains what a status pays, with the player's own packs; opened from the other tabs, how one reaches a status. Data:
+// "earning" and "reaching" (the two views).
+class VipClubRulesSubPage : public DefaultSubPage, public ITopPanelOverridable {
+ public:
+  void Activate(const Param& param) override;
+  void SetData(VipStatus status, const VipStatusPopupProgressData& data);
+  void SetBackPage(SubPageId tab) { backPage = tab; }
+
+  std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override {
+    return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::BackButton},
+            {TopPanelBlockType::Widgets, TopPanelBlockId::Empty}};
+  }
+  TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::None; }
+
+ private:
+  Ref<Object> earning = field("earning"), reaching = field("reaching");
+};
+
+// What a month asks for a status, in one sentence. Data: "status", "text".
+class PayTableVipClubElement : public Component {
+ public:
+  void SetText(const VipStatusProgressData& data);
+
+ private:
+  VipStatus status = field("status", VipStatus::None);
+  Ref<Text> text = field("text");
+};
+
+}  // namespace features::vip

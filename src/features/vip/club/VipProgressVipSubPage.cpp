@@ -1,0 +1,79 @@
+#include "features/vip/club/VipProgressVipSubPage.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Ratio.h"
+#include "features/vip/club/VipClubRulesSubPage.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/TimeLib.h"
+#include "shell/variants/DistributorHaveVariantPage.h"
+
+namespace features::vip {
+namespace {
+const Component::Known<VipStatusCardPrefab> card("VipStatusCardPrefab");
+const Component::Known<VipProgressVipSubPage> known("VipProgressVipSubPage");
+
+// A requirement of nothing is met.
+void ShowBar(Slider* bar, double done, double wanted) {
+  if (bar) bar->SetValueSilently(wanted > 0 ? Ratio(done, wanted) : 1);
+}
+}  // namespace
+
+VipStatus VipStatusCardPrefab::GetNextMonthVipStatus(const VipStatusProgressData& data) {
+  VipStatus next = VipStatus::BRONZE;
+  for (const VipStatusConfigData& one : data.Config) {
+    bool earned =
+        data.CurrentMonthActivityDays >= one.MonthActivityDays && data.CurrentMonthDepositSum >= one.MonthDepositSum;
+    if (earned && one.Status && *one.Status > next) next = *one.Status;
+  }
+  return next;
+}
+
+void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
+  const VipStatusConfigData* wanted = data.GetConfigByStatus(status);
+  Host()->SetActive(wanted != nullptr);
+  if (!wanted) return;
+  bool asks = wanted->MonthActivityDays > 0 || wanted->MonthDepositSum > 0;
+  if (requirements) requirements->SetActive(asks);
+  if (free) free->SetActive(!asks);
+  NumberFormatHelper& amounts = NumberFormatHelper::Instance();
+  if (days) {
+    days->SetTerm("VipClubDays");
+    days->SetParameters({std::min(data.CurrentMonthActivityDays, wanted->MonthActivityDays), wanted->MonthActivityDays,
+                         GetLocalizationDay(wanted->MonthActivityDays)});
+  }
+  if (bets) {
+    bets->SetTerm("VipClubBets");
+    bets->SetParameters(
+        {amounts.GetCurrencyOptionalFormat(std::min(data.CurrentMonthDepositSum, wanted->MonthDepositSum)),
+         amounts.GetCurrencyOptionalFormat(wanted->MonthDepositSum)});
+  }
+  ShowBar(daysBar, data.CurrentMonthActivityDays, wanted->MonthActivityDays);
+  ShowBar(betsBar, data.CurrentMonthDepositSum, wanted->MonthDepositSum);
+  if (nextMonth) nextMonth->SetActive(GetNextMonthVipStatus(data) == status);
+  DateTime today = DateTime::Today();
+  if (!since) return;
+  since->SetTerm("VipClubSince");
+  since->SetParameters({DateTime(today.Year(), today.Month(), 1).AddMonths(1).Text("dd.MM.yyyy")});
+}
+
+void VipProgressVipSubPage::Activate(const Param& param) {
+  DefaultSubPageWithTab::Activate(param);
+  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+  Analytic::Send({"mq_vip_Club_Open_Page", {{{"SubPageId", NameOf(subPage)}}}});
+}
+
+void VipProgressVipSubPage::Ask() {
+  GetController<VipManager>()->GetProgress(
+      WhileAlive(this,
+                 [this](const VipStatusProgressData& data) {
+                   const Object* page = GetInParents<VariantPage>()->Host();  // its rules name the requirements too
+                   for (auto* card : GetAllBelow<VipStatusCardPrefab>(Inactive::Include)) card->Set(data);
+                   for (auto* line : page->GetAllBelow<PayTableVipClubElement>(Inactive::Include)) line->SetText(data);
+                   awaited->Arrive();
+                   RaiseOnLoadDataTab(this);
+                 }),
+      WhileAlive(this, [this] { awaited->Fail(); }));
+}
+
+}  // namespace features::vip

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/ui/Slider.h"
+#include "features/vip/VipCard.h"
+#include "features/vip/VipManager.h"
+#include "shell/tabs/SubPageWithTab.h"
+#include "shell/waiting/Awaited.h"
+
+namespace features::vip {
+
+// What a month asks for a status, and how much of it is done. Data: "status", "days", "bets" (texts), "daysBar",
+// "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "nextMonth" with "since".
+class VipStatusCardPrefab : public Component {
+ public:
+  void Set(const VipStatusProgressData& data);
+  static VipStatus GetNextMonthVipStatus(const VipStatusProgressData& data);  // the highest that is earned already
+
+ private:
+  VipStatus status = field("status", VipStatus::None);
+  Ref<Text> days = field("days"), bets = field("bets"), since = field("since");
+  Ref<Slider> daysBar = field("daysBar"), betsBar = field("betsBar");
+  Ref<Object> requirements = field("requirements"), free = field("free"), nextMonth = field("nextMonth");
+};
+
+// The tab with a card for each status. Data: "awaited".
+class VipProgressVipSubPage : public DefaultSubPageWithTab {
+ public:
+  void Activate(const Param& param) override;
+
+ private:
+  void Ask();
+  Ref<Awaited> awaited = field("awaited");
+};
+
+}  // namespace features::vip

@@ -1,0 +1,29 @@
+#pragma once
+#include "features/vip/club/VipClubRulesSubPage.h"
+#include "shell/buttons/BackButtons.h"
+#include "shell/tabs/Tabs.h"
+#include "shell/variants/DistributorHaveVariantPage.h"
+
+namespace features::vip {
+
+// The VIP club: a design of its page with three tabs, and the rules behind a button. It opens at the tab that the
+// parameter names, as "VIP_BENEFITS" or by its number. Data: "tabs", "rulesButton", "rules".
+class VipStatusPage : public VariantPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+
+ private:
+  SubPageId WantedTab(const Param& param) const;
+  DefaultTabSubPage* Tab(SubPageId id) const;
+  void OnBonusData(const VipStatusPopupProgressData& data);
+  void OnSubPageChanged(ISubPage* subPage) { ShowTab(subPage->SubPage()); }
+  void ShowTab(SubPageId id);
+
+  std::vector<Ref<DefaultTabSubPage>> tabs = field("tabs");
+  Ref<SubPageNavigationButtonWithParam> rulesButton = field("rulesButton");
+  Ref<VipClubRulesSubPage> rules = field("rules");
+  Ref<VipManager> vip;
+};
+
+}  // namespace features::vip

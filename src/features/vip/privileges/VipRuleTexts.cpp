@@ -1,0 +1,37 @@
+#include "features/vip/privileges/VipRuleTexts.h"
+
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/vip/VipManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/TimeLib.h"
+
+namespace features::vip {
+
+std::string DurationOf(const UserSubscriptionRule& rule) {
+  Localization& words = Localization::Instance();
+  switch (rule.DaysPeriodType()) {
+    case DaysPeriodEnumType::Forever:
+      return words.GetTranslation("VipTopTo_forever");
+    case DaysPeriodEnumType::MonthEnd:
+      return words.GetTranslation("VipTopTo_MonthEnd");
+    case DaysPeriodEnumType::YearEnd:
+      return words.GetTranslation("VipTopTo_YearEnd");
+    case DaysPeriodEnumType::Normal:
+      break;
+  }
+  int days = rule.DaysPeriod();
+  return days < 0 ? "" : Format(words.GetTranslation("DaysEnding0"), days, GetLocalizationDay(days));
+}
+
+std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule) {
+  auto text = Localization::Instance().FindTranslation("VipRule_" + rule.Rule);
+  if (!text) return std::nullopt;
+  RuleTexts texts;
+  texts.description = Format(*text, NumberFormatHelper::Instance().GetCurrencyOptionalFormat(rule.Value),
+                             VipManager::GetFriendsStringEnd(rule.Value));
+  texts.duration = DurationOf(rule);
+  return texts;
+}
+
+}  // namespace features::vip

@@ -1,0 +1,14 @@
+#pragma once
+#include "core/RemoteRecords.h"
+#include "features/vip/UserSubscriptionPrivilegesData.h"
+
+namespace features::vip {
+
+// The ways to a status that buttons lead to. The casino may name others; each has a term of its own, VipRule_NAME.
+constexpr const char* depositRule = "DEPOSIT_SUM";
+constexpr const char* trialRule = "TRIAL";
+
+std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule);  // nothing for one without a term
+std::string DurationOf(const UserSubscriptionRule& rule);                 // "30 days", "until the end of the month"
+
+}  // namespace features::vip

@@ -1,0 +1,120 @@
+#include "features/vip/privileges/VipStatusPrivilegesPage.h"
+
+#include "api/requests/AccountRequests.h"
+#include "api/requests/BonusRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "features/vip/privileges/VipRuleTexts.h"
+#include "models/GameData.h"
+#include "services/popups/ShowPopup.h"
+
+namespace features::vip {
+namespace {
+const Component::Known<VipPrivilegesRuleText> text("VipPrivilegesRuleText");
+const Component::Known<VipCardPrivilegeRulesPanel> panel("VipCardPrivilegeRulesPanel");
+const Component::Known<VipStatusPrivilegesPage> known("VipStatusPrivilegesPage");
+
+VipStatus MyStatus() { return GetController<VipManager>()->GetVipStatus(); }
+}  // namespace
+
+void VipPrivilegesRuleText::SetRuleText(const RuleTexts& texts) {
+  if (description) description->SetText(texts.description);
+  if (duration) duration->SetText(texts.duration);
+}
+
+// ---- a status
+
+void VipCardPrivilegeRulesPanel::OnCreate() {
+  getVip->Clicked.Subscribe(this, &VipCardPrivilegeRulesPanel::OnGetVipButtonClicked);
+  trial->Clicked.Subscribe(this, &VipCardPrivilegeRulesPanel::OnTrialButtonClicked);
+  trialOrder.waits = {trial};
+}
+
+void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
+  const auto& subscription = GetModel<ProfileModel>()->ProfileData.subscription;
+  bool isMine = subscription && vip.GetVipStatus() == status;
+  if (card)
+    card->Show(status, subscription ? std::to_string(subscription->UserId) : "",
+               isMine ? EndDateOf(*subscription) : "");
+  const UserSubscriptionRule *deposit = nullptr, *free = nullptr;
+  size_t shown = 0;
+  if (vip.Privileges()) {
+    for (const UserSubscriptionRule& one : vip.Privileges()->UserSubscriptionRule.params) {
+      if (!one.Active || one.VipStatus != NameOf(status)) continue;
+      if (one.Rule == depositRule && MayReach(one)) deposit = &one;
+      if (one.Rule == trialRule) free = &one;
+      auto words = GetRuleTexts(one);
+      if (!words) continue;
+      if (shown == texts.size()) texts.push_back(rule.Build<VipPrivilegesRuleText>(rules));
+      texts[shown]->Host()->SetActive(true);
+      texts[shown++]->SetRuleText(*words);
+    }
+    const auto& trials = vip.Privileges()->TrialSubscriptionAvailable;
+    auto offered = trials.find(NameOf(status));
+    if (offered == trials.end() || !offered->second || IsDemo() || vip.GetVipStatus() >= status) free = nullptr;
+  }
+  for (; shown < texts.size(); ++shown) texts[shown]->Host()->SetActive(false);
+  ShowButton(getVip, deposit, isMine ? "VipRenew" : "VipGet");
+  ShowButton(trial, free, "VipTrial");
+}
+
+// Whether it lifts the player, or keeps him where he is for longer.
+bool VipCardPrivilegeRulesPanel::MayReach(const UserSubscriptionRule& one) const {
+  VipStatus mine = MyStatus();
+  if (IsDemo() || mine > status) return false;
+  if (mine < status) return true;
+  const auto& subscription = GetModel<ProfileModel>()->ProfileData.subscription;
+  if (!subscription || subscription->EndTime.empty()) return false;
+  if (one.ReactivateDaysToEnd < 0) return true;
+  auto end = FindTimeSince1970(subscription->EndTime);
+  return end && end->AddDays(-one.ReactivateDaysToEnd) < DateTime::Now();
+}
+
+void VipCardPrivilegeRulesPanel::ShowButton(Button* button, const UserSubscriptionRule* one, const char* term) {
+  button->Host()->SetActive(one != nullptr);
+  Text* label = one ? button->GetBelow<Text>() : nullptr;
+  if (label) label->SetText(Format(Localization::Instance().GetTranslation(term), DurationOf(*one)));
+}
+
+void VipCardPrivilegeRulesPanel::OnGetVipButtonClicked() {
+  Analytic::Send({"mq_vip_deposit", {{{"Selected vip-status", NameOf(status)}}}});
+  OpenPage(PageId::Purchase);
+}
+
+void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
+  auto answered = [this](const ReqEvtArgs& answer) { OnTrialEnded(answer.IsSuccessResponse()); };
+  auto found = [this](const ReqEvtArgs&) { OnTrialEnded(MyStatus() == status); };  // the profile has been read by then
+  trialOrder.Send(BonusRequests::ActivateTrialSubscription(CurrentToken(), NameOf(status)), answered,
+                  AccountRequests::GetProfile(CurrentToken()), found);
+}
+
+void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded) {
+  Analytic::Send({"mq_vip_trial", {{{"Selected vip-status", NameOf(status)}}}});
+  if (!succeeded) ShowPopup(PopupData::Universal, "Attention", "VipTrialRefused", {"Close"});
+  GetController<VipManager>()->OnTrialSubscribed(succeeded);
+}
+
+// ---- all of them
+
+void VipStatusPrivilegesPage::OnStart() {
+  if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &VipStatusPrivilegesPage::ShowPanels);
+}
+
+void VipStatusPrivilegesPage::Activate(const Param& param) {
+  VariantPage::Activate(param);
+  for (auto* scroll : GetAllBelow<ScrollView>()) scroll->SetNormalizedPosition({0, 1});
+  bool explains = param.Or(SubPageId::None) == SubPageId::VipBenefits;
+  Analytic::Send({explains ? "mq_vip_benefits" : "mq_vip_upgrade"});
+  ShowPanels();
+}
+
+void VipStatusPrivilegesPage::ShowPanels() {
+  if (auto* vip = GetController<VipManager>())
+    for (auto* each : GetAllBelow<VipCardPrivilegeRulesPanel>(Inactive::Include)) each->Init(*vip);
+}
+
+}  // namespace features::vip
