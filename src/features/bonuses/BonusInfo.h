@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/data/Field.h"
+#include "features/bonuses/Bonuses.h"
+
+namespace features::bonuses {
+
+NAMED_ENUM(BonusMoneyType, FIRST_DEPOSIT = 0, EVERY_DEPOSIT = 1)
+NAMED_ENUM(BonusMoneyAccountStatus, ACTIVATED = 0, IN_PROGRESS = 1, PREPARED = 2, COMPLETED = 3, CANCELED = 4,
+           FINISHED = 5)
+
+// A bonus that can be taken.
+struct BonusInfo {
+  int id = field("id");
+  std::string title = field("title");
+  BonusMoneyType type = field("type", BonusMoneyType::EVERY_DEPOSIT);
+  double minDepositAmount = field("minDepositAmount"), maxBonusAmount = field("maxBonusAmount");
+  double multiplier = field("multiplier");  // 1.5: half as much again on top of the deposit
+  double maxWithdrawBonusMultiplier = field("maxWithdrawBonusMultiplier");
+  int wageringNumber = field("wageringNumber");  // how often it must be played
+
+  int Percent() const { return static_cast<int>(std::lround(multiplier * 100)); }
+  friend bool operator==(const BonusInfo&, const BonusInfo&) = default;
+};
+
+// A bonus that was taken. Its words: from the casino's list, others cost this entry.
+struct BonusHistoryInfo {
+  int id = field("id");
+  std::optional<BonusMoneyAccountStatus> status =
+      ParseEnum<BonusMoneyAccountStatus>(static_cast<std::string>(field("status")));
+  double balance = field("balance"), initBalance = field("initBalance");
+  double wageringBalance = field("wageringBalance"), wageringMinBalance = field("wageringMinBalance");
+  std::string wageringStartTime = field("wageringStartTime"), createdAt = field("createdAt"),
+              closedAt = field("closedAt");
+  BonusInfo rule = field("rule");
+
+  bool Is(BonusMoneyAccountStatus wanted) const { return status == wanted; }
+  friend bool operator==(const BonusHistoryInfo&, const BonusHistoryInfo&) = default;
+};
+
+}  // namespace features::bonuses

@@ -1,0 +1,56 @@
+#include "features/bonuses/BonusPopups.h"
+
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::bonuses {
+namespace {
+
+const Component::Known<PopupBonuses> bonuses("PopupBonuses");
+const Component::Known<PopupBonusCardDetails> details("PopupBonusCardDetails");
+
+void Write(Text* text, const std::string& value) {
+  if (!text) return;
+  text->Host()->SetActive(!value.empty());
+  text->SetText(value);
+}
+
+}  // namespace
+
+std::string SumText(double amount) {
+  return Format(Localization::Instance().GetTranslation("CurrencyAndSum"),
+                NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+}
+
+void PopupBonuses::Initialize(int variantId) {
+  PopupUniversal::Initialize(variantId);
+  UpdateData(BonusLines());
+}
+
+void PopupBonuses::UpdateData(const Param& data) {
+  BonusLines lines = data.Or(BonusLines());
+  Write(amount, lines.amount);
+  Write(meaning, lines.meaning);
+}
+
+void PopupBonusCardDetails::UpdateData(const Param& data) {
+  const auto* bonus = data.Get<BonusInfo>();
+  if (!bonus) return;
+  Write(percent, Format(Localization::Instance().GetTranslation("BonusesCardPercent"), bonus->Percent()));
+  Write(least, SumText(bonus->minDepositAmount));
+  Write(most, SumText(bonus->maxBonusAmount));
+  Write(withdraw,
+        Format("x{0}", NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bonus->maxWithdrawBonusMultiplier)));
+  Write(wager, Format("x{0}", bonus->wageringNumber));
+}
+
+IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines) {
+  IPopup* popup = ShowPopup(PopupData::Bonuses, title, "BonusesPopupOk", {"BonusesPopupOk"});
+  if (!popup) return nullptr;
+  popup->UpdateMainText(text);
+  popup->UpdateData(lines);
+  return popup;
+}
+
+}  // namespace features::bonuses

@@ -1,0 +1,37 @@
+#pragma once
+#include "features/bonuses/BonusInfo.h"
+#include "services/popups/PopupUniversal.h"
+#include "services/popups/ShowPopup.h"
+
+namespace features::bonuses {
+
+// Two lines more than a question has: an amount, and what it means.
+struct BonusLines {
+  std::string amount, meaning;
+};
+
+// Data: "amount", "meaning".
+class PopupBonuses : public PopupUniversal {
+ public:
+  void Initialize(int variantId) override;
+  void UpdateData(const Param& data) override;  // BonusLines
+
+ private:
+  Ref<Text> amount = field("amount"), meaning = field("meaning");
+};
+
+// Everything about a bonus before it is taken. Data: "percent", "least", "most", "withdraw", "wager", "active" (it is
+// his already).
+class PopupBonusCardDetails : public PopupUniversal {
+ public:
+  void UpdateData(const Param& data) override;  // a BonusInfo
+
+ private:
+  Ref<Text> percent = field("percent"), least = field("least"), most = field("most"), withdraw = field("withdraw"),
+            wager = field("wager");
+};
+
+std::string SumText(double amount);
+IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines = {});
+
+}  // namespace features::bonuses

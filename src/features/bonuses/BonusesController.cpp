@@ -1,0 +1,219 @@
+#include "features/bonuses/BonusesController.h"
+
+#include "api/requests/BonusRequests.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/bonuses/BonusPopups.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "shell/menu/LeftPanelController.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::bonuses {
+namespace {
+
+const Component::Known<BonusesController> known("BonusesController");
+using enum BonusMoneyAccountStatus;
+
+std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
+
+Request AskForAccounts() {
+  return std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRoot, CurrentToken());
+}
+
+}  // namespace
+
+void BonusesController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void BonusesController::OnStart() {
+  auto* lobby = GetModel<LobbyModel>();
+  lobby->BonusMoneyEnabled.Subscribe(this, &BonusesController::OnEnabled);
+  IPlayer::Changed.Subscribe(this, &BonusesController::OnPlayerChanged);
+  IPlayer::Current->DemoUpdated.Subscribe(this,
+                                          [this](bool) { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); });
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &BonusesController::OnPageChanged);
+  OnEnabled(lobby->IsBonusMoneyEnabledAll(), lobby->IsBonusMoneyEnabledExists());
+}
+
+// ---- what there is
+
+const BonusHistoryInfo* BonusesController::Find(BonusMoneyAccountStatus status) const {
+  auto found = std::ranges::find_if(accounts, [&](const BonusHistoryInfo& one) { return one.Is(status); });
+  return found == accounts.end() ? nullptr : &*found;
+}
+
+bool BonusesController::IsBonusEnabled() const {
+  if (!CountryContainer::Current().isBonusesAvailable) return false;
+  return isEnabledAll || (isEnabledExists && (Find(ACTIVATED) || Find(IN_PROGRESS)));
+}
+
+double BonusesController::GetMinDepositForActiveBonus() const {
+  const BonusHistoryInfo* waiting = Find(ACTIVATED);
+  return waiting ? waiting->rule.minDepositAmount : -1;
+}
+
+void BonusesController::OnEnabled(bool all, bool exists) {
+  if (std::exchange(isEnabledAll, all) == all && std::exchange(isEnabledExists, exists) == exists) return;
+  isEnabledExists = exists;
+  UpdateBonusDataFromServer(all || exists);
+  UpdateMenus();
+}
+
+void BonusesController::OnPlayerChanged() {
+  rules.clear();
+  accounts.clear();
+  knowsRules = knowsAccounts = false;
+  askingRules.LetGo();
+  askingAccounts.LetGo();
+  Updated.Raise();
+  UpdateMenus();
+}
+
+// A deposit may have filled the bonus that waited for it.
+void BonusesController::OnPageChanged(IPage*) {
+  if (Find(ACTIVATED)) UpdateBonusDataFromServer(true);
+}
+
+void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
+  if (!IsDemo() && (doItAnyway || IsBonusEnabled())) Ask();
+}
+
+void BonusesController::Ask() {
+  auto rulesRequest = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRules, CurrentToken());
+  askingRules.Ask(rulesRequest, [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return Failed.Raise();
+    rules = ReadValue<std::vector<BonusInfo>>(answer.parsedContent["items"]);
+    knowsRules = true;
+    Updated.Raise();
+  });
+  askingAccounts.Ask(AskForAccounts(), [this](const ReqEvtArgs& answer) {
+    answer.IsSuccessResponse() ? TakeAccounts(answer.parsedContent["items"]) : Failed.Raise();
+  });
+}
+
+void BonusesController::TakeAccounts(const Json& items) {
+  auto fresh = ReadValue<std::vector<BonusHistoryInfo>>(items);
+  std::erase_if(fresh, [](const BonusHistoryInfo& one) { return !one.status; });
+  auto before = std::exchange(accounts, fresh);
+  knowsAccounts = true;
+  for (const BonusHistoryInfo& account : fresh) {
+    auto old = std::ranges::find(before, account.id, &BonusHistoryInfo::id);
+    TellAboutAccount(account, old == before.end() ? nullptr : &*old);
+  }
+  UpdateMenus();
+  Updated.Raise();
+}
+
+void BonusesController::UpdateMenus() const {
+  if (auto* menu = GetController<LeftPanelController>()) menu->UpdateBonusesButton();
+  if (auto* docked = GetController<LeftPanelWidgetController>()) docked->UpdateBonusesButton();
+}
+
+// ---- what the player hears
+
+void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before) {
+  if (account.Is(IN_PROGRESS) && !before) {
+    TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"),
+              {SumText(account.balance), Term("BonusesPopUpInfo1Text_02")});
+  } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED)) {
+    TellBonus("BonusesPopUpCongratulationsTitle",
+              Format(Term("BonusesPopUpCongratulations1Text_01"), SumText(account.initBalance)));
+  } else if (account.Is(ACTIVATED) && !before) {
+    auto* navigator = GetController<IPageNavigator>();
+    if (navigator && navigator->VisiblePageId() == PageId::Purchase) return;
+    auto deposit = WhileAlive(this, [this, rule = account.rule] { GoToDeposit(rule); });
+    if (IPopup* popup = ShowPopup(PopupData::Bonuses, "Attention", "BonusesPopupShowGoToDepositText",
+                                  {"BonusesPopupDeposit", deposit}, PopupButton{"Cancel"}))
+      popup->UpdateMainText(Format(Term("BonusesPopupShowGoToDepositText"), account.rule.title));
+  }
+}
+
+void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) {
+  for (const auto& change : changes) {
+    auto status = ParseEnum<BonusMoneyAccountStatus>(change.status);
+    if (status == COMPLETED) {
+      TellBonus("BonusesPopUpCongratulationsTitle", Term("BonusesPopUpCongratulations2Text_01"),
+                {SumText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")});
+    } else if (status == FINISHED) {
+      auto account = std::ranges::find(accounts, change.id, &BonusHistoryInfo::id);
+      const char* term =
+          change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
+      std::string text =
+          account == accounts.end() ? Term("BonusesPopUpInfo2Text") : Format(Term(term), SumText(account->initBalance));
+      TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
+    }
+  }
+  if (!changes.empty()) UpdateBonusDataFromServer(true);
+}
+
+void BonusesController::Refuse(const char* term) {
+  ShowPopup(PopupData::Universal, "Attention", term, {"Close"});
+  UpdateBonusDataFromServer(true);
+}
+
+void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) {
+  const BonusHistoryInfo* waiting = Find(ACTIVATED);
+  if (!waiting) return withoutBonus();
+  auto cancel = WhileAlive(this, [this, id = waiting->id, withoutBonus] { FinishBonusAccount(id, withoutBonus); });
+  IPopup* popup =
+      ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
+                {"BonusesPopupChangeDepositSum", changeSum}, PopupButton{"BonusesPopupContinueWithoutBonus", cancel});
+  if (popup) popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), SumText(waiting->rule.minDepositAmount)));
+}
+
+// ---- taking one, and giving it up
+
+void BonusesController::TryActivateBonus(const BonusInfo& bonus) {
+  if (!Find(ACTIVATED)) return ActivateBonus(bonus);
+  auto yes = WhileAlive(this, [this, bonus] { ActivateBonus(bonus); });
+  ShowPopup(PopupData::Bonuses, "Attention", "BonusesPopupAlreadyActiveBonusText", {"BonusesPopupYes", yes},
+            PopupButton{"BonusesPopupNo"});
+}
+
+void BonusesController::ActivateBonus(const BonusInfo& bonus) {
+  changing.waits = waits;
+  auto done = [this, bonus] {
+    UpdateBonusDataFromServer(true);
+    GoToDeposit(bonus);
+  };
+  auto answered = [this, done](const ReqEvtArgs& answer) {
+    answer.IsSuccessResponse() ? done() : Refuse("BonusesRefused");
+  };
+  auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does he have it?
+    if (answer.IsSuccessResponse()) TakeAccounts(answer.parsedContent["items"]);
+    const BonusHistoryInfo* waiting = Find(ACTIVATED);
+    waiting && waiting->rule.id == bonus.id ? done() : Refuse("BonusesRefused");
+  };
+  changing.Send(BonusRequests::PostBonusCreate(bonus.id, CurrentToken()), answered, AskForAccounts(), found);
+}
+
+void BonusesController::TryFinishBonusAccount(int accountId) {
+  auto yes = WhileAlive(this, [this, accountId] { FinishBonusAccount(accountId); });
+  ShowPopup(PopupData::Bonuses, "BonusesButtonName_04", "BonusesPopUpEndBonusGameText_01", {"BonusesPopupNo"},
+            PopupButton{"BonusesPopupYes", yes});
+}
+
+void BonusesController::FinishBonusAccount(int accountId, std::function<void()> then) {
+  changing.waits = waits;
+  auto done = [this, then] {
+    UpdateBonusDataFromServer(true);
+    if (then) then();
+  };
+  auto answered = [this, done](const ReqEvtArgs& answer) {
+    answer.IsSuccessResponse() ? done() : Refuse("BonusesNotCancelled");
+  };
+  auto found = [this, accountId, done](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) TakeAccounts(answer.parsedContent["items"]);
+    auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
+    bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
+    answer.IsSuccessResponse() && !isOpen ? done() : Refuse("BonusesNotCancelled");
+  };
+  changing.Send(BonusRequests::PostBonusFinish(accountId, CurrentToken()), answered, AskForAccounts(), found);
+}
+
+void BonusesController::GoToDeposit(const BonusInfo& bonus) const { OpenPage(PageId::Purchase, bonus); }
+
+}  // namespace features::bonuses

@@ -1,0 +1,55 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/scene/Component.h"
+#include "features/bonuses/BonusInfo.h"
+#include "play/partners/IBonusesController.h"
+#include "shell/menu/IBonusState.h"
+#include "shell/pages/IPage.h"
+
+namespace features::bonuses {
+
+// The bonuses that the player can take, and those that he has. Found in the registry.
+class BonusesController : public Component, public IBonusesController, public IBonusState {
+ public:
+  const std::vector<BonusInfo>& Rules() const { return rules; }
+  const std::vector<BonusHistoryInfo>& Accounts() const { return accounts; }
+  bool IsLoaded() const { return knowsRules && knowsAccounts; }
+  const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so
+  bool IsBonusEnabled() const override;                                // for this player
+  double GetMinDepositForActiveBonus() const;                          // -1: none waits for a deposit
+
+  void UpdateBonusDataFromServer(bool doItAnyway = false);
+  void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
+  void TryFinishBonusAccount(int accountId);      // asks first
+  void GoToDeposit(const BonusInfo& bonus) const;
+  // The deposit is too small for the bonus that waits for one: another sum, or none of the bonus.
+  void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus);
+  void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
+
+  Event<> Updated;
+  Event<> Failed;                  // the lists didn't come
+  std::vector<Ref<IWaits>> waits;  // for a bonus that is taken or given up
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnEnabled(bool all, bool exists);
+  void OnPlayerChanged();
+  void OnPageChanged(class shell::IPage* page);
+  void Ask();
+  void TakeAccounts(const Json& items);
+  void ActivateBonus(const BonusInfo& bonus);
+  void FinishBonusAccount(int accountId, std::function<void()> then = {});
+  void Refuse(const char* term);
+  void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
+  void UpdateMenus() const;
+
+  bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
+  std::vector<BonusInfo> rules;
+  std::vector<BonusHistoryInfo> accounts;
+  Question askingRules{this}, askingAccounts{this};
+  Order changing{this};
+};
+
+}  // namespace features::bonuses

@@ -1,0 +1,159 @@
+#include "features/bonuses/BonusesPage.h"
+
+#include "core/ControllersManager.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Ratio.h"
+#include "engine/data/Localization.h"
+#include "features/bonuses/BonusPopups.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "shell/menu/LeftPanelController.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::bonuses {
+namespace {
+
+const Component::Known<BonusCard> card("BonusCard");
+const Component::Known<BonusHistoryItem> item("BonusHistoryItem");
+const Component::Known<BonusesPage> known("BonusesPage");
+const Action::Known terms("OpenTerms", &BonusesPage::OpenTerms), support("OpenSupport", &BonusesPage::OpenSupport);
+using enum BonusMoneyAccountStatus;
+
+BonusesController* Bonuses() { return GetController<BonusesController>(); }
+
+std::string DateText(const std::string& moment) {
+  auto date = FindTimeSince1970(moment);
+  return date && !moment.empty() ? date->Text("dd.MM.yyyy") : "";
+}
+
+}  // namespace
+
+// ---- a bonus to take
+
+void BonusCard::OnCreate() {
+  get->Clicked.Subscribe(this, &BonusCard::OnGet);
+  cancel->Clicked.Subscribe(this, &BonusCard::OnCancel);
+  details->Clicked.Subscribe(this, &BonusCard::OnDetails);
+  AddUnique(Bonuses()->waits, Ref<IWaits>(get));
+}
+
+void BonusCard::Show(const BonusInfo& shown) {
+  bonus = shown;
+  const BonusHistoryInfo* waiting = Bonuses()->Find(ACTIVATED);
+  bool isMine = waiting && waiting->rule.id == bonus.id;
+  percent->SetText(Format(Localization::Instance().GetTranslation("BonusesCardPercent"), bonus.Percent()));
+  name->SetText(bonus.title);
+  kind->SetTerm(bonus.type == BonusMoneyType::FIRST_DEPOSIT ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
+  least->SetTerm("BonusesCardLeast");
+  least->SetParameters({SumText(bonus.minDepositAmount)});
+  activated->SetActive(isMine);
+  cancel->Host()->SetActive(isMine);
+  get->Host()->SetActive(!isMine);
+}
+
+void BonusCard::OnGet() { Bonuses()->TryActivateBonus(bonus); }
+
+void BonusCard::OnCancel() {
+  if (const BonusHistoryInfo* waiting = Bonuses()->Find(ACTIVATED)) Bonuses()->TryFinishBonusAccount(waiting->id);
+}
+
+void BonusCard::OnDetails() {
+  auto take = WhileAlive(this, [this] { OnGet(); });
+  IPopup* popup = ShowPopup(PopupData::BonusCardDetails, "PageBonuses", "BonusesCardNormalDepoInfo",
+                            {"BonusesTake", take}, PopupButton{"Close"});
+  if (!popup) return;
+  popup->UpdateTitle(bonus.title);
+  popup->UpdateMainText("");
+  popup->UpdateData(bonus);
+  popup->EnableButton(0, get->Host()->IsActive());
+}
+
+// ---- a bonus of his
+
+void BonusHistoryItem::OnCreate() { cancel->Clicked.Subscribe(this, &BonusHistoryItem::OnCancel); }
+void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(id); }
+
+void BonusHistoryItem::Show(const BonusHistoryInfo& account) {
+  id = account.id;
+  bool isPlayed = account.Is(IN_PROGRESS), isWaiting = account.Is(ACTIVATED), isOpen = isPlayed || isWaiting;
+  name->SetText(account.rule.title);
+  status->SetTerm(isWaiting  ? "BonusesHistoryStatus_01"
+                  : isPlayed ? "BonusesHistoryStatus_02"
+                             : "BonusesHistoryStatus_03");
+  dot->SetColor(isWaiting  ? Color{0.22f, 0.69f, 1, 1}
+                : isPlayed ? Color{0.24f, 0.86f, 0.6f, 1}
+                           : Color{0.6f, 0.55f, 0.72f, 1});
+  date->SetText(DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt));
+  credited->SetText(SumText(isPlayed ? account.balance : account.initBalance));
+  bar->Host()->SetActive(isPlayed);
+  percent->Host()->SetActive(isPlayed);
+  cancel->Host()->SetActive(isOpen);
+  float done = Ratio(account.wageringBalance, account.wageringMinBalance);
+  bar->SetValueSilently(done);
+  percent->SetText(std::to_string(static_cast<int>(done * 100)) + " %");
+  if (isPlayed) {
+    info->SetTerm("BonusesHistoryLeft");
+    info->SetParameters({SumText(std::max(0.0, account.wageringMinBalance - account.wageringBalance))});
+  } else if (isWaiting) {
+    info->SetTerm("BonusesHistoryActivatedText_02");
+    info->SetParameters({SumText(account.rule.minDepositAmount)});
+  } else {
+    info->SetTerm(account.Is(CANCELED) ? "BonusesHistoryFinishedText_02" : "BonusesHistoryFinishedText_01");
+  }
+}
+
+// ---- the page
+
+void BonusesPage::OnStart() {
+  auto* navigator = GetController<IPageNavigator>();
+  for (const auto& tab : tabs) tab->Init(navigator);
+  if (navigator) navigator->SubPageChanged.Subscribe(this, &BonusesPage::OnSubPageChanged);
+  if (!Bonuses()) return;
+  Bonuses()->Updated.Subscribe(this, &BonusesPage::Show);
+  Bonuses()->Failed.Subscribe(this, [this] { awaited->Fail(); });
+}
+
+void BonusesPage::Activate(const Param& param) {
+  hasChosenTab = false;
+  DefaultPage::Activate(param);
+  for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == SubPageId::BonusesList);
+  awaited->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
+  Show();
+}
+
+void BonusesPage::OnSubPageChanged(ISubPage* subPage) {
+  if (!isActive) return;
+  hasChosenTab = true;
+  for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == subPage->SubPage());
+}
+
+void BonusesPage::Show() {
+  if (!isActive || !Bonuses()->IsLoaded()) return;
+  const auto& rules = Bonuses()->Rules();
+  auto accounts = Bonuses()->Accounts();
+  SortBy(accounts, &BonusHistoryInfo::status);
+  awaited->Arrive();
+  list->Show(rules.size(),
+             [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[static_cast<size_t>(index)]); });
+  list->ShowNote(rules.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
+  history->Show(accounts.size(), [accounts](Object& row, int index) {
+    row.Get<BonusHistoryItem>()->Show(accounts[static_cast<size_t>(index)]);
+  });
+  history->ShowNote(accounts.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
+  if (balance) balance->SetText(SumText(GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance));
+  if (hasChosenTab || !rules.empty() || accounts.empty()) return;
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::BonusesHistory);
+}
+
+void BonusesPage::OpenTerms() {
+  std::string url = Localization::Instance().FindTranslation("BonusesRulesTermsUrl").value_or("");
+  if (!url.empty()) GetController<INetworkTransportSystem>()->OpenLink(url);
+}
+
+void BonusesPage::OpenSupport() {
+  if (auto* menu = GetController<LeftPanelController>()) menu->ShowSupportPopUp();
+}
+
+}  // namespace features::bonuses

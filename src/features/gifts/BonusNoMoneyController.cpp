@@ -1,0 +1,61 @@
+#include "features/gifts/BonusNoMoneyController.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/notifications/IPicturePopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::gifts {
+namespace {
+const Component::Known<BonusNoMoneyController> known("BonusNoMoneyController");
+double Balance() { return GetModel<PlayerBalanceModel>()->Balance(); }
+}  // namespace
+
+void BonusNoMoneyController::OnStart() {
+  GetModel<PlayerBalanceModel>()->NoMoneyBalance.Subscribe(this, &BonusNoMoneyController::OnNoMoney);
+}
+
+void BonusNoMoneyController::OnNoMoney() {
+  auto* remote = GetController<RemoteConfig>();
+  if (IsDemo() || !remote || !remote->GetBoolValue(RemoteConfigParam::ZeroBalanceBonusEnabled)) return;
+  if (!waiting.IsRunning())
+    waiting = CoTryGiveBonus(remote->GetFloatValue(RemoteConfigParam::ZeroBalanceTime), Balance());
+}
+
+Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, double balance) {
+  co_await Seconds(seconds);
+  auto* navigator = GetController<IPageNavigator>();
+  bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
+  if (IsDemo() || isPaying || Balance() > balance) co_return;
+  // It credits the wheels although it only seems to ask. A lost answer is no loss: they stand on his balance.
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusNoMoney, CurrentToken());
+  asking.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(), {});
+}
+
+void BonusNoMoneyController::OnAnswer(const ReqEvtArgs& answer) {
+  const Json& body = answer.parsedContent;
+  if (!answer.IsSuccessResponse() || !body.Has("bonusCount")) return;
+  GivenWheels given{ReadValue<BonusBalanceType>(body["bonus_currency_type"]), ReadValue<int>(body["bonusCount"])};
+  if (!given.IsWheel()) return;
+  confirming.Send(given.Confirmation(), {}, AskForBalance(), {});
+  Analytic::Send({"mq_zero_balance_bonus_given"});
+  Tell(given);
+}
+
+void BonusNoMoneyController::Tell(const GivenWheels& given) {
+  const char* text = given.IsSuper() ? "BonusNoMoney_PopupTextSuper" : "BonusNoMoney_PopupText";
+  auto open = [] {
+    auto* navigator = GetController<IPageNavigator>();
+    if (navigator && navigator->CurrentPageId() != PageId::SuperWheel) navigator->ActivatePage(PageId::SuperWheel);
+  };
+  IPopup* popup =
+      ShowPopup(PopupData::NotificationInApp, "BonusNoMoney_PopupTitle", text, {"BonusNoMoney_PopupButtonText", open});
+  if (auto* pictured = dynamic_cast<IPicturePopup*>(popup)) pictured->SetSprite(Picture::Find(given.Picture()));
+}
+
+}  // namespace features::gifts

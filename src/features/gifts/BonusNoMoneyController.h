@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "features/gifts/GivenWheels.h"
+
+namespace features::gifts {
+
+// Gives somebody whose money has run out spins of a wheel: after a while, when he is neither paying in nor better off.
+class BonusNoMoneyController : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void OnNoMoney();
+  Routine CoTryGiveBonus(float seconds, double balance);
+  void OnAnswer(const ReqEvtArgs& answer);
+  void Tell(const GivenWheels& given);
+  Order asking{this}, confirming{this};
+  Routine waiting;
+};
+
+}  // namespace features::gifts

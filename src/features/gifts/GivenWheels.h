@@ -1,0 +1,24 @@
+#pragma once
+#include "api/Asking.h"
+#include "core/prizes/PrizeNames.h"
+#include "features/gifts/Gifts.h"
+
+namespace features::gifts {
+
+// Spins of a wheel that the casino has credited and the player hasn't taken yet. The casino names the wheel in a text
+// or by its number.
+struct GivenWheels {
+  BonusBalanceType Currency = BonusBalanceType::None;
+  int Count = 0;
+
+  bool IsWheel() const {
+    return Count > 0 && (Currency == BonusBalanceType::WHEEL_OF_FORTUNE || Currency == BonusBalanceType::SUPER_WHEEL);
+  }
+  bool IsSuper() const { return Currency == BonusBalanceType::SUPER_WHEEL; }
+  std::string Picture() const { return IsSuper() ? "prizes/super_wheel" : "prizes/wheel_of_fortune"; }
+  Request Confirmation() const;  // that he takes them
+};
+
+Request AskForBalance();  // says what became of spins whose answer got lost
+
+}  // namespace features::gifts

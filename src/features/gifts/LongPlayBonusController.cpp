@@ -1,0 +1,101 @@
+#include "features/gifts/LongPlayBonusController.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "play/GamesManager.h"
+#include "shell/pages/PageNavigator.h"
+
+namespace features::gifts {
+namespace {
+
+const Component::Known<LongPlayBonusController> known("LongPlayBonusController");
+
+bool IsOffered() {
+  auto* remote = GetController<RemoteConfig>();
+  return !IsDemo() && remote && remote->GetBoolValue(RemoteConfigParam::LongPlayBonusEnabled);
+}
+
+// The answer holds the game's own in a text, where such keys stand between escaped quotes.
+bool BelongsToSeries(const std::string& response) {
+  for (const char* key : {"respins", "bonus_spins"})
+    for (const char* quote : {"\\\"", "\""})
+      if (response.find(std::string(quote) + key + quote) != std::string::npos) return true;
+  return false;
+}
+
+}  // namespace
+
+void LongPlayBonusController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void LongPlayBonusController::OnStart() {
+  if (auto* games = GetController<GamesManager>())
+    games->CurrentGameSet.Subscribe(this, &LongPlayBonusController::OnCurrentGameSet);
+  if (auto* navigator = GetController<PageNavigator>())
+    navigator->ActivatingPage.Subscribe(this, &LongPlayBonusController::OnActivatingPage);
+  IPlayer::Changed.Subscribe(this, &LongPlayBonusController::ResetTimer);
+}
+
+void LongPlayBonusController::OnActivatingPage(PageId page) { isPurchase |= page == PageId::Purchase; }
+
+void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
+  if (lastGame) lastGame->GameGetResultSuccess.Unsubscribe(this, &LongPlayBonusController::OnResult);
+  if (!game || !IsOffered()) return;
+  if (!config) LoadConfig();
+  if (lastGame != game && config && !config->canChangeGame) ResetTimer();
+  lastGame = game;
+  game->GameGetResultSuccess.Subscribe(this, &LongPlayBonusController::OnResult);
+}
+
+void LongPlayBonusController::LoadConfig() {
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LongPlayBonusConfig, CurrentToken());
+  configuring.Ask(request, [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) config = ReadRecord<LongPlayBonusConfig>(answer.parsedContent);
+  });
+}
+
+void LongPlayBonusController::OnResult(const std::string& response, bool) {
+  if (!config || config->inGameTimeAmount <= 0) return;
+  DateTime now = DateTime::UtcNow();
+  double elapsed = lastBetTime ? (now - *lastBetTime).TotalSeconds() : 0;
+  bool playsOn = elapsed <= config->betPeriodicity || (isLastSpinWithBonus && elapsed <= bonusTimeLimit) ||
+                 (isPurchase && elapsed <= purchaseTimeOut);
+  if (started && !playsOn)
+    ResetTimer();
+  else if (started)
+    inGameTime += elapsed;
+  if (!started) started = now;
+  lastBetTime = now;
+  isPurchase = false;
+  isLastSpinWithBonus = BelongsToSeries(response);
+  if (inGameTime >= config->inGameTimeAmount) AskForBonus();
+}
+
+void LongPlayBonusController::AskForBonus() {
+  Json time = Json::Object({{"timerStart", started->Text("o")}, {"timerEnd", DateTime::UtcNow().Text("o")}});
+  auto request = std::make_shared<RequestInfo>(TypeRequest::POST, RequestKey::LongPlayBonusData, CurrentToken(),
+                                               AnswerHandler(), time);
+  asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(), {});
+  ResetTimer();
+}
+
+void LongPlayBonusController::OnBonus(const ReqEvtArgs& answer) {
+  const Json& body = answer.parsedContent;
+  GivenWheels given{ReadValue<BonusBalanceType>(body["currency"]), ReadValue<int>(body["count"])};
+  if (!answer.IsSuccessResponse() || !given.IsWheel()) return;
+  Analytic::Send({"mq_long_play_bonus_given"});
+  auto take = WhileAlive(this, [this, given] { confirming.Send(given.Confirmation(), {}, AskForBalance(), {}); });
+  if (BonusIssued.HasSubscribers())
+    BonusIssued.Raise(given, take);
+  else
+    take();
+}
+
+void LongPlayBonusController::ResetTimer() {
+  started.reset();
+  lastBetTime.reset();
+  inGameTime = 0;
+  isLastSpinWithBonus = isPurchase = false;
+}
+
+}  // namespace features::gifts

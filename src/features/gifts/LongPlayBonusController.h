@@ -1,0 +1,46 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "engine/base/DateTime.h"
+#include "engine/scene/Component.h"
+#include "features/gifts/GivenWheels.h"
+#include "play/BetGame.h"
+
+namespace features::gifts {
+
+struct LongPlayBonusConfig {
+  bool canChangeGame = field("can_change_game");
+  int betPeriodicity = field("periodicity_bet");  // seconds: the longest pause that still counts as playing on
+  int inGameTimeAmount = field("time_in_game");   // seconds that earn the bonus
+};
+
+// Rewards whoever plays on: measures the time between results, and asks for the bonus when there is enough of it.
+class LongPlayBonusController : public Component {
+ public:
+  // Spins were given. The callback takes them: call it when the player has seen them.
+  Event<const GivenWheels&, std::function<void()>> BonusIssued;
+  double InGameTime() const { return inGameTime; }
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnCurrentGameSet(BetGame* game);
+  void LoadConfig();
+  void OnResult(const std::string& response, bool isFast);
+  void OnActivatingPage(PageId page);
+  void AskForBonus();
+  void OnBonus(const ReqEvtArgs& answer);
+  void ResetTimer();
+
+  static constexpr double bonusTimeLimit = 600,
+                          purchaseTimeOut = 240;  // seconds that a bonus series or a payment may take
+  std::optional<LongPlayBonusConfig> config;
+  std::optional<DateTime> started, lastBetTime;  // UTC
+  double inGameTime = 0;
+  bool isLastSpinWithBonus = false, isPurchase = false;
+  Ref<BetGame> lastGame;
+  Question configuring{this};
+  Order asking{this}, confirming{this};
+};
+
+}  // namespace features::gifts

@@ -1,0 +1,48 @@
+#include "core/ControllersManager.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/gifts/LongPlayBonusController.h"
+
+namespace features::gifts {
+
+// Spins that fly up to the player's purse: the wheel grows out of the middle, waits a moment and goes. Data: "group",
+// "image", "count", "target" (how far it goes).
+class WheelFlyAnimation : public Component {
+ public:
+  void OnStart() override {
+    auto* controller = GetController<LongPlayBonusController>();
+    if (controller) controller->BonusIssued.Subscribe(this, &WheelFlyAnimation::Fly);
+    group->SetAlpha(0);
+  }
+
+ private:
+  void Fly(const GivenWheels& given, std::function<void()> landed) {
+    flight.Kill(true);
+    if (image) image->SetPictureName(given.Picture());
+    if (count) count->SetText("+" + std::to_string(given.Count));
+    Object* wheel = group->Host();
+    wheel->SetPosition({});
+    wheel->SetScale(0.0f);
+    group->SetAlpha(1);
+    flight = Sequence(this);
+    flight.Append(ScaleTo(wheel, 1, 0.5f).SetEase(Ease::OutBack));
+    flight.AppendInterval(0.9f);
+    flight.Append(MoveTo(wheel, target, 0.6f).SetEase(Ease::InBack));
+    flight.Join(FadeTo(group, 0, 0.25f).SetDelay(0.35f));
+    flight.OnComplete(landed);
+  }
+
+  Ref<CanvasGroup> group = field("group");
+  Ref<Image> image = field("image");
+  Ref<Text> count = field("count");
+  Vec2 target = field("target", Vec2{300, 420});
+  Sequence flight;
+};
+
+namespace {
+const Component::Known<WheelFlyAnimation> known("WheelFlyAnimation");
+}
+
+}  // namespace features::gifts

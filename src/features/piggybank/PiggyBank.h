@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// The money box that fills while the player plays.
+namespace features::piggybank {
+using namespace lobby;
+}

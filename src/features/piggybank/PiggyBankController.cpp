@@ -1,0 +1,75 @@
+#include "features/piggybank/PiggyBankController.h"
+
+#include "api/requests/BonusRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/EventBusController.h"
+#include "core/events/PiggyBankEvent.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+
+namespace features::piggybank {
+namespace {
+const Component::Known<PiggyBankController> known("PiggyBankController");
+}
+
+void PiggyBankController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void PiggyBankController::OnStart() {
+  if (!CountryContainer::Current().isPiggyBankAvailable) return;
+  GetModel<PlayerBalanceModel>()->PiggyModelUpdated.Subscribe(this, &PiggyBankController::OnBalanceUpdated);
+  IPlayer::Changed.Subscribe(this, &PiggyBankController::OnPlayerChanged);
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { GetPiggyBalanceTransaction(); });
+  GetPiggyBalanceTransaction();
+}
+
+void PiggyBankController::OnPlayerChanged() { UpdateProgress({}); }
+
+void PiggyBankController::OnBalanceUpdated() {
+  if (const auto& piggy = GetModel<PlayerBalanceModel>()->PlayerBalance.PiggyBank; piggy && !IsDemo())
+    UpdateProgress(*piggy);
+}
+
+void PiggyBankController::UpdateProgress(const PiggyBalanceData& fresh) {
+  bool wasOn = data.Enabled;
+  if (data == fresh) return;
+  data = fresh;
+  Changed.Raise(data);
+  if (data.Enabled && !wasOn) EventBusController::Publish(PiggyBankEvent{});
+}
+
+void PiggyBankController::GetPiggyBalanceTransaction() {
+  if (IsDemo()) return;
+  question.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
+  });
+}
+
+void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional<double>)> broken) {
+  double before = data.Balance;
+  auto settle = [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, broken); };
+  auto answered = [this, settle, broken](const ReqEvtArgs& answer) {
+    // An earlier withdrawal may have emptied it: the answer to that one never arrived.
+    if (!answer.IsSuccessResponse())
+      return afterRefusal.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()), settle);
+    Analytic::Send({"mq_piggybank_broken"});
+    broken(answer.parsedContent["oldBalance"].Double(data.Balance));
+    PiggyBalanceData empty = data;
+    empty.Balance = answer.parsedContent["newBalance"].Double();
+    UpdateProgress(empty);
+  };
+  withdrawal.Send(BonusRequests::PostPiggyBankWithdraw(CurrentToken(), {}), answered,
+                  BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()), settle);
+}
+
+void PiggyBankController::Settle(const ReqEvtArgs& info, double before,
+                                 const std::function<void(std::optional<double>)>& broken) {
+  auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
+  bool isPaid = info.IsSuccessResponse() && now.Balance < before;
+  if (!isPaid) Analytic::Send({"mq_piggybank_broken_error"});
+  broken(isPaid ? std::optional(before) : std::nullopt);
+  if (info.IsSuccessResponse()) UpdateProgress(now);
+}
+
+}  // namespace features::piggybank

@@ -1,0 +1,97 @@
+#include "features/piggybank/PiggyBankPage.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Ratio.h"
+#include "engine/data/Localization.h"
+#include "services/audio/AudioManager.h"
+#include "services/popups/IPopupManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::piggybank {
+namespace {
+
+const Component::Known<PiggyBankPage> known("PiggyBankPage");
+const Action::Known breakIt("Break", &PiggyBankPage::Break), close("Close", &PiggyBankPage::Close);
+
+std::string Money(double amount) {
+  return Format(Localization::Instance().GetTranslation("CurrencyAndSum"),
+                NumberFormatHelper::Instance().GetCurrencyFormat(amount));
+}
+
+}  // namespace
+
+void PiggyBankPage::OnStart() {
+  piggy = GetController<PiggyBankController>();
+  if (!piggy) return;
+  piggy->Waits() = {breakButton};
+  piggy->Changed.Subscribe(this, &PiggyBankPage::Show);
+  Localization::Instance().Changed.Subscribe(this, [this] { Show(piggy->Data()); });
+}
+
+void PiggyBankPage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  if (!piggy) return;
+  Analytic::Send({"mq_open_page_piggybank"});
+  ShowState(false);
+  piggy->GetPiggyBalanceTransaction();
+}
+
+void PiggyBankPage::Deactivate() {
+  waitsForPickup = false;
+  DefaultPage::Deactivate();
+}
+
+void PiggyBankPage::ShowState(bool isBroken) {
+  waitsForPickup = isBroken;
+  if (whole) whole->SetActive(!isBroken);
+  if (broken) broken->SetActive(isBroken);
+  if (!isBroken) Show(piggy->Data());
+}
+
+void PiggyBankPage::Show(const PiggyBalanceData& data) {
+  if (waitsForPickup) return;  // the money on the screen is the one that was paid
+  NumberFormatHelper& amounts = NumberFormatHelper::Instance();
+  double inside = amounts.TrimToFloor(data.Balance);
+  bool isFull = piggy->IsFull();
+  if (sum) sum->SetText(Money(inside));
+  if (info) {
+    info->SetTerm(isFull ? "PiggyBank2" : "PiggyBank5");
+    info->SetParameters({amounts.GetCurrencyFormat(isFull ? data.MaxBalance : data.WithdrawalMinAmount - inside)});
+  }
+  if (rules) {
+    rules->SetTerm("PiggyBank7");
+    rules->SetParameters(
+        {amounts.GetCurrencyFormat(data.WithdrawalMinAmount), amounts.GetCurrencyFormat(data.InitialAmount)});
+  }
+  if (bar) {
+    bar->Host()->SetActive(!isFull);
+    bar->SetValueSilently(data.WithdrawalMinAmount > 0 ? Ratio(data.Balance, data.WithdrawalMinAmount) : 1);
+  }
+  if (breakButton) breakButton->Host()->SetActive(isFull);
+}
+
+void PiggyBankPage::Break() {
+  if (motion) motion->Play("shake");
+  piggy->BreakPiggyTransaction(WhileAlive(this, [this](std::optional<double> amount) { OnBroken(amount); }));
+}
+
+void PiggyBankPage::OnBroken(std::optional<double> amount) {
+  if (!isActive) return;
+  if (!amount) {
+    GetController<IPopupManager>()->ShowErrorPopUp(Localization::Instance().GetTranslation("PiggyBankRefused"));
+    return;
+  }
+  if (paid) paid->SetText(Money(*amount));
+  ShowState(true);
+  if (motion) motion->Play("break");
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("marquell_pig_crash");
+}
+
+void PiggyBankPage::Close() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->ReturnPreviousPage();
+}
+
+}  // namespace features::piggybank

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "features/piggybank/PiggyBankController.h"
+#include "shell/pages/DefaultPage.h"
+
+namespace features::piggybank {
+
+// The piggy bank over the page before: what is in it, what is missing until it may be broken, and the breaking. It
+// breaks once its money has arrived, never before. Data: "sum", "info" (what is missing, or the most it holds),
+// "rules", "bar", "breakButton", "pickUp", "whole" and "broken" (what shows before and after), "paid", "motion" (tweens
+// "shake" and "break").
+class PiggyBankPage : public DefaultPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+  void Break();
+  void Close();
+
+ private:
+  void Show(const PiggyBalanceData& data);
+  void OnBroken(std::optional<double> paid);
+  void ShowState(bool isBroken);
+
+  Ref<Text> sum = field("sum"), info = field("info"), rules = field("rules"), paid = field("paid");
+  Ref<Slider> bar = field("bar");
+  Ref<Button> breakButton = field("breakButton"), pickUp = field("pickUp");
+  Ref<Object> whole = field("whole"), broken = field("broken");
+  Ref<TweenAnimation> motion = field("motion");
+  Ref<PiggyBankController> piggy;
+  bool waitsForPickup = false;
+};
+
+}  // namespace features::piggybank

@@ -1,0 +1,48 @@
+#include "features/piggybank/PiggyBankWidget.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Ratio.h"
+#include "engine/motion/Tween.h"
+#include "play/GamesManager.h"
+#include "services/popups/IPopupManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::piggybank {
+namespace {
+const Component::Known<PiggyBankWidget> known("PiggyBankWidget");
+}
+
+void PiggyBankWidget::OnStart() {
+  Get<Button>()->Clicked.Subscribe(this, &PiggyBankWidget::OnClick);
+  auto* piggy = GetController<PiggyBankController>();
+  if (piggy) piggy->Changed.Subscribe(this, &PiggyBankWidget::Show);
+  Show(piggy ? piggy->Data() : PiggyBalanceData());
+}
+
+void PiggyBankWidget::Show(const PiggyBalanceData& data) {
+  Host()->SetActive(data.Enabled);
+  if (!data.Enabled) return;
+  auto* piggy = GetController<PiggyBankController>();
+  if (mark) mark->SetActive(piggy->IsFull());
+  if (ring) {
+    ring->Host()->SetActive(!piggy->IsFull());
+    ring->SetFill(Lerp(progressStart, progressEnd, Ratio(data.Balance, data.WithdrawalMinAmount)));
+  }
+  NumberFormatHelper& amounts = NumberFormatHelper::Instance();
+  bool grew = shown > 0 && amounts.TrimToFloor(data.Balance) > amounts.TrimToFloor(shown);
+  if (grew && icon) PunchScale(icon->Host(), {0.25f, 0.25f}, 0.5f, 4);
+  shown = data.Balance;
+}
+
+void PiggyBankWidget::OnClick() {
+  auto* navigator = GetController<IPageNavigator>();
+  if (!navigator || navigator->VisiblePageId() == PageId::PiggyBank) return;
+  auto* games = GetController<GamesManager>();
+  if (games && games->IsGameBusy())
+    GetController<IPopupManager>()->ShowExitFromGamePopup([] { OpenPage(PageId::PiggyBank); });
+  else
+    OpenPage(PageId::PiggyBank, {}, true);
+}
+
+}  // namespace features::piggybank

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "features/piggybank/PiggyBankController.h"
+#include "shell/widgets/Shiny.h"
+
+namespace features::piggybank {
+
+// The piggy bank in the top panel: a ring that closes while it fills, and a mark once it can be broken. Data: "ring",
+// "mark", "icon", "progressStart", "progressEnd".
+class PiggyBankWidget : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void Show(const PiggyBalanceData& data);
+  void OnClick();
+  Ref<Image> ring = field("ring"), icon = field("icon");
+  Ref<Object> mark = field("mark");
+  float progressStart = field("progressStart", 0.1f), progressEnd = field("progressEnd", 0.9f);
+  double shown = 0;
+};
+
+}  // namespace features::piggybank

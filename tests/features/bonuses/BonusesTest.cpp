@@ -1,0 +1,59 @@
+#include "features/bonuses/BonusesController.h"
+
+#include "models/LobbyModel.h"
+#include "support/Line.h"
+#include "support/Pages.h"
+
+using namespace features::bonuses;
+
+namespace {
+
+struct Bonuses : Line {
+  ToldPages pages;
+  BonusesController* bonuses = nullptr;
+
+  Bonuses() : Line({.demo = false}) {
+    Enter();
+    bonuses = Object::New("Bonuses", nullptr)->Add<BonusesController>();
+    bonuses->UpdateBonusDataFromServer(true);
+    UntilIdle();
+  }
+  size_t Taken() { return casino.Seen("POST /api/v2/bonus-money/create/1002").size(); }
+};
+
+}  // namespace
+
+TEST_F(Bonuses, ABonusIsTakenOnceAndALostAnswerIsLookedUp) {
+  ASSERT_EQ(bonuses->Rules().size(), 2u);
+  EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), -1);
+  const BonusInfo winter = bonuses->Rules()[0];
+  casino.Break({.route = "POST /api/v2/bonus-money/create/1002", .word = "RULE_IS_OVER"});
+  bonuses->TryActivateBonus(winter);
+  bonuses->TryActivateBonus(winter);  // a double tap
+  UntilIdle();
+  EXPECT_EQ(Taken(), 1u);
+  EXPECT_EQ(pages.went, "");  // nobody pays in for a bonus that he didn't get
+
+  casino.Break({.route = "POST /api/v2/bonus-money/create/1002", .status = 502, .lost = true});
+  bonuses->TryActivateBonus(winter);
+  UntilIdle();
+  EXPECT_EQ(Taken(), 2u);
+  EXPECT_EQ(pages.went, "Purchase(?) ");
+  EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 25);
+
+  GetModel<PlayerModel>()->ResetModel();  // the next player has bonuses of his own
+  EXPECT_TRUE(bonuses->Accounts().empty());
+  EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), -1);
+}
+
+TEST_F(Bonuses, AWordNobodyKnowsCostsItsEntryAlone) {
+  auto account = [](int id, const char* status) {
+    return Json::Object({{"id", id}, {"status", status}, {"rule", Json::Object({{"minDepositAmount", 20 + id}})}});
+  };
+  casino.Answer("GET /api/v2/bonus-money",
+                Json::Object({{"items", Json::List({account(1, "FROZEN"), account(2, "ACTIVATED"), account(3, "")})}}));
+  bonuses->UpdateBonusDataFromServer(true);
+  UntilIdle();
+  ASSERT_EQ(bonuses->Accounts().size(), 1u);
+  EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 22);
+}

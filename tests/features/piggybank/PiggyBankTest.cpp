@@ -1,0 +1,40 @@
+#include "features/piggybank/PiggyBankController.h"
+
+#include "support/Line.h"
+
+using namespace features::piggybank;
+
+// It breaks when its money has arrived, whatever became of the answer, and never otherwise.
+TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
+  struct Case {
+    const char* name;
+    standin::Fault fault;
+    std::optional<double> paid;
+  };
+  const Case cases[] = {
+      {"paid", {}, 12.4},
+      {"refused", {.word = "SERVER_ERROR"}, {}},
+      {"paid, but never told", {.status = 502, .lost = true}, 12.4},
+      {"never arrived", {.line = standin::Reply::Sent::Dropped}, {}},
+      {"paid earlier, refused now", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, 12.4},
+  };
+  for (Case each : cases) {
+    SCOPED_TRACE(each.name);
+    struct Player : Line {
+      Player() : Line({.demo = false}) { Enter(); }
+      void TestBody() override {}
+    } player;
+    auto* piggy = engine::Object::New("Piggy", nullptr)->Add<PiggyBankController>();
+    player.UntilIdle();
+    ASSERT_TRUE(piggy->IsFull());
+    each.fault.route = "POST /api/v2/piggy-bank/withdraw";
+    player.casino.Break(each.fault);
+    std::vector<std::optional<double>> told;
+    for (int taps = 0; taps < 2; ++taps) piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
+    player.UntilIdle();
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0], each.paid);
+    EXPECT_EQ(piggy->IsFull(), !each.paid);
+    EXPECT_EQ(player.casino.Seen(each.fault.route).size(), 1u);
+  }
+}
