@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// The page of a season: a wish that the player writes, a film, and how it ended.
+namespace features::holiday {
+using namespace lobby;
+}

@@ -1,0 +1,53 @@
+#include "features/inbox/InboxController.h"
+
+#include "api/requests/MessageRequests.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "models/GameData.h"
+#include "models/InboxModel.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::inbox {
+namespace {
+const Component::Known<InboxController> known("InboxController");
+}
+
+InboxRemoteConfig InboxController::Config() {
+  auto* remote = GetController<RemoteConfig>();
+  return remote ? remote->GetDeserializableJsonValue<InboxRemoteConfig>(RemoteConfigParam::InboxConfig)
+                : Default<InboxRemoteConfig>();
+}
+
+bool InboxController::IsOn() const { return !IsDemo() && Config().enable; }
+
+void InboxController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void InboxController::OnStart() {
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { GetInboxCount(); });
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &InboxController::OnPageChanged);
+  GetInboxCount();
+}
+
+void InboxController::OnPageChanged(IPage* page) {
+  if (page->PageIdentifier() == PageId::GameSelector) GetInboxCount();
+}
+
+void InboxController::GetInboxCount() {
+  if (IsOn()) counting.Ask(MessageRequests::GetInboxCount(CurrentToken()), {});  // the model takes the answer
+}
+
+void InboxController::MarkAsRead(const InboxItemData& message) {
+  auto* inbox = GetModel<InboxModel>();
+  if (!message.IsOpened) inbox->UpdateInboxCount(inbox->InboxCount() - 1);
+}
+
+// An empty list means all of them.
+void InboxController::MarkAllAsRead() {
+  marking.Ask(MessageRequests::MarkAsReedInboxes(CurrentToken(), {}), [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) GetInboxCount();
+  });
+  GetModel<InboxModel>()->UpdateInboxCount(0);
+}
+
+}  // namespace features::inbox

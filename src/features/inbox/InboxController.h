@@ -1,0 +1,35 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/scene/Component.h"
+#include "features/inbox/Inbox.h"
+#include "models/inbox/InboxItemData.h"
+#include "shell/pages/IPage.h"
+
+namespace features::inbox {
+
+// "inbox_config"
+struct InboxRemoteConfig {
+  bool enable = field("enable", true);
+  bool showTooltip = field("showTooltip", true);  // the hint beside a film
+};
+
+// How many messages wait, and what the player has done with them. The count itself stands in the model. Found in the
+// registry.
+class InboxController : public Component {
+ public:
+  static InboxRemoteConfig Config();
+  bool IsOn() const;  // for this player
+
+  void GetInboxCount();
+  void MarkAsRead(const InboxItemData& message);  // the casino knows it by its being opened
+  void MarkAllAsRead();
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnPageChanged(class shell::IPage* page);
+  Question counting{this}, marking{this};
+};
+
+}  // namespace features::inbox

@@ -1,0 +1,117 @@
+#include "features/inbox/InboxMessagePage.h"
+
+#include "api/requests/MessageRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Text.h"
+#include "services/images/ImageLoader.h"
+#include "shell/notifications/MessageTarget.h"
+
+namespace features::inbox {
+namespace {
+const Component::Known<InboxLinkHandler> links("InboxLinkHandler");
+const Component::Known<InboxMessagePage> known("InboxMessagePage");
+const Action::Known follow("FollowButton", &InboxMessagePage::FollowButton);
+constexpr size_t longest = 20000;  // characters: nobody reads more, and laying it out would hold up the page
+}  // namespace
+
+void InboxLinkHandler::OnPointerClick(PointerEvent& event) {
+  if (std::string link = Get<Text>()->LinkAt(event.place); !link.empty()) OpenWebPage(link);
+}
+
+void InboxMessagePage::OnCreate() {
+  DefaultSubPage::OnCreate();
+  if (!film) return;
+  film->OnVideoPrepared.Subscribe(this, &InboxMessagePage::OnVideoPrepared);
+  film->VideoLoadError.Subscribe(this, &InboxMessagePage::OnVideoLoadError);
+}
+
+void InboxMessagePage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  if (const auto* message = param.Get<InboxItemData>()) shown = *message;
+  if (!shown) return;
+  ++visit;
+  awaited->Forget();
+  awaited->Ask(WhileAlive(this, [this] { Ask(); }));
+}
+
+void InboxMessagePage::Deactivate() {
+  bool wasActive = isActive;
+  DefaultSubPage::Deactivate();
+  if (!wasActive) return;
+  ++visit;
+  question.LetGo();
+  data.reset();
+  if (film) film->ResourceRelease();  // which also gives the app its sound back
+}
+
+void InboxMessagePage::Ask() {
+  question.Ask(MessageRequests::GetInboxById(CurrentToken(), shown->Id), [this](const ReqEvtArgs& answer) {
+    auto full = ReadRecord<InboxFullItemDataWrapper>(answer.parsedContent);
+    if (!answer.IsSuccessResponse() || !full.Data) return awaited->Fail();
+    SetData(full);
+  });
+}
+
+void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
+  data = full.Data;
+  title->SetText(data->Title);
+  body->SetText(TextLength(data->Message.substr(0, 4 * longest)) > longest ? Substring(data->Message, 0, longest) + "…"
+                                                                           : data->Message);
+  date->SetText(DateOf(full.Time));
+  if (contacts) contacts->SetActive(data->AudienceRange == "DIAMOND");
+  button->Host()->SetActive(!data->ButtonHidden && !data->ButtonText.empty());
+  if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(data->ButtonText);
+  ShowHeader();
+  awaited->Arrive();
+  Analytic::Send({"mq_open_inbox_message", {{{"inboxId", full.TemplateId}}}});
+
+  // Only what he could read has been read.
+  GetController<InboxController>()->MarkAsRead(*shown);
+  shown->IsOpened = true;
+  if (auto* page = GetInParents<InboxPage>())
+    if (auto* list = page->GetBelow<InboxMainSubPage>()) list->MarkAsRead(shown->Id);
+}
+
+// ---- above the words
+
+void InboxMessagePage::ShowHeader() {
+  bool isFilm = Lower(data->ImageUrl).ends_with(".mp4") && film;
+  if (filmFrame) filmFrame->SetActive(false);
+  if (noFilm) noFilm->SetActive(false);
+  bool informs = data->Category == "SYSTEM" || data->Category == "EVENT" || data->Category == "QUIZ";
+  picture->SetPictureName(informs ? "messages/spins" : "messages/gift");
+  ShowPicture(isFilm ? data->VideoPreviewImageUrl : data->ImageUrl);
+  if (!isFilm) return;
+  film->InitializeVideoPlayerManager();
+  film->PrepareVideo(data->ImageUrl);
+}
+
+void InboxMessagePage::ShowPicture(const std::string& url) {
+  if (url.empty()) return;
+  ImageLoader::Load(this, url, [this, mine = visit](PicturePtr loaded) {
+    if (loaded && mine == visit) picture->SetPicture(loaded);
+  });
+}
+
+void InboxMessagePage::OnVideoPrepared() {
+  if (!isActive || !data) return;
+  if (filmFrame) filmFrame->SetActive(true);
+  film->SetPlayerActive(true);
+  film->CheckMusicState();
+  film->PlayVideoClip();
+}
+
+void InboxMessagePage::OnVideoLoadError() {
+  if (noFilm) noFilm->SetActive(isActive);
+}
+
+// ---- below them
+
+void InboxMessagePage::FollowButton() {
+  if (!data || !shown) return;
+  Analytic::Send({"mq_click_inbox_message_button", {{{"button_text", data->ButtonText}, {"inboxId", shown->Id}}}});
+  FollowMessage(data->Action, data->Target);
+}
+
+}  // namespace features::inbox

@@ -1,0 +1,51 @@
+#pragma once
+#include "features/inbox/InboxFullItemData.h"
+#include "features/inbox/InboxPage.h"
+#include "services/video/VideoPlayerManager.h"
+#include "shell/toppanel/TopPanelPageConfig.h"
+#include "shell/waiting/Awaited.h"
+
+namespace features::inbox {
+
+// The words of a message: a tap on a link opens it, if it is a web page. Data: "text".
+class InboxLinkHandler : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent& event) override;
+};
+
+// One message, whole: a picture or a film above it, a button that leads on, and for the highest status the way to a
+// person. Data: "awaited", "title", "body", "date", "picture", "film" (a VideoPlayerManager), "filmFrame", "noFilm",
+// "button", "contacts".
+class InboxMessagePage : public DefaultSubPage, public ITopPanelOverridable {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;  // an InboxItemData
+  void Deactivate() override;
+  void FollowButton();
+
+  std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override {
+    return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::BackButton}};
+  }
+  TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::WithoutOverride; }
+
+ private:
+  void Ask();
+  void SetData(const InboxFullItemDataWrapper& full);
+  void ShowHeader();
+  void ShowPicture(const std::string& url);
+  void OnVideoPrepared();
+  void OnVideoLoadError();
+
+  Ref<Awaited> awaited = field("awaited");
+  Ref<Text> title = field("title"), body = field("body"), date = field("date");
+  Ref<Image> picture = field("picture");
+  Ref<VideoPlayerManager> film = field("film");
+  Ref<Object> filmFrame = field("filmFrame"), noFilm = field("noFilm"), contacts = field("contacts");
+  Ref<Button> button = field("button");
+  std::optional<InboxItemData> shown;
+  std::optional<InboxFullItemData> data;
+  Question question{this};
+  int visit = 0;  // pictures of an earlier one no longer count
+};
+
+}  // namespace features::inbox

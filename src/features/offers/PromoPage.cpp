@@ -1,0 +1,52 @@
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/ui/Action.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/offers/Offers.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "services/images/ImageLoader.h"
+#include "shell/notifications/MessageTarget.h"
+#include "shell/pages/DefaultPage.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::offers {
+
+// Shows the special offer of the lobby, as the casino last worded it. Data: "picture", "title", "text", "button".
+class PromoPage : public DefaultPage {
+ public:
+  void Activate(const Param& param) override {
+    DefaultPage::Activate(param);
+    Analytic::Send({"mq_special_offer_page_opened"});
+    const auto& promo = GetModel<LobbyModel>()->TilesPromo();
+    offer = promo ? promo->PageConfig : std::nullopt;
+    if (!offer) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
+    title->SetText(offer->Title);
+    text->SetText(offer->TextId);
+    button->Host()->SetActive(!offer->ButtonTextId.empty());
+    if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(offer->ButtonTextId);
+    if (!offer->Image.empty()) ImageLoader::GetSpriteForImage(this, offer->Image, picture);
+  }
+
+  void OnPrimaryButtonClick() {
+    Analytic::Send({"mq_special_offer_button"});
+    if (offer && FollowMessage(offer->Action, offer->Target)) return;
+    LogError("the special offer leads nowhere");
+    OpenPage(PageId::GameSelector);
+  }
+
+ private:
+  Ref<Image> picture = field("picture");
+  Ref<Text> title = field("title"), text = field("text");
+  Ref<Button> button = field("button");
+  std::optional<LobbyTilesPromo::PageConfigData> offer;
+};
+
+namespace {
+const Component::Known<PromoPage> known("PromoPage");
+const Action::Known follow("Follow", &PromoPage::OnPrimaryButtonClick);
+}  // namespace
+
+}  // namespace features::offers

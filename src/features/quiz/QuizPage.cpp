@@ -1,0 +1,150 @@
+#include "features/quiz/QuizPage.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Action.h"
+#include "services/images/ImageLoader.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::quiz {
+namespace {
+const Component::Known<QuestionItem> card("QuestionItem");
+const Component::Known<QuizPage> known("QuizPage");
+const Action::Known close("Close", &QuizPage::Close);
+}  // namespace
+
+// ---- an answer
+
+void QuestionItem::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &QuestionItem::OnClick); }
+
+void QuestionItem::UpdateItem(const QuizItem& item) {
+  id = item.id;
+  std::vector<std::string> parts = Split(item.title, "|");
+  title->SetText(Trim(parts[0]));
+  description->SetText(parts.size() > 1 ? Trim(parts[1]) : "");
+  chosen->SetActive(false);
+  isImageLoaded = item.image.empty();
+  ImageLoader::GetSpriteForImage(
+      this, item.image, picture, [this] { isImageLoaded = true; }, [this] { isImageLoaded = true; });
+}
+
+void QuestionItem::Play(const char* name) {
+  if (motion) motion->Play(name);
+}
+
+void QuestionItem::PlaySelectAnimation() {
+  chosen->SetActive(true);
+  Play("select");
+}
+
+// ---- the page
+
+void QuizPage::InitQuiz(const Quiz& fresh) {
+  if (isActive) return;  // he is in the middle of one
+  quiz = fresh;
+  completedQuestions = 0;
+}
+
+void QuizPage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  if (!proxy) proxy = std::make_shared<NotificationProxy>();
+  if (!quiz) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
+  questionTitle->SetText(quiz->questionTitle);
+  questionDescription->SetText(quiz->questionDescription);
+  Ask();
+}
+
+void QuizPage::Deactivate() {
+  running.Stop();
+  Clear();
+  DefaultPage::Deactivate();
+}
+
+void QuizPage::Clear() {
+  for (const auto& each : std::exchange(cards, {}))
+    if (each) each->Host()->Destroy();
+}
+
+QuizQuestion* QuizPage::Open() {
+  auto open = std::ranges::find_if(
+      quiz->questions, [](const QuizQuestion& one) { return one.SelectedIds.empty() && !one.quizItems.empty(); });
+  return open == quiz->questions.end() ? nullptr : &*open;
+}
+
+void QuizPage::Ask() {
+  QuizQuestion* question = Open();
+  if (!question) return Finish();
+  Clear();
+  items->SetInteractable(false);
+  items->SetAlpha(0);
+  for (const QuizItem& one : question->quizItems) {
+    auto* made = item.Build<QuestionItem>(items->Host());
+    made->UpdateItem(one);
+    made->Chosen.Subscribe(this, &QuizPage::OnChosen);
+    cards.push_back(made);
+  }
+  if (progress)
+    progress->SetText(
+        Format("{0} / {1}", static_cast<int>(question - quiz->questions.data()) + 1, quiz->questions.size()));
+  running = CoAsk();
+}
+
+// Answers appear together, with their pictures; one that doesn't come must not hold up the others for long.
+Routine QuizPage::CoAsk() {
+  double end = Time().real + patience;
+  co_await Until([this, end] {
+    return Time().real > end || std::ranges::all_of(cards, [](const auto& one) { return one && one->IsImageLoaded(); });
+  });
+  items->SetAlpha(1);
+  items->SetInteractable(true);
+  for (const auto& each : cards) each->Play("show");
+}
+
+void QuizPage::OnChosen(QuestionItem* chosen) {
+  QuizQuestion* question = Open();
+  if (!question || !items->IsInteractable()) return;
+  items->SetInteractable(false);
+  chosen->PlaySelectAnimation();
+  question->SelectedIds = {chosen->Id()};
+  proxy->AnswerQuizQuestion(quiz->id, static_cast<int>(question - quiz->questions.data()), question->SelectedIds);
+  ++completedQuestions;
+  running = CoNext();
+}
+
+Routine QuizPage::CoNext() {
+  co_await Seconds(selectTime);
+  for (const auto& each : cards) each->Play("hide");
+  co_await Seconds(hideTime);
+  Ask();
+}
+
+void QuizPage::Finish() {
+  Quiz done = *std::exchange(quiz, std::nullopt);
+  Analytic::Send({"mq_quiz_fully_completed", {{{"mq_quiz_id", done.id}}}});
+  // On a later frame: a quiz without an open question ends while its page is still opening.
+  World::Current().Later([done] {
+    OpenPage(PageId::GameSelector);
+    IPopup* popup = ShowPopup(PopupData::QuizFinish, "QuizThanks", "QuizThanks", {"Close"});
+    if (!popup) return;
+    if (!done.endTitle.empty()) popup->UpdateTitle(done.endTitle);
+    popup->UpdateMainText(done.endDescription);
+  });
+}
+
+void QuizPage::Close() {
+  if (quiz) {
+    proxy->CompleteQuiz(quiz->id);
+    Analytic::Send({"mq_quiz_close_page",
+                    {{{"mq_quiz_id", quiz->id},
+                      {"questions_count", static_cast<int>(quiz->questions.size())},
+                      {"questions_completed", completedQuestions}}}});
+    quiz.reset();
+  }
+  OpenPage(PageId::GameSelector);
+}
+
+}  // namespace features::quiz

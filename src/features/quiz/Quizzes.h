@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// Short series of questions with pictures, which the casino asks for fun.
+namespace features::quiz {
+using namespace lobby;
+}

@@ -1,0 +1,45 @@
+#include "features/sharing/BigWinSharingContent.h"
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::sharing {
+namespace {
+
+const Component::Known<BigWinSharingContent> known("BigWinSharingContent");
+
+std::string GameTitle() {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator
+             ? GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(navigator->CurrentPageId()))
+             : "";
+}
+
+}  // namespace
+
+void BigWinSharingContent::OnStart() {
+  if (game) game->SetText(GameTitle());
+  proxy.GetOrGenerateCode([this](const referral::ReferralCodeData& data) { SetCode(data.code); },
+                          [this](ServerError) { SetCode(""); });
+}
+
+void BigWinSharingContent::SetWinningValue(double value) {
+  win->SetText(Format(Localization::Instance().GetTranslation("CurrencyAndSum"),
+                      NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value)));
+}
+
+void BigWinSharingContent::SetCode(const std::string& value) {
+  Localization& words = Localization::Instance();
+  if (code) code->SetText(value);
+  if (invitation) invitation->SetActive(!value.empty());
+  ShareTitle = words.GetTranslation("ShareTitle");
+  ShareSubject = Format(words.GetTranslation("ShareDescription"), GameTitle(), value);
+  ShareText = ShareSubject + " " + words.GetTranslation("ShareURL");
+  IsInited = true;
+}
+
+}  // namespace features::sharing

@@ -1,0 +1,77 @@
+#pragma once
+#include "core/CountryData.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "features/sharing/Sharing.h"
+#include "play/partners/SlotPopupPartners.h"
+
+namespace features::sharing {
+
+// The pictures that there are; a feature brings its own in "sharing": {"type": "Album", "content":
+// "features/albums/Shared", "size": [1080, 1080]}. Without a size it is the screen's.
+NAMED_ENUM(SharingDataType, BigWin = 0, Achievements = 1, Album = 2, Prediction = 3, Replay = 4)
+
+// What is photographed: the root of a template, with a canvas that never shows. Ready once it has all it needs.
+class SharingContent : public Component {
+ public:
+  bool IsInited = false;
+  std::string ShareText, ShareTitle, ShareSubject;
+  Event<> Failed;  // it will never be ready
+};
+
+// Shares a picture of a content, or a text. Found in the registry.
+class SharingManager : public Component {
+ public:
+  SharingContent* InitializeSharingContent(SharingDataType type);  // fill it, then share
+  void Share(ShareButtonTarget target);
+  static void ShareTextOnly(const std::string& title, const std::string& text, const std::string& subject);
+
+  void OnCreate() override;
+
+ private:
+  Routine CoShare();
+  void Clear();
+  Ref<SharingContent> shareContent;
+  Vec2 size;
+  Routine sharing;
+  float patience = field("patience", 10.0f);  // seconds for a content to become ready
+};
+
+// A button that shares; not there in a market without that way. Data: "target".
+class SharingButton : public Component {
+ public:
+  void OnStart() override;
+
+ protected:
+  std::function<void(ShareButtonTarget)> shareClickCallback;
+
+ private:
+  void OnClick();
+  ShareButtonTarget target = field("target", ShareButtonTarget::DevicesNative);
+};
+
+// On the big win: slides in for a few seconds. Data: "group", "hidden" and "shown" (places across the screen).
+class BigWinSharingButton : public SharingButton, public IBigWinSharingButton {
+ public:
+  void OnStart() override;
+  void Show(std::function<void(ShareButtonTarget)> callback) override;
+  void Hide() override;
+  bool ShareButtonIsShowing() const override { return isShowing; }
+
+ private:
+  Routine CoShow(float seconds);
+  Ref<CanvasGroup> group = field("group");
+  float hidden = field("hidden", 150.0f), shown = field("shown", -93.0f);
+  bool isShowing = false;
+  Routine showing;
+};
+
+// Makes a picture of a big win, with the player's code for friends.
+class BigWinSharing : public Component, public IBigWinSharing {
+ public:
+  void OnCreate() override;
+  void ShareBigWin(double win, ShareButtonTarget target) override;
+};
+
+}  // namespace features::sharing

@@ -1,0 +1,111 @@
+#include "features/tutorials/GameMoodBehaviour.h"
+
+#include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/events/NoScrollEvent.h"
+#include "core/events/ProgressFloatEvent.h"
+#include "play/GamesManager.h"
+#include "services/analytics/GameLocationEventData.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::tutorials {
+namespace {
+
+const Component::Known<GameMoodBehaviour> known("GameMoodBehaviour");
+constexpr int enoughScrolls = 5;
+constexpr size_t remembered = 30;
+
+void Tell(double value, ProgressTypeEvent type) { EventBusController::Publish(ProgressFloatEvent(value, type)); }
+
+void Remember(std::vector<double>& values, double value) {
+  values.push_back(value);
+  if (values.size() > remembered) values.erase(values.begin());
+}
+double Sum(const std::vector<double>& values) { return std::accumulate(values.begin(), values.end(), 0.0); }
+
+bool IsSlot(PageId page) {
+  auto slots = Default<GameLocationEventData>();
+  slots.PageIdIsSlot = true;
+  return slots == GameLocationEventData(page, SubPageId::None);
+}
+
+}  // namespace
+
+void GameMoodBehaviour::OnStart() {
+  if (auto* manager = GetController<GamesManager>())
+    manager->CurrentGameSet.Subscribe(this, &GameMoodBehaviour::OnGameSet);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &GameMoodBehaviour::OnPageChanged);
+}
+
+void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
+  if (game) {
+    game->GamePlayed.Drop(this);
+    game->GameScoreChanged.Drop(this);
+    game->GameAnimationFinished.Drop(this);
+    game->GameReseted.Drop(this);
+  }
+  game = fresh;
+  if (!game) return;
+  auto* navigator = GetController<IPageNavigator>();
+  isSlot = !navigator || IsSlot(navigator->CurrentPageId());
+  hasPlayed = false;
+  wins = losses = games = 0;
+  bets.clear();
+  scores.clear();
+  idleUntil = Time().real + trasholdTime;
+  game->GamePlayed.Subscribe(this, &GameMoodBehaviour::OnPlayed);
+  game->GameScoreChanged.Subscribe(this, &GameMoodBehaviour::OnScore);
+  game->GameAnimationFinished.Subscribe(this, &GameMoodBehaviour::OnFinished);
+  game->GameReseted.Subscribe(this, &GameMoodBehaviour::Send);
+}
+
+void GameMoodBehaviour::OnPlayed() {
+  hasPlayed = true;
+  ++games;
+}
+
+void GameMoodBehaviour::OnScore(double score, float, bool) {
+  Remember(scores, score);
+  if (score <= 0) return;
+  ++wins;
+  losses = 0;
+  if (isSlot) Send();
+}
+
+void GameMoodBehaviour::OnFinished(const IBetGame::Finished& end) {
+  Remember(bets, end.bet);
+  if (end.winAmount > 0) return;
+  ++losses;
+  if (isSlot) Send();
+}
+
+void GameMoodBehaviour::Send() {
+  Tell(wins, isSlot ? ProgressTypeEvent::WinCountSlot : ProgressTypeEvent::WinCountGame);
+  Tell(losses, ProgressTypeEvent::LoseCountSlot);
+  double staked = Sum(bets);
+  if (games >= static_cast<int>(remembered) && staked > 0)
+    Tell((staked - Sum(scores)) / staked * 100, ProgressTypeEvent::BetCount30LosePercents);
+}
+
+void GameMoodBehaviour::OnPageChanged(IPage* page) {
+  if (list) list->Changed.Unsubscribe(this, &GameMoodBehaviour::OnScrolled);
+  auto* shown = dynamic_cast<Component*>(page);
+  list = shown && page->PageIdentifier() == PageId::GameSelector ? shown->GetBelow<ScrollView>() : nullptr;
+  if (list) list->Changed.Subscribe(this, &GameMoodBehaviour::OnScrolled);
+  stillUntil = Time().real + trasholdTime;
+}
+
+void GameMoodBehaviour::OnFrame() {
+  double now = Time().real;
+  if (game && !hasPlayed && now >= idleUntil) {
+    hasPlayed = true;  // said once a game
+    Tell(trasholdTime + now - idleUntil, isSlot ? ProgressTypeEvent::IdleSlot : ProgressTypeEvent::IdleGame);
+  }
+  if (list && scrolls <= enoughScrolls && now >= stillUntil) {
+    stillUntil = now + trasholdTime;
+    EventBusController::Publish(NoScrollEvent{});
+  }
+}
+
+}  // namespace features::tutorials

@@ -1,0 +1,36 @@
+#pragma once
+#include "core/events/ProgessEventData.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/ScrollView.h"
+#include "features/tutorials/Tutorials.h"
+#include "play/BetGame.h"
+#include "shell/pages/IPage.h"
+
+namespace features::tutorials {
+
+// Tells how it goes for the player, for whoever wants to help: he doesn't begin to play, looks at a list and doesn't
+// move it, wins, or loses again and again. Data: "trasholdTime" (seconds that count as idle).
+class GameMoodBehaviour : public Component {
+ public:
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  void OnGameSet(BetGame* game);
+  void OnPageChanged(class shell::IPage* page);
+  void OnPlayed();
+  void OnScore(double score, float delay, bool immediate);
+  void OnFinished(const IBetGame::Finished& end);
+  void Send();
+  void OnScrolled(Vec2) { ++scrolls; }
+
+  float trasholdTime = field("trasholdTime", 10.0f);
+  Ref<BetGame> game;
+  bool isSlot = false, hasPlayed = false;
+  double idleUntil = 0, stillUntil = 0;  // real time
+  int wins = 0, losses = 0, games = 0, scrolls = 0;
+  std::vector<double> bets, scores;  // of the last thirty games
+  Ref<ScrollView> list;
+};
+
+}  // namespace features::tutorials

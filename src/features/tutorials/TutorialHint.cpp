@@ -1,0 +1,141 @@
+#include "features/tutorials/TutorialHint.h"
+
+#include "core/Analytic.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Action.h"
+#include "engine/ui/UIExtensions.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::tutorials {
+namespace {
+
+const Component::Known<TutorialTarget> target("TutorialTarget");
+const Component::Known<TutorialHint> hint("TutorialHint");
+const Action::Known close("Close", &TutorialHint::Close), follow("FollowAction", &TutorialHint::FollowAction);
+
+constexpr double patience = 1.5;  // seconds that a control may be away, as while a page turns
+
+// Where it lies for the eyes of another object.
+Area AreaIn(const Object& place, const Object& object) {
+  Area own = object.LocalArea();
+  Vec2 low = place.ToLocal(object.World()(own.min)), high = place.ToLocal(object.World()(own.Max()));
+  return {low, high - low};
+}
+
+void Put(Object* object, Vec2 low, Vec2 high) {
+  if (!object) return;
+  object->SetSize({std::max(0.0f, high.x - low.x), std::max(0.0f, high.y - low.y)});
+  object->SetLocalPosition((low + high) * 0.5f);
+}
+
+}  // namespace
+
+std::vector<Ref<TutorialTarget>>& TutorialTarget::Targets() {
+  static auto& targets = *new std::vector<Ref<TutorialTarget>>;
+  return targets;
+}
+
+void TutorialTarget::OnEnable() { AddUnique(Targets(), Ref<TutorialTarget>(this)); }
+void TutorialTarget::OnDisable() {
+  std::erase_if(Targets(), [this](const auto& one) { return !one || one == this; });
+}
+
+Object* TutorialHint::FindTarget() const {
+  if (data.Target.empty()) return nullptr;
+  for (const auto& one : TutorialTarget::Targets())
+    if (one && one->target == data.Target && IsPartlyVisible(one->Host())) return one->Host();
+  return World::Current().At(data.Target, IsPartlyVisible);
+}
+
+void TutorialHint::UpdateData(const Param& given) {
+  data = given.Or(Default<TutorialStaticData>());
+  text->SetTerm(data.Term);
+  action->Host()->SetActive(!data.ActionTerm.empty());
+  if (auto* label = action->GetBelow<Text>(Inactive::Include); label && !data.ActionTerm.empty())
+    label->SetTerm(data.ActionTerm);
+}
+
+void TutorialHint::Show(Vec2 show, Vec2, PopupBackgroundController*) {
+  Host()->SetLocalPosition(show);
+  Host()->SetActive(true);
+  isOpen = true;
+  wasThere = false;
+  missingSince = Time().real;
+  auto* group = Get<CanvasGroup>();
+  SetActiveWithInteractable(group, true);
+  group->SetAlpha(0);
+  FadeTo(group, 1, 0.25f);
+  Point(FindTarget());
+  Analytic::Send({"mq_tutorial_show_popup", {{{"mq_id", data.Id}}}});
+}
+
+void TutorialHint::Hide(Vec2, Vec2, PopupBackgroundController*) {
+  isOpen = false;
+  Point(nullptr);
+  auto* group = Get<CanvasGroup>();
+  SetActiveWithInteractable(group, false);
+  group->SetAlpha(1);
+  FadeTo(group, 0, 0.15f).OnComplete([this] { Host()->SetActive(false); });
+}
+
+void TutorialHint::OnFrame() {
+  if (!isOpen || data.Target.empty()) return;
+  Object* seen = target && IsPartlyVisible(target) ? target.Get() : FindTarget();
+  Point(seen);
+  if (seen)
+    missingSince = Time().real, wasThere = true;
+  else if (Time().real - missingSince > patience)
+    End(false);
+}
+
+// The shades leave the control free: the finger reaches it, and nothing else.
+void TutorialHint::Point(Object* at) {
+  if (target != at) {
+    if (targetButton) targetButton->Clicked.Unsubscribe(this, &TutorialHint::OnTargetClicked);
+    target = at;
+    targetButton = at ? at->GetBelow<Button>() : nullptr;
+    if (targetButton) targetButton->Clicked.Subscribe(this, &TutorialHint::OnTargetClicked);
+  }
+  Area screen = Host()->LocalArea();
+  Area hole = at ? AreaIn(*Host(), *at) : Area{screen.Center(), {}};
+  if (at) hole = Area{hole.min - Vec2{gap, gap}, hole.size + Vec2{2 * gap, 2 * gap}}.Intersection(screen);
+  if (frame) frame->SetActive(at != nullptr);
+  Put(frame, hole.min, hole.Max());
+  if (shades.size() == 4) {
+    Put(shades[0], screen.min, {hole.Left(), screen.Top()});
+    Put(shades[1], {hole.Right(), screen.Bottom()}, screen.Max());
+    Put(shades[2], {hole.Left(), hole.Top()}, {hole.Right(), screen.Top()});
+    Put(shades[3], {hole.Left(), screen.Bottom()}, {hole.Right(), hole.Bottom()});
+  }
+  if (!bubble) return;
+  Vec2 half = bubble->Size() * 0.5f, place = screen.Center();
+  if (at) {
+    float above = screen.Top() - hole.Top(), below = hole.Bottom() - screen.Bottom(), needed = 2 * half.y + 2 * gap;
+    bool fits = std::max(above, below) >= needed;
+    place.y = above >= below ? hole.Top() + gap + half.y : hole.Bottom() - gap - half.y;
+    place.x = hole.Center().x;
+    if (!fits) {  // a tall control: beside it
+      bool right = screen.Right() - hole.Right() >= hole.Left() - screen.Left();
+      place = {right ? hole.Right() + gap + half.x : hole.Left() - gap - half.x, hole.Center().y};
+    }
+  }
+  Vec2 room = screen.size * 0.5f - half - Vec2{gap, gap}, middle = screen.Center();
+  bubble->SetLocalPosition({std::clamp(place.x, middle.x - std::max(0.0f, room.x), middle.x + std::max(0.0f, room.x)),
+                            std::clamp(place.y, middle.y - std::max(0.0f, room.y), middle.y + std::max(0.0f, room.y))});
+}
+
+void TutorialHint::FollowAction() {
+  if (!isOpen) return;
+  PageId page = data.ActionPage;
+  End(false);
+  OpenPage(page, {}, page == PageId::Login);
+}
+
+void TutorialHint::End(bool isNormal) {
+  if (!std::exchange(isOpen, false)) return;
+  InvokeClickHide();
+  Closed.Raise(isNormal);
+}
+
+}  // namespace features::tutorials

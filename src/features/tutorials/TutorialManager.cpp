@@ -1,0 +1,222 @@
+#include "features/tutorials/TutorialManager.h"
+
+#include "api/requests/MessageRequests.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/InfoMQContainer.h"
+#include "core/RemoteConfig.h"
+#include "core/events/DemoUserEvent.h"
+#include "core/events/FinishTutorialEvent.h"
+#include "core/events/LoginEvent.h"
+#include "core/events/LogoutEvent.h"
+#include "core/events/NoScrollEvent.h"
+#include "core/events/PiggyBankEvent.h"
+#include "core/events/ProgressFloatEvent.h"
+#include "core/events/ProgressIntEvent.h"
+#include "engine/base/Lists.h"
+#include "engine/files/Preferences.h"
+#include "features/tutorials/TutorialHint.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+#include "services/popups/PopupManager.h"
+#include "shell/pages/LocationEvent.h"
+
+namespace features::tutorials {
+namespace {
+
+const Component::Known<TutorialManager> known("TutorialManager");
+constexpr const char* switchKey = "Tutorial";
+using enum TutorialEventType;
+
+TutorialEvent Plain(TutorialEventType type) {
+  auto event = Default<TutorialEvent>();
+  event.Type = type;
+  return event;
+}
+
+}  // namespace
+
+void TutorialManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  const CountryData& market = CountryContainer::Current();
+  isAvailable = market.isTutorialAvailable;
+  keepsLocally = market.tutorialParams.useLocalTutorialData;
+  isActive = isAvailable && Preferences::Shared().GetInt(switchKey, market.tutorialParams.isTutorialDefaultOn);
+  if (!container) return;
+  for (const TutorialStaticData& one : container->tutorials) {
+    tutorials.emplace_back(one);
+    tutorials.back().IsEnded = Preferences::Shared().GetInt(GetTutorialPrefName(one.Id)) != 0;
+  }
+}
+
+void TutorialManager::OnStart() {
+  Listen();
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &TutorialManager::OnProfileUpdated);
+  IPlayer::Changed.Subscribe(this, &TutorialManager::OnPlayerChanged);
+  OnProfileUpdated();
+}
+
+// ---- what happens
+
+void TutorialManager::Listen() {
+  auto plain = [this]<class E>(E, TutorialEventType type) {
+    EventBusController::On<E>().Subscribe(this, [this, type](const E&) { Happen(Plain(type)); });
+  };
+  plain(LoginEvent(), Login);
+  plain(LogoutEvent(), Logout);
+  plain(DemoUserEvent(), DemoUser);
+  plain(core::PiggyBankEvent(), TutorialEventType::PiggyBank);
+  EventBusController::On<NoScrollEvent>().Subscribe(this, [this](const NoScrollEvent&) {
+    if (!current.empty()) return;
+    auto event = Plain(NoScroll);
+    event.Location = location;
+    Happen(event);
+  });
+  EventBusController::On<LocationEvent>().Subscribe(this, [this](const LocationEvent& place) {
+    location = GameLocationEventData(place.page, place.subPage);
+    auto event = Plain(Location);
+    event.Location = location;
+    Happen(event);
+  });
+  EventBusController::On<ProgressIntEvent>().Subscribe(this, [this](const ProgressIntEvent& progress) {
+    auto event = Plain(ProgressInt);
+    event.Progress = progress.Progress;
+    Happen(event);
+  });
+  EventBusController::On<ProgressFloatEvent>().Subscribe(this, [this](const ProgressFloatEvent& progress) {
+    auto event = Plain(ProgressFloat);
+    event.Progress = progress.Progress;
+    Happen(event);
+  });
+  EventBusController::On<FinishTutorialEvent>().Subscribe(this, [this](const FinishTutorialEvent& finished) {
+    auto event = Plain(FinishTutorial);
+    event.Text = finished.TutorialId;
+    Happen(event);
+  });
+  EventBusController::On<ActionButtonEvent>().Subscribe(this, [this](const ActionButtonEvent& tapped) {
+    auto event = Plain(ActionButton);
+    event.Button = tapped.ClickLocation;
+    Happen(event);
+  });
+}
+
+void TutorialManager::Happen(TutorialEvent event) {
+  for (TutorialDynamicData& one : tutorials) one.Publish(event);
+  CheckTutorialsToCompleted();
+}
+
+// ---- showing
+
+bool TutorialManager::HasEnded(const std::string& id) const {
+  auto found = std::ranges::find(tutorials, id, [](const TutorialDynamicData& one) { return one.StaticData.Id; });
+  return found != tutorials.end() && found->IsEnded;
+}
+
+bool TutorialManager::IsReady(const TutorialDynamicData& one) const {
+  const TutorialStaticData& data = one.StaticData;
+  auto ended = [this](const std::string& id) { return HasEnded(id); };
+  return !one.IsEnded && !one.WasShown && one.CheckAllEventsToCompleted() &&
+         std::ranges::all_of(data.RequireTutorials, ended) && std::ranges::none_of(data.NotDisplayedTutorials, ended) &&
+         data.GameLocation == location && !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
+}
+
+void TutorialManager::CheckTutorialsToCompleted() {
+  auto* remote = GetController<RemoteConfig>();
+  bool isAllowed = isActive && (!remote || remote->GetBoolValue(RemoteConfigParam::TutorialEnabled));
+  if (!isAllowed || !current.empty()) return;
+  auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
+  if (ready != tutorials.end()) Show(*ready);
+}
+
+void TutorialManager::Show(TutorialDynamicData& one) {
+  auto* popups = GetController<PopupManager>();
+  auto* hint = popups ? dynamic_cast<TutorialHint*>(popups->Show(std::string_view("Tutorial"))) : nullptr;
+  if (!hint) return;
+  one.WasShown = true;
+  current = one.StaticData.Id;
+  hint->UpdateData(one.StaticData);
+  hint->Closed.Clear();
+  hint->Closed.Subscribe(this, [this, id = current](bool isNormal) {
+    current.clear();
+    for (TutorialDynamicData& each : tutorials)
+      if (each.StaticData.Id == id) SetTutorialEnded(each);
+    if (isNormal) CheckTutorialsToCompleted();
+  });
+}
+
+void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {
+  if (std::exchange(one.IsEnded, true)) return;
+  Preferences::Shared().Set(GetTutorialPrefName(one.StaticData.Id), 1);
+  Report(one.StaticData.Id);
+}
+
+// What gets lost is told again with the next list of what the casino knows.
+void TutorialManager::Report(const std::string& id) {
+  if (keepsLocally || IsDemo()) return;
+  Request request = MessageRequests::SetTutorial(CurrentToken(), id);
+  request->ignoreErrorHandler = true;
+  GetController<INetworkTransportSystem>()->SendRequest(request);
+}
+
+// ---- whose they are
+
+void TutorialManager::SetActiveTutor(bool active) {
+  isActive = isAvailable && active;
+  Preferences::Shared().Set(switchKey, active ? 1 : 0);
+  profileId = 0;
+  if (isActive) OnProfileUpdated();
+}
+
+void TutorialManager::OnPlayerChanged() {
+  profileId = 0;
+  if (keepsLocally) return;
+  for (TutorialDynamicData& one : tutorials) {
+    Preferences::Shared().Delete(GetTutorialPrefName(one.StaticData.Id));
+    one.Reset();
+  }
+}
+
+void TutorialManager::OnProfileUpdated() {
+  long long player = CurrentPlayer();
+  if (!isActive || IsDemo() || std::exchange(profileId, player) == player) return;
+  TellReferralCount();
+  if (keepsLocally) return;
+  asking.Ask(MessageRequests::GetTutorials(CurrentToken()), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) TakeSeen(answer.parsedContent["viewedTips"]);
+  });
+}
+
+void TutorialManager::TakeSeen(const Json& seen) {
+  auto ids = ReadValue<std::vector<std::string>>(seen);
+  for (TutorialDynamicData& one : tutorials) {
+    bool isKnown = Contains(ids, one.StaticData.Id);
+    if (one.IsEnded && !isKnown) Report(one.StaticData.Id);
+    if (!isKnown) continue;
+    one.IsEnded = true;
+    Preferences::Shared().Set(GetTutorialPrefName(one.StaticData.Id), 1);
+  }
+}
+
+void TutorialManager::TellReferralCount() {
+  referralProxy.GetCode([](const referral::ReferralCodeData& data) {
+    EventBusController::Publish(ProgressIntEvent(data.registrationCount, ProgressTypeEvent::ReferralCount));
+  });
+}
+
+// ---- the lobby
+
+void TutorialManager::AddTarget(const std::string& name, Object* highlight, const std::vector<Ref<Button>>&) {
+  auto* target = highlight->Add<TutorialTarget>();
+  target->target = name;
+}
+
+void TutorialManager::OnLobbyCreated() {
+  if (isActive && CountryContainer::Current().country == Country::Nigeria)
+    CallLater(this, 1, [this] {
+      for (TutorialDynamicData& one : tutorials)
+        if (one.StaticData.Id == "ui01") SetTutorialEnded(one);
+      CheckTutorialsToCompleted();
+    });
+}
+
+}  // namespace features::tutorials

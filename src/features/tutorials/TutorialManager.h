@@ -1,0 +1,49 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/scene/Component.h"
+#include "features/referral/ReferralProxy.h"
+#include "features/tutorials/TutorialRecords.h"
+#include "lobby/partners/LobbyPartners.h"
+
+namespace features::tutorials {
+
+// Follows what happens in the client and shows the first hint that is ready, each once. What was seen stands on the
+// device and, where the market wants it, at the casino. Data: "tutorials". Found in the registry.
+class TutorialManager : public Component, public ITutorialManager {
+ public:
+  bool IsActiveTutorial() const { return isActive; }
+  void SetActiveTutor(bool active);  // the player's own switch
+
+  void AddTarget(const std::string& name, Object* highlight, const std::vector<Ref<Button>>& buttons) override;
+  void OnLobbyCreated() override;
+
+  void OnCreate() override;
+  void OnStart() override;
+
+  static std::string GetTutorialPrefName(const std::string& id) { return "TutorialIsEnded_" + id; }
+
+ private:
+  void Listen();
+  void Happen(TutorialEvent event);
+  void CheckTutorialsToCompleted();
+  bool IsReady(const TutorialDynamicData& one) const;
+  bool HasEnded(const std::string& id) const;
+  void Show(TutorialDynamicData& one);
+  void SetTutorialEnded(TutorialDynamicData& one);
+  void Report(const std::string& id);
+  void OnPlayerChanged();
+  void OnProfileUpdated();
+  void TakeSeen(const Json& seen);
+  void TellReferralCount();
+
+  Asset<TutorialsContainer> container = field("tutorials");
+  std::vector<TutorialDynamicData> tutorials;
+  std::string current;  // the one that is open
+  GameLocationEventData location;
+  bool isActive = false, isAvailable = false, keepsLocally = false;
+  long long profileId = 0;
+  Question asking{this};
+  referral::ReferralProxy referralProxy;
+};
+
+}  // namespace features::tutorials

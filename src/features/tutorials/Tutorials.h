@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// Hints that show a newcomer the way, each once.
+namespace features::tutorials {
+using namespace lobby;
+}
