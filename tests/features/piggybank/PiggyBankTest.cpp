@@ -15,7 +15,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
       {"paid", {}, 12.4},
       {"refused", {.word = "SERVER_ERROR"}, {}},
       {"paid, but never told", {.status = 502, .lost = true}, 12.4},
-      {"never arrived", {.line = standin::Reply::Sent::Dropped}, {}},
+      {"never reached the casino", {.status = 502}, {}},
       {"paid earlier, refused now", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, 12.4},
   };
   for (Case each : cases) {
