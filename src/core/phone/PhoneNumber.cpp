@@ -1,0 +1,74 @@
+#include "core/phone/PhoneNumber.h"
+
+#include "core/InfoMQContainer.h"
+
+namespace core {
+namespace {
+
+const PhoneHelperData nine = {"375", "+375", "(##) ### ## ##", "(29) 123 45 67", {"25", "33", "29", "44"}, ""};
+const PhoneHelperData eleven = {"234", "0", "###########", "01234567890", {}, "0"};
+
+std::string DigitsOf(std::string_view text) {
+  std::string digits(text);
+  std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+  return digits;
+}
+
+PhoneNumber Make(std::string digits, bool hasDeletedCode) {
+  std::string full = digits.empty() ? "" : PhoneFormatHelper::Data().prefix + digits;
+  return {PhoneFormatHelper::GetFormattedNumber(digits), std::move(digits), std::move(full), hasDeletedCode};
+}
+
+}  // namespace
+
+const PhoneHelperData& PhoneFormatHelper::Data() {
+  return InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? eleven : nine;
+}
+
+size_t PhoneFormatHelper::FormatLength() {
+  return static_cast<size_t>(std::ranges::count(std::string_view(Data().format), '#'));
+}
+
+size_t PhoneFormatHelper::UnFormatLength() { return std::string_view(Data().format).size(); }
+
+std::string PhoneFormatHelper::GetFormattedNumber(std::string_view digits) {
+  std::string text, between;
+  for (const char* c = Data().format; *c && !digits.empty(); ++c) {
+    if (*c != '#') {
+      between += *c;
+      continue;
+    }
+    text += std::exchange(between, "") + digits.front();
+    digits.remove_prefix(1);
+  }
+  return text;
+}
+
+PhoneNumber PhoneFormatHelper::GetPhoneNumber(std::string_view typed) {
+  std::string digits = DigitsOf(typed);
+  std::string_view deleted = Data().deletedCode;
+  bool hasDeletedCode = digits.starts_with(deleted);
+  return Make(hasDeletedCode ? digits.substr(deleted.size()) : digits, hasDeletedCode);
+}
+
+PhoneNumber PhoneFormatHelper::GetStoredNumber(std::string_view full) {
+  std::string digits = DigitsOf(full);
+  std::string_view prefix = Data().prefix;
+  return digits.starts_with(prefix) ? Make(digits.substr(prefix.size()), true) : PhoneNumber{};
+}
+
+bool PhoneFormatHelper::IsCodeValid(const PhoneNumber& number) {
+  const auto& codes = Data().AdjustedCodes;
+  bool isKnown = codes.empty() ||
+                 std::ranges::any_of(codes, [&](auto code) { return number.NonformatedNumber.starts_with(code); });
+  size_t kept = FormatLength() - std::string_view(Data().deletedCode).size();
+  return number.HasDeletedCode && isKnown && number.NonformatedNumber.size() == kept;
+}
+
+std::string PhoneFormatHelper::WithPrefix(const PhoneNumber& number) {
+  return number.FormatedNumber.empty() ? "" : Data().visualPrefix + (" " + number.FormatedNumber);
+}
+
+std::string PhoneFormatHelper::GetFormatPhoneNumber(std::string_view full) { return WithPrefix(GetStoredNumber(full)); }
+
+}  // namespace core
