@@ -1,0 +1,153 @@
+#include "shell/avatar/ContainerPersonal.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/motion/TweenAnimation.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<ContainerPersonal> known("ContainerPersonal");
+
+using Type = ChangeProfileType;
+
+ProfileAvatarManager& Manager() { return *Ref<ProfileAvatarManager>(GetController<ProfileAvatarManager>()); }
+
+}  // namespace
+
+void ContainerPersonal::OnCreate() {
+  getRandomView->Clicked.Subscribe(this, &ContainerPersonal::OnClickGetRandomView);
+  male->Clicked.Subscribe(this, [this] { OnClickSexChange(Sex::male); });
+  female->Clicked.Subscribe(this, [this] { OnClickSexChange(Sex::female); });
+  changeFirstName->Clicked.Subscribe(this, [this] { OnChangeNickname(NicknamePartType::FirstName); });
+  changeSecondName->Clicked.Subscribe(this, [this] { OnChangeNickname(NicknamePartType::SecondName); });
+  saveButton->Clicked.Subscribe(this, &ContainerPersonal::OnClickSaveButton);
+  closeButton->Clicked.Subscribe(this, &ContainerPersonal::OnClickCloseButton);
+  canvas->SetEnabled(false);
+}
+
+void ContainerPersonal::OnStart() {
+  Manager().OnChangeProfileAvatar.Subscribe(this, &ContainerPersonal::OnGetChangeProfileAvatar);
+  Manager().OnChangeFailed.Subscribe(this, &ContainerPersonal::OnFailed);
+  Manager().OnGetResetTempProfile.Subscribe(this, &ContainerPersonal::Hide);
+}
+
+// ---- opening and leaving
+
+void ContainerPersonal::Open(bool allowsClosing) {
+  mayClose = allowsClosing;
+  avatarWasChanged = false;
+  canvas->SetEnabled(true);
+  if (auto* motion = Get<TweenAnimation>()) motion->Play("show");
+  Say({});
+  currentData.reset();
+  SetButtons();
+  if (Manager().Saved())
+    Set(*Manager().Saved());
+  else
+    Manager().GetProfileSettings();
+}
+
+void ContainerPersonal::Hide() {
+  if (!IsOpen()) return;
+  canvas->SetEnabled(false);
+  Closed.Raise();
+}
+
+void ContainerPersonal::OnClickSaveButton() {
+  Analytic::Send({"mq_contest_save_profile"});
+  OnClickSave.Raise();
+  if (!avatarWasChanged) return Hide();
+  Manager().SaveAvatarData();
+  SetButtons();
+}
+
+void ContainerPersonal::OnClickCloseButton() {
+  Analytic::Send({"mq_contest_close_profile"});
+  if (!avatarWasChanged) return Hide();
+  Manager().PostResetTempProfile();
+  SetButtons();
+}
+
+// ---- changes
+
+void ContainerPersonal::OnClickGetRandomView() {
+  if (MayChange(Type::Avatar))
+    Manager().GetAvatarData(changedViewPersonal->GenerateRandomAvatar(currentData->avatarData.Sex));
+  SetButtons();
+}
+
+void ContainerPersonal::OnClickSexChange(Sex sex) {
+  if (MayChange(Type::Sex)) Manager().ChangeSex(sex);
+  SetButtons();
+}
+
+void ContainerPersonal::OnChangeNickname(NicknamePartType type) {
+  if (MayChange(Type::NickName)) Manager().ChangeNicknameType(type);
+  SetButtons();
+}
+
+bool ContainerPersonal::MayChange(Type type) {
+  if (!currentData || Manager().IsBusy()) return false;
+  Say(currentData->attempts > 0 ? "" : "AvatarNoAttempts");
+  if (currentData->attempts < 1) return false;
+  Analytic::Send({"mq_contest_profile_change_avatar", {{"change_type", type}}});
+  return true;
+}
+
+// ---- answers
+
+void ContainerPersonal::OnGetChangeProfileAvatar(const ProfileSettingsData& data, Type type) {
+  if (!IsOpen()) return;
+  if (type == Type::SaveAvatarEmpty) return Hide();
+  if (type == Type::GetProfile || type == Type::CheckEmptyAvatar) return Set(data);
+  avatarWasChanged |= type != Type::SaveAvatar;
+  Show(data);
+}
+
+void ContainerPersonal::OnFailed(Type type) {
+  if (!IsOpen()) return;
+  if (type == Type::Reset) return Hide();
+  if (currentData) Show(*currentData);  // what was tried on didn't count
+  Say("SomethingGoesWrong");
+  SetButtons();
+}
+
+void ContainerPersonal::Set(const ProfileSettingsData& data) {
+  Show(data);
+  nickNameCurrent->SetText(data.avatarData.FirstName + " " + data.avatarData.SecondName);
+  titleText->SetTerm(data.needSetup ? "g_Contests_Profile_1" : "g_Contests_Profile_2");
+  saveButtonText->SetTerm(data.needSetup ? "g_Contests_Profile_9" : "g_Contests_Profile_10");
+  if (data.needSetup || !data.avatarData.Avatar) {
+    AvatarData first = viewPersonal->GenerateRandomAvatar(data.avatarData.Sex);
+    changedViewPersonal->SetFromData(first, data.avatarData.Sex);
+    Manager().SaveAvatarData(first);
+    SetButtons();
+  } else {
+    viewPersonal->SetFromData(data.avatarData);
+  }
+}
+
+void ContainerPersonal::Show(const ProfileSettingsData& data) {
+  currentData = data;
+  if (data.avatarData.Avatar) changedViewPersonal->SetFromData(data.avatarData);
+  firstName->SetText(data.avatarData.FirstName);
+  secondName->SetText(data.avatarData.SecondName);
+  amountAttempt->SetParameters({std::max(0, data.attempts)});
+  SetButtons();
+}
+
+void ContainerPersonal::SetButtons() {
+  bool isReady = currentData && !Manager().IsBusy();
+  for (const auto& one : {getRandomView, changeFirstName, changeSecondName, saveButton}) one->SetInteractable(isReady);
+  male->SetInteractable(isReady && currentData->avatarData.Sex != Sex::male);
+  female->SetInteractable(isReady && currentData->avatarData.Sex != Sex::female);
+  closeButton->Host()->SetActive(mayClose);
+}
+
+void ContainerPersonal::Say(std::string_view term) {
+  attention->SetTerm(term);
+  attention->Host()->SetActive(!term.empty());
+}
+
+}  // namespace shell

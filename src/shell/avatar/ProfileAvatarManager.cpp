@@ -1,0 +1,78 @@
+#include "shell/avatar/ProfileAvatarManager.h"
+
+#include "api/requests/AccountRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Text.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<ProfileAvatarManager> known("ProfileAvatarManager");
+
+using Type = ChangeProfileType;
+using Requests = AccountRequests;
+
+}  // namespace
+
+void ProfileAvatarManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void ProfileAvatarManager::OnStart() {
+  GetModel<PlayerModel>()->ModelReset.Subscribe(this, [this] {
+    ++player;
+    saved.reset();
+    isBusy = false;
+  });
+}
+
+void ProfileAvatarManager::Ask(Request request, Type type) {
+  if (std::exchange(isBusy, true)) return;
+  request->callback = WhileAlive(this, [this, type, asked = player](const ReqEvtArgs& answer) {
+    if (asked == player) OnAnswer(answer, type);
+  });
+  request->ignoreErrorHandler = true;
+  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
+}
+
+void ProfileAvatarManager::OnAnswer(const ReqEvtArgs& answer, Type type) {
+  isBusy = false;
+  if (!answer.IsSuccessResponse()) return OnChangeFailed.Raise(type);
+  if (type == Type::Reset) {
+    if (saved) saved->attempts = attempts;  // what was tried on is gone, and stays counted
+    return OnGetResetTempProfile.Raise();
+  }
+  auto settings = ReadRecord<ProfileSettingsData>(answer.parsedContent);
+  attempts = settings.attempts;
+  bool isReal = type == Type::GetProfile || type == Type::CheckEmptyAvatar || type == Type::SaveAvatar ||
+                type == Type::SaveAvatarEmpty;
+  if (isReal) saved = settings;
+  OnChangeProfileAvatar.Raise(settings, type);
+}
+
+void ProfileAvatarManager::GetProfileSettings() {
+  Ask(Requests::GetProfileData(CurrentToken(), Json::Object()), Type::GetProfile);
+}
+void ProfileAvatarManager::CheckEmptyAvatar() {
+  Ask(Requests::GetProfileData(CurrentToken(), Json::Object()), Type::CheckEmptyAvatar);
+}
+void ProfileAvatarManager::SaveAvatarData(const AvatarData& avatar) {
+  Ask(Requests::GetProfileAvatar(avatar.ToJson(), CurrentToken()), Type::SaveAvatar);
+}
+void ProfileAvatarManager::SaveAvatarData() { Ask(Requests::GetProfileAvatar(CurrentToken()), Type::SaveAvatarEmpty); }
+void ProfileAvatarManager::GetAvatarData(const AvatarData& avatar) {
+  Ask(Requests::GetRandomAvatarData(avatar.ToJson(), CurrentToken(), "/avatar"), Type::Avatar);
+}
+void ProfileAvatarManager::ChangeSex(Sex sex) {
+  Ask(Requests::GetProfileDataPATCH(CurrentToken(), Json::Object({{"sex", Upper(NameOf(sex))}}), "/sex"), Type::Sex);
+}
+void ProfileAvatarManager::ChangeNicknameType(NicknamePartType type) {
+  const char* part = type == NicknamePartType::FirstName ? "/first_name" : "/second_name";
+  Ask(Requests::GetChangePATCH(CurrentToken(), part), Type::NickName);
+}
+void ProfileAvatarManager::PostResetTempProfile() {
+  Ask(Requests::PostResetData(CurrentToken(), "/reset"), Type::Reset);
+}
+
+}  // namespace shell
