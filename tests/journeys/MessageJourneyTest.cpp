@@ -2,7 +2,7 @@
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "features/account/PersonalAgreementsManager.h"
+#include "features/account/agreements/PersonalAgreementsManager.h"
 #include "shell/notifications/NotificationAnimationPopup.h"
 #include "support/Journey.h"
 
@@ -47,7 +47,7 @@ TEST_F(MessageJourney, AnInvitationIsFilledInAndSentAndTheNextMessageComes) {
   ASSERT_TRUE(canSend());
 
   // Another form is sent: what he ticked here is no consent yet.
-  GetController<features::account::PersonalAgreementsManager>()->SendPersonalAgreements([] {}, [] {});
+  GetController<features::account::PersonalAgreementsManager>()->SendPersonalAgreements({{TypeAgreement::SMS, true}}, {}, {}, {});
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/agreements").empty(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/agreements").back().body.find(R"("INVITE","value":true)"), std::string::npos);
 

@@ -33,6 +33,7 @@ class Phone : public Owner {
   Event<std::string> TokenReceived;
   Event<const PushMessage&> MessageReceived;
   Event<std::string> NativeMessageReceived;  // of the app's own push service, as a text
+  Event<std::string> SmsReceived;            // {"Sender": "...", "Massage": "..."}
 };
 
 }  // namespace core

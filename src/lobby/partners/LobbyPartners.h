@@ -33,6 +33,8 @@ class ITutorialManager {
   virtual ~ITutorialManager() = default;
   virtual void AddTarget(const std::string& name, Object* highlight, const std::vector<Ref<Button>>& buttons) = 0;
   virtual void OnLobbyCreated() = 0;
+  virtual bool IsActiveTutorial() const { return false; }  // the player's own switch
+  virtual void SetActiveTutor(bool on) {}
 };
 
 // The badge of trial spins on a tile.

@@ -43,11 +43,38 @@ std::optional<TypeAgreement> PersonalData::GetTypeAgreementFromRequestField(std:
   return {};
 }
 
+std::span<const TypeAgreement> PersonalData::GetRequestsTypeAgreements() { return requestFields; }
+
+bool PersonalData::GetAgreementValue(TypeAgreement type) const {
+  auto found = std::ranges::find(agreements, NameOf(type), &PersonalAgreement::type);
+  return found != agreements.end() && found->value;
+}
+
+bool PersonalData::CheckAgreements(std::span<const TypeAgreement> types) const {
+  return std::ranges::all_of(types, [this](TypeAgreement type) { return GetAgreementValue(type); });
+}
+
+std::optional<std::vector<TypeAgreement>> PersonalData::RequiredAgreements() const {
+  if (!requiredAgreements) return {};
+  std::vector<TypeAgreement> types;
+  for (TypeAgreement type : requestFields)
+    if (std::ranges::count(*requiredAgreements, NameOf(type))) types.push_back(type);
+  return types;
+}
+
+std::span<const PersonalBonuses> PersonalData::BonusesForRequiredAgreements() const {
+  if (!bonusesForRequiredAgreements) return {};
+  return *bonusesForRequiredAgreements;
+}
+
 void PersonalData::UpdateAgreement(TypeAgreement type, bool value) {
   std::string name = GetFieldNameFromTypeAgreement(type);
+  if (name.empty()) return LogError("the casino has no agreement " + NameOf(type));
   auto found = std::ranges::find(agreements, name, &PersonalAgreement::type);
-  if (name.empty() || found == agreements.end()) return LogError("the casino has no agreement " + NameOf(type));
-  found->value = value;
+  if (found == agreements.end())
+    agreements.push_back({name, value});
+  else
+    found->value = value;
 }
 
 Json PersonalData::ToJson() const {

@@ -26,6 +26,13 @@ class PersonalData {
   static std::string GetFieldNameFromTypeAgreement(TypeAgreement type);                         // empty without one
   static std::optional<TypeAgreement> GetTypeAgreementFromRequestField(std::string_view text);  // named anywhere in it
 
+  static std::span<const TypeAgreement> GetRequestsTypeAgreements();  // those that the casino has a field for
+
+  bool GetAgreementValue(TypeAgreement type) const;                      // false when nothing is known of it
+  bool CheckAgreements(std::span<const TypeAgreement> types) const;      // all of them are given
+  std::optional<std::vector<TypeAgreement>> RequiredAgreements() const;  // that the casino asks for now
+  std::span<const PersonalBonuses> BonusesForRequiredAgreements() const;
+
   void UpdateAgreement(TypeAgreement type, bool value);
   void UpdateAgreementData(std::string jsonData) { data = std::move(jsonData); }
   Json ToJson() const;

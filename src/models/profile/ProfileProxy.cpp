@@ -1,7 +1,6 @@
 #include "models/profile/ProfileProxy.h"
 
 #include "api/requests/AccountRequests.h"
-#include "api/requests/SignInRequests.h"
 #include "models/GameData.h"
 
 namespace models {
@@ -24,41 +23,16 @@ void ProfileProxy::GetProfileData(Action success, Action fail) {
   SendJoined(AccountRequests::GetProfile(AccessToken(), Then(taken, fail)));
 }
 
-void ProfileProxy::BlockAccount(const std::string& reason, const std::string& comment, Action success) {
-  Send(AccountRequests::BlockUser(reason, comment, AccessToken(), Then(success)));
+void ProfileProxy::BlockAccount(const std::string& reason, const std::string& comment, Action success, Action fail) {
+  Send(AccountRequests::BlockUser(reason, comment, AccessToken(), Then(success, fail)));
 }
 
-void ProfileProxy::GetUnblockCode(const std::string& phone, Action success) {
-  Send(SignInRequests::GetUnblockCode(phone, AccessToken(), Then(success)));
+void ProfileProxy::SetEmailSubscription(bool subscribe, Action success, Action fail) {
+  Send(AccountRequests::SetEmailSubscription(subscribe, AccessToken(), Then(success, fail)));
 }
 
-void ProfileProxy::UnblockAccount(const std::string& code, const std::string& phone, const std::string& fingerPrint,
-                                  Action success, Action fail) {
-  Send(SignInRequests::UnblockUser(code, phone, AccessToken(), fingerPrint, Then(success, fail)));
-}
-
-void ProfileProxy::ChangePassword(const std::string& oldPass, const std::string& newPass, Action success, Action fail) {
-  Send(AccountRequests::ChangePassword(oldPass, newPass, AccessToken(), Then(success, fail)));
-}
-
-void ProfileProxy::RegisterChatBotEmail(const std::string& email, Action success,
-                                        std::function<void(std::string)> fail) {
-  auto refused = [fail] {
-    if (fail) fail("");
-  };
-  Send(AccountRequests::RegisterChatBotEmail(email, AccessToken(), Then(success, refused)));
-}
-
-void ProfileProxy::ConfirmChatBotEmail(const std::string& code, Action success, Action fail) {
-  Send(AccountRequests::ConfirmChatBotEmail(code, AccessToken(), Then(success, fail)));
-}
-
-void ProfileProxy::SetEmailSubscription(bool subscribe) {
-  Send(AccountRequests::SetEmailSubscription(subscribe, AccessToken()));
-}
-
-void ProfileProxy::SetSmsSubscription(bool subscribe) {
-  Send(AccountRequests::SetSmsSubscription(subscribe, AccessToken()));
+void ProfileProxy::SetSmsSubscription(bool subscribe, Action success, Action fail) {
+  Send(AccountRequests::SetSmsSubscription(subscribe, AccessToken(), Then(success, fail)));
 }
 
 }  // namespace models

@@ -11,15 +11,9 @@ class ProfileProxy : public ProxyBase {
   using Action = std::function<void()>;
 
   void GetProfileData(Action success, Action fail = {});  // joins a question that is under way
-  void BlockAccount(const std::string& reason, const std::string& comment, Action success);
-  void GetUnblockCode(const std::string& phone, Action success);
-  void UnblockAccount(const std::string& code, const std::string& phone, const std::string& fingerPrint, Action success,
-                      Action fail);
-  void ChangePassword(const std::string& oldPass, const std::string& newPass, Action success, Action fail);
-  void RegisterChatBotEmail(const std::string& email, Action success, std::function<void(std::string)> fail);
-  void ConfirmChatBotEmail(const std::string& code, Action success, Action fail);
-  void SetEmailSubscription(bool subscribe);
-  void SetSmsSubscription(bool subscribe);
+  void BlockAccount(const std::string& reason, const std::string& comment, Action success, Action fail);
+  void SetEmailSubscription(bool subscribe, Action success = {}, Action fail = {});
+  void SetSmsSubscription(bool subscribe, Action success = {}, Action fail = {});
 
   const models::ProfileData& ProfileData() const;
   Event<> UpdateProfile;

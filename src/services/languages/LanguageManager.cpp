@@ -37,9 +37,14 @@ void LanguageManager::OnCreate() {
 void LanguageManager::ChangeLanguage() {
   auto next = std::find_if(Offered().begin(), Offered().end(),
                            [&](const auto& one) { return lang.find(one.langCode) == lang.npos; });
-  if (next == Offered().end()) return;
-  lang = next->langCode;
-  langButtonText = next->langBtnText;
+  if (next != Offered().end()) SetLanguage(next->langCode);
+}
+
+void LanguageManager::SetLanguage(const std::string& code) {
+  auto wanted = std::ranges::find(Offered(), code, &LangCodeText::langCode);
+  if (wanted == Offered().end() || code == lang) return;
+  lang = code;
+  langButtonText = wanted->langBtnText;
   Preferences::Shared().Set(langKey, lang);
   Preferences::Shared().Save();
   // Every text on the screen changes at once; what servers wrote comes anew with the restart.

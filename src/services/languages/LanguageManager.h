@@ -8,6 +8,7 @@ namespace services {
 class LanguageManager : public Component {
  public:
   void ChangeLanguage();  // to the next one; the client starts anew from its first scene
+  void SetLanguage(const std::string& code);  // likewise; nothing for the one that is read, or one that isn't offered
   const std::string& LangButtonText() const { return langButtonText; }
   int NumberOfLanguages() const;
 

@@ -1,6 +1,5 @@
 #include "shell/menu/LeftPanelController.h"
 
-#include "api/ReqEvtArgs.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
@@ -8,11 +7,9 @@
 #include "core/MQLogger.h"
 #include "core/RemoteRecords.h"
 #include "engine/device/AppNotices.h"
-#include "engine/motion/Tween.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/loader/GameLoader.h"
 #include "shell/menu/ForceDeactiveButtons.h"
 #include "shell/menu/IBonusState.h"
 #include "shell/menu/SupportChat.h"
@@ -130,7 +127,7 @@ bool LeftPanelController::GetIsEnableButton(Type type) const {
 
 void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
   Type type = button->ButtonType();
-  if (type == Type::Logout) return ShowLogoutPopup();
+  if (type == Type::Logout) return GetController<LogoutManager>()->AskToLeave();
   Click.Raise(type);
   if (type == Type::ApplicationExit)
     ShowApplicationExit();
@@ -150,34 +147,6 @@ void LeftPanelController::ShowApplicationExit() {
   Analytic::Send({"mq_application_exit_click"});
   ShowPopup(PopupData::Universal, "ExitPopupTitle", "Windows_Popup_Exit", {"BackButton3"},
             PopupButton{"Quit", [] { AppNotices::Shared().RaiseQuit(); }});
-}
-
-void LeftPanelController::ShowLogoutPopup() {
-  ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
-            PopupButton{"Quit", WhileAlive(this, [this] {
-                          LogOut();
-                          Click.Raise(Type::Logout);
-                        })});
-}
-
-void LeftPanelController::LogOut() {
-  auto* logoutManager = GetController<LogoutManager>();
-  if (!logoutManager) return;
-  ActivateLoader();
-  logoutManager->Logout(WhileAlive(this, [this](const ReqEvtArgs& answer) {
-    const Json& body = answer.parsedContent;
-    CallLater(this, minLoaderTime, [this] { DeactivateLoader(); });
-    if (answer.IsSuccessResponse() && !body.Has("error") && body["demo"].Bool()) return;
-    ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError", {"Retry", WhileAlive(this, [this] { LogOut(); })});
-  }));
-}
-
-void LeftPanelController::ActivateLoader() {
-  if (auto* loader = GetController<GameLoader>()) loader->Activate({});
-}
-
-void LeftPanelController::DeactivateLoader() {
-  if (auto* loader = GetController<GameLoader>()) loader->Deactivate();
 }
 
 // ---- support

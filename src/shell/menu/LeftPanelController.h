@@ -18,8 +18,6 @@ class LeftPanelController : public Component {
   bool GetIsEnableButton(LeftPanelButtonType type) const;  // as the casino says; true for a row it has no word on
   void ShowSupportPopUp();
   void OpenSupportChat();
-  void ActivateLoader();
-  void DeactivateLoader();
 
   void OnCreate() override;
   void OnStart() override;
@@ -34,13 +32,10 @@ class LeftPanelController : public Component {
   void OnPlayerModelUpdated();
   void OnButtonClick(LeftPanelButton* button);
   void OpenPage(const LeftPanelButton& button);
-  void ShowLogoutPopup();
-  void LogOut();
   void ShowApplicationExit();
 
   std::vector<Ref<LeftPanelButton>> buttons;  // all below
   bool addToControllersManager = field("addToControllersManager", true);
-  static constexpr float minLoaderTime = 1.5f;
 
   std::map<LeftPanelButtonType, Ref<LeftPanelButton>> buttonTypeToButtons;
   std::map<LeftPanelButtonType, Rule> buttonTypeToEnabledStatus;

@@ -9,8 +9,12 @@
 #include "core/events/LogoutEvent.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
+#include "engine/motion/Tween.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/loader/IGameLoader.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 namespace {
@@ -36,6 +40,26 @@ void LogoutManager::OnCreate() { ControllersManager::Instance().AddController(th
 void LogoutManager::OnStart() {
   networkManager = GetController<INetworkTransportSystem>();
   if (networkManager) networkManager->SessionLost.Subscribe(this, &LogoutManager::OnSessionLost);
+}
+
+void LogoutManager::AskToLeave() {
+  ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
+            PopupButton{"Quit", WhileAlive(this, [this] { Leave(); })});
+}
+
+void LogoutManager::Leave() {
+  if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
+  Logout([this](const ReqEvtArgs& answer) { OnLeft(answer); });
+  OpenPage(PageId::GameSelector);
+}
+
+void LogoutManager::OnLeft(const ReqEvtArgs& answer) {
+  CallLater(this, minLoaderTime, [] {
+    if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
+  });
+  const Json& body = answer.parsedContent;
+  if (answer.IsSuccessResponse() && !body.Has("error") && body["demo"].Bool()) return;
+  ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError", {"Retry", WhileAlive(this, [this] { Leave(); })});
 }
 
 void LogoutManager::Logout(AnswerHandler callback) {

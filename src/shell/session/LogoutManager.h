@@ -11,6 +11,9 @@ class LogoutManager : public Component {
   void Logout(AnswerHandler callback = {});
   bool IsRunning() const { return running; }
 
+  void AskToLeave();  // the question first
+  void Leave();       // behind the loading screen, which ends in the lobby; without an answer he can try again
+
   void OnCreate() override;
   void OnStart() override;
 
@@ -18,7 +21,9 @@ class LogoutManager : public Component {
   Routine Run();
   void OnSignedIn(const ReqEvtArgs& answer);
   void OnSessionLost();
+  void OnLeft(const ReqEvtArgs& answer);
 
+  float minLoaderTime = field("minLoaderTime", 1.5f);  // seconds
   Ref<INetworkTransportSystem> networkManager;
   std::vector<AnswerHandler> callbacks;
   bool running = false;

@@ -1,4 +1,4 @@
-#include "features/account/PersonalDataInAppController.h"
+#include "features/account/agreements/PersonalDataInAppController.h"
 
 namespace features::account {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/InputField.h"
-#include "features/account/PersonalDataInAppField.h"
+#include "features/account/agreements/PersonalDataInAppField.h"
 
 namespace features::account {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Template.h"
-#include "features/account/PersonalDataInAppField.h"
+#include "features/account/agreements/PersonalDataInAppField.h"
 #include "shell/notifications/IPersonalDataForms.h"
 
 namespace features::account {

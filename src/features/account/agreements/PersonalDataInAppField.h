@@ -18,6 +18,9 @@ class PersonalDataInAppField : public Component {
  protected:
   virtual bool IsComplete() const { return true; }  // beside the consent
   virtual Json Answers() const { return {}; }       // by the casino's keys; null: none are asked for
+  virtual void Prepare() { Send(); }                // what must happen first; ends with `Send` or `Fail`
+  void Send();
+  void Fail() { ShowState(false, true); }
   void CheckSendBtnInteractable();
 
  private:

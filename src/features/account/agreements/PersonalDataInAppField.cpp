@@ -1,7 +1,7 @@
-#include "features/account/PersonalDataInAppField.h"
+#include "features/account/agreements/PersonalDataInAppField.h"
 
 #include "core/ControllersManager.h"
-#include "features/account/PersonalAgreementsManager.h"
+#include "features/account/agreements/PersonalAgreementsManager.h"
 
 namespace features::account {
 namespace {
@@ -27,15 +27,19 @@ void PersonalDataInAppField::CheckSendBtnInteractable() {
 }
 
 void PersonalDataInAppField::OnClickBtnSend() {
-  auto* manager = GetController<PersonalAgreementsManager>();
-  if (!manager) return;
   ShowState(true, false);
-  manager->UpdateAgreement(typeAgreement, true);  // not when he ticks it: he may leave without sending
+  Prepare();
+}
+
+void PersonalDataInAppField::Send() {
+  auto* manager = GetController<PersonalAgreementsManager>();
+  if (!manager) return Fail();
+  std::optional<std::string> data;
   if (Json answers = Answers(); !answers.IsNull())
-    manager->UpdateAgreementData(
-        Json::Object({{PersonalData::GetFieldNameFromTypeAgreement(typeAgreement), answers}}).Write());
-  manager->SendPersonalAgreements(WhileAlive(this, [this] { OnInvitationAccepted.Raise(); }),
-                                  WhileAlive(this, [this] { ShowState(false, true); }));
+    data = Json::Object({{PersonalData::GetFieldNameFromTypeAgreement(typeAgreement), answers}}).Write();
+  manager->SendPersonalAgreements({{typeAgreement, true}}, data,
+                                  WhileAlive(this, [this] { OnInvitationAccepted.Raise(); }),
+                                  WhileAlive(this, [this] { Fail(); }));
 }
 
 }  // namespace features::account

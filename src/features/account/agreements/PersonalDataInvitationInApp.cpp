@@ -1,4 +1,4 @@
-#include "features/account/PersonalDataInvitationInApp.h"
+#include "features/account/agreements/PersonalDataInvitationInApp.h"
 
 #include "engine/base/Text.h"
 

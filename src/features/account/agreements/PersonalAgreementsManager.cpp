@@ -1,0 +1,187 @@
+#include "features/account/agreements/PersonalAgreementsManager.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "api/requests/AccountRequests.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "engine/base/DateTime.h"
+#include "engine/scene/World.h"
+#include "features/account/agreements/PersonalAgreementsPopupController.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<PersonalAgreementsManager> known("PersonalAgreementsManager");
+
+constexpr const char* keyPrefs = "agreements_popup_shown";
+constexpr const char* unsentPrefs = "agreements_unsent";
+constexpr const char* dateTimeFormat = "dd/MM/yyyy HH:mm:ss";
+
+Json Remote() {
+  auto* remote = GetController<RemoteConfig>();
+  return remote ? remote->GetJsonValue(RemoteConfigParam::PersonalAgreements) : Json();
+}
+
+// Whoever asked tells the player himself what went wrong.
+void Ask(Request request) {
+  request->ignoreErrorHandler = true;
+  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
+}
+
+}  // namespace
+
+void PersonalAgreementsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void PersonalAgreementsManager::OnStart() {
+  GetModel<PlayerModel>()->ModelReset.Subscribe(this, &PersonalAgreementsManager::OnReset);
+  Follow();
+}
+
+Routine PersonalAgreementsManager::Follow() {
+  co_await Until([] { return GetController<IPageNavigator>() && GetController<RemoteConfig>(); });
+  GetController<IPageNavigator>()->PageChanged.Subscribe(this, &PersonalAgreementsManager::OnPageChanged);
+  GetController<RemoteConfig>()->RemoteValuesReceived.Subscribe(this, &PersonalAgreementsManager::LookForPopup);
+  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { LookForPopup(); });
+  LookForPopup();
+}
+
+bool PersonalAgreementsManager::IsEnabledOnRemoteConfig() const { return Remote()["enabled"].Bool(); }
+bool PersonalAgreementsManager::IsEnablePopupOnRemoteConfig() const {
+  Json remote = Remote();
+  return remote["enabled"].Bool() && remote["popup_enabled"].Bool();
+}
+
+bool PersonalAgreementsManager::CheckRequiredAgreements() const {
+  auto required = record.RequiredAgreements();
+  return required && record.CheckAgreements(*required);
+}
+
+bool PersonalAgreementsManager::IsBonusesOrRequired() const {
+  auto required = record.RequiredAgreements();
+  return !record.BonusesForRequiredAgreements().empty() || (required && !required->empty());
+}
+
+// ---- asking and changing
+
+void PersonalAgreementsManager::GetPersonalAgreements(Done success, Done fail) {
+  SendPersonalAgreements({}, {}, std::move(success), std::move(fail));
+}
+
+void PersonalAgreementsManager::SendPersonalAgreements(Choice choice, std::optional<std::string> data, Done success,
+                                                       Done fail) {
+  if (!IsEnabledOnRemoteConfig() || !GetController<INetworkTransportSystem>()) {
+    LogWarning("the casino takes no agreements now");
+    return World::Current().Later(std::move(fail));
+  }
+  tasks.push_back({std::move(choice), std::move(data), std::move(success), std::move(fail)});
+  if (tasks.size() == 1) Run();
+}
+
+void PersonalAgreementsManager::Run() {
+  Ask(AccountRequests::GetPersonalAgreements(
+      CurrentToken(), WhileAlive(this, [this, user = IPlayer::Current->UserId()](const ReqEvtArgs& answer) {
+        if (tasks.empty()) return;  // of a player who is gone
+        if (!answer.IsSuccessResponse() || user != IPlayer::Current->UserId()) return End(false);
+        Take(ReadRecord<PersonalData>(answer.parsedContent));
+        const Task& task = tasks.front();
+        if (task.choice.empty() && !task.data) return End(true);
+        Change(task);
+      })));
+}
+
+void PersonalAgreementsManager::Change(const Task& task) {
+  PersonalData changed = record;
+  for (auto [type, value] : task.choice) changed.UpdateAgreement(type, value);
+  if (task.data) changed.UpdateAgreementData(*task.data);
+  Ask(AccountRequests::SendPersonalAgreements(CurrentToken(), changed.ToJson(),
+                                              WhileAlive(this, [this, changed](const ReqEvtArgs& answer) {
+                                                if (tasks.empty()) return;
+                                                if (answer.IsSuccessResponse()) Take(changed);
+                                                End(answer.IsSuccessResponse());
+                                              })));
+}
+
+void PersonalAgreementsManager::Take(PersonalData taken) {
+  record = std::move(taken);
+  AgreementsChanged.Raise();
+}
+
+void PersonalAgreementsManager::End(bool success) {
+  Task task = std::move(tasks.front());
+  tasks.pop_front();
+  if (!tasks.empty()) Run();
+  if (const Done& next = success ? task.success : task.fail) next();
+}
+
+// The next player finds nothing of this one.
+void PersonalAgreementsManager::OnReset() {
+  tasks.clear();
+  record = {};
+  isRegistrationOrRestore = showAgain = popupShown = false;
+  AgreementsChanged.Raise();
+}
+
+// ---- a new player
+
+void PersonalAgreementsManager::SetRegistrationOrRestoreState(bool on) {
+  isRegistrationOrRestore = on;
+  if (!on) LookForPopup();
+}
+
+void PersonalAgreementsManager::SendPersonalAgreementsRegistration(const Choice& choice) {
+  Json unsent = Json::Object();
+  for (auto [type, value] : choice) unsent.Set(NameOf(type), value);
+  CustomPrefsManager::Instance().SetPrefValue(unsentPrefs, unsent.Write(), PrefsDataType::Custom);
+  SetRegistrationOrRestoreState(false);
+}
+
+void PersonalAgreementsManager::SendUnsent() {
+  auto& prefs = CustomPrefsManager::Instance();
+  std::string unsent = prefs.GetPref(unsentPrefs, "", PrefsDataType::Custom);
+  if (unsent.empty()) return;
+  auto sent = WhileAlive(this, [this, &prefs] {
+    prefs.SetPrefValue(unsentPrefs, "", PrefsDataType::Custom);
+    LookForPopup();
+  });
+  SendPersonalAgreements(ReadValue<Choice>(Json::Parse(unsent).value_or(Json())), {}, sent, {});
+}
+
+// ---- the popup that asks for what is missing
+
+void PersonalAgreementsManager::OnPageChanged(IPage* page) {
+  if (page->PageIdentifier() == PageId::GameSelector) LookForPopup();
+}
+
+void PersonalAgreementsManager::LookForPopup() {
+  if (IsDemo() || isRegistrationOrRestore || !tasks.empty() || !IsEnabledOnRemoteConfig()) return;
+  if (!CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty()) return SendUnsent();
+  if (popupShown || !IsEnablePopupOnRemoteConfig()) return;
+  GetPersonalAgreements(WhileAlive(this,
+                                   [this] {
+                                     auto* popups = GetController<PersonalAgreementsPopupController>();
+                                     if (popupShown || isRegistrationOrRestore || !IsPopupDue() || !popups) return;
+                                     popupShown = true;
+                                     showAgain = false;
+                                     popups->ShowAgreementPopups();
+                                   }),
+                        {});
+}
+
+bool PersonalAgreementsManager::IsPopupDue() const {
+  if (!CheckBindingAgreements()) return true;
+  if (!IsBonusesOrRequired() || CheckRequiredAgreements()) return false;
+  std::string text = CustomPrefsManager::Instance().GetPref(keyPrefs, "", PrefsDataType::Custom);
+  auto shown = DateTime::Parse(text, dateTimeFormat);
+  double delay = Remote()["popup_show_after_days"].Double(7);
+  return showAgain || !shown || (DateTime::Now() - *shown).Days() >= delay;
+}
+
+void PersonalAgreementsManager::SetLocalStorageShowPopupDateTime() {
+  CustomPrefsManager::Instance().SetPrefValue(keyPrefs, DateTime::Now().Text(dateTimeFormat), PrefsDataType::Custom);
+}
+
+}  // namespace features::account

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "features/account/Account.h"
+#include "models/agreements/PersonalData.h"
+
+namespace shell {
+class IPage;
+}
+
+namespace features::account {
+
+// What the player decides about his consents in one go.
+using Choice = std::map<TypeAgreement, bool>;
+
+// Knows what the signed-in player agreed to, and changes it. The casino takes the record as a whole: it is asked for
+// first, or consent that he gave elsewhere would be lost. What he ticks counts when it is sent. Found in the registry.
+class PersonalAgreementsManager : public Component {
+ public:
+  using Done = std::function<void()>;
+
+  bool IsEnabledOnRemoteConfig() const;
+  bool IsEnablePopupOnRemoteConfig() const;
+  const std::vector<TypeAgreement>& BindingAgreements() const { return bindingAgreements; }  // nobody plays without
+  const PersonalData& PersonalAgreements() const { return record; }                          // as the casino last said
+  bool CheckBindingAgreements() const { return record.CheckAgreements(bindingAgreements); }
+  bool CheckRequiredAgreements() const;
+  bool IsBonusesOrRequired() const;
+
+  // Each gets one answer, on a later frame.
+  void GetPersonalAgreements(Done success, Done fail);
+  void SendPersonalAgreements(Choice choice, std::optional<std::string> data, Done success, Done fail);
+
+  void SendPersonalAgreementsRegistration(const Choice& choice);      // of a new player: kept until the casino has them
+  void SetRegistrationOrRestoreState(bool on);                        // he is asked there: no popup meanwhile
+  void SetLocalStorageShowPopupDateTime();                            // the popup was answered now
+  void SetShowAgainState() { showAgain = true, popupShown = false; }  // he was led away from it
+
+  Event<> AgreementsChanged;
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  struct Task {
+    Choice choice;
+    std::optional<std::string> data;
+    Done success, fail;
+  };
+  void Run();  // the next one: two at once would undo each other
+  void Change(const Task& task);
+  void End(bool success);
+  void Take(PersonalData taken);
+
+  void OnReset();
+  void OnPageChanged(shell::IPage* page);
+  Routine Follow();
+  void LookForPopup();
+  void SendUnsent();
+  bool IsPopupDue() const;
+
+  std::vector<TypeAgreement> bindingAgreements = field("bindingAgreements");
+  PersonalData record;
+  std::deque<Task> tasks;
+  bool isRegistrationOrRestore = false, showAgain = false, popupShown = false;
+};
+
+}  // namespace features::account

@@ -1,0 +1,81 @@
+#include "features/account/agreements/PersonalAgreementsPopupController.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "models/profile/ProfileProxy.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<PersonalAgreementsPopupController> known("PersonalAgreementsPopupController");
+
+PersonalAgreementsManager& Manager() {
+  return *Ref<PersonalAgreementsManager>(GetController<PersonalAgreementsManager>());
+}
+
+PopupPersonalData* Open() {
+  auto* popups = GetController<IPopupManager>();
+  auto* popup = popups ? dynamic_cast<PopupPersonalData*>(popups->Show(PopupData::PersonalDataUpdate)) : nullptr;
+  if (popup)
+    popup->ConditionToShow = [] {
+      auto* navigator = GetController<IPageNavigator>();
+      return navigator && navigator->VisiblePageId() == PageId::GameSelector;
+    };
+  return popup;
+}
+
+}  // namespace
+
+void PersonalAgreementsPopupController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void PersonalAgreementsPopupController::ShowAgreementPopups() {
+  if (!Manager().IsBonusesOrRequired()) return;
+  if (Manager().CheckBindingAgreements())
+    ShowAdditional();
+  else
+    ShowBinding();
+}
+
+void PersonalAgreementsPopupController::ShowBinding() {
+  PopupPersonalData* popup = Open();
+  if (!popup) return;
+  popup->Setup(Manager().BindingAgreements(), true);
+  std::function<void()> accept = WhileAlive(this, [this, popup] {
+    Send(popup->Given(), WhileAlive(this, [this] { ShowAdditional(); }), WhileAlive(this, [this] { ShowBinding(); }));
+  });
+  popup->AddButtonCallback(0, accept);
+}
+
+void PersonalAgreementsPopupController::ShowAdditional() {
+  auto required = Manager().PersonalAgreements().RequiredAgreements();
+  if (!required || required->empty()) return;
+  PopupPersonalData* popup = Open();
+  if (!popup) return;
+  popup->Setup(*required, false);
+  Analytic::Send({"mq_permissons_shown"});
+  std::function<void()> agree = WhileAlive(this, [this, popup] {
+    Analytic::Send({"mq_permissions_cta"});
+    auto given = WhileAlive(this, [] { Manager().SetLocalStorageShowPopupDateTime(); });
+    Send(popup->Given(), given, WhileAlive(this, [this] { ShowAdditional(); }));
+  });
+  std::function<void()> skip = WhileAlive(this, [] {
+    Manager().SetLocalStorageShowPopupDateTime();
+    Analytic::Send({"mq_permissions_skip"});
+  });
+  popup->AddButtonCallback(0, agree);
+  popup->AddButtonCallback(1, skip);
+}
+
+void PersonalAgreementsPopupController::Send(const Choice& choice, std::function<void()> success,
+                                             std::function<void()> again) {
+  auto sent = [success] {
+    ProfileProxy().GetProfileData({});  // the bonus may have come with it
+    success();
+  };
+  auto failed = [again] { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close", again}); };
+  Manager().SendPersonalAgreements(choice, {}, sent, failed);
+}
+
+}  // namespace features::account

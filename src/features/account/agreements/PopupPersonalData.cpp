@@ -1,0 +1,61 @@
+#include "features/account/agreements/PopupPersonalData.h"
+
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<PopupPersonalData> known("PopupPersonalData");
+
+}  // namespace
+
+void PopupPersonalData::Initialize(int variantId) {
+  PopupUniversal::Initialize(variantId);
+  agreements->OnAgreementStateChanged.Subscribe(this, &PopupPersonalData::OnAgreementStateChange);
+}
+
+void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBindingAgreements) {
+  isBinding = isBindingAgreements;
+  const PersonalData& record = GetController<PersonalAgreementsManager>()->PersonalAgreements();
+  for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements())
+    agreements->SetAgreementState(type, false, true,
+                                  std::ranges::count(asked, type) && !record.GetAgreementValue(type));
+  agreements->CollapseAllTexts();
+  agreements->SetVisibleTitleSmsPushEmail(false);
+  agreements->SetVisibleTitleAdditional(false);
+
+  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  UpdateTitle(translated(isBinding ? "Personal_Data_Binding_Title" : "Personal_Data_Additional_Title"));
+  UpdateButtonText(0, translated("Setting_Page_Personal_Data_PopUp_6"));
+  UpdateButtonText(1, translated("Cancel"));
+  EnableButton(0, true);
+  EnableButton(1, !isBinding);
+  auto bonuses = record.BonusesForRequiredAgreements();
+  bonusCount->Host()->SetActive(!isBinding);
+  bonusCount->SetTerm(bonuses.empty() ? "Personal_Data_Promotions_cut" : "Personal_Data_Promotions");
+  if (!bonuses.empty()) bonusCount->SetParameters({bonuses[0].Count});
+  SetButton();
+}
+
+void PopupPersonalData::OnAgreementStateChange(TypeAgreement type, bool state) {
+  SetButton();
+  if (type != TypeAgreement::EMAIL || !state || !GetModel<ProfileModel>()->ProfileData.Email.empty()) return;
+  // There is no address yet: he gives one first, and is asked again.
+  agreements->SetAgreementState(type, false, true, true);
+  OnClickClose();
+  GetController<PersonalAgreementsManager>()->SetShowAgainState();
+  OpenPage(PageId::AttachEmail);
+}
+
+void PopupPersonalData::SetButton() {
+  auto given = agreements->Given();
+  auto isGiven = [](const auto& one) { return one.second; };
+  bool canSend = isBinding ? std::ranges::all_of(given, isGiven) : std::ranges::any_of(given, isGiven);
+  MakeButtonInteractable(0, canSend);
+}
+
+}  // namespace features::account

@@ -1,0 +1,23 @@
+#pragma once
+#include "features/account/agreements/AgreementConditionsController.h"
+#include "services/popups/PopupUniversal.h"
+
+namespace features::account {
+
+// Lists the consents that are missing. Those that bind can only be accepted; the others bring a bonus, and may wait.
+class PopupPersonalData : public PopupUniversal {
+ public:
+  void Initialize(int variantId) override;
+  void Setup(const std::vector<TypeAgreement>& asked, bool isBindingAgreements);
+  Choice Given() const { return agreements->Given(); }
+
+ private:
+  void OnAgreementStateChange(TypeAgreement type, bool state);
+  void SetButton();
+
+  Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
+  Ref<Text> bonusCount = field("bonusCount");
+  bool isBinding = false;
+};
+
+}  // namespace features::account

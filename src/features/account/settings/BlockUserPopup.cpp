@@ -1,0 +1,28 @@
+#include "features/account/settings/BlockUserPopup.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<BlockUserPopup> known("BlockUserPopup");
+
+}  // namespace
+
+void BlockUserPopup::Initialize(int variantId) {
+  PopupUniversal::Initialize(variantId);
+  for (const auto& one : reasons) {
+    one->SetOnSilently(false);
+    one->Changed.Subscribe(this, &BlockUserPopup::OnReason);
+  }
+  inputField->SetText("");
+}
+
+void BlockUserPopup::OnReason(bool) {
+  MakeButtonInteractable(0, std::ranges::any_of(reasons, [](const auto& one) { return one->IsOn(); }));
+}
+
+std::string BlockUserPopup::Reason() const {
+  auto chosen = std::ranges::find_if(reasons, [](const auto& one) { return one->IsOn(); });
+  return chosen == reasons.end() ? "" : (*chosen)->Host()->Parent()->GetBelow<Text>()->GetText();
+}
+
+}  // namespace features::account

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/InputField.h"
+#include "engine/ui/Toggle.h"
+#include "features/account/Account.h"
+#include "services/popups/PopupUniversal.h"
+
+namespace features::account {
+
+// Asks why the player leaves, before he can. Data: "reasons" (toggles of one group, each with its words below it),
+// "inputField".
+class BlockUserPopup : public PopupUniversal {
+ public:
+  void Initialize(int variantId) override;
+  std::string Reason() const;  // as he read it
+  std::string Comment() const { return inputField->GetText(); }
+
+ private:
+  void OnReason(bool);
+  std::vector<Ref<Toggle>> reasons = field("reasons");
+  Ref<InputField> inputField = field("inputField");
+};
+
+}  // namespace features::account

@@ -1,0 +1,202 @@
+#include "features/account/settings/SettingsPage.h"
+
+#include "core/Analytic.h"
+#include "core/CountryContainer.h"
+#include "core/phone/Phone.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
+#include "features/account/settings/BlockUserPopup.h"
+#include "lobby/partners/LobbyPartners.h"
+#include "models/GameData.h"
+#include "models/profile/ProfileProxy.h"
+#include "services/audio/AudioManager.h"
+#include "services/device/VibrationManager.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/session/LogoutManager.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<SettingsPage> known("SettingsPage");
+
+using enum TypeAgreement;
+constexpr TypeAgreement additional[] = {INTERVIEW_VIDEO, INTERVIEW_PHONE, VIP_USER_REGISTRATION, MARKETING_RESEARCH};
+constexpr TypeAgreement sending[] = {PUSH, SMS, EMAIL};
+
+bool Is(std::span<const TypeAgreement> kinds, TypeAgreement type) { return std::ranges::count(kinds, type) > 0; }
+
+PersonalAgreementsManager& Manager() {
+  return *Ref<PersonalAgreementsManager>(GetController<PersonalAgreementsManager>());
+}
+AudioManager& Audio() { return *Ref<AudioManager>(GetController<AudioManager>()); }
+VibrationManager& Vibration() { return *Ref<VibrationManager>(GetController<VibrationManager>()); }
+
+void TellAudio(bool isMuted, const char* type) {
+  Analytic::Send({"mq_audio", {{"mq_on", isMuted}, {"mq_type", type}, {"mq_source", "setting"}}});
+}
+
+}  // namespace
+
+void SettingsPage::OnCreate() {
+  DefaultPage::OnCreate();
+  toggleMusic->Changed.Subscribe(this, &SettingsPage::OnMusicOnOff);
+  toggleSoundEffects->Changed.Subscribe(this, &SettingsPage::OnSoundEffectsOnOff);
+  toggleVibration->Changed.Subscribe(this, &SettingsPage::OnVibrationOnOff);
+  toggleFullAnimation->Changed.Subscribe(this, [this](bool on) { animations.FastChangeUseFullAnimation(on); });
+  exitButton->Clicked.Subscribe(this, [] { GetController<LogoutManager>()->AskToLeave(); });
+  deleteAccount->Clicked.Subscribe(this, &SettingsPage::OnDeleteAccount);
+  agreements->OnAgreementStateChanged.Subscribe(this, &SettingsPage::OnAgreementStateChange);
+}
+
+void SettingsPage::OnStart() {
+  const CountryData& market = CountryContainer::Current();
+  toggleVibration->Host()->Parent()->SetActive(market.vibrationOptions.IsActive());
+  toggleFullAnimation->Host()->Parent()->SetActive(
+      market.countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
+  languages->SetActive(market.languages.size() > 1);
+  Manager().AgreementsChanged.Subscribe(this, &SettingsPage::UpdatePersonalAgreements);
+  Audio().SoundSettingsUpdated.Subscribe(this, &SettingsPage::SetVisualization);
+  SendStartAnalytics();
+}
+
+void SettingsPage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  SetVisualization();
+  notSaved->SetActive(false);
+  agreements->CollapseAllTexts();
+  UpdatePersonalAgreements();
+  if (IsDemo() || !Manager().IsEnabledOnRemoteConfig()) return;
+  loading->SetActive(true);
+  auto end = [this](bool failed) {
+    loading->SetActive(false);
+    notSaved->SetActive(failed);
+  };
+  Manager().GetPersonalAgreements(WhileAlive(this, [end] { end(false); }), WhileAlive(this, [end] { end(true); }));
+}
+
+// ---- this device
+
+void SettingsPage::SetVisualization() {
+  toggleMusic->SetOnSilently(!Audio().IsMute() && !Audio().IsMuteMusic());
+  toggleSoundEffects->SetOnSilently(!Audio().IsMute() && !Audio().IsMuteSoundEffects());
+  toggleVibration->SetOnSilently(Vibration().IsActiveVibration());
+  toggleFullAnimation->SetOnSilently(animations.NeedFullAnimation());
+}
+
+void SettingsPage::OnMusicOnOff(bool on) {
+  bool effects = toggleSoundEffects->IsOn();
+  Audio().MuteUnmuteMusic(!on);
+  Audio().MuteUnmuteSoundEffects(!effects);
+  TellAudio(!on, "music");
+}
+
+void SettingsPage::OnSoundEffectsOnOff(bool on) {
+  bool music = toggleMusic->IsOn();
+  Audio().MuteUnmuteSoundEffects(!on);
+  Audio().MuteUnmuteMusic(!music);
+  TellAudio(!on, "sound");
+}
+
+void SettingsPage::OnVibrationOnOff(bool on) {
+  Vibration().SetActiveVibration(on);
+  Analytic::Send({"mq_vibration_clicked", {{"mq_on", on}}});
+}
+
+void SettingsPage::SendStartAnalytics() {
+  const auto& profile = GetModel<ProfileModel>()->ProfileData;
+  auto* tutorial = GetController<lobby::ITutorialManager>();
+  Analytic::Send({"mq_user_start_settings",
+                  {{"mq_audio_mute", Audio().IsMute()},
+                   {"mq_sound", Audio().IsMuteSoundEffects()},
+                   {"mq_music", Audio().IsMuteMusic()},
+                   {"mq_vibration", Vibration().IsActiveVibration()},
+                   {"mq_tutorial", tutorial && tutorial->IsActiveTutorial()},
+                   {"mq_language", Localization::Instance().LanguageCode()},
+                   {"mq_animation", animations.NeedFullAnimation()},
+                   {"mq_profile_subscribe_sms", profile.SubscribedToSms},
+                   {"mq_profile_subscribe_email", profile.SubscribedToEmail}}});
+  Analytic::Send({"mq_device_audio_volume",
+                  {{"volume", Phone::Current().IsSoundEnabled()},
+                   {"audio_mute", Audio().IsMute()},
+                   {"sound", Audio().IsMuteSoundEffects()},
+                   {"mq_music", Audio().IsMuteMusic()}}});
+}
+
+// ---- consents. What the page shows is what the casino has.
+
+void SettingsPage::UpdatePersonalAgreements() {
+  const PersonalData& record = Manager().PersonalAgreements();
+  bool isEnabled = Manager().IsEnabledOnRemoteConfig(), hasAdditional = false;
+  for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) {
+    bool isGiven = record.GetAgreementValue(type), isBinding = Is(Manager().BindingAgreements(), type);
+    hasAdditional |= isGiven && Is(additional, type);
+    if (isEnabled)
+      agreements->SetAgreementState(type, isGiven, true, isGiven || !Is(additional, type));
+    else
+      agreements->SetAgreementState(type, true, false, isBinding);
+  }
+  agreements->SetVisibleTitleSmsPushEmail(isEnabled);
+  agreements->SetVisibleTitleAdditional(isEnabled && hasAdditional);
+}
+
+void SettingsPage::OnAgreementStateChange(TypeAgreement type, bool state) {
+  if (!Manager().IsEnabledOnRemoteConfig()) return;
+  auto change = WhileAlive(this, [this, type, state] { Change(type, state); });
+  auto keep = WhileAlive(this, [this] { UpdatePersonalAgreements(); });
+  if (type == PUBLIC_CONTRACT && !state) {
+    auto remove = WhileAlive(this, [this] { OnDeleteAccount(); });
+    ShowPopup(PopupData::Universal, "Setting_Page_Personal_Data_PopUp_2", "Setting_Page_Personal_Data_PopUp_1",
+              {"Cancel", keep}, PopupButton{"Delete", remove});
+  } else if (Is(additional, type) && !state) {
+    ShowPopup(PopupData::Universal, "PopUp_Disable_Additional_Agreement_Title",
+              "PopUp_Disable_Additional_Agreement_Description", {"PopUp_Disable_Additional_Agreement_Button", change},
+              PopupButton{"Cancel", keep});
+  } else if (Is(sending, type) && !state) {
+    ShowPopup(PopupData::Universal, "PopUp_Disable_Min_Agreement_Title", "PopUp_Disable_Min_Agreement_Description",
+              {"PopUp_Disable_Min_Agreement_Button1", keep},
+              PopupButton{"PopUp_Disable_Min_Agreement_Button2", change});
+  } else if (type == EMAIL && GetModel<ProfileModel>()->ProfileData.Email.empty()) {
+    keep();
+    OpenPage(PageId::AttachEmail);
+  } else {
+    Change(type, state);
+  }
+}
+
+void SettingsPage::Change(TypeAgreement type, bool state) {
+  notSaved->SetActive(false);
+  Manager().SendPersonalAgreements({{type, state}}, {}, {}, WhileAlive(this, [this] {
+                                     UpdatePersonalAgreements();
+                                     notSaved->SetActive(true);
+                                   }));
+}
+
+// ---- leaving
+
+void SettingsPage::OnDeleteAccount() {
+  Analytic::Send({"mq_profile_delete_user"});
+  UpdatePersonalAgreements();
+  auto* popup = dynamic_cast<BlockUserPopup*>(
+      ShowPopup(PopupData::RemoveProfile, "ProfileView1", "ProfileView2", {"Delete"}, PopupButton{"Cancel"}));
+  if (!popup) return;
+  popup->MakeButtonInteractable(0, false);
+  std::function<void()> confirmed = WhileAlive(this, [this, popup] { Deactivate(popup->Reason(), popup->Comment()); });
+  popup->AddButtonCallback(0, confirmed);
+}
+
+void SettingsPage::Deactivate(const std::string& reason, const std::string& comment) {
+  profileProxy.emplace();
+  profileProxy->BlockAccount(
+      reason, comment,
+      WhileAlive(this,
+                 [] {
+                   Choice none;
+                   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) none[type] = false;
+                   auto leave = [] { GetController<LogoutManager>()->Leave(); };
+                   Manager().SendPersonalAgreements(none, {}, leave, leave);
+                 }),
+      WhileAlive(this, [] { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"}); }));
+}
+
+}  // namespace features::account

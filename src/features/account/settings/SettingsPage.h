@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "features/account/agreements/AgreementConditionsController.h"
+#include "models/profile/ProfileProxy.h"
+#include "shell/pages/DefaultPage.h"
+#include "shell/settings/FullAnimationNode.h"
+
+namespace features::account {
+
+// Sound, vibration, look and language of this device; the player's consents; leaving for a while or for good.
+class SettingsPage : public DefaultPage {
+ public:
+  void Activate(const Param& param) override;
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void SetVisualization();
+  void OnMusicOnOff(bool on);
+  void OnSoundEffectsOnOff(bool on);
+  void OnVibrationOnOff(bool on);
+  void SendStartAnalytics();
+
+  void UpdatePersonalAgreements();
+  void OnAgreementStateChange(TypeAgreement type, bool state);
+  void Change(TypeAgreement type, bool state);
+  void OnDeleteAccount();
+  using DefaultPage::Deactivate;
+  void Deactivate(const std::string& reason, const std::string& comment);
+
+  Ref<Toggle> toggleMusic = field("toggleMusic"), toggleSoundEffects = field("toggleSoundEffects"),
+              toggleVibration = field("toggleVibration"), toggleFullAnimation = field("toggleFullAnimation");
+  Ref<Button> exitButton = field("exitButton"), deleteAccount = field("deleteAccount");
+  Ref<Object> languages = field("ContentLanguale"), notSaved = field("notSaved"), loading = field("loading");
+  Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
+  FullAnimationNode animations;
+  std::optional<ProfileProxy> profileProxy;
+};
+
+}  // namespace features::account

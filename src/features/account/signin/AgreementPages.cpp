@@ -1,0 +1,140 @@
+#include "features/account/signin/AgreementPages.h"
+
+#include "core/Analytic.h"
+#include "core/phone/Phone.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "services/analytics/AnalyticsClients.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<LoginConfirmAgreementPage> registration("LoginConfirmAgreementPage");
+const Component::Known<AccountUnblockingCodeSubPage> unblocking("AccountUnblockingCodeSubPage");
+const Component::Known<AuthorizationEULAPage> rules("AuthorizationEULAPage");
+
+PersonalAgreementsManager* Manager() { return GetController<PersonalAgreementsManager>(); }
+
+}  // namespace
+
+// ---- consents
+
+void AgreeingPage::OnCreate() {
+  AuthorizationPage::OnCreate();
+  agreements->OnAgreementStateChanged.Subscribe(this, [this](TypeAgreement, bool) { OnChanged(); });
+}
+
+void AgreeingPage::Activate(const Param& param) {
+  entering = false;
+  auto* manager = Manager();
+  bool isEnabled = manager->IsEnabledOnRemoteConfig();
+  if (isEnabled) manager->SetRegistrationOrRestoreState(true);
+  for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) {
+    bool isShown = isEnabled || std::ranges::count(manager->BindingAgreements(), type);
+    agreements->SetAgreementState(type, agreements->GetAgreementState(type), true, isShown);
+  }
+  agreements->SetVisibleTitleSmsPushEmail(isEnabled);
+  agreements->SetVisibleTitleAdditional(isEnabled);
+  agreements->CollapseAllTexts();
+  AuthorizationPage::Activate(param);
+}
+
+void AgreeingPage::ResetFields() {
+  AuthorizationPage::ResetFields();
+  for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements())
+    agreements->SetAgreementState(type, false, true, true);
+}
+
+void AgreeingPage::Deactivate() {
+  if (isActive && !entering && Manager()) Manager()->SetRegistrationOrRestoreState(false);
+  AuthorizationPage::Deactivate();
+}
+
+bool AgreeingPage::CanContinue() const {
+  auto* manager = Manager();
+  return manager && std::ranges::all_of(manager->BindingAgreements(),
+                                        [this](TypeAgreement type) { return agreements->GetAgreementState(type); });
+}
+
+void AgreeingPage::Entered(const char* analyticName) {
+  entering = true;
+  CompleteSignIn([analyticName, choice = agreements->Given()] {
+    Analytic::Send({analyticName});
+    if (Manager()->IsEnabledOnRemoteConfig()) Manager()->SendPersonalAgreementsRegistration(choice);
+  });
+}
+
+// ---- a new player
+
+void LoginConfirmAgreementPage::OnCreate() {
+  AgreeingPage::OnCreate();
+  if (termsBtn) termsBtn->Clicked.Subscribe(this, [this] { Owner().ChangeSubPage(publicAgreementPage); });
+}
+
+void LoginConfirmAgreementPage::Activate(const Param& param) {
+  AgreeingPage::Activate(param);
+  Analytic::Send({"mq_onetime_eula_citizenship_quest_shown"});
+}
+
+void LoginConfirmAgreementPage::ResetFields() {
+  AgreeingPage::ResetFields();
+  promoCodeField->SetText("");
+}
+
+void LoginConfirmAgreementPage::OnContinueClick() {
+  auto registered = WhileAlive(this, [this] {
+    std::string id = std::to_string(IPlayer::Current->UserId());
+    AnalyticsClients::Shared().attribution->SendEvent("af_signup", {{"user_id", id}});
+    CustomPrefsManager::Instance().SetPrefValue("attribution_signup_sent", true, PrefsDataType::Custom);
+    Entered("mq_onetime_eula_citizenship_quest_passed");
+  });
+  Proxy().Register(Data().Code, Data().Phone.FullNumber, promoCodeField->GetText(), registered, Refused());
+}
+
+// ---- back after a pause
+
+void AccountUnblockingCodeSubPage::OnCreate() {
+  AgreeingPage::OnCreate();
+  timerObjects->OnSMSCodeRequest.Subscribe(this, &AccountUnblockingCodeSubPage::OnRequestCodeAgain);
+}
+
+void AccountUnblockingCodeSubPage::Activate(const Param& param) {
+  codeField->ResetField();
+  AgreeingPage::Activate(param);
+  timerObjects->StartTimer();
+  Phone::Current().SmsReceived.Subscribe(this, &AccountUnblockingCodeSubPage::OnSMSReceive);
+}
+
+void AccountUnblockingCodeSubPage::Deactivate() {
+  Phone::Current().SmsReceived.Unsubscribe(this, &AccountUnblockingCodeSubPage::OnSMSReceive);
+  timerObjects->StopTimer();
+  AgreeingPage::Deactivate();
+}
+
+void AccountUnblockingCodeSubPage::ResetFields() {
+  AgreeingPage::ResetFields();
+  codeField->ResetField();
+}
+
+void AccountUnblockingCodeSubPage::OnSMSReceive(std::string message) {
+  if (auto code = CodeFromSms(message, 5)) codeField->SetCode(*code);
+}
+
+void AccountUnblockingCodeSubPage::OnRequestCodeAgain() {
+  timerObjects->StartTimer();
+  auto again = Done([] { Analytic::Send({"mq_onetime_request_unblock"}); });
+  Proxy().GetUnblockCode(Data().Phone.FullNumber, again, Refused([this](ServerError) { timerObjects->StopTimer(); }));
+}
+
+void AccountUnblockingCodeSubPage::OnContinueClick() {
+  Proxy().UnblockAccount(codeField->Value(), Data().Phone.FullNumber,
+                         WhileAlive(this, [this] { Entered("mq_unblock_code_enter_success"); }), Refused());
+}
+
+// ---- the rules
+
+void AuthorizationEULAPage::Activate(const Param& param) {
+  AuthorizationPage::Activate(param);
+  Analytic::Send({"mq_onetime_eula_show"});
+}
+
+}  // namespace features::account

@@ -1,0 +1,76 @@
+#pragma once
+#include "features/account/agreements/AgreementConditionsController.h"
+#include "features/account/agreements/PersonalAgreementsManager.h"
+#include "features/account/signin/AuthorizationPage.h"
+#include "features/account/signin/CodeField.h"
+
+namespace features::account {
+
+// A step that also asks for the consents without which nobody plays.
+class AgreeingPage : public AuthorizationPage {
+ public:
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  void ResetFields() override;
+
+  void OnCreate() override;
+
+ protected:
+  bool CanContinue() const override;
+  void Entered(const char* analyticName);  // signs in, and sends the consents after him
+
+  Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
+
+ private:
+  bool entering = false;
+};
+
+// A new player: his consents, and a promo code if he has one.
+class LoginConfirmAgreementPage : public AgreeingPage {
+ public:
+  void Activate(const Param& param) override;
+  void ResetFields() override;
+
+  void OnCreate() override;
+
+ protected:
+  void OnContinueClick() override;
+
+ private:
+  Ref<InputField> promoCodeField = field("promoCodeField");
+  Ref<Button> termsBtn = field("termsBtn");
+  SubPageId publicAgreementPage = field("publicAgreementPage", SubPageId::None);
+};
+
+// Opens a deactivated account again.
+class AccountUnblockingCodeSubPage : public AgreeingPage {
+ public:
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  void ResetFields() override;
+
+  void OnCreate() override;
+
+ protected:
+  bool CanContinue() const override { return codeField->IsValid() && AgreeingPage::CanContinue(); }
+  void OnContinueClick() override;
+
+ private:
+  void OnSMSReceive(std::string message);
+  void OnRequestCodeAgain();
+
+  Ref<CodeField> codeField = field("codeField");
+  Ref<TimerToRequestCode> timerObjects = field("timerObjects");
+};
+
+// The rules of the casino, to be read.
+class AuthorizationEULAPage : public AuthorizationPage {
+ public:
+  void Activate(const Param& param) override;
+
+ protected:
+  bool CanContinue() const override { return true; }
+  void OnContinueClick() override { Owner().ChangeSubPage(BackPage()); }
+};
+
+}  // namespace features::account

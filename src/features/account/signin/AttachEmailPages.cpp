@@ -1,0 +1,53 @@
+#include "features/account/signin/AttachEmailPages.h"
+
+#include "core/Analytic.h"
+#include "models/profile/ProfileProxy.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<StepsPage> page("StepsPage");
+const Component::Known<AttachEmail> address("AttachEmail");
+const Component::Known<ConfirmAttachEmail> code("ConfirmAttachEmail");
+
+}  // namespace
+
+void AttachEmail::Activate(const Param& param) {
+  AuthorizationPage::Activate(param);
+  Analytic::Send({"mq_add_email_shown"});
+}
+
+void AttachEmail::ResetFields() {
+  AuthorizationPage::ResetFields();
+  emailField->ResetField();
+}
+
+void AttachEmail::OnContinueClick() {
+  if (!emailField->Check()) return Analytic::Send({"mq_add_email_validation_failed"});
+  Data().Email = emailField->Value();
+  Proxy().RequestEmailCode(Data().Email, Done([this] { Owner().ChangeSubPage(pageToConfirm); }), Refused());
+}
+
+void ConfirmAttachEmail::Activate(const Param& param) {
+  codeField->ResetField();
+  AuthorizationPage::Activate(param);
+  email->SetText(Data().Email);
+}
+
+void ConfirmAttachEmail::ResetFields() {
+  AuthorizationPage::ResetFields();
+  codeField->ResetField();
+  email->SetText("");
+}
+
+void ConfirmAttachEmail::OnContinueClick() {
+  auto attached = Done([] {
+    Analytic::Send({"mq_add_email_success"});
+    ProfileProxy().GetProfileData({});
+    GetController<IPageNavigator>()->ReturnPreviousPage();
+  });
+  Proxy().AttachEmail(codeField->Value(), Data().Email, attached, Refused());
+}
+
+}  // namespace features::account

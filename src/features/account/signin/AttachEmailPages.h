@@ -1,0 +1,35 @@
+#pragma once
+#include "features/account/signin/AuthorizationPage.h"
+
+namespace features::account {
+
+// Gives the account an e-mail address: the address, then the code that was sent there.
+class AttachEmail : public AuthorizationPage {
+ public:
+  void Activate(const Param& param) override;
+  void ResetFields() override;
+
+ protected:
+  bool CanContinue() const override { return !emailField->Value().empty(); }
+  void OnContinueClick() override;
+
+ private:
+  Ref<EmailField> emailField = field("emailField");
+  SubPageId pageToConfirm = field("pageToConfirm", SubPageId::None);
+};
+
+class ConfirmAttachEmail : public AuthorizationPage {
+ public:
+  void Activate(const Param& param) override;
+  void ResetFields() override;
+
+ protected:
+  bool CanContinue() const override { return codeField->IsValid(); }
+  void OnContinueClick() override;
+
+ private:
+  Ref<ValidatedField> codeField = field("codeField");
+  Ref<Text> email = field("email");
+};
+
+}  // namespace features::account

@@ -1,0 +1,53 @@
+#include "features/account/signin/AuthChecker.h"
+
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/IPlayer.h"
+#include "engine/files/Preferences.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<AuthChecker> known("AuthChecker");
+
+constexpr const char* loginCount = "login_count";
+
+}  // namespace
+
+void AuthChecker::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void AuthChecker::OnStart() {
+  if (!IsDemo()) OnSignedIn();
+}
+
+void AuthChecker::OnSignedIn() {
+  Count();
+  check.Stop();
+  check = CheckLoginCount();
+}
+
+void AuthChecker::Count() {
+  Preferences::Shared().Set(loginCount, Preferences::Shared().GetInt(loginCount) + 1);
+  Preferences::Shared().Save();
+}
+
+bool AuthChecker::ShouldAttachEmail() const {
+  auto* profile = GetModel<ProfileModel>();
+  return !IsDemo() && profile->IsLoaded && profile->ProfileData.Email.empty() &&
+         Preferences::Shared().GetInt(loginCount) > 1 && CountryContainer::Current().isAttachEmailPageAvailable;
+}
+
+Routine AuthChecker::CheckLoginCount() {
+  co_await Seconds(1);
+  auto* navigator = GetController<IPageNavigator>();
+  auto* popups = GetController<IPopupManager>();
+  bool isFree =
+      navigator && navigator->VisiblePageId() == PageId::GameSelector && popups && !popups->CheckPopupShowing();
+  if (isFree && ShouldAttachEmail()) OpenPage(PageId::AttachEmail);
+}
+
+}  // namespace features::account

@@ -1,0 +1,125 @@
+#include "features/account/signin/AuthorizationController.h"
+
+#include "api/requests/SignInRequests.h"
+#include "core/Analytic.h"
+#include "core/CountryContainer.h"
+#include "core/IFingerprint.h"
+#include "core/SeverActionPageMapping.h"
+#include "engine/files/Preferences.h"
+#include "engine/motion/Tween.h"
+#include "features/account/signin/AuthChecker.h"
+#include "features/account/signin/AuthorizationPage.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "shell/loader/IGameLoader.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/session/UserDataRefresher.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<AuthorizationController> known("AuthorizationController");
+
+constexpr const char* installationStatusKey = "application_is_installed";
+
+// The page that a link asked for before he signed in.
+void ActivateSavedPage() {
+  Preferences& saved = Preferences::Shared();
+  auto page = static_cast<PageId>(saved.GetInt("PageAfterAuthorization"));
+  std::string param = saved.GetText("PageAfterAuthorizationParam");
+  saved.Delete("PageAfterAuthorization");
+  saved.Delete("PageAfterAuthorizationParam");
+  saved.Save();
+  if (page != PageId::None)
+    OpenPage(page, param.empty() ? Param() : Param(param), SeverActionPageMapping::IsOverlappedPage(page));
+}
+
+void ShowLoader(bool on) {
+  auto* loader = GetController<IGameLoader>();
+  if (loader) on ? loader->Activate({}) : loader->Deactivate();
+}
+
+}  // namespace
+
+void StepsPage::OnCreate() {
+  DefaultPage::OnCreate();
+  for (auto* page : GetAllBelow<AuthorizationPage>()) authPages.emplace_back(page);
+}
+
+void StepsPage::Activate(const Param& param) {
+  if (!authProxy) authProxy.emplace();
+  Data = {};
+  for (const auto& page : authPages) page->Initialize(*this);
+  DefaultPage::Activate(param);
+}
+
+void StepsPage::Deactivate() {
+  bool wasActive = isActive;
+  DefaultPage::Deactivate();
+  Data = {};
+  if (!wasActive) return;
+  for (const auto& page : authPages) page->ResetFields();
+}
+
+void StepsPage::ChangeSubPage(SubPageId id) {
+  if (!isActive) return;  // an answer for somebody who has left
+  auto* navigator = GetController<IPageNavigator>();
+  if (!navigator || !navigator->TryActivateSubPage(id, {}, true)) LogError("Failed to active subPage : " + NameOf(id));
+}
+
+void AuthorizationController::OnCreate() {
+  StepsPage::OnCreate();
+  ControllersManager::Instance().AddController(this);
+}
+
+void AuthorizationController::Activate(const Param& param) {
+  StepsPage::Activate(param);
+  Analytic::Send({"mq_onetime_sign_in_open"});
+}
+
+void AuthorizationController::CompleteSignIn(std::function<void()> signedIn) {
+  ShowLoader(true);
+  auto* player = GetModel<PlayerModel>();
+  auto* device = GetController<IFingerprint>();
+  GetController<INetworkTransportSystem>()->SendRequest(SignInRequests::RefreshToken(
+      player->AccessToken(), player->RefreshToken(),
+      WhileAlive(this, [this, signedIn](const ReqEvtArgs& answer) { OnRefreshed(answer, signedIn); }),
+      device ? device->FingerPrint() : ""));
+}
+
+void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn) {
+  if (!answer.IsSuccessResponse()) {
+    ShowLoader(false);
+    if (!isActive) return;
+    TryActivateMainSubPage();
+    for (const auto& page : authPages)
+      if (page->IsActive()) page->ShowError("SomethingGoesWrong");
+    return;
+  }
+  CallLater(this, minLoaderTime, [] { ShowLoader(false); });
+  signedIn();
+  RegisterInstall();
+  GoOn();
+}
+
+void AuthorizationController::RegisterInstall() {
+  if (!CountryContainer::Current().registerInstallation || Preferences::Shared().Has(installationStatusKey)) return;
+  authProxy->RegisterInstall([] {
+    Preferences::Shared().Set(installationStatusKey, 1);
+    Preferences::Shared().Save();
+  });
+}
+
+void AuthorizationController::GoOn() {
+  auto* navigator = GetController<IPageNavigator>();
+  if (auto* refresher = GetController<UserDataRefresher>()) refresher->RefreshUserData();
+  if (isActive) {
+    bool isOnTop = navigator->CurrentPageId() != pageIdentifier;
+    navigator->ActivatePage(isOnTop ? navigator->CurrentPageId() : parentPage);  // anew: it shows him another purse
+  }
+  if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();
+  ActivateSavedPage();
+  AuthCompleted.Raise();
+}
+
+}  // namespace features::account

@@ -1,0 +1,52 @@
+#pragma once
+#include "core/phone/PhoneNumber.h"
+#include "features/account/signin/AuthorizationProxy.h"
+#include "shell/pages/DefaultPage.h"
+
+namespace features::account {
+
+class AuthorizationPage;
+
+// What the player has entered so far; the sub-pages share it.
+struct AuthData {
+  core::PhoneNumber Phone;
+  std::string Email, Code;
+};
+
+// A page of several steps, which share what was entered and who asks the casino.
+class StepsPage : public DefaultPage {
+ public:
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+  const AuthorizationProxy& Proxy() const { return *authProxy; }
+  AuthData Data;
+  void ChangeSubPage(SubPageId id);
+
+  void OnCreate() override;
+
+ protected:
+  std::vector<Ref<AuthorizationPage>> authPages;
+  std::optional<AuthorizationProxy> authProxy;
+};
+
+// The sign-in page. It opens over the page where somebody needs an account, and leads back there.
+class AuthorizationController : public StepsPage {
+ public:
+  void Activate(const Param& param) override;
+
+  // The casino has let him in: his tokens are renewed, and he goes on where he was. `signedIn` runs before that.
+  void CompleteSignIn(std::function<void()> signedIn);
+  Event<> AuthCompleted;
+
+  void OnCreate() override;
+
+ private:
+  void OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn);
+  void RegisterInstall();
+  void GoOn();
+
+  float minLoaderTime = field("minLoaderTime", 1.0f);  // seconds
+};
+
+}  // namespace features::account

@@ -1,0 +1,89 @@
+#include "features/account/signin/AuthorizationPage.h"
+
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Touch.h"
+
+namespace features::account {
+
+void AuthorizationPage::OnCreate() {
+  DefaultSubPage::OnCreate();
+  continueBtn->Clicked.Subscribe(this, &AuthorizationPage::Continue);
+  if (backBtn) backBtn->Clicked.Subscribe(this, &AuthorizationPage::OnBackClick);
+  for (auto* one : GetAllBelow<ValidatedField>()) {
+    one->Changed.Subscribe(this, &AuthorizationPage::OnChanged);
+    one->Field()->EndEdit.Subscribe(this, &AuthorizationPage::OnEndEdit);
+  }
+  Wait(false);
+}
+
+void AuthorizationPage::Initialize(StepsPage& page) {
+  owner = &page;
+  ResetFields();
+}
+
+void AuthorizationPage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  if (auto* motion = Get<TweenAnimation>()) motion->Play("show");
+  Wait(false);
+  ShowError({});
+}
+
+void AuthorizationPage::Deactivate() {
+  ++visit;
+  DefaultSubPage::Deactivate();
+}
+
+void AuthorizationPage::OnBackClick() { Owner().ChangeSubPage(BackPage()); }
+
+void AuthorizationPage::OnChanged() {
+  ShowError({});
+  SetContinueButtonInteractivity();
+}
+
+void AuthorizationPage::OnEndEdit(std::string) {
+  if (Touch::Get().WasKeyPressed("Return")) Continue();
+}
+
+void AuthorizationPage::SetContinueButtonInteractivity() { continueBtn->SetInteractable(!isWaiting && CanContinue()); }
+
+void AuthorizationPage::Continue() {
+  if (isActive && !isWaiting && CanContinue()) OnContinueClick();
+}
+
+void AuthorizationPage::CompleteSignIn(std::function<void()> signedIn) {
+  GetController<AuthorizationController>()->CompleteSignIn(std::move(signedIn));
+}
+
+void AuthorizationPage::Wait(bool on) {
+  isWaiting = on;
+  if (waiting) waiting->SetActive(on);
+  SetContinueButtonInteractivity();
+}
+
+void AuthorizationPage::ShowError(std::string_view term) {
+  if (!errorText) return;
+  errorText->SetTerm(term);
+  errorText->Host()->SetActive(!term.empty());
+}
+
+AuthorizationProxy::Fail AuthorizationPage::Refused(std::function<void(ServerError)> handler) {
+  Wait(true);
+  ShowError({});
+  return WhileAlive(this, [this, handler, asked = visit](const Refusal& refusal) {
+    if (asked != visit) return;
+    Wait(false);
+    auto known = std::ranges::find(errorsLocalizationKeys, refusal.error, &ErrorMainText::Error);
+    ShowError(known == errorsLocalizationKeys.end() ? refusal.term : known->Key);
+    if (handler) handler(refusal.error);
+  });
+}
+
+AuthorizationProxy::Success AuthorizationPage::Done(std::function<void()> next) {
+  return WhileAlive(this, [this, next, asked = visit] {
+    if (asked != visit) return;
+    Wait(false);
+    next();
+  });
+}
+
+}  // namespace features::account

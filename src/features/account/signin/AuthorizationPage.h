@@ -1,0 +1,56 @@
+#pragma once
+#include "api/ServerErrorConverter.h"
+#include "engine/ui/Button.h"
+#include "features/account/signin/AuthorizationController.h"
+#include "shell/fields/ValidatedField.h"
+#include "shell/pages/DefaultSubPage.h"
+
+namespace features::account {
+
+// One step on the way to an account: fields, and one button that sends them. While an answer is awaited the button
+// sleeps; a refusal is said below the fields, and what was typed stays. Data: "continueBtn", "errorText", "waiting"
+// (shown meanwhile), "errors" (the term of each reason), "backBtn".
+class AuthorizationPage : public DefaultSubPage {
+ public:
+  void Initialize(StepsPage& owner);
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  virtual void ResetFields() { ShowError({}); }
+  void ShowError(std::string_view term);  // nothing: hides it
+
+  void OnCreate() override;
+
+ protected:
+  virtual bool CanContinue() const = 0;
+  virtual void OnContinueClick() = 0;
+  void OnChanged();  // something was written: the button follows
+  void SetContinueButtonInteractivity();
+  void Continue();  // as if the button had been pressed
+
+  void Wait(bool on);
+  bool IsWaiting() const { return isWaiting; }
+  // Waits, and gives what a refusal does: ends the waiting, runs `handler` and says the reason; nothing once the player
+  // is elsewhere.
+  AuthorizationProxy::Fail Refused(std::function<void(ServerError)> handler = {});
+  // The same for success that leads on.
+  AuthorizationProxy::Success Done(std::function<void()> next);
+
+  StepsPage& Owner() const { return *owner; }
+  static void CompleteSignIn(std::function<void()> signedIn);
+  const AuthorizationProxy& Proxy() const { return owner->Proxy(); }
+  AuthData& Data() const { return owner->Data; }
+
+ private:
+  void OnBackClick();
+  void OnEndEdit(std::string);
+
+  Ref<StepsPage> owner;
+  Ref<Button> continueBtn = field("continueBtn"), backBtn = field("backBtn");
+  Ref<Text> errorText = field("errorText");
+  Ref<Object> waiting = field("waiting");
+  std::vector<ErrorMainText> errorsLocalizationKeys = field("errors");
+  bool isWaiting = false;
+  int visit = 0;
+};
+
+}  // namespace features::account

@@ -1,0 +1,105 @@
+#include "features/account/signin/CodeField.h"
+
+#include "core/CountryContainer.h"
+#include "core/MQLogger.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/device/Clipboard.h"
+#include "engine/scene/World.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<CodeField> known("CodeField");
+const Component::Known<TimerToRequestCode> timer("TimerToRequestCode");
+
+constexpr double oneMinute = 60;
+
+bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+
+}  // namespace
+
+std::optional<std::string> CodeField::Find(std::string_view text, size_t digits) {
+  std::optional<std::string> found;
+  for (size_t i = 0; i < text.size();) {
+    size_t end = i;
+    while (end < text.size() && IsDigit(text[end])) ++end;
+    if (end - i == digits) {
+      if (found) return {};
+      found = text.substr(i, digits);
+    }
+    i = std::max(end, i + 1);
+  }
+  return found;
+}
+
+void CodeField::OnCreate() {
+  ValidatedField::OnCreate();
+  if (pasteBtn)
+    pasteBtn->Clicked.Subscribe(this, [this] {
+      if (auto code = Find(ReadClipboard(), boxes.size())) SetCode(*code);
+    });
+}
+
+void CodeField::OnEnable() { Show(); }
+
+void CodeField::OnWritten(std::string text) {
+  std::string code = Find(text, boxes.size()).value_or(text);  // of a pasted message only the code
+  std::erase_if(code, [](char c) { return !IsDigit(c); });
+  if (code.size() > boxes.size()) code.resize(boxes.size());
+  Field()->SetTextSilently(code);
+  Field()->MoveCaretToEnd();
+  Show();
+  ValidatedField::OnWritten(code);
+}
+
+void CodeField::OnFrame() {
+  bool isFocused = Field()->IsFocused();
+  if (std::exchange(wasFocused, isFocused) != isFocused) Show();
+  if (Time().frame % 30 == 0) LookAtClipboard();
+}
+
+void CodeField::LookAtClipboard() {
+  if (pasteBtn) pasteBtn->Host()->SetActive(Value().empty() && Find(ReadClipboard(), boxes.size()));
+}
+
+void CodeField::Show() {
+  for (size_t i = 0; i < boxes.size(); ++i) {
+    if (auto* digit = boxes[i]->GetBelow<Text>()) digit->SetText(i < Value().size() ? Value().substr(i, 1) : "");
+    if (Object* on = boxes[i]->Child("On"))
+      on->SetActive(wasFocused && i == std::min(Value().size(), boxes.size() - 1));
+  }
+}
+
+std::optional<std::string> CodeFromSms(const std::string& message, size_t digits) {
+  Json sms = Json::Parse(message).value_or(Json());
+  std::string sender = sms["Sender"].Text(), alias = Lower(CountryContainer::Current().smsSenderAlias);
+  MQLogger::Log("OnSMSReceive " + sender);
+  if (alias.empty() || Lower(sender).find(alias) == std::string::npos) return {};
+  return CodeField::Find(sms["Massage"].Text(), digits);
+}
+
+void TimerToRequestCode::OnCreate() {
+  btn->Clicked.Subscribe(this, [this] { OnSMSCodeRequest.Raise(); });
+  StopTimer();
+}
+
+void TimerToRequestCode::StartTimer() {
+  end = Time().real + oneMinute;
+  OnFrame();
+}
+
+void TimerToRequestCode::StopTimer() {
+  end = 0;
+  OnFrame();
+}
+
+void TimerToRequestCode::OnFrame() {
+  int left = std::max(0, static_cast<int>(std::ceil(end - Time().real)));
+  if (std::exchange(shown, left) == left) return;
+  timerText->Host()->SetActive(left > 0);
+  btn->Host()->SetActive(left == 0);
+  timerText->SetParameters({Format("{0:0}:{1:00}", left / 60, left % 60)});
+}
+
+}  // namespace features::account

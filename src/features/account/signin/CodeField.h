@@ -1,0 +1,55 @@
+#pragma once
+#include "features/account/Account.h"
+#include "shell/fields/ValidatedField.h"
+
+namespace features::account {
+
+// A code of some digits, each in a box of its own. It takes typed digits, a pasted text that holds one code, and what
+// the phone received from the casino. Data: those of ValidatedField, and "boxes" (objects, each with a Text and "On"
+// for the next one), "pasteBtn" (shown while the clipboard holds a code).
+class CodeField : public ValidatedField {
+ public:
+  bool IsValid() const override { return Value().size() == boxes.size(); }
+  void SetCode(const std::string& code) { Field()->SetText(code); }
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnFrame() override;
+
+  // The one code of that many digits in a text; nothing when there is none, or several.
+  static std::optional<std::string> Find(std::string_view text, size_t digits);
+
+ protected:
+  void OnWritten(std::string text) override;
+
+ private:
+  void Show();
+  void LookAtClipboard();
+
+  std::vector<Ref<Object>> boxes = field("boxes");
+  Ref<Button> pasteBtn = field("pasteBtn");
+  bool wasFocused = false;
+};
+
+// What the phone received: {"Sender": "MARQUELL", "Massage": "Your code: 12345"}. Nothing unless the casino sent it.
+std::optional<std::string> CodeFromSms(const std::string& message, size_t digits);
+
+// When another code may be asked for.
+class TimerToRequestCode : public Component {
+ public:
+  void StartTimer();
+  void StopTimer();
+  Event<> OnSMSCodeRequest;
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+ private:
+  void Show(int seconds);
+  Ref<Text> timerText = field("timerText");
+  Ref<Button> btn = field("btn");
+  double end = 0;  // on the real clock
+  int shown = -1;
+};
+
+}  // namespace features::account

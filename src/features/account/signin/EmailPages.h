@@ -1,0 +1,56 @@
+#pragma once
+#include "features/account/signin/AuthorizationPage.h"
+
+namespace features::account {
+
+// The older way in: address and password.
+class AuthorizationOldLoginPage : public AuthorizationPage {
+ public:
+  void Activate(const Param& param) override;
+  void ResetFields() override;
+
+  void OnCreate() override;
+
+ protected:
+  bool CanContinue() const override;
+  void OnContinueClick() override;
+
+ private:
+  Ref<EmailField> emailField = field("emailField");
+  Ref<PasswordField> passwordField = field("passwordField");
+  Ref<Button> forgotPasswordBtn = field("forgotPasswordBtn");
+  SubPageId forgotPasswordPage = field("forgotPasswordPage", SubPageId::None);
+};
+
+// A new password. It counts once the code is entered that was sent to the address.
+class AuthorizationResetPasswordPage : public AuthorizationPage {
+ public:
+  void Activate(const Param& param) override;
+  void ResetFields() override;
+
+ protected:
+  bool CanContinue() const override;
+  void OnContinueClick() override;
+
+ private:
+  Ref<EmailField> emailField = field("emailField");
+  Ref<PasswordField> passField = field("passField");
+  SubPageId confirmPage = field("confirmPage", SubPageId::None);
+};
+
+class ConfirmPasswordResetPage : public AuthorizationPage {
+ public:
+  void Activate(const Param& param) override;
+  void ResetFields() override;
+
+ protected:
+  bool CanContinue() const override { return codeField->IsValid(); }
+  void OnContinueClick() override;
+
+ private:
+  Ref<ValidatedField> codeField = field("codeField");
+  Ref<Text> email = field("email");
+  SubPageId successPage = field("successPage", SubPageId::None);
+};
+
+}  // namespace features::account

@@ -1,0 +1,110 @@
+#include "features/account/signin/PhonePages.h"
+
+#include "core/Analytic.h"
+#include "core/phone/Phone.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<AuthorizationLoginPage> known("AuthorizationLoginPage");
+const Component::Known<AuthorizationConfirmCodePage> code("AuthorizationConfirmCodePage");
+
+constexpr size_t codeLength = 5;
+
+}  // namespace
+
+// ---- the number
+
+void AuthorizationLoginPage::ResetFields() {
+  AuthorizationPage::ResetFields();
+  phoneField->ResetField();
+}
+
+void AuthorizationLoginPage::OnContinueClick() {
+  Data().Phone = phoneField->PhoneNumber();
+  auto sent = Done([this] {
+    Analytic::Send({"mq_onetime_request_password"});
+    Owner().ChangeSubPage(nextPage);
+  });
+  Proxy().RequestCode(Data().Phone.FullNumber, sent,
+                      Refused([](ServerError) { Analytic::Send({"mq_send_request_for_otc_sms_failed"}); }));
+}
+
+// ---- the code
+
+void AuthorizationConfirmCodePage::OnCreate() {
+  AuthorizationPage::OnCreate();
+  codeField->Changed.Subscribe(this, &AuthorizationConfirmCodePage::ValidateCode);
+  timerObjects->OnSMSCodeRequest.Subscribe(this, &AuthorizationConfirmCodePage::OnRequestCodeAgain);
+  if (useDifferentWay) useDifferentWay->Clicked.Subscribe(this, [this] { Owner().ChangeSubPage(useDifferentWayPage); });
+}
+
+void AuthorizationConfirmCodePage::Activate(const Param& param) {
+  codeField->ResetField();
+  AuthorizationPage::Activate(param);
+  inactiveUser = false;
+  phone->SetText(PhoneFormatHelper::WithPrefix(Data().Phone));
+  timerObjects->StartTimer();
+  Phone::Current().SmsReceived.Subscribe(this, &AuthorizationConfirmCodePage::OnSMSReceive);
+}
+
+void AuthorizationConfirmCodePage::Deactivate() {
+  Phone::Current().SmsReceived.Unsubscribe(this, &AuthorizationConfirmCodePage::OnSMSReceive);
+  timerObjects->StopTimer();
+  AuthorizationPage::Deactivate();
+}
+
+void AuthorizationConfirmCodePage::ResetFields() {
+  AuthorizationPage::ResetFields();
+  codeField->ResetField();
+  phone->SetText("");
+}
+
+void AuthorizationConfirmCodePage::ValidateCode() { Continue(); }
+
+void AuthorizationConfirmCodePage::OnSMSReceive(std::string message) {
+  auto received = CodeFromSms(message, codeLength);
+  if (received && !inactiveUser && !IsWaiting()) codeField->SetCode(*received);
+}
+
+void AuthorizationConfirmCodePage::OnContinueClick() {
+  Data().Code = codeField->Value();
+  auto confirmed = [this] { CompleteSignIn([] { Analytic::Send({"mq_onetime_sign_in_success"}); }); };
+  Proxy().ConfirmCode(Data().Code, Data().Phone.FullNumber, WhileAlive(this, confirmed),
+                      Refused([this](ServerError error) { OnConfirmFail(error); }));
+}
+
+void AuthorizationConfirmCodePage::OnConfirmFail(ServerError error) {
+  if (error == ServerError::PHONE_NOT_EXISTS) return Owner().ChangeSubPage(registerPage);
+  if (error == ServerError::INACTIVE_USER) return ShowInactiveUserPopup();
+  if (error != ServerError::INVALID_CODE && error != ServerError::CODE_EXPIRED)
+    Analytic::Send({"mq_onetime_sign_in_failed"});
+}
+
+void AuthorizationConfirmCodePage::OnRequestCodeAgain() {
+  timerObjects->StartTimer();
+  codeField->ResetField();
+  auto again = Done([] { Analytic::Send({"mq_onetime_request_password"}); });
+  Proxy().RequestCode(Data().Phone.FullNumber, again, Refused([this](ServerError) { timerObjects->StopTimer(); }));
+}
+
+void AuthorizationConfirmCodePage::ShowInactiveUserPopup() {
+  inactiveUser = true;
+  ShowError({});
+  ShowPopup(PopupData::Universal, "PopupAccountDeleted_Title", "PopupAccountDeleted_Description",
+            {"PopupButton_Recovery", WhileAlive(this, [this] { RequestUnblockCode(); })},
+            PopupButton{"PopupButton_Ok", [] { OpenPage(PageId::GameSelector); }});
+}
+
+void AuthorizationConfirmCodePage::RequestUnblockCode() {
+  if (!isActive) return;
+  auto sent = Done([this] {
+    Analytic::Send({"mq_onetime_request_unblock"});
+    Owner().ChangeSubPage(unblockAccountPage);
+  });
+  Proxy().GetUnblockCode(Data().Phone.FullNumber, sent, Refused());
+}
+
+}  // namespace features::account

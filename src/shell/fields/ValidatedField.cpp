@@ -1,0 +1,126 @@
+#include "shell/fields/ValidatedField.h"
+
+#include "core/CountryContainer.h"
+#include "engine/ui/ScreenKeyboard.h"
+#include "engine/ui/Touch.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<ValidatedField> known("ValidatedField");
+const Component::Known<EmailField> email("EmailField");
+const Component::Known<PasswordField> password("PasswordField");
+const Component::Known<PhoneField> phone("PhoneField");
+const Component::Known<PasswordStateSwitcher> eye("PasswordStateSwitcher");
+const Component::Known<ShiftableContainerMobileInput> shiftable("ShiftableContainerMobileInput");
+
+bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
+
+}  // namespace
+
+void ValidatedField::OnCreate() {
+  input->Changed.Subscribe(this, &ValidatedField::OnWritten);
+  HideErrorText();
+}
+
+void ValidatedField::OnWritten(std::string) {
+  HideErrorText();
+  Changed.Raise();
+}
+
+bool ValidatedField::Check() {
+  bool isValid = IsValid();
+  if (!isValid) ShowErrorText();
+  return isValid;
+}
+
+void ValidatedField::ShowErrorText(std::string_view term) {
+  if (errorText) errorText->SetTerm(term.empty() ? error : term), errorText->Host()->SetActive(true);
+  if (frame) frame->SetActive(true);
+}
+
+void ValidatedField::HideErrorText() {
+  if (errorText) errorText->Host()->SetActive(false);
+  if (frame) frame->SetActive(false);
+}
+
+void ValidatedField::ResetField() {
+  input->SetText("");
+  HideErrorText();
+}
+
+bool EmailField::IsValid() const {
+  const std::string& text = Value();
+  size_t at = text.find('@'), point = text.rfind('.');
+  if (at == text.npos || at == 0 || point == text.npos || point < at + 2) return false;
+  std::string_view name(text.data(), at), host(text.data() + at + 1, point - at - 1), country(text.data() + point + 1);
+  auto isOf = [](std::string_view part, std::string_view more) {
+    return std::ranges::all_of(part, [&](char c) { return IsLetter(c) || IsDigit(c) || more.find(c) != more.npos; });
+  };
+  return isOf(name, "_-+.") && isOf(host, "_-.") && country.size() >= 2 && country.size() <= 5 &&
+         std::ranges::all_of(country, IsLetter);
+}
+
+bool PasswordField::IsValid() const {
+  const std::string& text = Value();
+  return text.size() >= 6 && std::ranges::any_of(text, IsLetter) && std::ranges::any_of(text, IsDigit) &&
+         std::ranges::all_of(text, [](char c) { return IsLetter(c) || IsDigit(c); });
+}
+
+void PhoneField::OnCreate() {
+  ValidatedField::OnCreate();
+  Field()->SetLimit(static_cast<int>(PhoneFormatHelper::UnFormatLength()));
+  if (example) example->SetText(PhoneFormatHelper::Data().placeholderText);
+  if (!prefix) return;
+  prefix->SetText(PhoneFormatHelper::Data().visualPrefix);
+  prefix->Host()->SetActive(CountryContainer::Current().useCodeInPhoneInput);
+}
+
+void PhoneField::OnWritten(std::string text) {
+  std::string typed = text;
+  std::erase_if(typed, [](char c) { return !IsDigit(c); });
+  if (typed.size() <= PhoneFormatHelper::FormatLength()) digits = typed;
+  auto before = std::ranges::count_if(text.substr(0, static_cast<size_t>(Field()->GetCaret())), IsDigit);
+  std::string shown = PhoneFormatHelper::GetFormattedNumber(digits);
+  size_t caret = 0;
+  for (; caret < shown.size() && before > 0; ++caret) before -= IsDigit(shown[caret]);
+  Field()->SetTextSilently(shown);
+  Field()->SetCaret(static_cast<int>(caret));
+  number = PhoneFormatHelper::GetPhoneNumber(digits);
+  ValidatedField::OnWritten(shown);
+}
+
+void PasswordStateSwitcher::OnCreate() {
+  stateButton->Clicked.Subscribe(this, [this] { UpdateState(!isPasswordVisible); });
+  passwordField->Changed.Subscribe(this, &PasswordStateSwitcher::OnWritten);
+  UpdateState(isPasswordVisible);
+  OnWritten(passwordField->GetText());
+}
+
+void PasswordStateSwitcher::UpdateState(bool isVisible) {
+  isPasswordVisible = isVisible;
+  if (invisibleStateImage) invisibleStateImage->SetActive(!isVisible);
+  if (visibleStateImage) visibleStateImage->SetActive(isVisible);
+  passwordField->SetContent(isVisible ? InputField::Content::Email : InputField::Content::Password);
+}
+
+void PasswordStateSwitcher::OnWritten(std::string text) { stateButton->Host()->SetActive(!text.empty()); }
+
+void ShiftableContainerMobileInput::OnFrame() {
+  Object* written = Touch::Get().Selected();
+  bool covers = ScreenKeyboard::Current().IsVisible() && written && written->IsBelow(Host());
+  if (!covers) return Shift(0);
+  const Object* screen = Host();
+  while (screen->Parent()) screen = screen->Parent();
+  float wanted = screen->World()(screen->LocalArea().min).y + screen->Size().y * (1 - inputFieldTopOffset);
+  Shift(std::max(0.0f, wanted - written->WorldCenter().y + shifted));
+}
+
+void ShiftableContainerMobileInput::Shift(float up) {
+  if (up == shifted) return;
+  Host()->SetPosition(Host()->Rect().position + Vec2{0, up - shifted});
+  shifted = up;
+}
+
+}  // namespace shell
