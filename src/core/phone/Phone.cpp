@@ -1,6 +1,7 @@
 #include "core/phone/Phone.h"
 
 #include "engine/device/DeviceFacts.h"
+#include "engine/device/PickFile.h"
 #include "engine/files/Files.h"
 
 namespace core {
@@ -19,6 +20,10 @@ Phone& Phone::Current() {
 }
 
 void Phone::Use(std::unique_ptr<Phone> phone) { Place() = std::move(phone); }
+
+void Phone::PickImage(std::function<void(const std::filesystem::path& file)> done) {
+  PickFile("Marquell", std::move(done));
+}
 
 std::string Phone::GetFingerprint() { return HashText(DeviceFacts::Get().id); }
 

@@ -16,7 +16,13 @@ class Phone : public Owner {
   virtual float IsSoundEnabled() { return 0; }             // for analytics
 
   // A picture or document that the player picks from the gallery; `done` isn't called when none was picked.
-  virtual void PickImage(std::function<void(const std::filesystem::path& file)> done) {}
+  virtual void PickImage(std::function<void(const std::filesystem::path& file)> done);
+
+  // What the player must allow, by the phone's own names. `answered` runs however he decides.
+  virtual bool HasPermission(const std::string& name) { return true; }
+  virtual void AskPermission(const std::string& name, std::function<void()> answered) { answered(); }
+  virtual bool AsksForNotifications() { return false; }  // older phones show them unasked
+  virtual bool AreNotificationsEnabled() { return true; }
 
   virtual void EnableIcon(const std::string& name) {}  // of the app; "main_icon" is the usual one
 

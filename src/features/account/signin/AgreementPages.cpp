@@ -127,7 +127,8 @@ void AccountUnblockingCodeSubPage::OnRequestCodeAgain() {
 
 void AccountUnblockingCodeSubPage::OnContinueClick() {
   Proxy().UnblockAccount(codeField->Value(), Data().Phone.FullNumber,
-                         WhileAlive(this, [this] { Entered("mq_unblock_code_enter_success"); }), Refused());
+                         WhileAlive(this, [this] { Entered("mq_unblock_code_enter_success"); }),
+                         Refused([this](ServerError) { codeField->ExpectAnother(); }));
 }
 
 // ---- the rules

@@ -44,6 +44,7 @@ void CodeField::OnCreate() {
 void CodeField::OnEnable() { Show(); }
 
 void CodeField::OnWritten(std::string text) {
+  if (std::exchange(startsAnew, false) && text.size() == boxes.size() + 1) text = text.substr(boxes.size());
   std::string code = Find(text, boxes.size()).value_or(text);  // of a pasted message only the code
   std::erase_if(code, [](char c) { return !IsDigit(c); });
   if (code.size() > boxes.size()) code.resize(boxes.size());

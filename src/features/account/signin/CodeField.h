@@ -11,6 +11,7 @@ class CodeField : public ValidatedField {
  public:
   bool IsValid() const override { return Value().size() == boxes.size(); }
   void SetCode(const std::string& code) { Field()->SetText(code); }
+  void ExpectAnother() { startsAnew = true; }  // this one was refused: the next digit takes its place
 
   void OnCreate() override;
   void OnEnable() override;
@@ -28,7 +29,7 @@ class CodeField : public ValidatedField {
 
   std::vector<Ref<Object>> boxes = field("boxes");
   Ref<Button> pasteBtn = field("pasteBtn");
-  bool wasFocused = false;
+  bool wasFocused = false, startsAnew = false;
 };
 
 // What the phone received: {"Sender": "MARQUELL", "Massage": "Your code: 12345"}. Nothing unless the casino sent it.

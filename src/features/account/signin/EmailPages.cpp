@@ -39,7 +39,7 @@ bool AuthorizationOldLoginPage::CanContinue() const {
 
 void AuthorizationOldLoginPage::OnContinueClick() {
   if (!Check(*emailField, *passwordField)) return;
-  auto entered = [this] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
+  auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
   Proxy().Login(emailField->Value(), passwordField->Value(), WhileAlive(this, entered),
                 Refused([](ServerError) { Analytic::Send({"mq_sign_in_failed"}); }));
 }

@@ -71,12 +71,13 @@ void AuthorizationConfirmCodePage::OnSMSReceive(std::string message) {
 
 void AuthorizationConfirmCodePage::OnContinueClick() {
   Data().Code = codeField->Value();
-  auto confirmed = [this] { CompleteSignIn([] { Analytic::Send({"mq_onetime_sign_in_success"}); }); };
+  auto confirmed = [] { CompleteSignIn([] { Analytic::Send({"mq_onetime_sign_in_success"}); }); };
   Proxy().ConfirmCode(Data().Code, Data().Phone.FullNumber, WhileAlive(this, confirmed),
                       Refused([this](ServerError error) { OnConfirmFail(error); }));
 }
 
 void AuthorizationConfirmCodePage::OnConfirmFail(ServerError error) {
+  codeField->ExpectAnother();
   if (error == ServerError::PHONE_NOT_EXISTS) return Owner().ChangeSubPage(registerPage);
   if (error == ServerError::INACTIVE_USER) return ShowInactiveUserPopup();
   if (error != ServerError::INVALID_CODE && error != ServerError::CODE_EXPIRED)

@@ -1,0 +1,100 @@
+#include "shell/fields/InputFormatters.h"
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Text.h"
+#include "engine/device/Clipboard.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<CardExpiryDateInputFormatterTMP> expiry("CardExpiryDateInputFormatterTMP");
+const Component::Known<First6Last5InputFormatterTMP> card("First6Last5InputFormatterTMP");
+const Component::Known<IbanInputFormatterTMP> iban("IbanInputFormatterTMP");
+const Component::Known<PasteInputFormatterTMP> paste("PasteInputFormatterTMP");
+const Component::Known<DoubleInputFormatter> pair("DoubleInputFormatter");
+
+bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
+
+std::string Only(std::string text, bool (*wanted)(char)) {
+  std::erase_if(text, [wanted](char c) { return !wanted(c); });
+  return text;
+}
+
+}  // namespace
+
+void InputFormatter::OnEnable() {
+  input = Get<InputField>();
+  input->SetContent(InputField::Content::Custom);
+  input->Changed.Subscribe(this, &InputFormatter::OnWritten);
+}
+
+void InputFormatter::OnDisable() {
+  if (input) input->Changed.Unsubscribe(this, &InputFormatter::OnWritten);
+  inputString.clear();
+}
+
+size_t InputFormatter::Limit() const {
+  return input->GetLimit() > 0 ? static_cast<size_t>(input->GetLimit()) : std::string::npos;
+}
+
+bool InputFormatter::IsComplete(const std::string& text) const { return TextLength(text) == Limit(); }
+
+void InputFormatter::OnWritten(std::string typed) {
+  if (TextLength(typed) < TextLength(inputString)) return void(inputString = typed);
+  inputString = Format(typed).value_or(inputString);
+  input->SetTextSilently(inputString);
+  input->MoveCaretToEnd();
+  if (IsComplete(inputString)) input->Deactivate();
+}
+
+void CardExpiryDateInputFormatterTMP::OnEnable() {
+  InputFormatter::OnEnable();
+  Get<InputField>()->SetLimit(5);
+}
+
+std::optional<std::string> CardExpiryDateInputFormatterTMP::Format(const std::string& typed) const {
+  std::string digits = Only(typed, IsDigit).substr(0, 4), month = digits.substr(0, 2);
+  if (month == "00" || ParseWhole(month).value_or(0) > 12) return {};
+  if (digits.size() == 4 && *ParseWhole(digits.substr(2)) < DateTime::Now().Year() % 100) return {};
+  return digits.size() > 2                            ? month + "/" + digits.substr(2)
+         : typed.ends_with('/') && digits.size() == 2 ? month + "/"
+                                                      : digits;
+}
+
+std::optional<std::string> First6Last5InputFormatterTMP::Format(const std::string& typed) const {
+  std::string digits = Only(typed, IsDigit).substr(0, 11), text;
+  for (size_t i = 0; i < digits.size(); ++i) {
+    if (i == 4 || i == 7) text += " ";
+    if (i == 6) text += " – ";
+    text += digits[i];
+  }
+  return text;
+}
+
+std::optional<std::string> IbanInputFormatterTMP::Format(const std::string& typed) const {
+  std::string kept =
+      onlyDigits ? Only(typed, IsDigit) : Upper(Only(typed, [](char c) { return IsDigit(c) || IsLetter(c); }));
+  std::string text;
+  for (size_t i = 0; i < kept.size() && text.size() < Limit(); ++i) {
+    if (i > 0 && i % 4 == 0) text += " ";
+    text += kept[i];
+  }
+  return text;
+}
+
+bool PasteInputFormatterTMP::IsComplete(const std::string& text) const { return TextLength(text) >= MinLength; }
+
+void DoubleInputFormatter::OnWritten(std::string text) {
+  int added = static_cast<int>(text.size()) - static_cast<int>(std::exchange(lastValue, text).size());
+  if (added <= maxAutoInputCharsCount) return;
+  std::string pasted = ReadClipboard();
+  std::erase_if(pasted, [this](char c) { return forbiddenChars.find(c) != std::string::npos; });
+  size_t at = pasted.find(separator);
+  if (at == std::string::npos) return;
+  lastValue = pasted.substr(0, at);
+  firstField->SetText(lastValue);
+  secondField->SetText(pasted.substr(at + separator.size()));
+}
+
+}  // namespace shell

@@ -1,0 +1,27 @@
+#include "engine/device/Display.h"
+#include "engine/ui/LayoutGroup.h"
+
+namespace shell {
+
+// Beside a HorizontalLayoutGroup and a VerticalLayoutGroup: columns while the screen lies, one below the other while it
+// stands.
+class TurnedLayout : public Component {
+ public:
+  void OnCreate() override {
+    Display::Shared().Changed.Subscribe(this, &TurnedLayout::Turn);
+    Turn();
+  }
+
+ private:
+  void Turn() {
+    bool isPortrait = Display::Shared().IsPortrait();
+    Get<HorizontalLayoutGroup>()->SetEnabled(!isPortrait);
+    Get<VerticalLayoutGroup>()->SetEnabled(isPortrait);
+  }
+};
+
+namespace {
+const Component::Known<TurnedLayout> known("TurnedLayout");
+}
+
+}  // namespace shell

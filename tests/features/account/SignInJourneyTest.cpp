@@ -1,0 +1,154 @@
+#include "core/phone/Phone.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "models/ProfileModel.h"
+#include "shell/loader/IGameLoader.h"
+#include "support/Journey.h"
+
+using namespace shell;
+
+namespace {
+
+// Somebody without an account, who knows one number that has one: 29 123 45 67.
+struct SignInJourney : Journey {
+  explicit SignInJourney(standin::Options options = {.demo = true}) : Journey(std::move(options)) {}
+
+  bool IsOn(const char* step) { return Until([&] { return At((std::string("Steps/") + step).c_str()) && Shown(step); }); }
+  bool Shown(const char* step) const { return At((std::string("Steps/") + step).c_str())->Get<Canvas>()->IsEnabled(); }
+  void Write(const std::string& field, const std::string& text) {
+    Tap(field, 0.1f);
+    Touch::Get().Type(text);
+    world->Run(0.1f);
+  }
+  std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : ""; }
+  std::string Term(const char* term) const { return Localization::Instance().GetTranslation(term); }
+
+  void OpenSignIn() {
+    ASSERT_TRUE(ArrivesInLobby());
+    world->Run(1);
+    Tap("DemoPanel/Login");
+    ASSERT_TRUE(IsOn("Phone"));
+  }
+  void AskForCode(const std::string& number) {
+    Write("Phone/Number/Line", number);
+    Tap("Phone/End/Continue");
+    ASSERT_TRUE(IsOn("Code"));
+  }
+  bool IsIn() {  // signed in, and back in the lobby without a cover
+    return Until([&] {
+      auto* navigator = GetController<IPageNavigator>();
+      return !IsDemo() && PageIs(PageId::GameSelector) && !navigator->CurrentOverlappedPage() &&
+             !GetController<IGameLoader>()->IsActive();
+    });
+  }
+  void SignOut() {
+    world->Run(0.5f);
+    Tap("Row/MenuButton");
+    Tap("Rows/Logout", 1.2f);
+    Tap(Popup()->Host()->Child("Buttons/Close"));
+    ASSERT_TRUE(Until([&] { return IsDemo() && !GetController<IGameLoader>()->IsActive(); }));
+    world->Run(1);
+  }
+};
+
+}  // namespace
+
+TEST_F(SignInJourney, ByPhoneAndCode) {
+  OpenSignIn();
+  Write("Phone/Number/Line", "27123456");
+  EXPECT_FALSE(At("Phone/End/Continue")->Get<Button>()->IsInteractable());
+  At("Phone/Number/Line")->Get<InputField>()->SetText("");
+  casino.Break({.route = "POST /api/v2/login/sendCode", .times = 1, .word = "SECURITY_LIMIT_REACHED"});
+  Write("Phone/Number/Line", "291234567");
+  EXPECT_EQ(At("Phone/Number/Line")->Get<InputField>()->GetText(), "(29) 123 45 67");
+  Tap("Phone/End/Continue");
+  ASSERT_TRUE(Until([&] { return Read("Phone/End/Wrong") == Term("SignInTooOften"); }));
+  Tap("Phone/End/Continue");  // what he typed is still there
+  ASSERT_TRUE(IsOn("Code"));
+  EXPECT_EQ(Read("Code/Number"), "+375 (29) 123 45 67");
+
+  std::string code = casino.SentCode(), wrong = code == "11111" ? "22222" : "11111";
+  Write("Code/Digits/Boxes/Line", wrong);  // the fifth digit sends it
+  ASSERT_TRUE(Until([&] { return Read("Code/End/Wrong") == Term("IncorrectlyCode"); }));
+  casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
+  Touch::Get().Type(code.substr(0, 1));  // begins anew
+  world->Run(0.1f);
+  Touch::Get().Type(code.substr(1));
+  ASSERT_TRUE(Until([&] { return Read("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
+
+  // The phone receives it: from somebody else it counts for nothing.
+  Phone::Current().SmsReceived.Raise(R"({"Sender": "BANK", "Massage": "Your code )" + code + "\"}");
+  world->Run(0.2f);
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
+  Phone::Current().SmsReceived.Raise(R"({"Sender": "Marquell", "Massage": "Code )" + code + R"(, 24 hours"})");
+  ASSERT_TRUE(IsIn());
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
+  EXPECT_EQ(Read("BalanceBox/Label"), "1,000");
+}
+
+TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
+  OpenSignIn();
+  AskForCode("331112233");
+  Write("Code/Digits/Boxes/Line", casino.SentCode());
+  ASSERT_TRUE(IsOn("Agreement"));  // nobody has this number yet
+  EXPECT_FALSE(At("Agreement/End/Continue")->Get<Button>()->IsInteractable());
+  Tap("Agreements/All/PUBLIC_CONTRACT/Box");
+  Write("Agreement/Promo/Line", "TIGER");
+  Tap("Agreement/End/Continue");
+  ASSERT_TRUE(Until([&] { return !Read("Agreement/End/Wrong").empty(); }));
+  At("Agreement/Promo/Line")->Get<InputField>()->SetText("LION");
+  world->Run(0.1f);
+  Tap("Agreement/End/Continue");
+  ASSERT_TRUE(IsIn());
+  EXPECT_EQ(Read("BalanceBox/Label"), "10");
+  long long first = IPlayer::Current->UserId();
+  SignOut();
+
+  // The next one finds nothing of the one before.
+  Tap("DemoPanel/Login");
+  ASSERT_TRUE(IsOn("Phone"));
+  EXPECT_EQ(At("Phone/Number/Line")->Get<InputField>()->GetText(), "");
+  EXPECT_TRUE(GetModel<ProfileModel>()->ProfileData.PhoneNumber.empty());
+  AskForCode("291234567");
+  Tap("Code/Password");
+  ASSERT_TRUE(IsOn("Email"));
+  Write("Email/Address/Line", "player@example.org");
+  Write("Email/Secret/Line", "tiger2026");
+  Tap("Email/End/Continue");
+  ASSERT_TRUE(Until([&] { return Read("Email/End/Wrong") == Term("NetworkError4"); }));
+
+  Tap("Email/Forgot");
+  ASSERT_TRUE(IsOn("Reset"));
+  Write("Reset/Address/Line", "player@example.org");
+  Write("Reset/Secret/Line", "short");
+  Tap("Reset/End/Continue");
+  EXPECT_EQ(Read("Reset/Secret/Wrong"), Term("PassField0"));
+  Write("Reset/Secret/Line", "1and2");
+  Tap("Reset/End/Continue");
+  ASSERT_TRUE(IsOn("ResetCode"));
+  Write("ResetCode/Code/Line", casino.SentCode());
+  Tap("ResetCode/End/Continue");
+  ASSERT_TRUE(IsOn("Email"));
+  Write("Email/Secret/Line", "short1and2");
+  Tap("Email/End/Continue");
+  ASSERT_TRUE(IsIn());
+  EXPECT_NE(IPlayer::Current->UserId(), first);
+  EXPECT_EQ(Read("BalanceBox/Label"), "1,000");
+}
+
+TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {
+  OpenSignIn();
+  casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "INACTIVE_USER"});
+  AskForCode("291234567");
+  Write("Code/Digits/Boxes/Line", casino.SentCode());
+  ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "Universal"; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(IsOn("Unblock"));
+  Write("Unblock/Digits/Boxes/Line", casino.SentCode());
+  EXPECT_FALSE(At("Unblock/End/Continue")->Get<Button>()->IsInteractable());
+  Tap("Unblock/Agreements/All/PUBLIC_CONTRACT/Box");
+  Tap("Unblock/End/Continue");
+  EXPECT_TRUE(IsIn());
+}
