@@ -38,7 +38,9 @@ Gateway::Gateway(const Options& options)
       house(games, sessions, accounts),
       log(options.log),
       memberIsHere(!answers.Player()["demo"].Bool(options.demo)),
-      current(memberIsHere ? &accounts.Member("") : &accounts.Guest("")) {}
+      current(memberIsHere ? &accounts.Member("") : &accounts.Guest("")) {
+  if (log) house.Log = log;
+}
 
 Reply Gateway::Answer(const Call& call) {
   try {

@@ -49,6 +49,7 @@ class House {
   void Socket(std::string path, std::function<Ear(Player&)> listen) { sockets.emplace_back(path, listen); }
   // Something that happens by itself, such as an opponent's spin.
   std::function<void(std::chrono::milliseconds, std::function<void()>)> Later;
+  std::function<void(const std::string&)> Log = [](const std::string&) {};  // for whoever plays
 
   static bool Open(std::function<void(House&)> add);
   void Furnish();  // with all of them

@@ -28,7 +28,8 @@ TEST_F(PhoneNumberTest, ANumberOfThisMarketIsShownAndSentInItsForm) {
 
 TEST_F(PhoneNumberTest, TheZeroBeforeANumberIsTypedButNotKept) {
   auto nigeria = std::make_shared<InfoMQContainer>();
-  nigeria->typeServer = *ParseEnum<ServerType>("Pellagrin_Dev");
+  nigeria->typeServer = ServerType::Custom;
+  nigeria->customPort = "ng.invalid";
   InfoMQContainer::Use(nigeria);
   ASSERT_EQ(InfoMQContainer::Instance().GetCurrentCountry(), Country::Nigeria);
   EXPECT_EQ(Phones::GetPhoneNumber("01234567890").FullNumber, "2341234567890");

@@ -61,8 +61,8 @@ Routine MarqManager::Begin() {
     fingerPrint = device->Fingerprint();
     device->OnFingerprintCollected.Subscribe(this, &MarqManager::SetFingerPrint);  // later requests carry it too
   }
-  while (device && fingerPrint.empty() && Time().game - begun < fingerprintPatience) co_await NextFrame();
-  if (fingerPrint.empty()) LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
+  while (device && !device->IsCollected() && Time().game - begun < fingerprintPatience) co_await NextFrame();
+  if (device && !device->IsCollected()) LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
 
   auto* remoteConfig = GetController<RemoteConfig>();
   isRemoteConfigReady = !remoteConfig || remoteConfig->IsRemoteValuesReceivedOrError();

@@ -162,7 +162,7 @@ void InputField::Activate() {
   Select();
   if (std::exchange(focused, true)) return;
   bool secret = content == Content::Password || content == Content::Pin;
-  if (!readOnly) ScreenKeyboard::Current().Open(text, KeyboardFor(content), secret);
+  if (!readOnly && keyboard) ScreenKeyboard::Current().Open(text, KeyboardFor(content), secret);
   MoveCaretToEnd();
 }
 

@@ -8,7 +8,7 @@ namespace engine {
 
 // A line of text that the player writes. Lengths and places count characters, not bytes. Data: those of Selectable, "text",
 // "label" (the Text that shows it), "placeholder" (an object shown while it is empty), "limit" (0: none), "content",
-// "readOnly", "caretColor", "selectionColor", "onChange" and "onEndEdit" (get the text).
+// "readOnly", "keyboard" (false: the phone's stays away), "caretColor", "selectionColor", "onChange" and "onEndEdit" (get the text).
 class InputField : public Selectable, public IPointerClick, public IDrag, public ITyping {
  public:
   enum class Content { Standard, Custom, Whole, Decimal, Letters, Name, Email, Password, Pin, Phone };
@@ -66,7 +66,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   Ref<Object> placeholder = field("placeholder");
   int limit = field("limit", 0);
   Content content = field("content", Content::Standard);
-  bool readOnly = field("readOnly", false);
+  bool readOnly = field("readOnly", false), keyboard = field("keyboard", true);
   Color caretColor = field("caretColor", Color{1, 1, 1, 1}), selectionColor = field("selectionColor", Color{0.45f, 0.62f, 1, 0.5f});
   Actions onChange = field("onChange"), onEndEdit = field("onEndEdit");
   int caret = 0, anchor = 0;  // the selection lies between them

@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Place.h"
 #include "features/account/agreements/PersonalAgreementsPopupController.h"
+#include "features/account/profile/ProfilePage.h"
 #include "features/account/signin/AuthorizationController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -10,8 +11,8 @@
 #include "shell/ShellPlaces.h"
 #include "shell/pages/IPageNavigator.h"
 
-// For ./look: the steps of signing in by their names ("signin/LoginConfirmSMSCode"), and "consents", which the casino asks
-// for. The pages themselves open as "page/Profile".
+// For ./look: the steps of signing in by their names ("signin/LoginConfirmSMSCode"), and "consents", which the casino
+// asks for. The pages themselves open as "page/Profile".
 namespace features::account {
 namespace {
 
@@ -29,12 +30,25 @@ const Place::Known signin("signin", [](const std::string& name) {
 const Place::Known consents("consents", [](const std::string& name) {
   bool isBinding = name == "consents/binding";
   return (isBinding || name == "consents") && InMainScene([isBinding] {
-           auto* popup = dynamic_cast<PopupPersonalData*>(
-               GetController<IPopupManager>()->Show(PopupData::PersonalDataUpdate));
+           auto* popup =
+               dynamic_cast<PopupPersonalData*>(GetController<IPopupManager>()->Show(PopupData::PersonalDataUpdate));
            if (isBinding)
              popup->Setup({TypeAgreement::PUBLIC_CONTRACT}, true);
            else
              popup->Setup({TypeAgreement::SMS, TypeAgreement::PUSH, TypeAgreement::EMAIL}, false);
+         });
+});
+
+// What a tap opens on the profile page: "profile/Wins", "profile/Edit" and "profile/Secret".
+const Place::Known part("profile", [](const std::string& name) {
+  return name.starts_with("profile/") && InMainScene([part = name.substr(8)] {
+           OpenPage(PageId::Profile);
+           CallLater(&World::Current(), 1, [part] {
+             for (auto* button : World::Current().FindAll<Button>())
+               if (button->GetInParents<ProfilePage>() &&
+                   ("/" + button->Host()->Path() + "/").find("/" + part + "/") != std::string::npos)
+                 return button->Click();
+           });
          });
 });
 

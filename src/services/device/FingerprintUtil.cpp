@@ -12,7 +12,8 @@ void FingerprintUtil::OnCreate() { ControllersManager::Instance().AddController(
 void FingerprintUtil::OnStart() {
   fingerprint = Phone::Current().GetFingerprint();
   LogInfo(fingerprint.empty() ? "There is no fingerprint of this device" : "The device's fingerprint is known");
-  if (!fingerprint.empty()) OnFingerprintCollected.Raise(fingerprint);
+  isCollected = true;
+  OnFingerprintCollected.Raise(fingerprint);
 }
 
 }  // namespace services

@@ -7,6 +7,7 @@ namespace services {
 class FingerprintUtil : public Component {
  public:
   const std::string& Fingerprint() const { return fingerprint; }
+  bool IsCollected() const { return isCollected; }  // or there is none
   Event<std::string> OnFingerprintCollected;
 
   void OnCreate() override;
@@ -14,6 +15,7 @@ class FingerprintUtil : public Component {
 
  private:
   std::string fingerprint;
+  bool isCollected = false;
 };
 
 }  // namespace services

@@ -1,6 +1,7 @@
 #include "shell/numericpad/UniversalNumericPad.h"
 
 #include "core/MQLogger.h"
+#include "core/phone/PhoneNumber.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "services/text/NumberFormatHelper.h"
@@ -24,11 +25,6 @@ void NumericPadKey::RemoveAllListener() { Pressed.Clear(); }
 // ---- who needs a number
 
 UniversalNumericPad* UniversalNumericPad::Instance() { return instance; }
-
-UniversalNumericPad::PhoneRules& UniversalNumericPad::Phones() {
-  static PhoneRules rules;
-  return rules;
-}
 
 void UniversalNumericPad::Open(Owner* owner, Wish wish) {
   if (Owner* before = asker.Get()) {
@@ -76,7 +72,8 @@ void UniversalNumericPad::SetInputType(NumericPadInputType type) {
   if (pointButton) pointButton->SetInteractable(type == NumericPadInputType::Decimal);
 }
 
-void UniversalNumericPad::SetMaxMinInputValue(long long minValue, std::optional<long long> maxValue, int charLimitValue) {
+void UniversalNumericPad::SetMaxMinInputValue(long long minValue, std::optional<long long> maxValue,
+                                              int charLimitValue) {
   minValueInput = minValue;
   maxValueInput = maxValue;
   charLimit = charLimitValue;
@@ -97,7 +94,8 @@ void UniversalNumericPad::SetValue(const std::string& value, bool withoutNotific
 }
 
 void UniversalNumericPad::SetValue(double amount, bool withoutNotification) {
-  Decimal exact = inputType == NumericPadInputType::Decimal ? Decimal(amount).Trimmed() : Decimal(amount).Rounded(0, Rounding::Truncate);
+  Decimal exact = inputType == NumericPadInputType::Decimal ? Decimal(amount).Trimmed()
+                                                            : Decimal(amount).Rounded(0, Rounding::Truncate);
   inputValue = exact.Text();
   isUserInput = false;
   Changed(!withoutNotification);
@@ -117,7 +115,7 @@ void UniversalNumericPad::Changed(bool tells) {
 }
 
 std::string UniversalNumericPad::FormattedAmountText(const std::string& value) const {
-  if (inputType == NumericPadInputType::Phone) return Phones().format ? Phones().format(value) : value;
+  if (inputType == NumericPadInputType::Phone) return PhoneFormatHelper::GetFormattedNumber(value);
   if (inputType != NumericPadInputType::Integer) return value;
   return NumberFormatHelper::Instance().GetCurrencyFormat(engine::Decimal::Parse(value).value_or(engine::Decimal()));
 }
@@ -126,7 +124,8 @@ bool UniversalNumericPad::ValidateInput(const std::string& value) const {
   if (value.empty()) return false;
   bool isWhole = charLimit == 0 || TextLength(value) == static_cast<size_t>(charLimit);
   if (inputType == NumericPadInputType::Custom) return customValidator ? customValidator(value) : isWhole;
-  if (inputType == NumericPadInputType::Phone) return Phones().isValid ? Phones().isValid(value) : isWhole;
+  if (inputType == NumericPadInputType::Phone)
+    return PhoneFormatHelper::IsCodeValid(PhoneFormatHelper::GetPhoneNumber(value));
   auto amount = engine::Decimal::Parse(value.ends_with('.') ? value + "0" : value);
   if (!amount || (inputType == NumericPadInputType::Integer && !amount->IsWhole())) {
     MQLogger::LogError("Can't parse inputValue - " + value);

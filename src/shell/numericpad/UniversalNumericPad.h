@@ -11,7 +11,8 @@ namespace shell {
 NAMED_ENUM(NumericPadInputType, Custom = 0, Integer = 1, Decimal = 2, Phone = 3)
 
 // One keypad for the whole client (`shell/NumericPad` in the main scene). Who needs a number asks for it:
-//   UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Decimal, .title = "Amount", .min = 5, .max = 500,
+//   UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Decimal, .title = "Amount", .min = 5,
+//   .max = 500,
 //       .onChange = [this](const std::string& value) { ... }, .onContinue = [this] { Pay(); }});
 // and hears of it until the pad closes, another one opens it, or he is gone.
 class UniversalNumericPad : public Component {
@@ -21,7 +22,7 @@ class UniversalNumericPad : public Component {
     std::string title = {}, value = {};
     long long min = 0;
     std::optional<long long> max = {};
-    int charLimit = 9;  // 0: none
+    int charLimit = 9;                                     // 0: none
     std::function<bool(const std::string&)> isValid = {};  // of a Custom value; nothing: it has the full length
     std::function<void(const std::string&)> onChange = {};
     std::function<void()> onContinue = {}, onClose = {};
@@ -61,18 +62,13 @@ class UniversalNumericPad : public Component {
   bool ValidateInput(const std::string& value) const;
   std::string FormattedAmountText(const std::string& value) const;
 
-  // How the numbers of phones look is told by the room that knows them.
-  struct PhoneRules {
-    std::function<std::string(const std::string& digits)> format;
-    std::function<bool(const std::string& digits)> isValid;
-  };
-  static PhoneRules& Phones();
-
  private:
   void PressInNumber(NumericPadKeyType key);
   void PressInText(NumericPadKeyType key);
   bool TakesMore(bool isPoint) const;
-  bool IsAmount() const { return inputType == NumericPadInputType::Integer || inputType == NumericPadInputType::Decimal; }
+  bool IsAmount() const {
+    return inputType == NumericPadInputType::Integer || inputType == NumericPadInputType::Decimal;
+  }
   void Changed(bool tells = true);
   void SetContinueButton(bool valid);
   float ShownPlace() const { return panel->Size().x; }
@@ -82,7 +78,8 @@ class UniversalNumericPad : public Component {
   Ref<Themed> amountLook = field("amountLook");
   Ref<Object> panel = field("rectTransform");
   std::vector<Ref<NumericPadKey>> numericPadKeys = field("numericPadKeys");
-  Ref<Button> backButton = field("backButton"), continueButton = field("continueButton"), pointButton = field("pointButton");
+  Ref<Button> backButton = field("backButton"), continueButton = field("continueButton"),
+              pointButton = field("pointButton");
   float durationNumericPad = field("durationNumericPad", 0.25f), leftOffset = field("leftOffset", 200.0f);
   int charLimit = field("charLimit", 9);
   bool clearBeforeInput = field("clearBeforeInput", false);

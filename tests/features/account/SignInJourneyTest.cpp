@@ -1,5 +1,8 @@
 #include "core/phone/Phone.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "models/ProfileModel.h"
 #include "shell/loader/IGameLoader.h"
@@ -13,8 +16,12 @@ namespace {
 struct SignInJourney : Journey {
   explicit SignInJourney(standin::Options options = {.demo = true}) : Journey(std::move(options)) {}
 
-  bool IsOn(const char* step) { return Until([&] { return At((std::string("Steps/") + step).c_str()) && Shown(step); }); }
-  bool Shown(const char* step) const { return At((std::string("Steps/") + step).c_str())->Get<Canvas>()->IsEnabled(); }
+  bool IsOn(const char* step) {
+    return Until([&] { return At((std::string("LoginPage/Steps/") + step).c_str()) && Shown(step); });
+  }
+  bool Shown(const char* step) const {
+    return At((std::string("LoginPage/Steps/") + step).c_str())->Get<Canvas>()->IsEnabled();
+  }
   void Write(const std::string& field, const std::string& text) {
     Tap(field, 0.1f);
     Touch::Get().Type(text);
@@ -93,7 +100,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Write("Code/Digits/Boxes/Line", casino.SentCode());
   ASSERT_TRUE(IsOn("Agreement"));  // nobody has this number yet
   EXPECT_FALSE(At("Agreement/End/Continue")->Get<Button>()->IsInteractable());
-  Tap("Agreements/All/PUBLIC_CONTRACT/Box");
+  Tap("Steps/Agreement/Agreements/All/PUBLIC_CONTRACT/Box");
   Write("Agreement/Promo/Line", "TIGER");
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(Until([&] { return !Read("Agreement/End/Wrong").empty(); }));

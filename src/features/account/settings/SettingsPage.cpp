@@ -30,7 +30,6 @@ PersonalAgreementsManager& Manager() {
   return *Ref<PersonalAgreementsManager>(GetController<PersonalAgreementsManager>());
 }
 AudioManager& Audio() { return *Ref<AudioManager>(GetController<AudioManager>()); }
-VibrationManager& Vibration() { return *Ref<VibrationManager>(GetController<VibrationManager>()); }
 
 void TellAudio(bool isMuted, const char* type) {
   Analytic::Send({"mq_audio", {{"mq_on", isMuted}, {"mq_type", type}, {"mq_source", "setting"}}});
@@ -56,6 +55,8 @@ void SettingsPage::OnStart() {
       market.countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
   languages->SetActive(market.languages.size() > 1);
   Manager().AgreementsChanged.Subscribe(this, &SettingsPage::UpdatePersonalAgreements);
+  SetVisualization();
+  if (!GetController<AudioManager>()) return;
   Audio().SoundSettingsUpdated.Subscribe(this, &SettingsPage::SetVisualization);
   SendStartAnalytics();
 }
@@ -78,10 +79,12 @@ void SettingsPage::Activate(const Param& param) {
 // ---- this device
 
 void SettingsPage::SetVisualization() {
+  toggleFullAnimation->SetOnSilently(animations.NeedFullAnimation());
+  if (auto* vibration = GetController<VibrationManager>())
+    toggleVibration->SetOnSilently(vibration->IsActiveVibration());
+  if (!GetController<AudioManager>()) return;
   toggleMusic->SetOnSilently(!Audio().IsMute() && !Audio().IsMuteMusic());
   toggleSoundEffects->SetOnSilently(!Audio().IsMute() && !Audio().IsMuteSoundEffects());
-  toggleVibration->SetOnSilently(Vibration().IsActiveVibration());
-  toggleFullAnimation->SetOnSilently(animations.NeedFullAnimation());
 }
 
 void SettingsPage::OnMusicOnOff(bool on) {
@@ -99,7 +102,7 @@ void SettingsPage::OnSoundEffectsOnOff(bool on) {
 }
 
 void SettingsPage::OnVibrationOnOff(bool on) {
-  Vibration().SetActiveVibration(on);
+  if (auto* vibration = GetController<VibrationManager>()) vibration->SetActiveVibration(on);
   Analytic::Send({"mq_vibration_clicked", {{"mq_on", on}}});
 }
 
@@ -110,7 +113,7 @@ void SettingsPage::SendStartAnalytics() {
                   {{"mq_audio_mute", Audio().IsMute()},
                    {"mq_sound", Audio().IsMuteSoundEffects()},
                    {"mq_music", Audio().IsMuteMusic()},
-                   {"mq_vibration", Vibration().IsActiveVibration()},
+                   {"mq_vibration", toggleVibration->IsOn()},
                    {"mq_tutorial", tutorial && tutorial->IsActiveTutorial()},
                    {"mq_language", Localization::Instance().LanguageCode()},
                    {"mq_animation", animations.NeedFullAnimation()},

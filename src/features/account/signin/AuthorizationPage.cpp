@@ -2,6 +2,7 @@
 
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Touch.h"
+#include "shell/fields/PadInput.h"
 
 namespace features::account {
 
@@ -13,6 +14,7 @@ void AuthorizationPage::OnCreate() {
     one->Changed.Subscribe(this, &AuthorizationPage::OnChanged);
     one->Field()->EndEdit.Subscribe(this, &AuthorizationPage::OnEndEdit);
   }
+  for (auto* one : GetAllBelow<PadInput>()) one->Continued.Subscribe(this, &AuthorizationPage::Continue);
   Wait(false);
 }
 
@@ -30,7 +32,12 @@ void AuthorizationPage::Activate(const Param& param) {
 
 void AuthorizationPage::Deactivate() {
   ++visit;
+  ClosePad();
   DefaultSubPage::Deactivate();
+}
+
+void AuthorizationPage::ClosePad() {
+  for (auto* one : GetAllBelow<PadInput>()) one->Close();
 }
 
 void AuthorizationPage::OnBackClick() { Owner().ChangeSubPage(BackPage()); }
@@ -69,6 +76,7 @@ void AuthorizationPage::ShowError(std::string_view term) {
 AuthorizationProxy::Fail AuthorizationPage::Refused(std::function<void(ServerError)> handler) {
   Wait(true);
   ShowError({});
+  ClosePad();
   return WhileAlive(this, [this, handler, asked = visit](const Refusal& refusal) {
     if (asked != visit) return;
     Wait(false);

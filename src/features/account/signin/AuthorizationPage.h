@@ -42,6 +42,7 @@ class AuthorizationPage : public DefaultSubPage {
 
  private:
   void OnBackClick();
+  void ClosePad();
   void OnEndEdit(std::string);
 
   Ref<StepsPage> owner;

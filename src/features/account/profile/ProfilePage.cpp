@@ -1,0 +1,71 @@
+#include "features/account/profile/ProfilePage.h"
+
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/motion/Tween.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<ProfilePage> known("ProfilePage");
+
+constexpr float duration = 0.2f;
+
+}  // namespace
+
+void ProfilePage::OnCreate() {
+  DefaultPage::OnCreate();
+  for (size_t i = 0; i < partButtons.size(); ++i) {
+    partButtons[i]->Init(static_cast<int>(i), i > 0);
+    partButtons[i]->Click.Subscribe(this, &ProfilePage::OnPartButtonClick);
+  }
+  editFace->Clicked.Subscribe(this, [this] { editor->Open(); });
+}
+
+void ProfilePage::OnStart() {
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &ProfilePage::OnProfileLoad);
+  GetController<ProfileAvatarManager>()->OnChangeProfileAvatar.Subscribe(this, &ProfilePage::OnFace);
+}
+
+void ProfilePage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  OnProfileLoad();
+  OnPartButtonClick(0);
+  if (IsDemo() || !GetController<INetworkTransportSystem>()) return;
+  profileView->Refresh();
+  auto* faces = GetController<ProfileAvatarManager>();
+  if (faces->Saved())
+    OnFace(*faces->Saved(), ChangeProfileType::GetProfile);
+  else
+    faces->GetProfileSettings();
+}
+
+void ProfilePage::OnPartButtonClick(int index) {
+  for (size_t i = 0; i < partButtons.size(); ++i) {
+    bool isChosen = static_cast<int>(i) == index;
+    partButtons[i]->Select(isChosen);
+    contents[i]->Host()->SetActive(isChosen);
+    if (isChosen) contents[i]->SetAlpha(0), FadeTo(contents[i], 1, duration);
+  }
+  PartButtonClicked.Raise(index);
+}
+
+void ProfilePage::OnProfileLoad() {
+  if (isActive) profileView->UpdateData(GetModel<ProfileModel>()->ProfileData);
+}
+
+// Only what others see: the editor shows what is being tried on.
+void ProfilePage::OnFace(const ProfileSettingsData& settings, ChangeProfileType type) {
+  if (type == ChangeProfileType::Avatar || type == ChangeProfileType::Sex || type == ChangeProfileType::NickName)
+    return;
+  const AvatarSettingsData& data = settings.avatarData;
+  nickname->SetText(data.FirstName + " " + data.SecondName);
+  if (data.Avatar)
+    face->SetFromData(*data.Avatar, data.Sex);
+  else
+    face->SetAvatarNull("icons/profile");
+}
+
+}  // namespace features::account

@@ -1,0 +1,73 @@
+#include "features/account/profile/ProfileTopWinView.h"
+
+#include "api/requests/BattleRequests.h"
+#include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
+#include "engine/base/Text.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::account {
+namespace {
+
+const Component::Known<ProfileTopWinView> known("ProfileTopWinView");
+const Component::Known<TopWinItem> item("TopWinItem");
+
+struct TurboGameReplays {
+  std::vector<TurboGameTopWinData> TopWins = field("topWins");
+};
+
+}  // namespace
+
+void ProfileTopWinView::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  profilePage->PartButtonClicked.Subscribe(this, &ProfileTopWinView::OnPartButtonClick);
+}
+
+void ProfileTopWinView::OnPartButtonClick(int index) {
+  int question = ++asked;
+  if (index != 1) return;
+  UpdatePage({});
+  Say({});
+  loading->SetActive(true);
+  Request request =
+      BattleRequests::GetTurboGameReplays(CurrentToken(), DateTime::Now().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z",
+                                          WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
+                                            if (question != asked) return;
+                                            loading->SetActive(false);
+                                            if (!answer.IsSuccessResponse()) return Say("ProfileNotLoaded");
+                                            UpdatePage(ReadRecord<TurboGameReplays>(answer.parsedContent).TopWins);
+                                            Say(items.empty() ? "TopWinsNone" : "");
+                                          }));
+  request->ignoreErrorHandler = true;
+  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
+}
+
+void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {
+  for (const auto& one : std::exchange(items, {}))
+    if (one) one->Destroy();
+  std::ranges::stable_sort(wins, std::greater(), &TurboGameTopWinData::WinAmount);
+  for (const auto& win : wins) {
+    auto* row = itemTemplate.Build<TopWinItem>(list);
+    row->Set(win, OnClickReplay.HasSubscribers());
+    row->OnClick.Subscribe(this, [this, win] { OnClickReplay.Raise(win); });
+    items.emplace_back(row->Host());
+  }
+}
+
+void ProfileTopWinView::Say(std::string_view term) {
+  emptyPage->SetTerm(term);
+  emptyPage->Host()->SetActive(!term.empty());
+}
+
+void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
+  std::string name = GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameIdByName(win.GameType));
+  game->SetText(name.empty() ? win.GameType : name);
+  icon->SetPictureName("games/" + Lower(win.GameType) + "/tile_single");
+  auto played = DateTime::ParseIso(win.GameTs);
+  date->SetText(played ? played->ToLocal().Text("dd.MM.yyyy HH:mm") : "");
+  amount->SetText(NumberFormatHelper::Instance().GetCurrencyFormat(win.WinAmount));
+  times->SetText(win.Multiply > 0 ? "x" + NumberFormatHelper::Instance().GetNumberByCurrentCulture(win.Multiply) : "");
+  replay->Host()->SetActive(canReplay);
+}
+
+}  // namespace features::account

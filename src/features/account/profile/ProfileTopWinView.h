@@ -1,0 +1,51 @@
+#pragma once
+#include "api/ProxyBase.h"
+#include "engine/scene/Template.h"
+#include "features/account/profile/ProfilePage.h"
+
+namespace features::account {
+
+struct TurboGameTopWinData {
+  std::string GameId = field("gameId"), GameTs = field("gameTs"), GameType = field("gameType"),
+              AdditionalInput = field("additionalInput");
+  double WinAmount = field("winAmount");
+  float Multiply = field("multiply");
+};
+
+// The player's best wins, the largest first. Who can play them again listens to `OnClickReplay`; found in the registry.
+class ProfileTopWinView : public Component {
+ public:
+  Event<const TurboGameTopWinData&> OnClickReplay;
+
+  void OnCreate() override;
+
+ private:
+  void OnPartButtonClick(int index);
+  void UpdatePage(std::vector<TurboGameTopWinData> wins);
+  void Say(std::string_view term);
+
+  Ref<ProfilePage> profilePage = field("profilePage");
+  Ref<Text> emptyPage = field("emptyPage");
+  Ref<Object> loading = field("loading"), list = field("list");
+  Template itemTemplate = field("itemTemplate");
+  std::vector<Ref<Object>> items;
+  int asked = 0;
+};
+
+// One of them.
+class TopWinItem : public Component {
+ public:
+  void Set(const TurboGameTopWinData& win, bool canReplay);
+  Event<> OnClick;
+
+  void OnCreate() override {
+    replay->Clicked.Subscribe(this, [this] { OnClick.Raise(); });
+  }
+
+ private:
+  Ref<Image> icon = field("icon");
+  Ref<Text> game = field("game"), date = field("date"), amount = field("amount"), times = field("times");
+  Ref<Button> replay = field("replay");
+};
+
+}  // namespace features::account

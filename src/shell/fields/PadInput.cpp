@@ -1,0 +1,54 @@
+#include "shell/fields/PadInput.h"
+
+#include "core/phone/PhoneNumber.h"
+#include "engine/data/Localization.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<PadInput> known("PadInput");
+
+std::string DigitsOf(std::string text) {
+  std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+  return text;
+}
+
+}  // namespace
+
+void PadInput::OnCreate() { input->Changed.Subscribe(this, &PadInput::OnWritten); }
+
+void PadInput::OnFrame() {
+  bool isFocused = input->IsFocused();
+  if (std::exchange(wasFocused, isFocused) != isFocused && isFocused) Open();
+}
+
+void PadInput::Open() {
+  auto* pad = UniversalNumericPad::Instance();
+  if (!pad || isOpen) return;
+  isOpen = true;
+  bool isPhone = type == NumericPadInputType::Phone;
+  pad->Open(this, {.type = type,
+                   .title = Localization::Instance().GetTranslation(title),
+                   .value = DigitsOf(input->GetText()),
+                   .charLimit = isPhone ? static_cast<int>(PhoneFormatHelper::FormatLength()) : limit,
+                   .onChange =
+                       [this](const std::string& value) {
+                         isTelling = true;
+                         input->SetText(value);
+                         isTelling = false;
+                       },
+                   .onContinue = [this] { Continued.Raise(); },
+                   .onClose = [this] { isOpen = false; }});
+}
+
+// Keys of a keyboard count as well.
+void PadInput::OnWritten(std::string) {
+  auto* pad = UniversalNumericPad::Instance();
+  if (isOpen && !isTelling && pad) pad->SetValue(DigitsOf(input->GetText()), true);
+}
+
+void PadInput::Close() {
+  if (std::exchange(isOpen, false) && UniversalNumericPad::Instance()) UniversalNumericPad::Instance()->Close();
+}
+
+}  // namespace shell
