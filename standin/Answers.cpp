@@ -75,6 +75,8 @@ void Answers::Load(const std::filesystem::path& file) {
       Merge(start, answer);
     else if (route == "$player")
       Merge(player, answer);
+    else if (route == "$config")
+      Merge(config, answer);
     else
       Add(route, answer);
   }

@@ -67,6 +67,8 @@ std::optional<Reply> Gateway::Socket(const Call& call) {
 Reply Gateway::Say(const Call& call) {
   if (auto picture = Picture(call)) return *picture;
   if (auto socket = Socket(call)) return *socket;
+  for (const auto& [route, write] : house.pages)
+    if (Fits(route, call.Route())) return {.body = write(call), .type = "text/html; charset=utf-8"};
   auto body = call.body.empty() ? Json::Object() : Json::Parse(call.body);
   if (!body && call.Header("Content-Type").starts_with("application/json")) throw Refusal(400, "MALFORMED_JSON");
   auto [answer, stars] = answers.Find(call.Route());
@@ -132,6 +134,8 @@ Json Gateway::Value(std::string_view name, const Visit& visit) const {
     return Answers::Fill(*kept, [&](std::string_view inner) { return Value(inner, visit); });
   for (const auto& [known, value] : house.values)
     if (known == name) return value(player);
+  if (name == "config")
+    return Answers::Fill(answers.Config(), [&](std::string_view inner) { return Value(inner, visit); });
   if (name == "balance") return MoneyNumber(player.balance);
   if (name == "playerBalance") return games.Balance(player);
   if (name == "userId") return player.userId;

@@ -45,6 +45,8 @@ class House {
   void Betting(std::function<void(Bet&)> check) { games.betting.push_back(check); }
   // After a spin: adds to its answer, counts, tells sockets.
   void Played(std::function<void(Bet&)> follow) { games.played.push_back(follow); }
+  // A web page, which browsers open without a token.
+  void Page(std::string route, std::function<std::string(const Call&)> write) { pages.emplace_back(route, write); }
   // A web socket that clients open with "?token=".
   void Socket(std::string path, std::function<Ear(Player&)> listen) { sockets.emplace_back(path, listen); }
   // Something that happens by itself, such as an opponent's spin.
@@ -65,6 +67,7 @@ class House {
   Named<Json(Visit&)> answers;
   Named<void(Visit&, Json&)> additions;
   Named<Json(const Player&)> values;
+  Named<std::string(const Call&)> pages;
   Named<Ear(Player&)> sockets;
 };
 

@@ -162,7 +162,7 @@ struct HttpServer::Line : std::enable_shared_from_this<Line> {
       return std::make_shared<Wire::End>(std::move(socket), reply.socket)->Accept(parser->get());
     response = {};
     response.result(static_cast<unsigned>(reply.status));
-    response.set(http::field::content_type, "application/json");
+    response.set(http::field::content_type, reply.type);
     response.keep_alive(parser->get().keep_alive());
     response.body() = std::move(reply.body);
     if (reply.status != 204 && reply.status != 304) response.prepare_payload();

@@ -23,6 +23,7 @@ struct Reply {
   std::chrono::milliseconds delay{0};
   Sent sent = Sent::Whole;  // Cut: half the body, then the line breaks. Silence: nothing until the caller hangs up
   std::shared_ptr<const Ear> socket = {};  // the connection becomes a web socket
+  std::string type = "application/json";
 };
 
 // One client's web socket. Text sent to one that is gone is lost.

@@ -3,11 +3,12 @@
 
 namespace play {
 
-// Tells the player what became of his bonus money.
+// Knows the player's bonuses, and tells him what became of his bonus money.
 class IBonusesController {
  public:
   virtual ~IBonusesController() = default;
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
+  virtual double GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
 };
 
 }  // namespace play
