@@ -27,10 +27,9 @@ const bool bonuses = House::Open([](House& house) {
     }
     throw Refusal(400, "BONUS_RULE_NOT_FOUND");
   });
-  house.Value("bonusMoney", [](const Player& player) {
+  house.Purse([](const Player& player, Json& balance) {
     for (const Json& one : player.kept["bonusAccounts"].Items())
-      if (one["status"].Text() == "IN_PROGRESS") return one["balance"];
-    return Json(0);
+      if (one["status"].Text() == "IN_PROGRESS") balance.Set("bonusMoneyTotalBalance", one["balance"]);
   });
   house.Played([](Bet& bet) {
     Json* account = Account(bet.player, "IN_PROGRESS");

@@ -21,6 +21,7 @@ std::map<std::string, Template::Grower, std::less<>>& Growers() {
 
 NodePtr Load(const std::string& name, int depth);
 NodePtr Expand(const Json& json, const std::string& file, int depth);
+void AddParts(Node& node, const Json& json, const std::string& file, int depth);
 
 NodePtr Clone(const Node& node) {
   auto copy = std::make_shared<Node>(node);
@@ -80,6 +81,7 @@ void Set(Node& root, const std::string& key, const Json& value, const std::strin
   } else if (field == "active") node->active = value.Bool();
   else if (field == "name") node->name = value.Text();
   else if (field == "rect") ReadRect(node->rect, value, file);
+  else if (field == "children" || field == "components") AddParts(*node, Json::Object({{field, value}}), file, 1);
   else if (field.starts_with("rect.")) ReadRect(node->rect, Json::Object({{field.substr(5), value}}), file);
   else LogError("\"" + key + "\" sets nothing in " + file);
 }

@@ -13,7 +13,8 @@ namespace engine {
 //    "children": [...]}
 //
 // `from` grows from another template ("with": {"game": "x"} fills its "{game}"); `set` changes fields, `swap` classes; components and
-// children are added to those of the base: behind them all, or {"before": "Reels", ...}, "after". "stretch": margin (or [left, right, top, bottom]) in a rect fills the parent.
+// children are added to those of the base: behind them all, or {"before": "Reels", ...}, "after"; "set": {"Reels.children": [...]}
+// adds to an object further down. "stretch": margin (or [left, right, top, bottom]) in a rect fills the parent.
 // A reference is a path from the template's root and a class ("Buttons/Ok:Button", ":Image"); without a class it means
 // the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of that class.
 // "./Icon:Image" counts from the object itself, "../Twins" from its parent.

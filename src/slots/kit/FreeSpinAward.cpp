@@ -10,7 +10,6 @@ FreeSpinAward::FreeSpinAward() = default;
 FreeSpinAward::~FreeSpinAward() = default;
 
 void FreeSpinAward::Init() {
-  hasScatterWin = false;
   fsWin = 0;
   DestroyGame();
 }
@@ -20,14 +19,13 @@ void FreeSpinAward::DestroyGame() {
   StopRoutines();
   for (SlotGamePopup* popup : {scatterPopup.Get(), additionalFs.Get()})
     if (popup) popup->DeactivateFast();
+  if (respins) respins->Close();
 }
 
 void FreeSpinAward::StartGame(LineOutputPtr result, bool isStarted) {
   output = std::move(result);
   isRunning = true;
   fsWin = output ? WonSpins(*output) : 0;
-  hasScatterWin |= fsWin != 0;
-  if (!hasScatterWin) return Finish();
   if (!CoAward(isStarted).IsRunning()) Finish();  // it can't run on a game that is switched off
 }
 
@@ -57,9 +55,15 @@ void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
 }
 
 Routine FreeSpinAward::CoAward(bool isStarted) {
-  co_await CoScatters();
-  co_await (isStarted ? CoAdditionalAward() : CoFirstAward());
+  if (fsWin) co_await CoScatters();
+  if (fsWin && isStarted) co_await CoAdditionalAward();
+  co_await CoFeatures();
+  if (fsWin && !isStarted) co_await CoFirstAward();
   Finish();
+}
+
+Routine FreeSpinAward::CoFeatures() {
+  if (respins) co_await respins->CoPlay(output);
 }
 
 Routine FreeSpinAward::CoScatters() {

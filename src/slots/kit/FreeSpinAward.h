@@ -1,12 +1,13 @@
 #pragma once
 #include "slots/config/SlotGameConfig.h"
-#include "slots/kit/LineOutput.h"
+#include "slots/kit/HoldAndWin.h"
 #include "slots/kit/SlotSounds.h"
 #include "slots/popups/SlotGamePopup.h"
 
 namespace slots {
 
-// Presents free spins that were won: the scatters move, a popup says how many. It ends exactly once a start.
+// Presents what a spin has won besides its lines: free spins, whose scatters move and whose popup says how many, and the
+// game's features. It ends exactly once a start.
 class FreeSpinAward : public Component {
  public:
   FreeSpinAward();
@@ -28,6 +29,7 @@ class FreeSpinAward : public Component {
   virtual Routine CoScatters();
   virtual Routine CoFirstAward();       // begins a series
   virtual Routine CoAdditionalAward();  // within one
+  virtual Routine CoFeatures();         // before a series begins, or after spins were added: respins, when there are any
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
   virtual int ShownSpins(bool isStarted) const {  // in the popup
     return isStarted ? fsWin : output ? output->FsLeft : 0;
@@ -40,6 +42,7 @@ class FreeSpinAward : public Component {
   Asset<SlotGameConfig> config = field("config");
   Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
+  Ref<HoldAndWin> respins = field("respins");
   float additionalFsTime = field("additionalFsTime", 2.0f);
   LineOutputPtr output;
   int fsWin = 0;
@@ -48,7 +51,6 @@ class FreeSpinAward : public Component {
   Routine CoAward(bool isStarted);
   void Finish();
 
-  bool hasScatterWin = false;
   bool isRunning = false;
 };
 

@@ -36,9 +36,10 @@ struct LineOutput {
   int Inner = field("inner", -1);  // what the placeholder on the strips stands for
   virtual ~LineOutput() = default;
 
+  // Whether something follows the lines, and the part of `CumulWin` that shows only with it.
+  virtual bool HasBonus() const { return Special.has_value(); }
+  virtual double DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
-  // What is part of `CumulWin` and is shown only by the bonus step.
-  double DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;
 

@@ -48,7 +48,7 @@ void LineSpinService::WatchScatters(int reel) {
 std::optional<bool> LineSpinService::Anticipates(int reel) const {
   int seen = 0, awaited = View()->AwaitedFrom(*output);
   for (int i = 0; i <= reel; ++i) seen += View()->ScattersOn(*output, i);
-  return reel >= awaited - 1 && seen >= awaited;
+  return (reel >= awaited - 1 && seen >= awaited) || View()->AwaitsPrizes(*output, reel);
 }
 
 Routine LineSpinService::CoBeforeStop() {

@@ -46,7 +46,7 @@ class LineWinService : public SlotWinService {
 
  protected:
   virtual TransitionCommand AfterStop(const LineOutput& result) const;
-  virtual bool HasBonus(const LineOutput& result) const { return result.Special.has_value(); }
+  virtual bool HasBonus(const LineOutput& result) const { return result.HasBonus(); }
   virtual double StoredWin(const LineOutput& result) const {
     return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
   }

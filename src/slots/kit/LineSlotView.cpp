@@ -21,6 +21,7 @@ LineSlotView::~LineSlotView() = default;
 void LineSlotView::OnCreate() {
   SlotView::OnCreate();
   if (!game) game = std::make_shared<Game>();
+  if (!prizeGame) prizeGame = std::make_shared<PrizeGame>();
   if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   presenter = Host()->Add<WinLinePresenter>();
   cells = Host()->Add<CellChanger>();
@@ -147,6 +148,10 @@ void LineSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* r
   }
 }
 
+std::vector<int> LineSlotView::Strip(const std::string& set, int reel) const {
+  return reelsConfigurations.GetReelConfig(reelsConfigurations.Has(set) ? set : game->strips.base, reel);
+}
+
 // Games whose answers name no set have one for each kind of spin.
 std::string LineSlotView::StripsOf(const LineOutput& result) const {
   if (!result.WindowCr.empty()) return result.WindowCr;
@@ -179,6 +184,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
     SlotView::SetFinalSymbols(window);
   else
     LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
+  reelsSpinner->SetSymbolMeta(TextsOf(**result));
   currentReelsSequence = StripsOf(**result);
   turning = *result;
   SetupReelsSequences();
@@ -190,7 +196,17 @@ void LineSlotView::PlanStops(const LineOutput& result) {
   int reel = 0;
   for (int seen = 0; reel < reelsSpinner->ReelsCount() && seen < AwaitedFrom(result); ++reel)
     seen += ScattersOn(result, reel) > 0;
-  WaitFrom(reel);
+  int prizes = 0;
+  while (prizes < reel - 1 && !AwaitsPrizes(result, prizes)) ++prizes;
+  WaitFrom(std::min(reel, prizes + 1));
+}
+
+bool LineSlotView::AwaitsPrizes(const LineOutput& result, int reel) const {
+  int need = prizeGame->respins.need, seen = 0;
+  if (need < 1 || reel >= config->reelsAmount - 1) return false;
+  for (size_t i = 0; i < result.Window.size(); ++i)
+    seen += static_cast<int>(i) % config->reelsAmount <= reel && prizeGame->prizes.Has(result.Window[i]);
+  return seen >= need - 1;
 }
 
 void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {
@@ -239,13 +255,27 @@ void LineSlotView::OnReelStop(int index) {
     if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
   }
   if (!IsActiveView()) return;
+  if (index == 0) landedPrizes = 0;
   for (int row = 0; row < config->RowsOn(index); ++row) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
-    if (!symbol || !IsCelebrated(symbol->Id, index)) continue;
+    bool isPrize = symbol && prizeGame->prizes.Has(symbol->Id);
+    if (!symbol || !(isPrize || IsCelebrated(symbol->Id, index))) continue;
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    if (isPrize) {
+      PlaySound("Prize_{1}", true, std::min(landedPrizes++, 5));
+      continue;
+    }
     PlaySound("Scatter_{1}", true, index);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
+}
+
+void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts) {
+  for (size_t cell = 0; cell < symbols.size(); ++cell)
+    if (auto [reel, row] = ReelAndRow(static_cast<int>(cell)); reel)
+      reel->UpdateSymbolData(row, symbols[cell], cell < texts.size() ? texts[cell] : "");
+  SlotView::SetFinalSymbols(symbols);  // a spin that is refused comes back to them
+  reelsSpinner->SetSymbolMeta(texts);
 }
 
 // ---- lines

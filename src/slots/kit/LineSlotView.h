@@ -4,6 +4,7 @@
 #include "slots/kit/CellChanger.h"
 #include "slots/kit/FreeSpinAward.h"
 #include "slots/kit/LineTable.h"
+#include "slots/kit/Prizes.h"
 #include "slots/kit/SlotSounds.h"
 #include "slots/kit/WinLinePresenter.h"
 #include "slots/popups/SlotGamePopup.h"
@@ -40,6 +41,8 @@ class LineSlotView : public SlotView {
   void ReelStopping(int index) override;
   void OnReelStop(int index) override;
   void SetupReelsSequences() override;
+  bool AwaitsPrizes(const LineOutput& output, int reel) const;  // one more than on the reels up to it begins respins
+  std::vector<int> Strip(const std::string& set, int reel) const;  // without such a set one of the base game
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   int ScattersOn(const LineOutput& output, int reel) const;
   // So many scatters on the reels that stand, and the next one is waited for.
@@ -49,6 +52,7 @@ class LineSlotView : public SlotView {
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
   }
+  void ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts);  // in place of what stands there
 
   // ---- what was won
   using SlotView::ShowWinLines;
@@ -62,6 +66,9 @@ class LineSlotView : public SlotView {
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(double value) override;
+  void HideTwins();
+  void Dim(bool on);     // all but the twins
+  Routine CoBrighten();  // and they only go once all is bright
   bool IsInSeries() const { return fsCounter && fsCounter->IsActive(); }  // of free spins, and it shows
   bool ShowsTotal() const { return fsWinPopup && fsWinPopup->IsActive(); }
 
@@ -79,8 +86,9 @@ class LineSlotView : public SlotView {
   virtual std::string StripsOf(const LineOutput& output) const;         // the name of the set that turns from now on
   // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
-  // The window that the reels land on, where features change it before the lines.
+  // The window that the reels land on, where features change it before the lines; and what stands beside its symbols.
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
+  virtual std::vector<std::string> TextsOf(const LineOutput& output) const { return {}; }
   virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
   virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
@@ -97,9 +105,6 @@ class LineSlotView : public SlotView {
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
   void WaitFrom(int reel, const std::vector<float>& seconds = {});  // for each its own, else as long as the reel says
-  void HideTwins();
-  void Dim(bool on);     // all but the twins
-  Routine CoBrighten();  // and they only go once all is bright
   WinLinePresenter::Win WinOf(int line, int count, double score) const;
 
   template <class Record>
@@ -117,6 +122,7 @@ class LineSlotView : public SlotView {
     SlotSounds sounds = field("sounds");
   };
   Asset<Game> game = field("game");
+  Asset<PrizeGame> prizeGame = field("game");  // nothing without a game.json
   Ref<LineTable> lineConverter = field("lineConverter");
   Ref<SlotWinLines> winLines = field("winLines");
   Ref<FreeSpinAward> bonusGame = field("bonusGame");
@@ -151,6 +157,7 @@ class LineSlotView : public SlotView {
   LineOutputPtr turning;  // whose strips the reels have
   double lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
+  int landedPrizes = 0;
 };
 
 }  // namespace slots

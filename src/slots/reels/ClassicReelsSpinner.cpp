@@ -48,19 +48,18 @@ void ClassicReelsSpinner::FillColumns(const std::vector<std::vector<Reel*>>& col
 }
 
 void ClassicReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
-  size_t width = static_cast<size_t>(config->reelsAmount);
-  for (size_t i = 0; i < std::min(width, reels.size()); ++i) {
+  for (size_t i = 0; i < reels.size(); ++i) {
     std::vector<int> column;
-    for (size_t at = i; at < symbols.size() && column.size() < static_cast<size_t>(config->symbolsPerReel); at += width) column.push_back(symbols[at]);
+    for (size_t at = i; at < symbols.size() && column.size() < static_cast<size_t>(reels[i]->RowCount()); at += reels.size())
+      column.push_back(symbols[at]);
     reels[i]->SetFinalSymbols(std::move(column));
   }
 }
 
 void ClassicReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
-  size_t width = static_cast<size_t>(config->reelsAmount);
-  for (size_t i = 0; i < std::min(width, reels.size()); ++i) {
+  for (size_t i = 0; i < reels.size(); ++i) {
     std::vector<std::string> column;
-    for (size_t at = i; at < meta.size(); at += width) column.push_back(meta[at]);
+    for (size_t at = i; at < meta.size(); at += reels.size()) column.push_back(meta[at]);
     reels[i]->SetSymbolMeta(std::move(column));
   }
 }

@@ -10,7 +10,7 @@ const Component::Known<Reel> known("Reel");
 void Reel::OnCreate() {
   ScrollExtension::OnCreate();
   Prepare();
-  winSymbolsOffset = (padding + TemplateHeight()) * static_cast<float>(config->symbolsPerReel);
+  winSymbolsOffset = (padding + TemplateHeight()) * static_cast<float>(RowCount());
   lastPlace = contentTransform->Rect().position.y;
 }
 

@@ -32,7 +32,7 @@ class ReelBase {
   // ---- cells, from the top; also those outside the window
   virtual int CellCount() const = 0;
   virtual SymbolContainer* CellAt(int place) const = 0;
-  virtual int RowCount() const { return config->symbolsPerReel; }
+  virtual int RowCount() const { return rows > 0 ? rows : config->symbolsPerReel; }
   virtual int TwinCount() const = 0;
   virtual SymbolContainer* GetTwinSymbol(int index) const = 0;  // of a row
   SymbolContainer* GetSymbolOnReel(int index) const;            // of a row
@@ -127,6 +127,7 @@ class ReelBase {
   void ComeToRest(const ReelCallback& callback);
 
   int reelIndex = field("reelIndex");
+  int rows = field("rows");  // 0: as many as the game has
   Asset<SlotGameConfig> config = field("config");
   float anticipationDuration = field("anticipationDuration", 1.0f);
   std::vector<Ref<MaskAndFrame>> masks = field("masks"), twinMasks = field("twinMasks");

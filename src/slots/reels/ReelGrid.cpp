@@ -15,9 +15,11 @@
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
+//   single     true: such a board over the game's own window, one reel for each of its cells
 //   maxRows    so many twins and frames a reel, for games whose reels grow
 //   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
+//   cells      a file that says these three for several grids; what the grid itself says lies over it
 //   behindTwins               objects between the shadow and the twins: win lines
 //   outline                   the template of what runs around groups of cells (SymbolsGroupEffect): "Outlines" shows it
 //   column, light, shadow     a picture behind each reel; one that shines while a reel is waited for; a colour
@@ -25,6 +27,14 @@
 
 namespace slots {
 namespace {
+
+// Fields lie over fields, lists follow lists.
+Json Over(Json below, const Json& given) {
+  if (below.IsNull()) return given;
+  for (const auto& [key, value] : given.Entries()) below.Set(key, value);
+  for (const Json& item : given.Items()) below.Add(item);
+  return below;
+}
 
 struct Grid {
   std::string by = field("by");
@@ -34,19 +44,23 @@ struct Grid {
   float gap = field("gap", 6.0f), padding = field("padding", 0.0f);
   int maxRows = field("maxRows", 0), columns = field("columns", 0);
   Vec2 icon = field("icon", Vec2{150, 150});
-  Json symbol = raw("symbol"), reel = raw("reel"), spinner = raw("spinner");
-  Json cellParts = raw("cellParts"), cellChildren = raw("cellChildren");
+  std::string cells = field("cells");
+  Json shared = cells.empty() ? Json() : ReadDataFile(cells + ".json").value_or(Json());
+  Json symbol = Over(shared["symbol"], raw("symbol")), reel = raw("reel"), spinner = raw("spinner");
+  Json cellParts = Over(shared["cellParts"], raw("cellParts")), cellChildren = Over(shared["cellChildren"], raw("cellChildren"));
   Json behindTwins = raw("behindTwins"), outline = raw("outline");
+  bool single = field("single", false);
   std::string column = field("column", "plates/reel_column"), light = field("light", "effects/reel_light");
   std::string shadow = field("shadow", "#0D0520A0");
 
   std::shared_ptr<SlotGameConfig> numbers = LoadAsset<SlotGameConfig>(config);
-  bool isFlex = (form.empty() ? numbers->form : form) != "classic";
-  int reels = numbers->reelsAmount, width = columns > 0 ? columns : reels, height = (reels + width - 1) / width;
+  bool isFlex = !single && (form.empty() ? numbers->form : form) != "classic";
+  int reels = numbers->reelsAmount * (single ? numbers->symbolsPerReel : 1);
+  int width = single ? numbers->reelsAmount : columns > 0 ? columns : reels, height = (reels + width - 1) / width;
 
-  int Rows(int index) const { return numbers->RowsOn(index); }
+  int Rows(int index) const { return single ? 1 : numbers->RowsOn(index); }
   int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
-  float Height(int index) const { return numbers->GetCellSize(Rows(index), cell.y); }  // of a cell
+  float Height(int index) const { return numbers->GetCellSize(single ? numbers->symbolsPerReel : Rows(index), cell.y); }  // of a cell
   float Window(int index) const { return (Height(index) + padding) * static_cast<float>(Rows(index)) - padding; }
   Vec2 Place(int index) const {  // of a reel's middle
     auto from = [](int at, int count) { return static_cast<float>(at) - static_cast<float>(count - 1) / 2; };
@@ -100,7 +114,7 @@ Json MakeReel(const Grid& grid, int index) {
     frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", index, row));
     twins.push_back(fmt::format("../Twins/Column_{}/{}", index, row));
   }
-  Fields fields{{"reelIndex", index}, {"config", grid.config}, {"countOfContentElement", rows + 1},
+  Fields fields{{"reelIndex", index}, {"config", grid.config}, {"rows", grid.single ? 1 : 0}, {"countOfContentElement", rows + 1},
                 {"elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true)},
                 {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(plates)}, {"twinMasks", std::move(frames)}};
   List behind{Part("RectMask", {})};
@@ -231,7 +245,7 @@ Json MakeReelGrid(const Json& given) {
   if (!grid.outline.IsNull()) children.push_back(MakeOutlines(grid));
   Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
   if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
-  else if (grid.columns > 0) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
+  else if (grid.columns > 0 || grid.single) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
   Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : "ClassicReelsSpinner", std::move(fields), grid.spinner);
   return Fields{{"components", List{std::move(spinner)}}, {"children", std::move(children)}};
 }

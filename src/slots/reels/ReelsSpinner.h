@@ -44,7 +44,7 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
  protected:
   virtual void OnUpdate();
   virtual float StartTime(int reel) const { return startReelDelay * static_cast<float>(reel); }
-  virtual int LastStartedReel() const { return config->reelsAmount - 1; }
+  virtual int LastStartedReel() const { return ReelsCount() - 1; }
   virtual void PlanStops();  // fills `stopTimeDelays` for a new spin
   virtual bool IsHeld(int reel) const { return false; }  // neither turns nor stops in this spin
   virtual void ReportHeldReel(int reel) {}               // that was held only after the spin began

@@ -1,0 +1,108 @@
+#include "games/vessomar/Vessomar.h"
+
+#include "api/GameModule.h"
+#include "engine/base/Decimal.h"
+#include "slots/kit/LineSymbol.h"
+#include "slots/kit/SymbolPopup.h"
+
+namespace games::vessomar {
+namespace {
+
+const GameModule::Known module({.game = GameName::Vessomar, .serverId = "vessomar"});
+
+const Component::Known<VessomarSlotView> view("VessomarSlotView");
+const Component::Known<VessomarRespins> respins("VessomarRespins");
+const Component::Known<VessomarBonusGame> award("VessomarBonusGame");
+
+constexpr const char* grandPrize = "Grand";
+
+const PlayVessomarOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayVessomarOutputParam&>(output); }
+
+}  // namespace
+
+// ---- the result
+
+// Of several special wins the one with free spins counts; the expanding symbol has its own fields.
+PlayVessomarOutputParam::PlayVessomarOutputParam() {
+  Special.reset();
+  for (const VessomarSpecial& one : Specials)
+    if (int spins = one.FsTriggered ? one.FsTriggered : one.FsRetriggered; spins > 0 && !Special) {
+      Special = Default<LineSpecial>();
+      Special->FsWin = spins;
+    }
+}
+
+double PlayVessomarOutputParam::PrizeWin() const {
+  Decimal sum;
+  for (const VessomarPrizeData& prize : ShowPrizePay) sum = sum + Decimal(prize.PrizeValue);
+  return Respins.empty() ? 0 : sum.ToDouble();
+}
+
+double PlayVessomarOutputParam::DeferredWin() const { return (Decimal(ExpSymbolsWin) + Decimal(PrizeWin())).ToDouble(); }
+
+const VessomarPrizeData* PlayVessomarOutputParam::GrandPrize() const {
+  auto grand = std::ranges::find(ShowPrizePay, grandPrize, &VessomarPrizeData::Prize);
+  return grand == ShowPrizePay.end() ? nullptr : &*grand;
+}
+
+// ---- the reels
+
+std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam& output, const std::vector<std::string>& sent) const {
+  std::vector<std::string> labels;
+  for (size_t cell = 0; cell < sent.size(); ++cell) {
+    const Prizes& prizes = prizeGame->prizes;
+    std::string label = sent[cell].empty() ? "" : prizes.Read(sent[cell], dataStorage->Bet() / 100);
+    auto paid = std::ranges::find(output.ShowPrizePay, static_cast<int>(cell), &VessomarPrizeData::Pos);
+    if (!label.empty() && paid != output.ShowPrizePay.end()) {
+      label = prizes.Read(paid->Prize);
+      if (!prizes.IsJackpot(label)) label = Decimal(paid->PrizeValue).Text();
+    }
+    labels.push_back(std::move(label));
+  }
+  return labels;
+}
+
+std::vector<std::string> VessomarSlotView::TextsOf(const LineOutput& output) const { return Labels(Own(output), Own(output).WindowMisc); }
+
+void VessomarSlotView::EnterSeries(int spins) {
+  LineSlotView::EnterSeries(spins);
+  if (LineOutputPtr result = Output()) expansion->ShowSymbol(Own(*result).SymbolInForce());
+}
+
+void VessomarSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  expansion->ShowSymbol(0);
+}
+
+// ---- respins
+
+RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
+  const auto& result = Own(output);
+  if (result.Respins.empty()) return {};
+  auto& slot = dynamic_cast<VessomarSlotView&>(*view);
+  RespinRound found{.start = {result.Window, slot.Labels(result, result.WindowMisc)}, .left = result.RsLeft, .win = result.PrizeWin()};
+  for (const VessomarRespin& one : result.Respins) {
+    Respin respin{.landed = {one.Window, slot.Labels(result, one.WindowMisc)}, .left = one.RespinsLeft};
+    for (size_t cell = 0; cell < one.Stops.size(); ++cell)
+      if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
+    found.respins.push_back(std::move(respin));
+  }
+  for (const VessomarPrizeData& prize : result.ShowPrizePay) found.pays[prize.Pos] = prize.PrizeValue;
+  if (const VessomarPrizeData* grand = result.GrandPrize()) found.grand = grand->PrizeValue;
+  return found;
+}
+
+// ---- free spins
+
+Routine VessomarBonusGame::CoFeatures() {
+  auto result = std::dynamic_pointer_cast<const PlayVessomarOutputParam>(output);
+  if (result->ExpSymbolsWin > 0) co_await expansion->CoPlay(result->SymbolInForce(), result->ExpSymbolsWin, {});
+  co_await FreeSpinAward::CoFeatures();
+}
+
+Routine VessomarBonusGame::CoFirstAward() {
+  dynamic_cast<SymbolPopup&>(*scatterPopup).SetSymbol(Own(*output).SymbolInForce());
+  co_await FreeSpinAward::CoFirstAward();
+}
+
+}  // namespace games::vessomar

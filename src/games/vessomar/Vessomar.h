@@ -1,0 +1,75 @@
+#pragma once
+#include "slots/kit/LineSlotView.h"
+#include "slots/kit/SymbolExpansion.h"
+
+// Vessomar, a book slot: free spins in which one symbol covers its reels, and scarabs that hold their prizes while the
+// rest respins.
+namespace games::vessomar {
+using namespace slots;
+
+struct VessomarPrizeData {
+  int Pos = field("pos", -1);
+  std::string Prize = field("prize");
+  double PrizeValue = field("prize_value");
+};
+
+struct VessomarRespin {
+  std::vector<int> Window = field("window");
+  std::vector<int> Stops = field("stops");  // -1: the cell is held
+  std::vector<std::string> WindowMisc = field("windowmisc");
+  int RespinsLeft = field("respins_left");
+};
+
+struct VessomarSpecial {
+  int FsTriggered = field("fs_triggered");
+  int FsRetriggered = field("fs_retriggered");
+};
+
+struct PlayVessomarOutputParam : LineOutput {
+  std::vector<VessomarSpecial> Specials = field("special");
+  std::vector<std::string> WindowMisc = field("windowmisc");  // names, or hundredths of the bet
+  std::vector<VessomarRespin> Respins = field("respins");
+  std::vector<VessomarPrizeData> ShowPrizePay = field("show_prize_pay");
+  int RsLeft = field("respins_left");
+  double ExpSymbolsWin = field("expand_symb_win");
+  int ExpSymbol = field("fs_expanding_symbol");  // drawn by this spin
+  int ExpSymbolFs = field("expanding_symbol");   // in force
+
+  PlayVessomarOutputParam();
+  bool HasBonus() const override { return AwardsFreeSpins() || !Respins.empty() || ExpSymbolsWin > 0; }
+  double DeferredWin() const override;
+  int SymbolInForce() const { return ExpSymbol ? ExpSymbol : ExpSymbolFs; }
+  double PrizeWin() const;
+  const VessomarPrizeData* GrandPrize() const;
+};
+
+class VessomarSlotView : public LineSlotView {
+ public:
+  // What is written on the prizes of a window, as the casino sends it with `sent`.
+  std::vector<std::string> Labels(const PlayVessomarOutputParam& output, const std::vector<std::string>& sent) const;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayVessomarOutputParam>(output); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  Ref<SymbolExpansion> expansion = field("expansion");
+};
+
+class VessomarRespins : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+};
+
+class VessomarBonusGame : public FreeSpinAward {
+ protected:
+  Routine CoFirstAward() override;
+  Routine CoFeatures() override;
+
+ private:
+  Ref<SymbolExpansion> expansion = field("expansion");
+};
+
+}  // namespace games::vessomar

@@ -1,0 +1,80 @@
+#pragma once
+#include "play/panel/SlotGameSpinCounter.h"
+#include "slots/kit/LineOutput.h"
+#include "slots/kit/Prizes.h"
+#include "slots/kit/RespinReels.h"
+#include "slots/popups/SlotGameGrandPopup.h"
+#include "slots/popups/SlotGamePopup.h"
+
+namespace slots {
+
+class LineSlotView;
+
+// A window of cells, row by row, and the prizes beside them.
+struct PrizeWindow {
+  std::vector<int> symbols;
+  std::vector<std::string> prizes;
+};
+
+struct Respin {
+  std::vector<int> turning;  // cells; the others are held
+  PrizeWindow landed;
+  int left = 0;  // after it
+};
+
+// A whole feature as the casino has decided it.
+struct RespinRound {
+  PrizeWindow start;  // what the reels stand on
+  int left = 0;
+  std::vector<Respin> respins;
+  std::map<int, double> pays;  // of the last window's cells; one that is left out pays what is written on it
+  double win = 0;              // all of it
+  double grand = 0;            // the part of it that a full board pays
+};
+
+// Respins of single cells that hold their prizes, on a board in front of the reels. A game says how its result is read,
+// and overrides the steps that are its own.
+class HoldAndWin : public Component {
+ public:
+  void OnCreate() override;
+  Routine CoPlay(LineOutputPtr output);  // over at once when it holds no respins
+  void Close();  // at once, whatever runs
+
+ protected:
+  virtual RespinRound RoundOf(const LineOutput&) const { return {}; }
+  virtual Routine CoWelcome();            // the prizes that have won it, and the popup that says so
+  virtual Routine CoRespin(Respin respin);
+  virtual Routine CoLanded(Respin respin, std::vector<int> fresh);  // cells whose prizes came with it
+  virtual Routine CoCount();              // what the board is worth, one prize after the other
+  virtual Routine CoTotal();
+
+  void Open(const PrizeWindow& window);
+  void Leave();  // the reels take the board over
+  void Hold(int cell);
+  void Count(double amount);  // into the win that the player sees
+  void ShowLeft(int left);
+  bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
+  std::vector<int> PrizeCells() const;  // reel by reel, from the top
+
+  Asset<PrizeGame> game = field("game");
+  Ref<RespinReels> reels = field("reels");
+  Ref<Component> canvas = field("canvas");
+  Ref<play::SlotGameSpinCounter> counter = field("counter");
+  Ref<SlotGamePopup> welcome = field("welcome"), total = field("total");
+  Ref<SlotGameGrandPopup> grand = field("grand");
+  std::string strip = field("strip", "Respin_default");  // what passes by
+  Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
+  float spinTime = field("spinTime", 0.6f);
+  float lastCellTime = field("lastCellTime", 1.8f);  // when one more prize fills the board
+  float countPause = field("countPause", 0.5f);
+
+  Ref<LineSlotView> view;
+  RespinRound round;
+
+ private:
+  void OnCellStopped(int cell);
+  std::vector<int> fresh;
+  double before = 0, counted = 0;
+};
+
+}  // namespace slots

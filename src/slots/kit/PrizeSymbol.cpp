@@ -1,0 +1,57 @@
+#include "slots/kit/PrizeSymbol.h"
+
+#include "engine/base/Decimal.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<PrizeLabel> knownLabel("PrizeLabel");
+const Component::Known<PrizeSymbol> known("PrizeSymbol");
+}  // namespace
+
+void PrizeLabel::Show(const std::string& prize, bool isJackpot, bool isBig) {
+  canvasGroup->SetAlpha(1);
+  Text* shown = isJackpot && jackpot ? jackpot : amount;
+  for (Text* text : {amount.Get(), jackpot.Get()})
+    if (text) text->SetEnabled(text == shown);
+  auto money = isJackpot ? std::nullopt : Decimal::Parse(prize);
+  shown->SetText(money ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*money) : prize);
+  if (shown == amount) amount->SetStyle(isBig ? bigStyle : usualStyle);
+}
+
+void PrizeLabel::Beat(bool full) {
+  if (animation) animation->Play(full ? "full" : "short");
+}
+
+void PrizeSymbol::OnCreate() {
+  LineSymbol::OnCreate();
+  view = GetInParents<SlotView>();
+}
+
+void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
+  const SlotIcon* symbol = data ? data->SlotIcon : nullptr;
+  if (!symbol || !game->prizes.Has(symbol->Id)) {
+    LineSymbol::UpdateData(data);
+    if (label) label->Hide();
+    return Icon()->SetAlpha(othersAlpha);
+  }
+  SlotIconWithMeta shown = *data;
+  double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 1;
+  if (shown.SlotMeta.empty()) shown.SlotMeta = game->prizes.Draw(bet);
+  const std::string& prize = shown.SlotMeta;
+  bool isJackpot = game->prizes.IsJackpot(prize);
+  shown.SlotIcon = game->prizes.IconOf(*GameConfig()->GetIcon(symbol->Id), prize);
+  LineSymbol::UpdateData(&shown);
+  Icon()->SetAlpha(1);
+  if (!label) label = Template(game->prizes.label).Build<PrizeLabel>(Host());
+  if (label) label->Show(prize, isJackpot, game->prizes.Worth(prize, bet) >= static_cast<double>(game->prizes.big) * bet);
+}
+
+void PrizeSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
+  LineSymbol::ShowWinAnimation(type);
+  if (label && HasPrize() && type != SlotWinLineAnimationType::Lazy)
+    label->Beat(type == SlotWinLineAnimationType::Full || type == SlotWinLineAnimationType::PrizeFull);
+}
+
+}  // namespace slots

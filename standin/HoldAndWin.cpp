@@ -1,0 +1,81 @@
+#include "standin/HoldAndWin.h"
+
+#include "engine/data/Assets.h"
+
+namespace standin {
+
+const HoldAndWin& HoldAndWin::Of(const std::string& game) {
+  static std::map<std::string, HoldAndWin> all;
+  auto known = all.find(game);
+  if (known != all.end()) return known->second;
+  return all.emplace(game, HoldAndWin(engine::ReadDataFile("games/" + game + "/game.json").value_or(Json()))).first->second;
+}
+
+HoldAndWin::HoldAndWin(const Json& game)
+    : cells(int(game["grid"]["reels"].Int(5) * game["grid"]["rows"].Int(3))),
+      symbol(int(game["prizes"]["symbols"][0].Int(-1))),
+      need(int(game["respins"]["need"].Int())),
+      spins(int(game["respins"]["spins"].Int(3))),
+      chance(game["respins"]["chance"].Double()),
+      grand(ReadCents(game["respins"]["grand"])) {
+  const Json& jackpots = game["prizes"]["jackpots"];
+  int sum = 0;
+  for (const auto& [name, weight] : game["prizes"]["chances"].Entries()) {
+    upTo.emplace_back(worth.size(), sum += int(weight.Int()));
+    worth.emplace_back(name, ReadCents(jackpots.Has(name) ? jackpots[name] : Json(name)));
+  }
+}
+
+HoldAndWin::Prize HoldAndWin::Draw(engine::Random& dice, Cents bet) const {
+  int drawn = dice.Next(std::max(1, upTo.back().second));
+  auto at = std::ranges::find_if(upTo, [&](const auto& one) { return drawn < one.second; });
+  const auto& [name, pays] = worth[at->first];
+  return {name, pays * bet / 100};
+}
+
+HoldAndWin::Board HoldAndWin::Label(engine::Random& dice, const std::vector<int>& window, Cents bet) const {
+  Board board;
+  for (size_t cell = 0; cell < window.size(); ++cell)
+    if (window[cell] == symbol) board[int(cell)] = Draw(dice, bet);
+  return board;
+}
+
+// Each new prize brings the count of respins back.
+HoldAndWin::Round HoldAndWin::Play(engine::Random& dice, Board board, Cents bet) const {
+  Round round;
+  for (int left = spins; left > 0 && int(board.size()) < cells;) {
+    Respin& respin = round.respins.emplace_back();
+    size_t before = board.size();
+    for (int cell = 0; cell < cells; ++cell) {
+      if (board.contains(cell)) continue;
+      respin.turning.push_back(cell);
+      if (dice.Next(10'000) < int(chance * 10'000)) board[cell] = Draw(dice, bet);
+    }
+    left = board.size() > before ? spins : left - 1;
+    if (int(board.size()) == cells) left = 0;
+    respin.board = board;
+    respin.left = left;
+  }
+  for (const auto& [cell, prize] : board) round.win += prize.pays;
+  if (int(board.size()) == cells) round.grand = grand * bet / 100;
+  round.win += round.grand;
+  return round;
+}
+
+Json HoldAndWin::Window(engine::Random& dice, const Board& board, const std::vector<int>& fillers) const {
+  Json window = Json::List();
+  for (int cell = 0; cell < cells; ++cell)
+    window.Add(board.contains(cell) ? symbol : fillers[size_t(dice.Next(int(fillers.size())))]);
+  return window;
+}
+
+Json HoldAndWin::Texts(const Board& board, const std::function<std::string(const Prize&)>& write) const {
+  Json texts = Json::List();
+  for (int cell = 0; cell < cells; ++cell) {
+    auto prize = board.find(cell);
+    texts.Add(prize == board.end() ? std::string() : write(prize->second));
+  }
+  return texts;
+}
+
+}  // namespace standin
