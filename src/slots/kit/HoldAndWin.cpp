@@ -56,7 +56,10 @@ void HoldAndWin::Open(const PrizeWindow& window) {
   view->PlaySound("Background_Respins");
 }
 
-void HoldAndWin::Hold(int cell) { reels->ReelAt(cell)->ShowMaskAndFrame(0, holdColor, 0); }
+void HoldAndWin::Hold(int cell) {
+  reels->ReelAt(cell)->ShowTwin(0);  // above the plate of its frame
+  reels->ReelAt(cell)->ShowMaskAndFrame(0, holdColor, 0);
+}
 
 void HoldAndWin::ShowLeft(int left) {
   if (!counter) return;
@@ -91,16 +94,16 @@ Routine HoldAndWin::CoRespin(Respin respin) {
 void HoldAndWin::OnCellStopped(int cell) {
   if (!HoldsPrize(cell)) return;
   fresh.push_back(cell);
-  ReelBase* reel = reels->ReelAt(cell);
-  reel->ShowWinAnimationWithTwin(0, Short, true);
-  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
   Hold(cell);
+  ReelBase* reel = reels->ReelAt(cell);
+  reel->ShowTwinAnimation(0, Short);
+  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
   view->PlaySound("Prize_{1}", true, std::min(5, static_cast<int>(fresh.size()) - 1));
 }
 
 Routine HoldAndWin::CoLanded(Respin, std::vector<int> cells) {
   co_await Seconds(cells.empty() ? 0.15f : view->Config()->GetWinTime(Short));
-  for (int cell : cells) reels->ReelAt(cell)->HideTwin(0, true);
+  for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
 }
 
 // ---- what it has won
@@ -125,7 +128,7 @@ Routine HoldAndWin::CoCount() {
     ReelBase* reel = reels->ReelAt(cell);
     auto pays = round.pays.find(cell);
     Count(pays != round.pays.end() ? pays->second : game->prizes.Worth(reel->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta, bet));
-    reel->ShowWinAnimationWithTwin(0, Full, true);
+    reel->ShowTwinAnimation(0, Full);
     view->PlaySound("Prize_1");
     co_await Seconds(countPause);
   }
@@ -138,7 +141,7 @@ Routine HoldAndWin::CoTotal() {
   if (total && (usual > 0 || round.grand <= 0)) total->Activate(usual);
   while (total && total->IsActive()) co_await NextFrame();
   if (round.grand > 0) {
-    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, Full, true);
+    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(view->Config()->GetWinTime(Short));
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();

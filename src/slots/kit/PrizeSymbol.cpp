@@ -37,7 +37,8 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
     return Icon()->SetAlpha(othersAlpha);
   }
   SlotIconWithMeta shown = *data;
-  double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 1;
+  double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
+  if (bet <= 0) bet = 1;  // nothing was played yet
   if (shown.SlotMeta.empty()) shown.SlotMeta = game->prizes.Draw(bet);
   const std::string& prize = shown.SlotMeta;
   bool isJackpot = game->prizes.IsJackpot(prize);

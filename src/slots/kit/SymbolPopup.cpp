@@ -31,6 +31,7 @@ Routine SymbolStrip::CoRun(int symbol) {
   }
   KillTweens(content);
   content->SetPosition({});
+  co_await Seconds(startDelay);
   co_await MoveXTo(content, -cell * static_cast<float>(steps), duration).SetEase(ease);
 }
 
@@ -43,7 +44,6 @@ void SymbolPopup::Activate(const Param& param) {
 Routine SymbolPopup::CoDraw() {
   if (const SlotIcon* icon = gameConfig->GetIcon(symbol)) picture->SetPictureName(icon->Icon);
   motion->Play("draw");
-  co_await Seconds(0.4f);
   auto* view = dynamic_cast<LineSlotView*>(slotView.Get());
   if (view) view->PlaySound("Special_Symbol_Rotation");
   co_await strip->CoRun(symbol);

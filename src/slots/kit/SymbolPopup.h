@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/ui/Image.h"
+#include "slots/config/SlotGameConfig.h"
 #include "slots/popups/SlotGamePopup.h"
 
 namespace slots {
@@ -13,7 +15,7 @@ class SymbolStrip : public Component {
   Ref<Object> content = field("content");  // its middle is where the strip stops
   float cell = field("cell", 150.0f);      // from one symbol to the next
   int steps = field("steps", 24);
-  float duration = field("duration", 2.4f);
+  float startDelay = field("startDelay", 0.4f), duration = field("duration", 2.4f);
   Curve ease = field("ease");
 };
 
