@@ -90,7 +90,9 @@ void LineSlot::PayLines(Spin& spin, Cents bet) const {
       if (win > best.win) best = {symbol, best.line, int(count), win};
       if (!wilds.contains(symbol)) break;
     }
-    if (best.win > 0) spin.lines.push_back(best);
+    if (best.win <= 0) continue;
+    best.places.assign(lines[i].begin(), lines[i].begin() + best.cells);
+    spin.lines.push_back(std::move(best));
   }
 }
 

@@ -14,6 +14,7 @@ class LineSlot {
     struct LineWin {
       int symbol, line, cells;
       Cents win;
+      std::vector<int> places = {};  // in the window
     };
     std::vector<int> window;
     std::string strips;  // the name of the strip set

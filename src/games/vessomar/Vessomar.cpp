@@ -87,7 +87,8 @@ RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
       if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
     found.respins.push_back(std::move(respin));
   }
-  for (const VessomarPrizeData& prize : result.ShowPrizePay) found.pays[prize.Pos] = prize.PrizeValue;
+  for (const VessomarPrizeData& prize : result.ShowPrizePay)
+    if (prize.Pos >= 0) found.pays.push_back({prize.Pos, prize.PrizeValue});
   if (const VessomarPrizeData* grand = result.GrandPrize()) found.grand = grand->PrizeValue;
   return found;
 }

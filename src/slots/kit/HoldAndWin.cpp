@@ -26,7 +26,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   Open(round.start);
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
-  co_await CoCount();
+  co_await CoPay(round.pays);
   co_await CoTotal();
   Leave();
 }
@@ -48,12 +48,14 @@ Routine HoldAndWin::CoWelcome() {
 }
 
 void HoldAndWin::Open(const PrizeWindow& window) {
-  reels->SetStrip(view->Strip(strip, 0));
+  std::vector<int> passing = view->Strip(strip, 0), fillers = passing;
+  std::erase_if(fillers, [this](int symbol) { return game->prizes.Has(symbol); });
+  reels->SetStrip(std::move(passing), std::move(fillers));
   reels->Show(window.symbols, window.prizes);
   canvas->SetEnabled(true);
   for (int cell : PrizeCells()) Hold(cell);
   ShowLeft(round.left);
-  view->PlaySound("Background_Respins");
+  view->PlayMusic("Background_Respins");
 }
 
 void HoldAndWin::Hold(int cell) {
@@ -101,9 +103,10 @@ void HoldAndWin::OnCellStopped(int cell) {
   view->PlaySound("Prize_{1}", true, std::min(5, static_cast<int>(fresh.size()) - 1));
 }
 
-Routine HoldAndWin::CoLanded(Respin, std::vector<int> cells) {
+Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
   co_await Seconds(cells.empty() ? 0.15f : view->Config()->GetWinTime(Short));
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+  co_await CoPay(respin.pays);
 }
 
 // ---- what it has won
@@ -117,23 +120,19 @@ std::vector<int> HoldAndWin::PrizeCells() const {
   return cells;
 }
 
-void HoldAndWin::Count(double amount) {
-  counted = (Decimal(counted) + Decimal(amount)).ToDouble();
-  view->DataStorage()->SetWin((Decimal(before) + Decimal(counted)).ToDouble());
+Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
+  float pause = std::min(payPause, mostPayTime / static_cast<float>(std::max<size_t>(1, pays.size())));
+  for (const PrizePay& one : pays) {
+    counted = (Decimal(counted) + Decimal(one.amount)).ToDouble();
+    ShowWin(counted);
+    if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
+    view->PlaySound("Prize_1");
+    co_await Seconds(pause);
+  }
+  if (!pays.empty()) co_await Seconds(payPause);
 }
 
-Routine HoldAndWin::CoCount() {
-  double bet = view->DataStorage()->Bet();
-  for (int cell : PrizeCells()) {
-    ReelBase* reel = reels->ReelAt(cell);
-    auto pays = round.pays.find(cell);
-    Count(pays != round.pays.end() ? pays->second : game->prizes.Worth(reel->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta, bet));
-    reel->ShowTwinAnimation(0, Full);
-    view->PlaySound("Prize_1");
-    co_await Seconds(countPause);
-  }
-  co_await Seconds(countPause);
-}
+void HoldAndWin::ShowWin(double amount) { view->DataStorage()->SetWin((Decimal(before) + Decimal(amount)).ToDouble()); }
 
 Routine HoldAndWin::CoTotal() {
   double usual = (Decimal(round.win) - Decimal(round.grand)).ToDouble();
@@ -146,8 +145,7 @@ Routine HoldAndWin::CoTotal() {
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();
   }
-  counted = 0;
-  Count(round.win);
+  ShowWin(round.win);
 }
 
 void HoldAndWin::Leave() {
@@ -155,6 +153,7 @@ void HoldAndWin::Leave() {
   last.symbols.clear();
   for (int cell = 0; cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell));
   view->ShowWindow(last.symbols, last.prizes);
+  view->PlayMusic(view->IsInSeries() ? "Background_Free_Spins" : "Background");
   Close();
 }
 

@@ -16,10 +16,16 @@ struct PrizeWindow {
   std::vector<std::string> prizes;
 };
 
+struct PrizePay {
+  int cell = 0;
+  double amount = 0;
+};
+
 struct Respin {
   std::vector<int> turning;  // cells; the others are held
   PrizeWindow landed;
   int left = 0;  // after it
+  std::vector<PrizePay> pays;  // where prizes pay at once
 };
 
 // A whole feature as the casino has decided it.
@@ -27,7 +33,7 @@ struct RespinRound {
   PrizeWindow start;  // what the reels stand on
   int left = 0;
   std::vector<Respin> respins;
-  std::map<int, double> pays;  // of the last window's cells; one that is left out pays what is written on it
+  std::vector<PrizePay> pays;  // in the end
   double win = 0;              // all of it
   double grand = 0;            // the part of it that a full board pays
 };
@@ -45,14 +51,14 @@ class HoldAndWin : public Component {
   virtual Routine CoWelcome();            // the prizes that have won it, and the popup that says so
   virtual Routine CoRespin(Respin respin);
   virtual Routine CoLanded(Respin respin, std::vector<int> fresh);  // cells whose prizes came with it
-  virtual Routine CoCount();              // what the board is worth, one prize after the other
+  virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
   virtual Routine CoTotal();
 
   void Open(const PrizeWindow& window);
   void Leave();  // the reels take the board over
   void Hold(int cell);
-  void Count(double amount);  // into the win that the player sees
   void ShowLeft(int left);
+  void ShowWin(double amount);  // of these respins, with what was won before them
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
 
@@ -66,7 +72,7 @@ class HoldAndWin : public Component {
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
   float spinTime = field("spinTime", 0.6f);
   float lastCellTime = field("lastCellTime", 1.8f);  // when one more prize fills the board
-  float countPause = field("countPause", 0.5f);
+  float payPause = field("payPause", 0.5f), mostPayTime = field("mostPayTime", 5.0f);  // from one prize to the next; for all
 
   Ref<LineSlotView> view;
   RespinRound round;

@@ -87,7 +87,7 @@ void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<v
   std::vector<int> lines, cells;
   std::vector<double> wins;
   for (const LineWin& one : output->LineWins) {
-    lines.push_back(one.Line);
+    lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(lines.size()));
     cells.push_back(one.Pc);
     wins.push_back(one.Win);
   }

@@ -33,7 +33,7 @@ void LineSlotView::OnCreate() {
 void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
   SlotView::Init(storage, name);
   ResetReels();
-  PlaySound("Background");
+  PlayMusic("Background");
   if (bonusGame) bonusGame->Init();
 }
 
@@ -292,6 +292,11 @@ std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
 // A line that no table knows still counts as won; it only has no cells to show.
 std::vector<int> LineSlotView::CellsOf(int line, int count) const {
   std::vector<int> cells;
+  if (size_t way = static_cast<size_t>(line - LineWin::firstWay); line >= LineWin::firstWay && output && way < output->LineWins.size()) {
+    cells = output->LineWins[way].WayPos;
+    cells.resize(std::min(cells.size(), static_cast<size_t>(count)));
+    return cells;
+  }
   for (int reel = 0; reel < std::min(config->reelsAmount, count); ++reel)
     if (int row = lineConverter ? lineConverter->RowOf(line, reel) : -1; row >= 0)
       cells.push_back(row * config->reelsAmount + reel);
@@ -311,6 +316,7 @@ void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector
 }
 
 WinLinePresenter::Win LineSlotView::WinOf(int line, int count, double score) const {
+  if (line >= LineWin::firstWay) return {CellsOf(line, count), score, -1, wayColor};
   if (!lineConverter) return {{}, score, -1, {}};
   return {CellsOf(line, count), score, lineConverter->IndexOf(line), lineConverter->ColorOf(line)};
 }
@@ -428,7 +434,7 @@ void LineSlotView::OnBonusGameFinished(int left, bool) {
 void LineSlotView::EnterSeries(int spins) {
   if (backgroundController) backgroundController->ChangeBackground(true, false);
   if (fsCounter) fsCounter->Activate(spins);
-  PlaySound("Background_Free_Spins");
+  PlayMusic("Background_Free_Spins");
 }
 
 void LineSlotView::UpdateFsCounter(int value) {
@@ -445,14 +451,14 @@ void LineSlotView::UpdateFsCounter(int value) {
 void LineSlotView::LeaveSeries() {
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   fsCounter->Deactivate();
-  PlaySound("Background");
+  PlayMusic("Background");
 }
 
 void LineSlotView::ShowResultPopup(double value) {
   SlotView::ShowResultPopup(value);
   if (!IsInSeries()) return;
   PlaySound("PU_Summary_Win");
-  PlaySound("Background_Free_Spins");
+  PlayMusic("Background_Free_Spins");
   if (!fsWinPopup) return;
   fsWinPopup->Activate(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value));
   CoAfterResult();

@@ -78,6 +78,7 @@ class LineSlotView : public SlotView {
   const SlotSounds& Sounds() const { return game->sounds; }
   // Only while the game is open.
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const;
+  virtual void PlayMusic(const std::string& name) { PlaySound(name); }  // in place of what plays
 
  protected:
   // What differs from game to game.
@@ -132,6 +133,7 @@ class LineSlotView : public SlotView {
   Ref<SlotBlinkingBackground> anticipationBlinkAnim = field("anticipationBlinkAnim");
   bool framesWithAllLines = field("framesWithAllLines", false);
   bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
+  Color wayColor = field("wayColor", Color::Parse("#FFD25E"));  // of a win that follows no line
   float dimTime = field("dimTime", 0.15f);
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f);  // before lines are shown one by one
   float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until the reel hits its place

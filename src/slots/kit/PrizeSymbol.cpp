@@ -31,10 +31,10 @@ void PrizeSymbol::OnCreate() {
 
 void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   const SlotIcon* symbol = data ? data->SlotIcon : nullptr;
-  if (!symbol || !game->prizes.Has(symbol->Id)) {
+  if (!symbol || !game->prizes.Shows(symbol->Id)) {
     LineSymbol::UpdateData(data);
     if (label) label->Hide();
-    return Icon()->SetAlpha(othersAlpha);
+    return Icon()->SetAlpha(symbol && game->prizes.Has(symbol->Id) ? 1 : othersAlpha);
   }
   SlotIconWithMeta shown = *data;
   double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;

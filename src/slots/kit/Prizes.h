@@ -11,11 +11,13 @@ namespace slots {
 // On the reels a prize is the text beside its symbol: the name of a jackpot, or an exact amount of money ("12.5").
 struct Prizes {
   std::vector<int> symbols = field("symbols");
+  std::vector<int> blank = field("blank");  // of these, the ones that don't say what they hold
   std::map<std::string, double> jackpots = field("jackpots");
   std::string label = field("label", "slots/PrizeLabel");
   float big = field("big", 5.0f);  // from so many bets on a prize looks it
 
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }
+  bool Shows(int symbol) const { return Has(symbol) && std::ranges::find(blank, symbol) == blank.end(); }
   bool IsJackpot(const std::string& prize) const { return jackpots.contains(prize); }
   double Worth(const std::string& prize, double bet) const;
   std::string Draw(double bet) const;  // for a symbol that only passes by

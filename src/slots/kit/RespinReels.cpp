@@ -17,10 +17,10 @@ int RespinReels::TurnOf(int reel) const {
   return at == turning.end() ? -1 : static_cast<int>(at - turning.begin());
 }
 
-void RespinReels::SetStrip(std::vector<int> strip) {
+void RespinReels::SetStrip(std::vector<int> strip, std::vector<int> others) {
   for (ReelBase* reel : reels)
     reel->SetReelSequence(strip, strip.empty() ? 0 : Random::Shared().Next(static_cast<int>(strip.size())));
-  fillers = std::move(strip);
+  fillers = std::move(others);
 }
 
 void RespinReels::Show(const std::vector<int>& window, const std::vector<std::string>& prizes) {

@@ -16,7 +16,7 @@ class RespinReels : public ClassicReelsSpinner {
 
   void Turn(std::vector<int> cells);
   void Land(std::vector<int> window, const std::vector<std::string>& prizes);  // -1: anything that is no prize
-  void SetStrip(std::vector<int> strip);
+  void SetStrip(std::vector<int> strip, std::vector<int> fillers);  // the second: what may stand where nothing landed
 
  protected:
   float StartTime(int reel) const override { return startReelDelay * static_cast<float>(std::max(0, TurnOf(reel))); }

@@ -1,0 +1,195 @@
+#include "games/ivrelline/Ivrelline.h"
+
+#include "api/GameModule.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+
+namespace games::ivrelline {
+namespace {
+
+const GameModule::Known module({.game = GameName::Ivrelline, .serverId = "ivrelline"});
+const Component::Known<IvrellineSlotView> view("IvrellineSlotView");
+const Component::Known<IvrellineRespins> respins("IvrellineRespins");
+const Component::Known<IvrellineSecret> secret("IvrellineSecret");
+
+constexpr int bronze = 10, open = 11, silver = 12, gold = 13;  // tickets; an open one says what it holds
+
+const PlayIvrellineOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayIvrellineOutputParam&>(output); }
+
+struct Combination {
+  int symbol = field("symbol");
+  double win = field("win");
+  std::vector<int> cells = field("win_positions");
+};
+
+}  // namespace
+
+// ---- the result
+
+// Silver and gold show on the last reel that has them, the others look like bronze.
+PlayIvrellineOutputParam::PlayIvrellineOutputParam() {
+  Window = GameField;
+  auto isRare = [](int symbol) { return symbol == silver || symbol == gold; };
+  size_t last = 0, reels = 5;
+  for (size_t i = 0; i < Window.size(); ++i)
+    if (isRare(Window[i])) last = std::max(last, i % reels);
+  for (size_t i = 0; i < Window.size(); ++i)
+    if (Window[i] == open || (isRare(Window[i]) && i % reels < last)) Window[i] = bronze;
+  LineWins.clear();
+  std::vector<Combination> combinations = field("win_combinations");
+  for (const Combination& one : combinations) {
+    LineWin& win = LineWins.emplace_back(Default<LineWin>());
+    win.WinningSymbol = one.symbol;
+    win.Win = one.win;
+    win.Pc = win.CombinationDegree = static_cast<int>(one.cells.size());
+    win.WayPos = one.cells;
+  }
+  CumulWin = field("result_win");
+}
+
+const IvrellineFeature* PlayIvrellineOutputParam::Respins() const {
+  bool has = !Features.empty() && Features.front().Respins.ActivationInfo;
+  return has ? &Features.front().Respins : nullptr;
+}
+
+void IvrellineSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  LineOutputPtr result = Output();
+  if (result && hud && Own(*result).BaseBet > 0) hud->SetBet(Own(*result).BaseBet);
+}
+
+void IvrellineSlotView::DestroyGame() {
+  if (secret) secret->Reset();
+  LineSlotView::DestroyGame();
+}
+
+void IvrellineSlotView::PlayMusic(const std::string& name) {
+  music = name;
+  if (!secret || !secret->IsActive()) LineSlotView::PlayMusic(name);
+}
+
+// ---- the radio
+
+void IvrellineSecret::OnStart() {
+  button->Clicked.Subscribe(this, &IvrellineSecret::Toggle);
+  for (size_t i = 0; i < tracks.size(); ++i)
+    tracks[i]->Clicked.Subscribe(this, [this, i] { PlayTrack(static_cast<int>(i)); });
+  Show(-1);
+}
+
+void IvrellineSecret::Activate() {
+  if (isActive) return;
+  isActive = true;
+  view->StopBackgroundMusic();
+  view->Sounds().Stop("Background_Respins");
+  motion->Play("open");
+  if (report) report->SendSecretAnalyticEventImmediately("lunamp_show", 1, "value");
+  PlayTrack(0);
+}
+
+void IvrellineSecret::Deactivate() {
+  if (!isActive) return;
+  motion->Stop("open");
+  motion->Play("close");
+  if (report) report->SendSecretAnalyticEventImmediately("lunamp_show", 0, "value");
+  Reset();
+  view->PlayLast();
+}
+
+void IvrellineSecret::Reset() {
+  if (report) report->SendAllSecretsAnalyticEvent();
+  if (!std::exchange(isActive, false)) return;
+  view->Sounds().Stop("Secret");
+  motion->Complete("close");
+  Show(-1);
+}
+
+void IvrellineSecret::PlayTrack(int track) {
+  if (!isActive) return;
+  view->PlaySound("Secret_Track_{0}", true, track);
+  Show(track);
+  if (report) report->SendSecretAnalyticEventImmediately("track", track, "value");
+}
+
+void IvrellineSecret::Show(int track) {
+  for (size_t i = 0; i < tracks.size(); ++i)
+    tracks[i]->Host()->Get<Image>()->SetColor(Color::Parse(static_cast<int>(i) == track ? "#FFD25E" : "#FFFFFF30"));
+}
+
+// ---- respins
+
+std::vector<PrizePay> IvrellineRespins::PaysOf(const IvrellineRespinStep& step, double bet) const {
+  std::vector<PrizePay> pays;
+  for (const IvrellinePayPrize& one : step.PayPrize) pays.push_back({one.SymbolId, game->prizes.Worth(game->prizes.Read(one.WinValue), bet)});
+  return pays;
+}
+
+RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
+  const auto& result = Own(output);
+  const IvrellineFeature* feature = result.Respins();
+  if (!feature) return {};
+  const IvrellineActivation& begin = *feature->ActivationInfo;
+  const std::vector<IvrellineRespinStep>& steps = feature->Respins2.RespinSteps;
+  double bet = result.BaseBet;
+  auto labels = [&](const IvrellineMeta& meta) {
+    std::vector<std::string> texts;
+    for (const std::string& sent : meta.Initial) texts.push_back(sent.empty() ? "" : game->prizes.Read(sent, bet));
+    return texts;
+  };
+  RespinRound found{.start = {result.Window, labels(begin.FieldMeta)}, .left = begin.StartAmountOfRespins,
+                    .win = feature->Respins2.RespinTotalWin, .grand = feature->Respins2.GrandWin};
+  std::vector<int> held = begin.ActivatorPositions;
+  for (int cell : held)
+    if (size_t at = static_cast<size_t>(cell); at < found.start.symbols.size()) found.start.symbols[at] = open;
+  for (size_t i = 0; i + 1 < steps.size(); ++i) {
+    Respin respin{.landed = {std::vector(result.Window.size(), -1), labels(steps[i].FieldMeta)}, .left = steps[i].RespinsLeft, .pays = PaysOf(steps[i], bet)};
+    for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
+      if (!Contains(held, cell)) respin.turning.push_back(cell);
+    for (int cell : steps[i].NewActivePrizeSymbols)
+      if (size_t at = static_cast<size_t>(cell); at < respin.landed.symbols.size()) respin.landed.symbols[at] = bronze;
+    AddRangeUnique(held, steps[i].NewActivePrizeSymbols);
+    found.respins.push_back(std::move(respin));
+  }
+  if (!steps.empty()) found.pays = PaysOf(steps.back(), bet);
+  return found;
+}
+
+void IvrellineRespins::Turn(SymbolContainer* ticket, float width) const {
+  if (ticket) ScaleTo(ticket->Host(), {width, 1}, turnTime).SetEase(width > 0 ? Ease::OutBack : Ease::InSine);
+}
+
+// The tickets on the reels turn over and say what they hold.
+Routine IvrellineRespins::CoWelcome() {
+  auto tickets = [this](auto act) {
+    for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
+      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell)); reel && round.start.symbols[cell] == open) act(*reel, row, cell);
+  };
+  view->PlaySound("Prize_Transform");
+  tickets([this](ReelBase& reel, int row, size_t) { Turn(reel.GetSymbolOnReel(row), 0); });
+  co_await Seconds(turnTime);
+  tickets([this](ReelBase& reel, int row, size_t cell) {
+    reel.UpdateSymbolData(row, open, cell < round.start.prizes.size() ? round.start.prizes[cell] : "");
+    Turn(reel.GetSymbolOnReel(row), 1);
+  });
+  co_await Seconds(turnTime * 2);
+  co_await HoldAndWin::CoWelcome();
+}
+
+Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  if (!fresh.empty()) {
+    co_await Seconds(0.35f);
+    view->PlaySound("Prize_Transform");
+    for (int cell : fresh) Turn(reels->ReelAt(cell)->GetTwinSymbol(0), 0);
+    co_await Seconds(turnTime);
+    for (int cell : fresh) {
+      size_t at = static_cast<size_t>(cell);
+      reels->ShowCell(cell, open, at < respin.landed.prizes.size() ? respin.landed.prizes[at] : "");
+      Turn(reels->ReelAt(cell)->GetTwinSymbol(0), 1);
+    }
+  }
+  co_await HoldAndWin::CoLanded(respin, fresh);
+}
+
+}  // namespace games::ivrelline

@@ -1,0 +1,110 @@
+#pragma once
+#include "play/panel/BetView.h"
+#include "slots/kit/LineSlotView.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+// Ivrelline, a funfair: tickets stay while the rest respins, and each new one makes all of them pay.
+namespace games::ivrelline {
+using namespace slots;
+
+class IvrellineSlotView;
+
+struct IvrellineMeta {
+  std::vector<std::string> Initial = field("initial");  // by cell: bets, or the name of a jackpot
+};
+
+struct IvrellinePayPrize {
+  int SymbolId = field("symbol_id");  // its cell
+  std::string WinValue = field("value");
+};
+
+struct IvrellineRespinStep {
+  std::vector<int> NewActivePrizeSymbols = field("new_active_prize_symbols");
+  std::vector<int> GameField = field("game_field");  // -1: nothing there
+  IvrellineMeta FieldMeta = field("field_meta");
+  int RespinsLeft = field("respins_left");
+  std::vector<IvrellinePayPrize> PayPrize = field("win_sequence");
+};
+
+struct IvrellineActivation {
+  int StartAmountOfRespins = field("start_amount_of_respins");
+  std::vector<int> ActivatorPositions = field("activator_positions");
+  IvrellineMeta FieldMeta = field("field_meta");
+};
+
+struct IvrellineRespinWins {
+  std::vector<IvrellineRespinStep> RespinSteps = field("respin_steps");  // the last is not spun: it only pays
+  double RespinTotalWin = field("respin_total_win");
+  double GrandWin = field("grand");
+};
+
+struct IvrellineFeature {
+  IvrellineRespinWins Respins2 = field("respins");
+  std::optional<IvrellineActivation> ActivationInfo = maybe("activation_info");
+};
+struct IvrellineActivator {
+  IvrellineFeature Respins = field("respins");
+};
+
+struct PlayIvrellineOutputParam : LineOutput {
+  std::vector<int> GameField = field("game_field");
+  std::vector<IvrellineActivator> Features = field("additional_features");
+  float BaseBet = field("base_bet");
+
+  PlayIvrellineOutputParam();
+  const IvrellineFeature* Respins() const;  // nothing when there are none
+  bool HasBonus() const override { return Respins() != nullptr; }
+  double DeferredWin() const override { return Respins() ? Respins()->Respins2.RespinTotalWin : 0; }
+};
+
+// A little radio behind the stalls, with three tracks of its own. While it plays, the game's music is silent.
+class IvrellineSecret : public Component {
+ public:
+  void OnStart() override;
+  bool IsActive() const { return isActive; }
+  void Activate();
+  void Deactivate();
+  void Reset();  // the game closes
+
+ private:
+  void Toggle() { isActive ? Deactivate() : Activate(); }
+  void PlayTrack(int track);
+  void Show(int track);
+
+  Ref<IvrellineSlotView> view = field("view");
+  Ref<Button> button = field("button");
+  std::vector<Ref<Button>> tracks = field("tracks");
+  Ref<TweenAnimation> motion = field("motion");  // "open" and "close"
+  Ref<SlotGameSecretsAnalytic> report = field("report");
+  bool isActive = false;
+};
+
+class IvrellineSlotView : public LineSlotView {
+ public:
+  void UpdateDataOnRecover() override;
+  void DestroyGame() override;
+  void PlayMusic(const std::string& name) override;
+  void PlayLast() { PlayMusic(music); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIvrellineOutputParam>(output); }
+
+ private:
+  Ref<play::BetView> hud = field("hud");
+  Ref<IvrellineSecret> secret = field("secret");
+  std::string music = "Background";
+};
+
+class IvrellineRespins : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoWelcome() override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+
+ private:
+  std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, double bet) const;
+  void Turn(SymbolContainer* ticket, float width) const;
+  float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
+};
+
+}  // namespace games::ivrelline

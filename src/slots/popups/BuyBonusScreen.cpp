@@ -1,0 +1,189 @@
+#include "slots/popups/BuyBonusScreen.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/UIExtensions.h"
+#include "play/panel/BetView.h"
+#include "play/rules/RulesPages.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+#include "slots/game/SlotDataStorage.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<BuyBonusScreen> known("BuyBonusScreen");
+}
+
+void BuyBonusScreen::OnCreate() {
+  slotView = GetInParents<SlotView>();
+  SetActive(screen, false);
+  SetActive(offer, false);
+  SetActive(tooltip, false);
+}
+
+void BuyBonusScreen::OnStart() {
+  betView->ActiveStatusChanged.Subscribe(this, &BuyBonusScreen::OnPanelActive);
+  betView->EnoughMoney.Subscribe(this, &BuyBonusScreen::OnNoMoney);
+  slotView->OnSetFinalSymbols.Subscribe(this, &BuyBonusScreen::OnRound);
+  betCounter->BetIncreased.Subscribe(this, &BuyBonusScreen::OnNext);
+  betCounter->BetDecreased.Subscribe(this, &BuyBonusScreen::OnPrevious);
+  openButton->Clicked.Subscribe(this, &BuyBonusScreen::ShowPopup);
+  closeButton->Clicked.Subscribe(this, &BuyBonusScreen::Close);
+  if (rulesButton) rulesButton->Clicked.Subscribe(this, &BuyBonusScreen::OnRules);
+  for (const Price& one : prices) one.button->Clicked.Subscribe(this, [this, one] { Buy(one); });
+}
+
+// Whoever may play may buy. A purchase that was refused or never sent leaves no trace: the next spin is an ordinary one.
+void BuyBonusScreen::OnFrame() {
+  bool canPlay = playButton && playButton->GetInteractable();
+  if (openButton->GetInteractable() != canPlay) openButton->SetInteractable(canPlay);
+  if (isBuying && canPlay) ResetInput();
+}
+
+void BuyBonusScreen::OnPanelActive(bool isActive) {
+  Hide();
+  ResetInput();
+  Offer();
+  SetActive(offer, isActive && !offered.empty());
+  if (isActive && !offered.empty()) ShowTooltip();
+}
+
+// The answer has it: what follows, free spins too, is played as ever.
+void BuyBonusScreen::OnRound() {
+  if (isBuying) World::Current().Later(WhileAlive(this, [this] { ResetInput(); }));
+}
+
+void BuyBonusScreen::ResetInput() {
+  isBuying = false;
+  if (slotView->DataStorage()) slotView->SetInput(ordinary);
+}
+
+void BuyBonusScreen::Report(const std::string& event, AnalyticEvent::Data data) const {
+  std::string name = "mq_game_bonus_" + event + "_" + api::GameRequestsSubDomains::GetGameServerId(slotView->Name());
+  Analytic::Send(AnalyticEvent(name, data.empty() ? std::nullopt : std::optional(std::move(data))));
+}
+
+// ---- the hint beside the button
+
+void BuyBonusScreen::ShowTooltip() {
+  if (!tooltip) return;
+  Analytic::Send({"mq_slot_bonus_button_tooltip_show"});
+  CoTooltip();
+}
+
+Routine BuyBonusScreen::CoTooltip() {
+  KillTweens(tooltip);
+  FadeTo(tooltip, 1, 1);
+  co_await Seconds(tooltipTime);
+  FadeTo(tooltip, 0, 0.5f);
+}
+
+// ---- open and closed
+
+void BuyBonusScreen::ShowPopup() {
+  StopRoutines();
+  if (tooltip) KillTweens(tooltip), tooltip->SetAlpha(0);
+  Offer();
+  if (offered.empty()) return;
+  isOpen = true;
+  SetActive(screen, true);
+  ShowPrices();
+  Report("show");
+}
+
+void BuyBonusScreen::Hide() {
+  isOpen = false;
+  SetActive(screen, false);
+}
+
+void BuyBonusScreen::Close() {
+  if (!isOpen) return;
+  Hide();
+  Report("hide");
+}
+
+void BuyBonusScreen::SyncBetForVoice() {
+  if (isOpen) ShowPopup();
+}
+
+void BuyBonusScreen::ClosePopupForVoice() { Close(); }
+
+void BuyBonusScreen::OnRules() {
+  Report("rules_open", {{"fgType", prices.empty() ? 0 : prices.front().input}});
+  Hide();
+  CoRules();
+}
+
+// Who comes back from the rules finds the offer as he left it.
+Routine BuyBonusScreen::CoRules() {
+  auto* pages = GetController<IPageNavigator>();
+  if (!pages) co_return;
+  PageId page = pages->CurrentPageId();
+  co_await Until([=] { return pages->CurrentSubPageId() == SubPageId::Rules; });
+  co_await Until([=] { return pages->CurrentSubPageId() != SubPageId::Rules; });
+  if (pages->CurrentPageId() != page || offered.empty()) co_return;
+  isOpen = true;
+  SetActive(screen, true);
+  ShowPrices();
+  Report("rules_close");
+}
+
+// ---- what is for sale
+
+void BuyBonusScreen::Offer() {
+  const auto& bets = betView->GetBets();
+  offered.clear();
+  chosen = 0;
+  for (size_t i = 0; i < bets.size(); ++i) {
+    const auto& bonus = bets[i].bonusBet;
+    bool sells = bonus && std::ranges::any_of(prices, [&](const Price& one) { return bonus->enabled.contains(one.input) && bonus->enabled.at(one.input); });
+    if (!sells) continue;
+    if (bets[i].amount < betView->Bet() + 1e-4f) chosen = offered.size();
+    offered.push_back(static_cast<int>(i));
+  }
+}
+
+void BuyBonusScreen::Turn(int by) {
+  if (!isOpen || offered.empty()) return;
+  chosen = static_cast<size_t>(std::clamp(static_cast<int>(chosen) + by, 0, static_cast<int>(offered.size()) - 1));
+  ShowPrices();
+  Report("select_bet", {{"bet", betView->GetBets()[static_cast<size_t>(offered[chosen])].amount}});
+}
+
+double BuyBonusScreen::PriceOf(int input) const {
+  if (chosen >= offered.size()) return 0;
+  const auto& bonus = betView->GetBets()[static_cast<size_t>(offered[chosen])].bonusBet;
+  auto price = bonus->prices.find(input);
+  bool sells = price != bonus->prices.end() && bonus->enabled.contains(input) && bonus->enabled.at(input);
+  return sells ? price->second : 0;
+}
+
+void BuyBonusScreen::ShowPrices() {
+  betCounter->ChangeBet(betView->GetBets()[static_cast<size_t>(offered[chosen])].amount);
+  betCounter->EnablePrevButton(chosen > 0);
+  betCounter->EnableNextButton(chosen + 1 < offered.size());
+  const auto& words = Localization::Instance();
+  for (const Price& one : prices) {
+    double price = PriceOf(one.input);
+    one.root->SetActive(price > 0);
+    std::string sum = Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(price));
+    if (one.text) one.text->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), sum));
+  }
+}
+
+void BuyBonusScreen::Buy(const Price& one) {
+  double price = PriceOf(one.input);
+  if (!isOpen || isBuying || price <= 0) return;
+  int place = offered[chosen];
+  Report("buy", {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
+  Hide();
+  isBuying = true;
+  slotView->SetInput(one.input);
+  betView->EmulateOnPlayClicked(place, static_cast<float>(price));
+}
+
+}  // namespace slots
