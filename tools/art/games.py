@@ -15,7 +15,7 @@ TABLE = """
 gorvessa    violet orange  magic   witch_cat cauldron potion owl:indigo | moon
 dunmarrow   sky    ruby    ice     sisters! ice_sister nature_sister fire_sister diamond | snowflake
 travessin   ruby   gold    stage   crown seven bell diamond | key
-istrelle    mint   violet  space   star rocket planet ufo | comet
+istrelle    mint   gold    forest  frog!
 vessomar    orange sky     desert  book pharaoh scarab eye_of_ra | ankh
 korvathel   red    indigo  castle  dragon shield sword helmet | wheel
 ivrelline   teal   rose    sea     mermaid fish shell starfish | pearl
@@ -40,7 +40,7 @@ nessarin    ruby   mint    ice     snowman tree gift bell | star
 sorbelle    teal   orange  city    gauge bolt bulb potion:rose | bomb
 abrevel     violet sky     desert  lamp genie diamond_ring chest | moon
 wembric     brown  sky     sea     chest compass ship anchor | key
-brastow     rose   sky     candy   cupcake donut candy lollipop | ice_cream
+brastow     sky    gold    sea     octopus!
 xandrel     steel  gold    city    robot bolt gauge gem:sky | key:sky
 cindrel     red    gold    west    flame bull chili gem:ruby | sun
 ossavel     sky    steel   ice     penguin snowflake fish:sky gem:sky | snowman

@@ -527,8 +527,13 @@ def any_whoosh():
     return sweep(.55, 500, 2900, .45)[:, None] * (np.sin(np.pi * (clock(.55) / .55) ** .8) ** 1.5)[:, None] * np.ones((1, 2))
 
 
-if __name__ == "__main__":
+def make():
+    """Those whose name holds one of the words of the command, or all."""
     words = sys.argv[1:]
-    for name, (make, number, peak, loud, loop, quality) in MADE.items():
+    for name, (maker, number, peak, loud, loop, quality) in MADE.items():
         if not words or any(word.lower() in name.lower() for word in words):
-            write(name, finish(make(*number), peak, loud, loop), quality)
+            write(name, finish(maker(*number), peak, loud, loop), quality)
+
+
+if __name__ == "__main__":
+    make()

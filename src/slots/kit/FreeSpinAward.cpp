@@ -55,7 +55,8 @@ void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
 }
 
 Routine FreeSpinAward::CoAward(bool isStarted) {
-  if (fsWin) co_await CoScatters();
+  bool byScatters = fsWin > 0 || (output && output->Special);  // also those that only pay
+  if (byScatters) co_await CoScatters();
   if (fsWin && isStarted) co_await CoAdditionalAward();
   co_await CoFeatures();
   if (fsWin && !isStarted) co_await CoFirstAward();

@@ -13,7 +13,7 @@ class FreeSpinAward : public Component {
   FreeSpinAward();
   ~FreeSpinAward() override;
   void Init();                                           // for a new spin
-  void DestroyGame();                                    // ends whatever runs, without a word
+  virtual void DestroyGame();                            // ends whatever runs, without a word
   void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: a series runs already
   void ShowScattersAnim();
   void ShowScattersPopup();

@@ -21,6 +21,7 @@ struct LineSpecial {
   double Win = field("win");
   int FsWin = field("fs_win");
   std::vector<int> Pos = field("pos");
+  int WheelStop = field("wheel_stop", -1);  // the sector at which a wheel stops
   LineSpecial() {
     if (FsWin == 0) FsWin = field("fs_triggered");  // as newer games call it
     if (Win == 0) Win = field("scatters_win");
@@ -29,13 +30,19 @@ struct LineSpecial {
 
 // The result of one spin of a line slot. A game that is sent more derives its own record.
 struct LineOutput {
+  std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
+  int Inner = field("inner", -1);             // what the placeholder on the strips stands for
   std::vector<LineWin> LineWins = field("line_wins");
   std::optional<LineSpecial> Special = maybe("special");
+  std::optional<double> SpinLineWin = maybe("spin_line_win");  // of the lines of this spin
   double CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
   int FsLeft = field("fs_left");
-  int Inner = field("inner", -1);  // what the placeholder on the strips stands for
+  float BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
+  LineOutput() {
+    if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
+  }
   virtual ~LineOutput() = default;
 
   // Whether something follows the lines, and the part of `CumulWin` that shows only with it.

@@ -1,6 +1,7 @@
 #include "slots/kit/LineServices.h"
 
 #include "play/panel/BetView.h"
+#include "slots/kit/SpinFeature.h"
 
 namespace slots {
 namespace {
@@ -52,6 +53,10 @@ std::optional<bool> LineSpinService::Anticipates(int reel) const {
 }
 
 Routine LineSpinService::CoBeforeStop() {
+  std::vector<Ref<SpinFeature>> features;
+  for (SpinFeature* feature : slotView->GetAllBelow<SpinFeature>()) features.emplace_back(feature);
+  for (const auto& feature : features)
+    if (feature) co_await feature->CoPlay(output);
   if (scattersInWindow)
     co_await Seconds(View()->ScatterAnimationDelay());
   else
@@ -77,6 +82,13 @@ void LineWinService::OnFullStopCommand(SlotStateMachineState state) {
 Command LineWinService::AfterStop(const LineOutput& result) const {
   if (!result.LineWins.empty()) return Command::ShowWinLines;
   return HasBonus(result) ? Command::PlayBonusGame : Command::Reset;
+}
+
+// Scatters show what they have won by themselves.
+double LineWinService::StoredWin(const LineOutput& result) const {
+  if (result.Special && result.SpinLineWin)
+    return std::min(result.CumulWin, (Decimal(View()->WonBefore()) + Decimal(*result.SpinLineWin)).ToDouble());
+  return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
 }
 
 void LineWinService::OnShowWinLines(SlotStateMachineState) {
@@ -120,7 +132,7 @@ void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
   SlotMiniGameService::OnPlayBonusGame(state);
   output = View()->Output();
   slotView->PlayBonusGame(output, [this] {
-    if (output->DeferredWin() > 0) dataStorage->SetWin(output->CumulWin);
+    dataStorage->SetWin(output->CumulWin);
     OnTransitionActions(AfterBonus(*output));
   });
 }

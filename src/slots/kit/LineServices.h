@@ -47,9 +47,7 @@ class LineWinService : public SlotWinService {
  protected:
   virtual TransitionCommand AfterStop(const LineOutput& result) const;
   virtual bool HasBonus(const LineOutput& result) const { return result.HasBonus(); }
-  virtual double StoredWin(const LineOutput& result) const {
-    return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
-  }
+  virtual double StoredWin(const LineOutput& result) const;  // while the bonus is still to come
   void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Touch.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/LineSymbol.h"
+#include "slots/kit/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
@@ -47,6 +48,7 @@ void LineSlotView::ResetReels() {
 
 void LineSlotView::DestroyGame() {
   if (bonusGame) bonusGame->DestroyGame();
+  for (SpinFeature* feature : GetAllBelow<SpinFeature>()) feature->Stop();
   presenter->Stop();
   cells->Finish();
   cells->StopRoutines();
@@ -158,6 +160,10 @@ std::string LineSlotView::StripsOf(const LineOutput& result) const {
   return isBonusGame ? game->strips.free : game->strips.base;
 }
 
+int LineSlotView::AwaitedFrom(const LineOutput&) const {
+  return (isBonusGame && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
+}
+
 int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
   int count = 0;
   for (size_t i = static_cast<size_t>(reel); i < result.Window.size(); i += static_cast<size_t>(config->reelsAmount))
@@ -178,6 +184,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   SlotView::SetFinalSymbols(given, std::move(callback));
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   if (!result || !*result) return;
+  wonBefore = isBonusGame ? dataStorage->CumulativeWin() : 0;
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
   if (std::vector<int> window = Landing(**result); window.size() >= cells)
@@ -255,6 +262,7 @@ void LineSlotView::OnReelStop(int index) {
     if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
   }
   if (!IsActiveView()) return;
+  for (SpinFeature* feature : GetAllBelow<SpinFeature>()) feature->OnReelStop(index);
   if (index == 0) landedPrizes = 0;
   for (int row = 0; row < config->RowsOn(index); ++row) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
@@ -411,6 +419,7 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
+  if (output && dataStorage->Win() != output->CumulWin) dataStorage->SetWin(output->CumulWin);
   if (ReelBase* one = reelsSpinner->ReelAt(reel))
     one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
 }
@@ -455,6 +464,7 @@ void LineSlotView::LeaveSeries() {
 }
 
 void LineSlotView::ShowResultPopup(double value) {
+  if (output && output->BaseBet > 0) dataStorage->SetBet(output->BaseBet);  // what was won is judged by it
   SlotView::ShowResultPopup(value);
   if (!IsInSeries()) return;
   PlaySound("PU_Summary_Win");

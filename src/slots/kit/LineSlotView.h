@@ -45,8 +45,9 @@ class LineSlotView : public SlotView {
   std::vector<int> Strip(const std::string& set, int reel) const;  // without such a set one of the base game
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   int ScattersOn(const LineOutput& output, int reel) const;
+  double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
   // So many scatters on the reels that stand, and the next one is waited for.
-  virtual int AwaitedFrom(const LineOutput&) const { return config->anticipationSymbolsAmount - 1; }
+  virtual int AwaitedFrom(const LineOutput&) const;
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
@@ -121,6 +122,10 @@ class LineSlotView : public SlotView {
     };
     Strips strips = field("strips");
     SlotSounds sounds = field("sounds");
+    struct Scatter {
+      int needFree = field("needFree");  // so many make a feature during free spins, if not as many as else
+    };
+    Scatter scatter = field("scatter");
   };
   Asset<Game> game = field("game");
   Asset<PrizeGame> prizeGame = field("game");  // nothing without a game.json
@@ -157,6 +162,7 @@ class LineSlotView : public SlotView {
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
   LineOutputPtr turning;  // whose strips the reels have
+  double wonBefore = 0;
   double lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
   int landedPrizes = 0;

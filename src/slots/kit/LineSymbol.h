@@ -32,7 +32,8 @@ class LineSymbol : public SymbolFlex {
 
  protected:
   virtual bool HasSheet(const SlotIcon& symbol) const {  // of pictures that show its win
-    return symbol.SymbolType == SlotSymbolType::High || symbol.SymbolType == SlotSymbolType::Scatter;
+    using enum SlotSymbolType;
+    return symbol.SymbolType == High || symbol.SymbolType == Wild || symbol.SymbolType == Scatter;
   }
 
  private:

@@ -9,6 +9,7 @@ void SlotBackgroundController::ChangeBackground(bool isFreespinMode, bool animat
   if (animated) return;
   if (regularBackground) regularBackground->SetAlpha(isFreespinMode ? 0 : 1);
   if (fsBackground) fsBackground->SetAlpha(isFreespinMode ? 1 : 0);
+  Changed.Raise(isFreespinMode);
 }
 
 }  // namespace slots

@@ -9,6 +9,8 @@ class SlotBackgroundController : public Component {
  public:
   virtual void ChangeBackground(bool isFreespinMode, bool animated);
 
+  Event<bool> Changed;  // whether it is that of free spins
+
  protected:
   Ref<CanvasGroup> regularBackground = field("regularBackground");
   Ref<CanvasGroup> fsBackground = field("fsBackground");

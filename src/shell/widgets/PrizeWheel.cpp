@@ -1,0 +1,70 @@
+#include "shell/widgets/PrizeWheel.h"
+
+#include "engine/base/Random.h"
+#include "engine/ui/Text.h"
+
+namespace shell {
+namespace {
+const Component::Known<PrizeWheel> known("PrizeWheel");
+}
+
+void PrizeWheel::OnCreate() {
+  step = 360 / static_cast<float>(std::max(1, count));
+  for (int i = 0; i < count && disc && sector; ++i) {
+    Object* one = sector.Build(disc);
+    one->SetRotation(-Angle(i));
+    sectors.push_back(one);
+  }
+  Settle();
+}
+
+Object* PrizeWheel::Sector(int index) const {
+  return index >= 0 && index < Count() ? sectors[static_cast<size_t>(index)].Get() : nullptr;
+}
+
+void PrizeWheel::SetTexts(const std::vector<std::string>& texts) {
+  for (size_t i = 0; i < std::min(texts.size(), sectors.size()); ++i)
+    if (auto* text = sectors[i] ? sectors[i]->GetBelow<Text>() : nullptr) text->SetText(texts[i]);
+}
+
+// A swing back first, as a hand does. It comes to rest somewhere within the sector, and then moves to its middle.
+Routine PrizeWheel::CoTurn(int chosen) {
+  if (!disc || count < 1) co_return;
+  Settle();
+  float from = disc->Rect().rotation + step / 2, to = Angle(chosen % count);
+  to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(turns));
+  peg = static_cast<int>(std::floor(from / step));
+  co_await RotateTo(disc, from, 0.3f).SetEase(Ease::OutSine);
+  co_await RotateTo(disc, to + Random::Shared().Range(-0.36f, 0.36f) * step, duration).SetEase(ease).OnStep([this] { Follow(); });
+  co_await RotateTo(disc, to, 0.35f).SetEase(Ease::InOutSine);
+  disc->SetRotation(Angle(chosen % count));
+  Landed.Raise();
+  if (light) FadeTo(light, 1, 0.2f).SetLoops(5, Loops::Yoyo).SetEase(Ease::InOutSine);
+  co_await Seconds(shown);
+}
+
+void PrizeWheel::Follow() {
+  int now = static_cast<int>(std::floor((disc->Rect().rotation + step / 2) / step));
+  if (std::exchange(peg, now) == now) return;
+  Passed.Raise();
+  if (!pointer) return;
+  KillTweens(pointer);
+  pointer->SetRotation(bend);
+  RotateTo(pointer, 0, 0.18f).SetEase(Ease::OutBack);
+}
+
+void PrizeWheel::Stop() {
+  StopRoutines();
+  Settle();
+}
+
+void PrizeWheel::Settle() {
+  for (Object* one : {disc.Get(), pointer.Get()})
+    if (one) KillTweens(one);
+  if (pointer) pointer->SetRotation(0);
+  if (!light) return;
+  KillTweens(light);
+  dynamic_cast<IFading&>(*light).SetAlpha(0);
+}
+
+}  // namespace shell

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+
+namespace shell {
+
+// A disc of sectors that turns until the chosen one stands under the pointer at its top. Unturned, the first sector stands
+// there and the others follow clockwise. It decides nothing: whoever turns it knows where it ends. Wheels of games and of
+// features are this one with other pictures.
+//   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16, "sector": "slots/WheelSector"}
+class PrizeWheel : public Component {
+ public:
+  void OnCreate() override;
+  void OnDisable() override { Stop(); }
+
+  int Count() const { return static_cast<int>(sectors.size()); }
+  Object* Sector(int index) const;                      // built from the template, and turned to its place
+  void SetTexts(const std::vector<std::string>& texts);  // into the first text of each sector
+
+  // Ends when the sector rests under the pointer, and its light has shown for a while.
+  Routine CoTurn(int sector);
+  void Stop();  // at once, where it is
+
+  Event<> Passed;  // a peg went by the pointer
+  Event<> Landed;  // the sector is lit from now on
+
+ private:
+  void Follow();
+  void Settle();
+  float Angle(int sector) const { return step * static_cast<float>(sector); }
+
+  Ref<Object> disc = field("disc"), pointer = field("pointer");
+  Ref<Component> light = field("light");  // over the sector at the top
+  Template sector = field("sector");
+  int count = field("count", 12);
+  int turns = field("turns", 4);                    // whole ones at least
+  float duration = field("duration", 4.6f), shown = field("shown", 1.6f);
+  Curve ease = field("ease");
+  float bend = field("bend", 22.0f);  // of the pointer when a peg goes by, in degrees
+
+  std::vector<Ref<Object>> sectors;
+  float step = 30;
+  int peg = 0;  // the last one that went by
+};
+
+}  // namespace shell

@@ -1,0 +1,35 @@
+#include "slots/kit/HiddenThing.h"
+
+#include "slots/kit/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<HiddenThing> known("HiddenThing");
+}
+
+void HiddenThing::OnStart() {
+  auto* view = GetInParents<LineSlotView>();
+  if (!view) return;
+  analytic = view->Get<SlotGameSecretsAnalytic>();
+  view->SlotViewDestroy.Subscribe(this, &HiddenThing::OnLeave);
+  if (button) button->Clicked.Subscribe(this, &HiddenThing::OnTap);
+}
+
+void HiddenThing::OnTap() {
+  if (analytic) analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
+  GetInParents<LineSlotView>()->PlaySound(sound);
+  button->SetInteractable(false);
+  if (trick) trick->Play("trick", [this] { button->SetInteractable(true); });
+}
+
+void HiddenThing::Rest(bool canBeTapped) {
+  if (trick) trick->Rewind("trick");
+  if (button) button->SetInteractable(canBeTapped);
+}
+
+void HiddenThing::OnLeave() {
+  Rest(true);
+  if (analytic) analytic->SendAllSecretsAnalyticEvent();
+}
+
+}  // namespace slots

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Button.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace slots {
+
+// Something beside the reels that does its trick when it is tapped. How often players found it is told when they leave.
+//   {"is": "HiddenThing", "secret": "frog", "sound": "Frog", "button": ".:Button", "trick": ".:TweenAnimation"}
+class HiddenThing : public Component {
+ public:
+  void OnStart() override;
+  void Rest(bool canBeTapped);  // at once; also while a wheel or a popup has the screen
+
+ private:
+  void OnTap();
+  void OnLeave();
+
+  std::string secret = field("secret"), sound = field("sound");
+  Ref<Button> button = field("button");
+  Ref<TweenAnimation> trick = field("trick");  // its set "trick"
+  Ref<SlotGameSecretsAnalytic> analytic;
+};
+
+}  // namespace slots

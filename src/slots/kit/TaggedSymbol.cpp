@@ -1,0 +1,29 @@
+#include "slots/kit/TaggedSymbol.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Text.h"
+
+namespace slots {
+namespace {
+const Component::Known<TaggedSymbol> known("TaggedSymbol");
+}
+
+void TaggedSymbol::OnCreate() {
+  LineSymbol::OnCreate();
+  shown = Template(tag).Build(Host());
+  shown->SetActive(false);
+}
+
+void TaggedSymbol::UpdateData(const SlotIconWithMeta* data) {
+  LineSymbol::UpdateData(data);
+  if (!shown) return;  // it is being made
+  bool has = data && data->SlotIcon && !data->SlotMeta.empty();
+  shown->SetActive(has);
+  if (!has) return;
+  shown->GetBelow<Text>()->SetText(data->SlotMeta);
+  KillTweens(shown);
+  shown->SetScale(0.2f);
+  ScaleTo(shown, 1, 0.35f).SetEase(Ease::OutBack);
+}
+
+}  // namespace slots

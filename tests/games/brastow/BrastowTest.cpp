@@ -1,0 +1,59 @@
+#include "shell/widgets/PrizeWheel.h"
+#include "slots/popups/SlotGamePopup.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Brastow, EverySlot, testing::Values("Brastow", "Estravoy"));
+
+namespace {
+
+std::vector<int> Window(SlotTable& table) {
+  std::vector<int> ids;
+  for (int cell = 0; cell < 15; ++cell)
+    ids.push_back(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id);
+  return ids;
+}
+
+}  // namespace
+
+// A wild fills its reel, one in the current those beside it too; then the lines are counted. Scatters show their win apart.
+TEST(Brastow, SpreadsItsWildsBeforeItPays) {
+  SlotTable table("Brastow");
+  const std::string start = "Play ReceiveData ShowStopAnimation ";
+  const struct {
+    const char* answer;
+    std::string road;
+  } cases[] = {{"wild", "Stop ShowWinLines ShowResult Reset "},
+               {"wild-in-current", "Stop ShowWinLines ShowResult Reset "},
+               {"scatters-that-only-pay", "Anticipate Stop PlayBonusGame Reset "}};
+  for (const auto& one : cases) {
+    table.casino->games->Force("brastow", one.answer);
+    ASSERT_TRUE(table.Round()) << one.answer << ": " << table.road;
+    EXPECT_EQ(table.road, start + one.road) << one.answer;
+    const Json& output = table.game->DataStorage().PlayResponse()->Output;
+    EXPECT_EQ(Window(table), ReadValue<std::vector<int>>(output["window_after_exp"])) << one.answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), output["cumul_win"].Double()) << one.answer;
+    EXPECT_FALSE(table.view->IsInSeries());
+  }
+}
+
+// The wheel stops where the casino said, also in a series, and the popup says the same number.
+TEST(Brastow, DrawsItsFreeSpinsByAWheel) {
+  SlotTable table("Brastow");
+  table.casino->games->Force("brastow", "free-spins");
+  auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
+  std::string seen;
+  wheel->Landed.Subscribe(&table.world, [&] {
+    for (int i = 0; i < wheel->Count(); ++i)
+      if (float turned = std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation, 360.0f); std::abs(turned) < 1)
+        seen += "wheel " + std::to_string(i) + " " + wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
+  });
+  for (const char* name : {"FsStart", "FsExtra"}) {
+    auto* popup = table.view->Host()->Child("Popups")->Child(name)->Get<SlotGamePopup>();
+    popup->ActiveStateChanged.Subscribe(&table.world, [&seen, popup](bool on) {
+      if (on) seen += popup->Host()->Name() + " " + popup->Host()->Child("Window/Number")->Get<Text>()->GetText() + " ";
+    });
+  }
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(seen, "wheel 2 8 FsStart 8 wheel 4 3 FsExtra 3 ");
+  EXPECT_FALSE(table.view->IsInSeries());
+}
