@@ -76,6 +76,21 @@ TEST_F(Motion, SequencesPlayInOrderAndAgain) {
   EXPECT_NEAR(X(), 0, 1e-3);
 }
 
+TEST_F(Motion, ASequenceLetsGoOfWhatIsGoneOrTakenOver) {
+  Object *gone = Object::New("Gone", nullptr), *taken = Object::New("Taken", nullptr);
+  Sequence(object)
+      .Append(MoveXTo(gone, 5, 1).OnComplete(Say("!")))
+      .Join(MoveXTo(taken, 10, 1).SetEase(Ease::Linear))
+      .Append(MoveXTo(object, 10, 1).OnComplete(Say("end")));
+  world.Run(0.5f, 0.25f);
+  gone->Destroy();
+  KillTweens(taken);
+  taken->SetPosition({77, 0});
+  world.Run(2, 0.25f);
+  EXPECT_EQ(taken->Rect().position.x, 77);
+  EXPECT_EQ(said, "end");
+}
+
 // Whatever stands at its end already still starts from where the data says, in the very frame that plays it.
 TEST_F(Motion, DataSaysWhereMotionStarts) {
   auto json = Json::Parse(R"({"components": [{"is": "TweenAnimation", "tweens": [

@@ -58,6 +58,7 @@ struct Runner : Component {
     co_await Throws();
     trail += 'w';
   }
+  void OnDestroy() override { Simple(); }  // too late: it must not outlive its memory
   void OnFrame() override {
     if (trail == "boom") trail = "done", throw std::runtime_error("on purpose");
   }
@@ -175,6 +176,8 @@ TEST_F(Scene, RoutinesWaitStopThemselvesAndFail) {
   world.Step(0.1f);
   world.Step(0.1f);
   EXPECT_EQ(run->trail, "done");  // the frame went on
+  run->Host()->Destroy();
+  world.Run(1);
 }
 
 TEST_F(Scene, EventsSurviveTheirHandlers) {

@@ -20,9 +20,25 @@ struct HillOutput : LineOutput {
 };
 const HillOutput& Hill(const LineOutput& output) { return static_cast<const HillOutput&>(output); }
 
+bool respins = false;
+std::string faulty;  // the step that fails, when a test wants one to
+void Step(const char* name) {
+  if (faulty == name) throw std::runtime_error("on purpose");
+}
+
 struct HillSlotView : LineSlotView {
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<HillOutput>(output); }
-  std::vector<int> Landing(const LineOutput& output) const override { return Hill(output).Before; }
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    Step("reading");
+    return Read<HillOutput>(output);
+  }
+  std::vector<int> Landing(const LineOutput& output) const override {
+    Step("landing");
+    return Hill(output).Before;
+  }
+  void SpinReels() override {
+    Step("start");
+    LineSlotView::SpinReels();
+  }
   int AwaitedFrom(const LineOutput&) const override { return 1; }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     co_await LineSlotView::CoShowLines(type);
@@ -30,6 +46,7 @@ struct HillSlotView : LineSlotView {
     ++ownLines;
   }
   void OnReelStop(int reel) override {
+    if (reel == 2) Step("a reel");
     if (reel == 1) CoReportLate();
     else LineSlotView::OnReelStop(reel);
   }
@@ -43,14 +60,26 @@ struct HillSlotView : LineSlotView {
 };
 struct HillSpinService : LineSpinService {
   Routine CoBeforeStop() override {
+    Step("before the stop");
     landed = View()->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(0)->Id;
     EXPECT_TRUE(dynamic_cast<HillSlotView*>(View())->hasReported);
+    if (respins) {
+      IReelsSpinner* spinner = View()->ReelsSpinner();
+      spinner->SpinReels();
+      spinner->SetFinalSymbols(output->Window);
+      co_await Seconds(1);
+      spinner->SetReelsStopping();
+      co_await Until([spinner] { return !spinner->TurningReels(); });
+    }
     co_await View()->ChangeCells({{3, output->Window[3]}, {8, output->Window[8]}}, 0.5f);
   }
   int landed = 0;
 };
 struct HillWinService : LineWinService {
-  bool HasBonus(const LineOutput& result) const override { return Hill(result).Wheel > 0; }
+  bool HasBonus(const LineOutput& result) const override {
+    Step("the result");
+    return Hill(result).Wheel > 0;
+  }
 };
 struct HillBonusGame : FreeSpinAward {
   int WonSpins(const LineOutput& result) const override { return Hill(result).Wheel; }
@@ -247,6 +276,36 @@ TEST(Hill, ChangesThePlainGameByAFewSteps) {
     EXPECT_EQ(view->ownLines, 1);
     table.game->CloseGame();
     table.Open();
+  }
+}
+
+// Whatever fails in a game's own code, the player has his win and can play on.
+TEST(Hill, AStepThatFailsEndsItsRound) {
+  SlotTable table("Hill");
+  for (const char* step : {"start", "reading", "landing", "a reel", "before the stop", "the result"}) {
+    faulty = step;
+    EXPECT_TRUE(table.Round()) << step << ": " << table.road;
+    EXPECT_EQ(table.game->DataStorage().Win(), 2) << step;
+    faulty = "";
+    EXPECT_TRUE(table.Round()) << "after " << step << ": " << table.road;
+    EXPECT_EQ(table.casino->plays, table.casino->finishes) << step;
+  }
+}
+
+// A feature turns some reels again before the round ends, and the player may be in a hurry.
+TEST(Hill, ReelsMayTurnAgain) {
+  for (bool hurried : {false, true}) {
+    SlotTable table("Hill");
+    respins = true;
+    table.game->Play(1);
+    auto* spinner = table.view->ReelsSpinner();
+    for (int i = 0; i < 400 && !table.game->GetBelow<HillSpinService>()->landed; ++i) table.world.Step(0.05f);
+    table.world.Run(0.5f, 0.05f);
+    EXPECT_GT(spinner->TurningReels(), 0);
+    if (hurried) table.game->Stop();
+    EXPECT_TRUE(table.Rest()) << table.road;
+    EXPECT_EQ(spinner->ReelAt(0)->GetSymbolInfo(0)->Id, 2);
+    respins = false;
   }
 }
 

@@ -59,6 +59,15 @@ TEST_F(Reactions, WordsOfTheCasinoReachThePlayer) {
   }
 }
 
+TEST_F(Reactions, ARefusalThatNobodyExplainsHasTheCommonSentence) {
+  for (const char* word : {"NO_TRIAL_BETS", "SELF_JACKPOT_CHANGED", "SELF_JACKPOT_NOT_CONFIGURED"}) {
+    casino.Break({.route = "GET /api/v2/a", .word = word});
+    Ask("a");
+    UntilIdle();
+    EXPECT_EQ(Shown(), *Localization::Instance().FindTranslation("SomethingGoesWrong") + " ") << word;
+  }
+}
+
 TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
   Preferences::Shared().Set("IsMuteAudio", 1);
   Preferences::Shared().Set("AssetsCacheReset", "7");

@@ -39,7 +39,11 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     if (begin) Guarded("start of a tween", begin);
   }
 
+  // Also inside a sequence, whose own owner may live on.
+  bool IsMoving() const { return alive && owner.Get(); }
+
   void GoTo(double target) {
+    if (!IsMoving()) return;
     Begin();
     double total = Total();
     target = std::clamp(target, 0.0, total);
@@ -89,7 +93,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
         if (item.at > now) continue;
         if (item.call) {
           if (item.at > before) Call(item.call);
-        } else if (!item.tween->complete) {
+        } else if (!item.tween->complete && item.tween->IsMoving()) {
           item.tween->GoTo(now - item.at);
           if (now - item.at >= item.tween->Total() && !std::exchange(item.tween->complete, true)) Call(item.tween->onComplete);
         }
@@ -423,10 +427,18 @@ const Sequence& Sequence::InsertCallback(float at, std::function<void()> call) c
 // ---- many at once
 
 namespace {
+using States = std::vector<std::shared_ptr<TweenState>>;
+
+template <class P> void Collect(States& found, const std::shared_ptr<TweenState>& tween, P matches) {
+  if (!tween || !tween->alive) return;
+  if (matches(*tween)) return found.push_back(tween);
+  for (const auto& item : tween->items) Collect(found, item.tween, matches);
+}
+
 template <class P> void KillThose(P matches, bool complete) {
-  std::vector<std::shared_ptr<TweenState>> found;  // ending one may start others
+  States found;  // ending one may start others
   for (auto& tween : Loop().tweens)
-    if (tween->alive && matches(*tween)) found.push_back(tween);
+    if (!tween->nested) Collect(found, tween, matches);
   for (auto& tween : found) Tween(tween).Kill(complete);
 }
 }  // namespace

@@ -27,6 +27,13 @@ void Routine::Stop() const {
   if (state) state->End();
 }
 
+void Routine::StopAll() const {
+  for (auto next = state; next && next->running;) {
+    auto one = std::exchange(next, next->wait == RoutineState::Wait::Other ? next->other : nullptr);
+    one->End();
+  }
+}
+
 void Waiting::await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
   RoutineState& state = *frame.promise().state;
   const Clocks& time = Time();

@@ -32,7 +32,7 @@ const Component::Known<BetView> known("BetView");
 
 constexpr float disabledAlpha = 0.35f;
 constexpr float spokenTolerance = 0.001f;
-constexpr double settleTime = 0.3;  // seconds
+constexpr double settleTime = 0.35;  // seconds
 
 bool CanTap(const Button* button) { return button && button->GetInteractable(); }
 void Enable(Button* button, bool on) {

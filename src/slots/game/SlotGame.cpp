@@ -24,6 +24,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
   GameScoreChanged.Raise(0, 0, true);
   if (!std::exchange(isInited, true)) {
     dataStorage.WinChanged.Subscribe(this, &SlotGame::OnWinChanged);
+    slotStateMachine.StepFailed.Subscribe(this, &SlotGame::OnStepFailed);
     TransitionActions all;
     for (ISlotService* service : GetAllBelow<ISlotService>()) {
       services.push_back(service);
@@ -56,6 +57,7 @@ void SlotGame::Play(float bet) {
   PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
   StartSpin(bet);
   curBet = bet;
+  hasFailed = false;
   slotStateMachine.MoveNext(Command::Play);
 }
 
@@ -78,7 +80,30 @@ void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   }
   freeSpinTaken = false;
   slotStateMachine.MoveNext(Command::ReceiveData);
+  if (std::exchange(hasFailed, false)) return EndRound();
   TryEnableStopButton();
+}
+
+void SlotGame::OnStepFailed() {
+  SlotStateMachineState state = slotStateMachine.CurrentState();
+  if (state == Spin) hasFailed = true;  // the answer is still to come
+  else if (state != Idle) EndRound();
+}
+
+// A step of the game has failed. The player still has what the casino says he has won, and may play on.
+void SlotGame::EndRound() {
+  StopServices();
+  slotView->ComeToRest([this] {
+    const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
+    dataStorage.SetFsAmount(static_cast<int>(played.Output["fs_left"].Int()));
+    dataStorage.SetWin(std::max(dataStorage.Win(), played.PlayPrize));
+    slotStateMachine.GiveUp();
+  });
+}
+
+void SlotGame::StopServices() {
+  for (const auto& service : services)
+    if (auto* component = dynamic_cast<Component*>(service.Get())) component->StopRoutines();
 }
 
 void SlotGame::TryEnableStopButton() {
@@ -199,12 +224,9 @@ void SlotGame::CloseGame() {
   slotStateMachine.ResetState();
   slotView->DestroyGame();
   slotView->AllReelsAreStarted.Unsubscribe(this, &SlotGame::OnAllReelsAreStarted);
-  for (const auto& service : services) {
-    if (!service) continue;
-    service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
-    // What still waited for this round would drive the next one.
-    if (auto* component = dynamic_cast<Component*>(service.Get())) component->StopRoutines();
-  }
+  StopServices();  // what still waited for this round would drive the next one
+  for (const auto& service : services)
+    if (service) service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
   if (isReplay) SetReplayGameState(false);
   EventBusController::Publish(ProgressFloatEvent(currentWin, ProgressTypeEvent::LastWinFromExitGame));
 }

@@ -51,6 +51,9 @@ class SlotGame : public BetGame {
   float curBet = 0;
 
  private:
+  void OnStepFailed();
+  void EndRound();
+  void StopServices();
   void OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
   void OnServiceActionCompleted(TransitionCommand command) { slotStateMachine.MoveNext(command); }
   void OnWinChanged(double win);
@@ -62,6 +65,7 @@ class SlotGame : public BetGame {
   Routine CoReplayResult(std::string response);
   Routine CoFinishReplay();
 
+  bool hasFailed = false;  // a step of this round has thrown before the answer came
   bool isInited = false;
   bool freeSpinTaken = false;  // by the play under way: given back when that is refused
   bool isOtherPlayers = false;  // the round under way: its free spins are his as well

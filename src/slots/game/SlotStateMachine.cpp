@@ -66,9 +66,14 @@ void SlotStateMachine::MoveNext(TransitionCommand command) {
   for (const auto& [transition, action] : transitionActions)
     if (transition == key) {
       TransitionAction run = action;  // the table may be replaced while it runs
-      Guarded("transition of a slot", [&] { run(next); });
+      if (!Guarded("transition of a slot", [&] { run(next); })) StepFailed.Raise();
       return;
     }
+}
+
+void SlotStateMachine::GiveUp() {
+  SlotStateMachineState previous = std::exchange(currentState, SlotStateMachineState::Idle);
+  if (previous != currentState) StateChanged.Raise(previous, currentState);
 }
 
 }  // namespace slots

@@ -29,10 +29,12 @@ class SlotStateMachine {
   void MoveNext(TransitionCommand command);
   SlotStateMachineState GetNext(TransitionCommand command) const;  // the current one when the command doesn't fit
   SlotStateMachineState CurrentState() const { return currentState; }
+  void GiveUp();  // to idle from wherever it is, and everybody is told
   void ResetState() { currentState = SlotStateMachineState::Idle; }  // tells nobody
   void SetTransitionActions(TransitionActions actions) { transitionActions = std::move(actions); }
 
   Event<SlotStateMachineState, SlotStateMachineState> StateChanged;  // before, now
+  Event<> StepFailed;  // the action of a transition has thrown: nobody will ask for the next one
 
  private:
   SlotStateMachineState currentState = SlotStateMachineState::Idle;

@@ -56,7 +56,7 @@ void SpinReelsService::OnPlayWithDataCommand(SlotStateMachineState state) {
   MQLogger::Log("Reels've got dataaaaaaaaa...");
   ResetStoppedReelsAmount();
   convertedResponse = dataStorage->PlayResponse();
-  CoWaitForEndSpinning(state);
+  spinWait = CoWaitForEndSpinning(state);
 }
 
 Routine SpinReelsService::CoWaitForEndSpinning(SlotStateMachineState state) {
@@ -83,9 +83,8 @@ bool SpinReelsService::AllReelsReported() const {
 
 void SpinReelsService::OnStopImmediate(SlotStateMachineState state) {
   MQLogger::Log("Reels start immediately stopping... Shhhhhhh");
-  // Once all stand there is nothing to stop, and whoever waits to end the spin must not be stopped either.
   if (IsStopped(state) || AllReelsStand()) return;
-  StopRoutines();
+  spinWait.StopAll();  // but not what ends the spin: a feature may have made reels turn again
   slotView->ForcedStopReels();
 }
 

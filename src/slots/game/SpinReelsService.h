@@ -38,6 +38,7 @@ class SpinReelsService : public DefaultSlotService {
   std::vector<ChangeSpinTimingsConfig> changeSpinTimings;
   std::optional<ChangeSpinTimingsConfig> currentSpinTime;  // the remote timings of the open game
   int stoppedReelsAmount = 0;
+  Routine spinWait;
 };
 
 }  // namespace slots

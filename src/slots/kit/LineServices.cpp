@@ -30,6 +30,7 @@ void LineSpinService::OnReelStop(int reel) {
   SpinReelsService::OnReelStop(reel);
   WatchScatters(reel);
   bool isLast = AllReelsReported();
+  if (isEnding) return;  // reels that a feature made turn again
   if (isLast && !std::exchange(isEnding, true)) CoStop();
   if (isLast || reel < config->firstAnticipationReel) return;
   if (NewState() != Anticipation && NewState() != StopAnimation) return;

@@ -175,6 +175,7 @@ int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
 
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
+  afterResult.Stop();
   if (ShowsTotal()) fsWinPopup->Deactivate();
   SkipWinLineAnimation(true);
   lastWin = 0;
@@ -358,8 +359,7 @@ void LineSlotView::EndWinLines() {
 void LineSlotView::SkipWinLineAnimation(bool isFast) {
   SlotView::SkipWinLineAnimation(isFast);
   cells->Finish();
-  StopRoutines();  // a game's own steps among the lines too
-  presenter->Stop();
+  presenter->Stop();  // a game's own steps among the lines too
   HideTwins();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
     for (int row = 0; row < config->RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
@@ -471,7 +471,7 @@ void LineSlotView::ShowResultPopup(double value) {
   PlayMusic("Background_Free_Spins");
   if (!fsWinPopup) return;
   fsWinPopup->Activate(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value));
-  CoAfterResult();
+  afterResult = CoAfterResult();
 }
 
 Routine LineSlotView::CoAfterResult() {

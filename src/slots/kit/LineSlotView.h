@@ -97,6 +97,7 @@ class LineSlotView : public SlotView {
   virtual void EnterSeries(int spins);                                               // of free spins
   virtual void LeaveSeries();
   // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.
+  // What else a view has begun goes on.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
   friend class WinLinePresenter;
 
@@ -157,6 +158,7 @@ class LineSlotView : public SlotView {
   void ResetReels();
   void ResetSymbols();
 
+  Routine afterResult;
   SlotReelsConfigurations reelsConfigurations;
   std::string currentReelsSequence;
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;

@@ -16,6 +16,7 @@ void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Wi
 }
 
 void WinLinePresenter::Stop() {
+  lines.StopAll();
   StopRoutines();
   done = nullptr;
 }
@@ -54,7 +55,8 @@ void WinLinePresenter::HideCells(const Win& win) {
 
 Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   co_await NextFrame();
-  co_await view->CoShowLines(type);
+  lines = view->CoShowLines(type);
+  co_await lines;
   End();
 }
 

@@ -40,6 +40,7 @@ class WinLinePresenter : public Component {
   Manner manner;
   std::vector<Win> wins;
   std::function<void()> done;
+  Routine lines;  // of the view, with what a game shows among them
 };
 
 }  // namespace slots

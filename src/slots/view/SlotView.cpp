@@ -120,7 +120,11 @@ void SlotView::OnStopBegins(int index) {
 
 void SlotView::OnReelRests(int index) {
   if (ReelBase* reel = reelsSpinner->ReelAt(index)) reel->SetIndexesByPosition();  // from here on rows count
-  if (!atRest) return OnReelStop(index);
+  if (!atRest) {
+    // Without its report the round would never end.
+    if (!Guarded("a reel of a slot that stops", [&] { OnReelStop(index); }) && reelStopCallback) reelStopCallback(index);
+    return;
+  }
   if (reelsSpinner->TurningReels()) return;
   reelsSpinner->SetReelsStopped();
   std::exchange(atRest, nullptr)();
