@@ -91,6 +91,18 @@ TEST_F(Popups, NeverBlockOneAnotherForGood) {
   EXPECT_TRUE(dynamic_cast<PopupBase*>(game)->Host()->IsActiveInTree());
 }
 
+// What somebody shows as soon as one hides stands behind those that wait already.
+TEST_F(Popups, NobodyJumpsTheQueue) {
+  IPopup *first = manager->Show(PopupData::Universal), *waits = manager->Show(PopupData::Universal), *late = nullptr;
+  manager->PopupHide.Subscribe(manager, [&](IPopup*) {
+    if (!late) late = manager->Show(PopupData::Universal);
+  });
+  manager->HidePopup(first);
+  EXPECT_EQ(manager->CurrentPopup(), waits);
+  manager->HidePopup(waits);
+  EXPECT_EQ(manager->CurrentPopup(), late);
+}
+
 TEST_F(Popups, SurviveOneThatBreaks) {
   IPopup* broken = manager->Show(PopupData::Universal);
   broken->ConditionToShow = []() -> bool { throw std::runtime_error("a feature's fault"); };

@@ -27,12 +27,12 @@ def popups():
     pride = lifted(shapes.lion(), 480, 106, 1.75) + lifted(shapes.lioness(), 318, 148, 1.15, -10) + lifted(shapes.cub(), 642, 150, 1.1, 10)
     paws = "".join(path(f"M{x - 30} 236C{x - 34} 208 {x - 18} 196 {x} 196C{x + 18} 196 {x + 34} 208 {x + 30} 236C{x + 20} 246 {x - 20} 246 {x - 30} 236Z", "gold")
                    + f'<path d="M{x - 10} 240V228M{x + 10} 240V228" {line(3.4)}/>' for x in (398, 562))
-    save("games/brellow/free_spins", svg(960, 640, pride + lifted(wins.board(640, 360, "violet", "ruby"), 480, 414, 1, 0, "soft")
-         + lifted(paws, 0, -14) + lifted(shapes.tiger(), 150, 520, 1.15, -8) + lifted(shapes.panther(), 812, 520, 1.15, 8)))
+    save("games/brellow/free_spins", svg(960, 640, pride + lifted(wins.board(640, 360, "ruby"), 480, 414)
+         + lifted(paws, 0, -14) + lifted(shapes.tiger(), 150, 520, 1.15, -8) + lifted(shapes.panther(), 812, 520, 1.15, 8), wins.gold_rim(360)))
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(
         ((120, 560), (196, 574), (270, 566), (160, 516), (232, 524), (690, 566), (764, 574), (840, 560), (728, 524), (800, 516))))
-    save("games/brellow/summary", svg(960, 640, lifted(shapes.crown(), 480, 130, 1.7) + lifted(wins.board(640, 360, "sky", "orange"), 480, 414, 1, 0, "soft")
-         + lifted(heap) + lifted(shapes.lion(), 150, 430, 1.2, -8) + lifted(shapes.cat(), 812, 430, 1.25, 8)))
+    save("games/brellow/summary", svg(960, 640, lifted(shapes.crown(), 480, 130, 1.7) + lifted(wins.board(640, 360, "orange"), 480, 414)
+         + lifted(heap) + lifted(shapes.lion(), 150, 430, 1.2, -8) + lifted(shapes.cat(), 812, 430, 1.25, 8), wins.gold_rim(360)))
 
 
 def win_frames():

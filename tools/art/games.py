@@ -197,6 +197,8 @@ def draw():
         game, color, second, place, *heroes = cast.split()
         folder = f"games/{game}/"
         hero = shape(heroes[0].rstrip("!"))
+        if heroes[0][-1] == "!" and scatter:  # it has no symbol of its own
+            save(folder + "hero", svg(160, 160, lifted(hero, 80, 79, 1.1)))
         heroes = [word for word in heroes if word[-1] != "!"]
         for kind in scenes.SIZES if len(looks) < 8 else ("single", "vertical"):
             friends = [shape(word) for word in heroes[1:3]] if kind == "horizontal" else ()

@@ -52,6 +52,7 @@ DEFS |= {
     "green": linear("green", [(0, "#5BE58A", 1), (1, "#17A65A", 1)]),
     "plate": linear("plate", [(0, "#4A2A86", 1), (1, "#2C1458", 1)]),
     "popupnight": linear("popupnight", [(0, "#55309A", 1), (1, "#2A1157", 1)]),
+    "plain": linear("plain", [(0, "#fff", 1), (1, "#ACACAC", 1)]),
     "cell": linear("cell", [(0, "#3A1C70", 1), (1, "#27104F", 1)]),
     "nightsky": linear("nightsky", [(0, "#2B0F57", 1), (0.55, "#1B0B3A", 1), (1, "#120726", 1)], 0.3),
     "daysky": linear("daysky", [(0, "#F6EEFF", 1), (1, "#D9C8F7", 1)], 0.3),

@@ -79,6 +79,12 @@ def draw():
     frame("reel_frame_violet", "violet")
     frame("reel_frame_mint", "mint")
     plate("reel_column", 64, 64, rect(0, 0, 64, 64, 14, "cell", 0) + '<rect x="1" y="1" width="62" height="62" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".05"/>', [16] * 4)
+    # In greys, for the colour of a game.
+    plate("plain_column", 64, 64, rect(0, 0, 64, 64, 14, "plain", 0) + '<rect x="1" y="1" width="62" height="62" rx="13" fill="none" stroke="#fff" stroke-width="1.500" opacity=".35"/>', [16] * 4)
+    disc("plain_round", 64, "plain")
+    pill("plain_pill", "plain", "#fff", 0.5)
+    panel("plain_panel", "plain", "#fff", 0.5)
+    panel("plain_bet_panel", "plain", "#fff", 0.4, 44, 160, 136)
     plate("reel_shade", 64, 128, '<rect width="64" height="128" fill="url(#reelshade)"/>', None,
           linear("reelshade", [(0, NIGHT, 0.75), (0.14, NIGHT, 0), (0.86, NIGHT, 0), (1, NIGHT, 0.75)]))
     plate("win_plate_white", 80, 80, '<rect x="3" y="3" width="74" height="74" rx="16" fill="#fff" opacity=".3"/>', [22] * 4)

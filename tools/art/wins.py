@@ -22,6 +22,13 @@ def particles():
     save("effects/ring", svg(256, 256, '<circle cx="128" cy="128" r="128" fill="url(#r)"/>', ring_stops))
     trail = '<linearGradient id="t" x1="0" y1="0" x2="1" y2="0"><stop offset="0" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff"/></linearGradient>'
     save("effects/spark", svg(96, 16, '<path d="M0 8L86 3A5 5 0 0 1 86 13Z" fill="url(#t)"/><circle cx="87" cy="8" r="5" fill="#fff"/>', trail))
+    # What the weather of a place is made of.
+    arm = "".join(f'<path d="M24 24V5M24 12L18 6M24 12L30 6" transform="rotate({a} 24 24)"/>' for a in range(0, 360, 60))
+    save("effects/snow", svg(48, 48, f'<g fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round">{arm}</g>'))
+    save("effects/petal", svg(32, 32, '<path d="M4 26C2 10 12 2 28 4C30 20 20 30 4 26Z" fill="url(#rose)"/><path d="M6 25C12 16 18 11 26 6" fill="none" stroke="#fff" stroke-width="1.600" opacity=".6"/>'))
+    save("effects/leaf", svg(32, 32, '<path d="M4 28C2 12 12 2 29 3C30 20 20 30 4 28Z" fill="url(#lime)"/><path d="M3 29C12 18 18 12 26 6" fill="none" stroke="#2F6B08" stroke-width="1.800" opacity=".7"/>'))
+    save("effects/bubble", svg(48, 48, '<circle cx="24" cy="24" r="20" fill="#fff" opacity=".12"/><circle cx="24" cy="24" r="20" fill="none" stroke="#DFF8FF" stroke-width="2.500" opacity=".8"/>'
+                                       '<path d="M12 20C13 14 17 11 22 10" fill="none" stroke="#fff" stroke-width="4" stroke-linecap="round"/>'))
     save("effects/dot", svg(16, 16, '<circle cx="8" cy="8" r="7" fill="#fff"/>'))
     save("effects/star", svg(48, 48, group(shapes.star("gold", 56), 24, 23, .38)))
     bits = {"ruby": "M3 6L19 2L22 17L6 21Z", "sky": "M4 12A8 8 0 1 1 20 12A8 8 0 1 1 4 12Z", "mint": "M12 2L22 20H2Z",
@@ -140,21 +147,34 @@ def trophy():
     save("icons/trophy", svg(48, 48, group(body, 24, 25, .34)))
 
 
-def board(w, h, fill, ribbon):
-    """A framed board with a ribbon across its top edge, its middle left free for words and numbers."""
+def body(w, h):
+    """The middle of a board, for the colour of a game."""
+    x, y = -w / 2, -h / 2
+    return rect(x + 14, y + 14, w - 28, h - 28, 32, "plain", 5) + rect(x + 34, y + 70, w - 68, h - 104, 22, NIGHT, 0, 'opacity=".42"')
+
+
+def board(w, h, ribbon):
+    """A frame with a ribbon across its top edge. Its middle is free: what stands behind it has the colour of the game."""
     x, y = -w / 2, -h / 2
     ends = path(f"M{-w * .3:.0f} {y - 22:.0f}H{-w * .46:.0f}L{-w * .42:.0f} {y + 12:.0f}L{-w * .46:.0f} {y + 46:.0f}H{-w * .3:.0f}ZM{w * .3:.0f} {y - 22:.0f}H{w * .46:.0f}"
                 f"L{w * .42:.0f} {y + 12:.0f}L{w * .46:.0f} {y + 46:.0f}H{w * .3:.0f}Z", ribbon, 5)
-    return (rect(x, y, w, h, 44, "gold", 5) + rect(x + 14, y + 14, w - 28, h - 28, 32, fill, 5)
-            + rect(x + 34, y + 70, w - 68, h - 104, 22, NIGHT, 0, 'opacity=".42"') + ends
+    frame = f'<rect x="{x + 7:g}" y="{y + 7:g}" width="{w - 14:g}" height="{h - 14:g}" rx="38"'
+    return (frame + f' fill="none" stroke="{INK}" stroke-width="19"/>' + frame + ' fill="none" stroke="url(#goldrim)" stroke-width="11"/>' + ends
             + rect(-w * .36, y - 36, w * .72, 76, 20, ribbon, 5) + f'<rect x="{-w * .34:.0f}" y="{y - 30:.0f}" width="{w * .68:.0f}" height="20" rx="10" fill="#fff" opacity=".28"/>')
 
 
+def gold_rim(height):
+    """The colour of a board's frame. It spans the drawing: what is only stroked has no area for a gradient of its own."""
+    return (f'<linearGradient id="goldrim" gradientUnits="userSpaceOnUse" x1="0" y1="{-height / 2:g}" x2="0" y2="{height / 2:g}">'
+            '<stop offset="0" stop-color="#FFF0A8"/><stop offset=".47" stop-color="#FFC93C"/><stop offset="1" stop-color="#E08A0B"/></linearGradient>')
+
+
 def boards():
-    save("popups/free_spins", svg(720, 480, lifted(board(640, 360, "violet", "ruby"), 360, 264, 1, 0, "soft")))
-    save("popups/summary", svg(720, 480, lifted(board(640, 360, "sky", "orange"), 360, 264, 1, 0, "soft")))
-    save("popups/counter", svg(200, 190, lifted(board(330, 280, "violet", "ruby"), 100, 104, .54, 0, "soft")))
-    save("popups/more_spins", svg(560, 360, lifted(board(480, 240, "mint", "violet"), 280, 204, 1, 0, "soft")))
+    for name, (w, h), (bw, bh), y, scale, ribbon in (("free_spins", (720, 480), (640, 360), 264, 1, "ruby"), ("summary", (720, 480), (640, 360), 264, 1, "orange"),
+                                                     ("counter", (200, 190), (330, 280), 104, .54, "ruby"), ("more_spins", (560, 360), (480, 240), 204, 1, "violet")):
+        save("popups/" + name, svg(w, h, lifted(board(bw, bh, ribbon), w / 2, y, scale), gold_rim(bh)))
+        if name != "summary":
+            save(f"popups/{name}_body", svg(w, h, lifted(body(bw, bh), w / 2, y, scale, 0, "soft")))
 
 
 def draw():

@@ -1,5 +1,6 @@
 #include "engine/scene/Routine.h"
 
+#include "engine/scene/StopAll.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -27,8 +28,8 @@ void Routine::Stop() const {
   if (state) state->End();
 }
 
-void Routine::StopAll() const {
-  for (auto next = state; next && next->running;) {
+void StopAll(const Routine& routine) {
+  for (auto next = routine.State(); next && next->running;) {
     auto one = std::exchange(next, next->wait == RoutineState::Wait::Other ? next->other : nullptr);
     one->End();
   }

@@ -35,7 +35,6 @@ class Routine {
   Routine() = default;
   bool IsRunning() const { return state && state->running; }
   void Stop() const;
-  void StopAll() const;  // with whatever it waits for
   const std::shared_ptr<RoutineState>& State() const { return state; }
 
  private:

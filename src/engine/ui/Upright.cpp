@@ -10,6 +10,8 @@ const Component::Known<Upright> known("Upright");
 
 void Upright::OnCreate() {
   Display::Shared().Changed.Subscribe(this, &Upright::Arrange);
+  for (const auto& path : show)
+    if (Object* object = Host()->Child(path)) object->SetActive(false);
   Arrange();
 }
 
@@ -18,6 +20,8 @@ void Upright::Arrange() {
   isUpright = !isUpright;
   for (const auto& path : hide)
     if (Object* object = Host()->Child(path)) object->SetActive(!isUpright);
+  for (const auto& path : show)
+    if (Object* object = Host()->Child(path)) object->SetActive(isUpright);
   for (const Placed& one : std::exchange(placed, {}))
     if (one.object) LayDown(one);
   if (!isUpright) return;

@@ -4,7 +4,7 @@
 namespace engine {
 
 // Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as in
-// templates; what isn't said stays), "hide".
+// templates; what isn't said stays), "hide", and "show" for what is only there then.
 //   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
 class Upright : public Component {
  public:
@@ -19,7 +19,7 @@ class Upright : public Component {
   void Arrange();
   static void LayDown(const Placed& placed);
   std::vector<std::pair<std::string, Json>> rects = field("rects");
-  std::vector<std::string> hide = field("hide");
+  std::vector<std::string> hide = field("hide"), show = field("show");
   std::vector<Placed> placed;
   bool isUpright = false;
 };

@@ -22,6 +22,7 @@ struct CollectableJackpotData {
   float chancePrice = field("chancePrice");  // bets worth one chance
   int totalAmount = field("totalAmount");
   int chancesCount = field("userChancesQuantity");
+  bool isRunning = raw("progress").IsObject();
   CollectableJackpotProgress progress = WithId(field("progress"), jackpotId);
   float deductionPercent = field("deductionPercent");
   int publicNumber = field("publicNumber");

@@ -6,6 +6,7 @@
 namespace models {
 
 std::vector<VipStatus> ReadVipStatuses(const Json& names) {
+  if (!names.IsArray()) return {VipStatus::None};
   std::vector<VipStatus> statuses;
   for (const Json& name : names.Items()) {
     auto number = name.IsNumber() ? std::optional(static_cast<VipStatus>(name.Int())) : ParseEnum<VipStatus>(name.Text());

@@ -324,7 +324,8 @@ std::function<void(bool)> GamePage::AllowStart() const {
 }
 
 void GamePage::BindCollectableJackpot(BetGame& game) {
-  const auto& jackpot = gamePageProxy->GetLobbyGameData()->jackpotData;
+  auto jackpot = gamePageProxy->GetLobbyGameData()->jackpotData;
+  if (jackpot && !jackpot->isRunning) jackpot.reset();
   game.SetJackpotId(jackpot ? jackpot->jackpotId : -1);  // the game may remember a draw that is over
   if (!jackpot) {
     if (!collectableJackpotView) return;

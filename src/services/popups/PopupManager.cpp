@@ -83,7 +83,7 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
   popup->EnableButton(1, true);
   if (IsRefused(*popup)) return refused.push_back(popup), popup;
   sortedPopups.emplace(PopupSortedKey(popup->Priority()), popup);
-  if (!currentPopup) Open(popup);
+  if (!currentPopup && !isTellingHide) Open(popup);  // whoever waits already comes first
   return popup;
 }
 
@@ -123,7 +123,10 @@ IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
   isShowing = false;
   bool wasCurrent = currentPopup == base;
   if (wasCurrent || sortedPopups.empty()) currentPopup = nullptr;
+  bool isOuter = !std::exchange(isTellingHide, true);
   PopupHide.Raise(popup);
+  if (!isOuter) return popup;
+  isTellingHide = false;
   OpenNext();
   return popup;
 }

@@ -66,7 +66,7 @@ class PopupManager : public Component, public IPopupManager {
   Ref<PopupBase> currentPopup;
   Ref<PopupBase> onScreen;  // came last
   Routine closing;
-  bool isShowing = false;
+  bool isShowing = false, isTellingHide = false;
 };
 
 }  // namespace services

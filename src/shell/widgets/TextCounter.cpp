@@ -43,9 +43,10 @@ void TextCounter::Count(double from, double newValue) {
   tween.Complete();
   ShowText(newValue > 0);
   value = from;
-  tween = TweenValue(this, 0, 1, countDuration, [this, from, newValue](float part) {
+  bool isWhole = newValue == std::round(newValue);  // then it counts in whole numbers: it ends in the form it had
+  tween = TweenValue(this, 0, 1, countDuration, [this, from, newValue, isWhole](float part) {
     value = std::lerp(from, newValue, static_cast<double>(part));
-    if (!isInterrupted) SetText(value);
+    if (!isInterrupted) SetText(isWhole ? std::round(value) : value);
   });
   tween.OnComplete([this] { End(); });
 }

@@ -27,7 +27,7 @@ template <class P> const SlotIcon* Draw(const std::string& name, const std::vect
 
 // Seconds that a kind of win shows, unless the game says otherwise.
 constexpr std::pair<SlotWinLineAnimationType, float> usualTimes[] = {{SlotWinLineAnimationType::Short, 0.8f},
-                                                                     {SlotWinLineAnimationType::Full, 2.0f},
+                                                                     {SlotWinLineAnimationType::Full, 1.3f},
                                                                      {SlotWinLineAnimationType::Lazy, 1.5f},
                                                                      {SlotWinLineAnimationType::Scatter, 1.5f}};
 

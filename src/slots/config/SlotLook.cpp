@@ -2,46 +2,24 @@
 
 #include "engine/data/Assets.h"
 #include "engine/draw/Picture.h"
-#include "engine/scene/Component.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/ScaleToFit.h"
 
 namespace slots {
 namespace {
 
 SlotLook Find(const std::string& game) {
-  auto all = ReadDataFile("pictures/games/looks.json");
-  SlotLook look = ReadRecord<SlotLook>(all ? (*all)[game] : Json());
-  std::string own = "games/" + game + "/background";
-  if (Picture::Exists(own)) look.background = own;
-  if (Picture::Exists(own + "_free")) look.freeBackground = own + "_free";
+  auto all = ReadDataFile("pictures/games/looks.json"), own = ReadDataFile("games/" + game + "/game.json");
+  Json row = all ? (*all)[game] : Json();
+  if (own)
+    for (const auto& [key, value] : (*own)["look"].Entries()) row.Set(key, value);
+  SlotLook look = ReadRecord<SlotLook>(row);
+  std::string folder = "games/" + game + "/";
+  if (look.weather.empty()) look.weather = look.background.substr(look.background.rfind('/') + 1);
+  if (Picture::Exists(folder + "background")) look.background = folder + "background";
+  if (Picture::Exists(folder + "background_free")) look.freeBackground = folder + "background_free";
+  for (const char* hero : {"hero", "symbols/high1"})
+    if (look.hero.empty() && Picture::Exists(folder + hero)) look.hero = folder + hero;
   return look;
 }
-
-constexpr Vec2 frameBorder{76, 76};      // what the frame is larger than the window
-constexpr Vec2 besideReels{48, 234};  // of the screen, for whatever lies around them
-
-// Dresses a slot's root: what its template leaves without a picture, and a frame that fits the window of its reels.
-class SlotDresser : public Component {
- public:
-  void OnCreate() override {
-    const SlotLook& look = SlotLook::Of(game);
-    for (auto [image, picture] :
-         {std::pair(background.Get(), look.background), std::pair(freeBackground.Get(), look.freeBackground),
-          std::pair(frame.Get(), look.frame)})
-      if (image && !image->GetPicture()) image->SetPictureName(picture);
-    if (!window || !frame) return;
-    frame->Host()->SetRectSize(window->Size() + frameBorder);
-    for (Object* part : {frame->Host(), window->Parent()})
-      if (auto* scale = part->Get<ScaleToFit>()) scale->SetSize(window->Size() + besideReels);
-  }
-
- private:
-  std::string game = field("game");
-  Ref<Image> background = field("background"), freeBackground = field("freeBackground"), frame = field("frame");
-  Ref<Object> window = field("window");  // as large as the reels
-};
-const Component::Known<SlotDresser> dresser("SlotDresser");
 
 }  // namespace
 
@@ -49,6 +27,15 @@ const SlotLook& SlotLook::Of(const std::string& game) {
   static auto& known = *new std::map<std::string, SlotLook>;
   auto look = known.find(game);
   return look != known.end() ? look->second : known.emplace(game, Find(game)).first->second;
+}
+
+Color SlotLook::Tone(float value) const {
+  float most = std::max({color.r, color.g, color.b}), least = std::min({color.r, color.g, color.b}), span = most - least;
+  if (span <= 0) return Color::FromHsv(0, 0, value);
+  float hue = most == color.r   ? (color.g - color.b) / span
+              : most == color.g ? 2 + (color.b - color.r) / span
+                                : 4 + (color.r - color.g) / span;
+  return Color::FromHsv(hue / 6, std::min(0.78f, span / most * 1.06f), value);
 }
 
 std::string SlotLook::Symbol(const std::string& game, const std::string& name) const {

@@ -3,12 +3,18 @@
 
 namespace slots {
 
-// How a slot looks: by pictures of its own in pictures/games/ID, else by its row of pictures/games/looks.json.
+// How a slot looks: by pictures of its own in pictures/games/ID, else by "look" in its game.json, else by its row of
+// pictures/games/looks.json.
 struct SlotLook {
   std::string background = field("background", "backgrounds/stage");
   std::string freeBackground = field("freeBackground", "backgrounds/stage_free");
   std::string frame = field("frame", "plates/reel_frame");
   std::string letters = field("letters", "letters/bright");  // the folder of its low symbols
+  Color color = field("color", Color::Parse("#9B4DFF"));  // of the game: on reels, panel and popups
+  std::string hero = field("hero");                       // stands on its popups, and above the reels of an upright phone
+  std::string weather = field("weather");                 // a name in slots/weather.json: that of its background
+
+  Color Tone(float value) const;  // its colour, so bright
 
   static const SlotLook& Of(const std::string& game);
   std::string Symbol(const std::string& game, const std::string& name) const;  // "lion", "a", or a whole path

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
+#include "engine/scene/StopAll.h"
 #include "play/GamesManager.h"
 #include "slots/view/SlotView.h"
 
@@ -84,7 +85,7 @@ bool SpinReelsService::AllReelsReported() const {
 void SpinReelsService::OnStopImmediate(SlotStateMachineState state) {
   MQLogger::Log("Reels start immediately stopping... Shhhhhhh");
   if (IsStopped(state) || AllReelsStand()) return;
-  spinWait.StopAll();  // but not what ends the spin: a feature may have made reels turn again
+  StopAll(spinWait);  // but not what ends the spin: a feature may have made reels turn again
   slotView->ForcedStopReels();
 }
 

@@ -59,6 +59,7 @@ void LineSlotView::DestroyGame() {
   isBonusGame = false;
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   if (IsInSeries()) fsCounter->Deactivate();
+  Celebrates.Raise(false);
   for (const char* layer : {"Anticipation", "PU", "Scatter"}) Sounds().Stop(layer);
   if (fsWinPopup) fsWinPopup->DeactivateFast();
   if (anticipationBlinkAnim) anticipationBlinkAnim->Deactivate();
@@ -344,6 +345,7 @@ void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineA
                            std::function<void()> callback) {
   if (reelsSpinner->State() == ReelState::Spin) return;
   isWinAnimCancelable = true;
+  if (type != SlotWinLineAnimationType::Lazy) Celebrates.Raise(true);
   hideWinLinesCallback = std::move(callback);
   presenter->Show(this, winLines, std::move(wins), type, {framesWithAllLines, lazyAnimDelay},
                   [this] { EndWinLines(); });
@@ -353,6 +355,7 @@ Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) { co_await pres
 
 void LineSlotView::EndWinLines() {
   isWinAnimCancelable = false;
+  if (!IsInSeries()) Celebrates.Raise(false);
   if (auto call = std::exchange(hideWinLinesCallback, nullptr)) call();
 }
 
@@ -443,6 +446,7 @@ void LineSlotView::OnBonusGameFinished(int left, bool) {
 void LineSlotView::EnterSeries(int spins) {
   if (backgroundController) backgroundController->ChangeBackground(true, false);
   if (fsCounter) fsCounter->Activate(spins);
+  Celebrates.Raise(true);
   PlayMusic("Background_Free_Spins");
 }
 
@@ -460,6 +464,7 @@ void LineSlotView::UpdateFsCounter(int value) {
 void LineSlotView::LeaveSeries() {
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   fsCounter->Deactivate();
+  Celebrates.Raise(false);
   PlayMusic("Background");
 }
 

@@ -7,6 +7,15 @@ namespace {
 
 const Component::Known<LineTable> known("LineTable");
 
+// Gold first, then the colours of the house.
+constexpr uint32_t colors[] = {0xFFD25E, 0x3EDC9A, 0x38AFFF, 0xFF77BC, 0xFF9838, 0xB98CFF, 0xA6E22E, 0x22CFCB};
+
+Color ColorOfLine(size_t index) {
+  uint32_t rgb = colors[index % std::size(colors)];
+  auto part = [=](int shift) { return static_cast<float>(rgb >> shift & 255) / 255; };
+  return {part(16), part(8), part(0), 1};
+}
+
 // T, M and B are top, middle and bottom of three rows; taller reels count theirs from 0.
 int RowOfLetter(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : letter == 'B' ? 2 : letter - '0'; }
 
@@ -22,7 +31,7 @@ LineTable::LineTable() {
   auto tables = ReadDataFile("slots/lines.json");
   if (!tables) return;
   const Json& rows = (*tables)[game->lines["table"].Text("std50")];
-  for (const Json& line : rows.Items()) Add(line.Text(), static_cast<int>(rows.Size()));
+  for (const Json& line : rows.Items()) Add(line.Text());
 }
 
 Vec2 LineTable::Middle(int reel, int row) const {
@@ -33,8 +42,8 @@ Vec2 LineTable::Middle(int reel, int row) const {
 }
 
 // The ends lie beside the outer reels, as high as the line is there.
-void LineTable::Add(const std::string& rows, int count) {
-  WinLine line{.Color = Color::FromHsv(static_cast<float>(lines.size()) / static_cast<float>(count), 1, 0.8f)};
+void LineTable::Add(const std::string& rows) {
+  WinLine line{.Color = ColorOfLine(lines.size())};
   WinLineById cells{static_cast<int>(lines.size()), {}};
   for (int reel = 0; reel < std::min(config->reelsAmount, static_cast<int>(rows.size())); ++reel) {
     int row = RowOfLetter(rows[static_cast<size_t>(reel)]);

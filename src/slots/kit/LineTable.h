@@ -19,7 +19,7 @@ class LineTable : public Component, public ILines {
   Color ColorOf(int number) const;
 
  private:
-  void Add(const std::string& rows, int count);
+  void Add(const std::string& rows);
   Vec2 Middle(int reel, int row) const;
 
   struct Game {  // what it reads of game.json

@@ -1,5 +1,6 @@
 #include "slots/kit/WinLinePresenter.h"
 
+#include "engine/scene/StopAll.h"
 #include "slots/kit/LineSlotView.h"
 #include "slots/reels/ReelBase.h"
 
@@ -16,7 +17,7 @@ void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Wi
 }
 
 void WinLinePresenter::Stop() {
-  lines.StopAll();
+  StopAll(lines);
   StopRoutines();
   done = nullptr;
 }

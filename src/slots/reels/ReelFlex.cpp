@@ -139,6 +139,7 @@ void ReelFlex::ResetReel(bool disableChangeCountElements) {
   moveTween.OnComplete({});
   moveTween.Complete();
   if (!disableChangeCountElements) {
+    SetCountElements(0);  // the next player's cells are fresh ones
     SetCountElements(config->symbolsPerReel);
     SetFinalSymbols({});
   }

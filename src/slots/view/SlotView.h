@@ -87,6 +87,7 @@ class SlotView : public Component {
   Event<> AllReelsAreStarted;
   Event<> OnSetFinalSymbols;
   Event<double> ResultPopupValueChanged;
+  Event<bool> Celebrates;  // something is won, or free spins run; false: it is over
 
  protected:
   virtual void OnWinPopupClosed();

@@ -1,0 +1,80 @@
+#include "engine/base/Text.h"
+#include "engine/data/Assets.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScaleToFit.h"
+#include "engine/ui/Text.h"
+#include "slots/config/SlotLook.h"
+
+namespace slots {
+namespace {
+
+constexpr Vec2 frameBorder{76, 76};   // what the frame is larger than the window
+constexpr Vec2 besideReels{48, 234};  // of the screen, for whatever lies around them
+
+// What takes the colour of the game: its picture in greys, and how bright the colour is there.
+struct Tinted {
+  std::string_view picture, plain;
+  float value;
+};
+constexpr Tinted tinted[] = {{"plates/reel_column", "plates/plain_column", 0.44f},
+                             {"plates/bet_panel", "plates/plain_bet_panel", 0.54f},
+                             {"plates/panel", "plates/plain_panel", 0.5f},
+                             {"plates/round_dark", "plates/plain_round", 0.4f},
+                             {"plates/pill_dark", "plates/plain_pill", 0.4f},
+                             {"popups/free_spins_body", {}, 0.86f},
+                             {"popups/more_spins_body", {}, 0.86f},
+                             {"popups/counter_body", {}, 0.86f}};
+
+// Dresses a slot's root: what its template leaves without a picture, a frame that fits the window of its reels, and the
+// colour of the game on reels, panel and popups. Pictures called "Hero" show the game's own.
+class SlotDresser : public Component {
+ public:
+  void OnCreate() override {
+    const SlotLook& look = SlotLook::Of(game);
+    for (auto [image, picture] :
+         {std::pair(background.Get(), look.background), std::pair(freeBackground.Get(), look.freeBackground),
+          std::pair(frame.Get(), look.frame)})
+      if (image && !image->GetPicture()) image->SetPictureName(picture);
+    for (Image* image : GetAllBelow<Image>(Inactive::Include)) Dress(*image, look);
+    if (!window || !frame) return;
+    frame->Host()->SetRectSize(window->Size() + frameBorder);
+    for (Object* part : {frame->Host(), window->Parent()})
+      if (auto* scale = part->Get<ScaleToFit>()) scale->SetSize(window->Size() + besideReels);
+  }
+
+ private:
+  static void Dress(Image& image, const SlotLook& look) {
+    if (!image.GetPicture()) {
+      if (image.Host()->Name() != "Hero" || look.hero.empty()) return;
+      image.SetPictureName(look.hero);
+      return image.SetAlpha(1);
+    }
+    auto one = std::ranges::find(tinted, image.GetPicture()->Name(), &Tinted::picture);
+    if (one == std::end(tinted)) return;
+    if (!one->plain.empty()) image.SetPictureName(one->plain);
+    float alpha = image.GetAlpha();
+    image.SetColor(look.Tone(one->value));
+    image.SetAlpha(alpha);
+  }
+
+  std::string game = field("game");
+  Ref<Image> background = field("background"), freeBackground = field("freeBackground"), frame = field("frame");
+  Ref<Object> window = field("window");  // as large as the reels
+};
+const Component::Known<SlotDresser> dresser("SlotDresser");
+
+// A text that says what the game is called.
+class SlotName : public Component {
+ public:
+  void OnCreate() override {
+    auto data = ReadDataFile("games/" + game + "/game.json");
+    if (auto* text = Get<Text>(); text && data) text->SetText(Upper((*data)["title"].Text()));
+  }
+
+ private:
+  std::string game = field("game");
+};
+const Component::Known<SlotName> name("SlotName");
+
+}  // namespace
+}  // namespace slots
