@@ -1,0 +1,58 @@
+#include "features/sparks/GamesWithSparksPart.h"
+
+#include "core/Analytic.h"
+#include "core/GameNameMapping.h"
+#include "lobby/games/LobbyGameContainer.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::sparks {
+namespace {
+
+const Component::Known<GamesWithSparksPart> known("GamesWithSparksPart");
+const Component::Known<GameWithSparksTemplate> tileKnown("GameWithSparksTemplate");
+
+}  // namespace
+
+void GamesWithSparksPart::OnCreate() { pool = std::make_unique<ObjectPool>(tile, Host()); }
+
+void GamesWithSparksPart::SetData(const std::vector<GameWithSparksData>& games) {
+  for (const auto& old : std::exchange(tiles, {})) ObjectPool::Recycle(old);
+  shown = games;
+  for (size_t i = 0; i < games.size(); ++i) {
+    auto* made = pool->Take<GameWithSparksTemplate>(i % 2 ? parentBottom : parentTop);
+    made->Host()->SetAsLast();
+    made->SetTemplate(games[i]);
+    tiles.emplace_back(made->Host());
+  }
+  ShowFirstUnplayed();
+}
+
+Routine GamesWithSparksPart::ShowFirstUnplayed() {
+  co_await EndOfFrame();  // they have their places then
+  auto first = std::ranges::find(shown, false, &GameWithSparksData::Played);
+  float room = scroll->Content()->Size().x - scroll->Viewport()->Size().x;
+  if (first == shown.end() || room <= 0) co_return;
+  float columns = std::ceil(static_cast<float>(shown.size()) / 2);
+  float column = static_cast<float>((first - shown.begin()) / 2);
+  scroll->SetHorizontalPosition(std::clamp(scroll->Content()->Size().x * column / columns / room, 0.0f, 1.0f));
+}
+
+void GameWithSparksTemplate::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &GameWithSparksTemplate::OnClick); }
+
+void GameWithSparksTemplate::SetTemplate(const GameWithSparksData& data) {
+  game = data;
+  GameName name = GameNameMapping::GetGameNameByIdPageId(game.GameWithSpark);
+  std::string title = GameNameMapping::GetPrettyGameName(name);
+  labelSlot->SetText(title.empty() ? NameOf(game.GameWithSpark) : title);
+  image->SetPictureName("games/" + GameNameMapping::GetName(name) + "/tile_single");
+  generalCanvasGroup->SetAlpha(game.Played ? 0.5f : 1);
+  Get<Button>()->SetInteractable(!game.Played);
+}
+
+void GameWithSparksTemplate::OnClick() {
+  if (game.Played) return;
+  Analytic::Send({"mq_sparks_open_sparks_slot", {{{"GameID", game.GameWithSpark}}}});
+  OpenPage(game.GameWithSpark);
+}
+
+}  // namespace features::sparks

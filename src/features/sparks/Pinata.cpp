@@ -1,0 +1,283 @@
+#include "api/Asking.h"
+#include "api/requests/RewardRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/sparks/SparksData.h"
+#include "lobby/grid/ILobbyPanel.h"
+#include "services/device/VibrationManager.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/tabs/SubPageWithTab.h"
+#include "shell/timers/DigitalTimerAnimation.h"
+
+// A pinata that hangs on its rope until enough taps have burst it; the casino says what it held.
+namespace features::sparks {
+namespace {
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+// Swings away from each tap, and comes to rest once nobody taps any more. Data: "swing" (turns about the top of its rope),
+// "body", "clickCount".
+class PinataObject : public Component, public IPointerDown {
+ public:
+  Event<Vec2> OnClickPinataAction;  // where it was hit
+  Event<> OnExplosionPinataAction;
+
+  int Hits() const { return hits; }
+  int Left() const { return left; }
+
+  void Hang() {
+    left = hits;
+    speed = 0;
+    angle = 12;  // it has just been hung up
+    swing->SetScale(1);
+    group->SetAlpha(1);
+    Host()->SetActive(true);
+  }
+
+  void OnPointerDown(PointerEvent& event) override {
+    if (left <= 0) return;
+    Vec2 middle = body->WorldCenter();
+    speed += (event.place.x < middle.x ? 1 : -1) * force;
+    lastHit = 0;
+    KillTweens(body.Get(), true);
+    PunchScale(body, {0.1f, -0.1f}, 0.3f);
+    --left;
+    OnClickPinataAction.Raise(event.place);
+    if (left == 0) OnExplosionPinataAction.Raise();
+  }
+
+  void Burst(std::function<void()> done) {
+    Sequence end(this);
+    end.Append(ScaleTo(swing, 0.85f, 0.25f).SetEase(Ease::OutQuad));
+    end.Append(ScaleTo(swing, 1.5f, 0.2f).SetEase(Ease::OutQuad));
+    end.Join(FadeTo(group, 0, 0.2f));
+    end.OnComplete([this, done = std::move(done)] {
+      Host()->SetActive(false);
+      done();
+    });
+  }
+
+  // In equal steps, so that it swings alike on every phone.
+  void OnFrame() override {
+    constexpr float step = 1 / 120.0f;
+    for (due += World::Current().time.delta; due >= step; due -= step) {
+      lastHit += step;
+      speed -= 9 * std::sin(angle * std::numbers::pi_v<float> / 180) * 57 * step;
+      speed *= 1 - (lastHit < 2 ? 0.6f : 2.4f) * step;
+      angle = std::clamp(angle + speed * step, -70.0f, 70.0f);
+    }
+    swing->SetRotation(angle);
+  }
+
+ private:
+  Ref<Object> swing = field("swing"), body = field("body");
+  Ref<CanvasGroup> group = field("group");
+  int hits = field("clickCount", 20), left = 0;
+  float force = field("force", 90.0f);
+  float angle = 0, speed = 0, lastHit = 0, due = 0;
+};
+const Component::Known<PinataObject> pinataKnown("PinataObject");
+
+// What it held. Data: "rewardText", "prize" (its picture), "getPrizeButton", "canvasGroup".
+class PrizePopupPinata : public Component {
+ public:
+  Event<> OnFinishPinata;
+
+  void OnCreate() override {
+    SetActiveWithInteractable(group, false);
+    getPrizeButton->Clicked.Subscribe(this, &PrizePopupPinata::OnClickGetPrize);
+  }
+
+  void ShowPopup(const AmountType& won) {
+    bool isRuby = won.PrizeType == TypePrize::MetaRuby, isCrystal = won.PrizeType == TypePrize::MetaCrystal;
+    prize->SetPictureName(isRuby ? "icons/ruby" : isCrystal ? "icons/crystal" : "icons/spark");
+    std::string kind = isRuby ? "Rubies_Ending" : isCrystal ? "Crystals_Ending" : "Sparks_Ending";
+    NumeralEndingHelper ending(Word(kind + "3"), Word(kind + "2"), Word(kind + "1"));
+    rewardText->SetText(Format(Word("Sparks_Description_PrizePopupPinata"),
+                               NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
+                                   ending.GetEnding(static_cast<int>(won.Amount))));
+    SetActiveWithInteractable(group, true);
+    group->SetAlpha(0);
+    prize->Host()->SetScale(0.3f);
+    FadeTo(group, 1, 0.25f);
+    ScaleTo(prize->Host(), 1, 0.5f).SetEase(Ease::OutBack);
+  }
+
+ private:
+  void OnClickGetPrize() {
+    group->SetInteractable(false);
+    FadeTo(group, 0, 0.15f).OnComplete([this] { SetActiveWithInteractable(group, false); });
+    OnFinishPinata.Raise();
+  }
+  Ref<Button> getPrizeButton = field("getPrizeButton");
+  Ref<CanvasGroup> group = field("canvasGroup");
+  Ref<Image> prize = field("prize");
+  Ref<Text> rewardText = field("rewardText");
+};
+const Component::Known<PrizePopupPinata> popupKnown("PrizePopupPinata");
+
+// The tab: a pinata, or how long it takes until there is another. Data: "pinata", "finger" (shows that it wants taps),
+// "timerPanel", "timer", "crumbs" and "burst" (particles), "prizePopupPinata", "rulesButton".
+class PinataPage : public SubPageWithTab {
+ public:
+  void OnStart() override {
+    pinata->Host()->SetActive(false);
+    pinata->OnClickPinataAction.Subscribe(this, &PinataPage::OnClickPinata);
+    pinata->OnExplosionPinataAction.Subscribe(this, &PinataPage::OnExplosionPinata);
+    prizePopup->OnFinishPinata.Subscribe(this, &PinataPage::AskStatus);
+    timer->InitTimer(5);
+    timer->OnTimerComplite.Subscribe(this, &PinataPage::OnTimerEnd);
+    rulesButton->Clicked.Subscribe(this, &PinataPage::ShowRules);
+    SetActive(timerPanel, false);
+    SetActive(finger, false);
+  }
+
+  void Activate(const Param& param) override {
+    SubPageWithTab::Activate(param);
+    patience = 2;
+    AskStatus();
+  }
+
+  void Deactivate() override {
+    SubPageWithTab::Deactivate();
+    status.LetGo();
+    again.Kill();
+    timer->KillTimer();
+    pinata->Host()->SetActive(false);
+  }
+
+ private:
+  void AskStatus() {
+    again.Kill();
+    status.Ask(RewardRequests::GetPinataDataPage(CurrentToken()), [this](const ReqEvtArgs& answer) {
+      if (auto data = ReadAnswer<PinataDataPage>(answer))
+        SetData(*data);
+      else
+        TellRefusal(answer);
+      RaiseOnLoadDataTab(this);
+    });
+  }
+
+  void SetData(const PinataDataPage& data) {
+    if (data.Available && !pinata->Host()->IsActive()) pinata->Hang();
+    SetActive(finger, data.Available);
+    SetActive(timerPanel, !data.Available);
+    if (data.Available) return;
+    if (data.NextAvailableAt > DateTime::Now()) return timer->SetDigitalTimer(data.NextAvailableAt);
+    // The phone's clock is ahead, or the casino doesn't know yet.
+    patience = std::min(patience * 2, 120.0f);
+    again = CallLater(this, patience, [this] { AskStatus(); }, TweenClock::Real);
+  }
+  void OnTimerEnd() {
+    again = CallLater(this, 1, [this] { AskStatus(); }, TweenClock::Real);
+  }
+
+  void OnClickPinata(Vec2 place) {
+    SetActive(finger, false);
+    crumbs->Host()->SetWorldPosition(place);
+    crumbs->Play();
+    if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(1, 1);
+    Analytic::Send(
+        {"mq_sparks_click_pinata", {{{"CurrentAmountClick", pinata->Left()}, {"AllAmount", pinata->Hits()}}}});
+  }
+
+  void OnExplosionPinata() {
+    burst->Play();
+    pinata->Burst([this] {
+      Analytic::Send({"mq_sparks_break_pinata"});
+      Open();
+    });
+  }
+
+  // It is opened once. When nobody knows whether it was, its status tells how to go on.
+  void Open() {
+    opening.Send(
+        RewardRequests::GetPinataData(CurrentToken()),
+        [this](const ReqEvtArgs& answer) {
+          auto data = ReadAnswer<PinataPrizeData>(answer);
+          if (!data) TellRefusal(answer);
+          if (!data || data->Balance.Amount.empty()) return AskStatus();
+          prizePopup->ShowPopup(data->Balance.Amount.front());
+        },
+        RewardRequests::GetPinataDataPage(CurrentToken()),
+        [this](const ReqEvtArgs& answer) {
+          if (auto data = ReadAnswer<PinataDataPage>(answer)) SetData(*data);
+        });
+  }
+
+  void ShowRules() { services::ShowPopup(PopupData::Universal, "Pinata_Rules_15", "Pinata_Rules_13", {"BonusesPopupOk"}); }
+
+  Ref<PinataObject> pinata = field("pinata");
+  Ref<CanvasGroup> finger = field("finger"), timerPanel = field("timerPanel");
+  Ref<DigitalTimerAnimation> timer = field("timer");
+  Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
+  Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
+  Ref<Button> rulesButton = field("rulesButton");
+  Question status{this};
+  Order opening{this};
+  Tween again;
+  float patience = 2;  // seconds before the same question
+};
+const Component::Known<PinataPage> pageKnown("PinataPage");
+
+// The lobby's tile of the sparks: counts down to the next raffle. Data: "timer", "timerParts".
+class PinataLobbyItem : public Component, public ILobbyPanel {
+ public:
+  void Initialize(const LobbyGamePanelData& data, int) override {
+    isClickable = data.CheckIsClickable;
+    timer->InitTimer(1);
+    timer->OnTimerComplite.Subscribe(this, &PinataLobbyItem::Hide);
+    Get<Button>()->Clicked.Subscribe(this, &PinataLobbyItem::OnClick);
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->PageChanged.Subscribe(this, &PinataLobbyItem::OnPageChanged);
+    Hide();
+    Ask();
+  }
+  void UpdateStatus() override {}
+  PageId GetPanelPageId() const override { return PageId::Sparks; }
+  void EnableTile() override {}
+  void DisableTile() override {}
+
+ private:
+  void OnClick() {
+    if (!isClickable || isClickable()) OpenPage(IsDemo() ? PageId::Login : PageId::Sparks, {}, IsDemo());
+  }
+  void OnPageChanged(IPage* page) {
+    if (page->PageIdentifier() == PageId::GameSelector) return Ask();
+    question.LetGo();
+    timer->KillTimer();
+  }
+  void Ask() {
+    if (IsDemo()) return Hide();
+    Request request = RewardRequests::GetPinataLobbyData(CurrentToken());
+    request->ignoreErrorHandler = true;
+    question.Ask(request, [this](const ReqEvtArgs& answer) {
+      auto data = ReadAnswer<SparkLobbyData>(answer);
+      if (!data || !data->HaveDraw) return Hide();
+      SetActive(timerParts, true);
+      timer->SetDigitalTimer(data->TimeToDraw);
+    });
+  }
+  void Hide() { SetActive(timerParts, false); }
+
+  Ref<DigitalTimerAnimation> timer = field("timer");
+  Ref<CanvasGroup> timerParts = field("timerParts");
+  std::function<bool()> isClickable;
+  Question question{this};
+};
+const Component::Known<PinataLobbyItem> tileKnown("PinataLobbyItem");
+
+}  // namespace
+}  // namespace features::sparks

@@ -1,0 +1,35 @@
+#include "engine/base/Log.h"
+#include "features/sparks/Sparks.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/ReasonAddSparkModel.h"
+
+namespace features::sparks {
+namespace {
+
+// While a sparkling slot still earns, the sparks that the player sees stay as they are. What he won so far waits, not yet
+// shown, until the last bet lets all of it fly to his purse.
+class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilter {
+ public:
+  void OnStart() override { GetModel<PlayerBalanceModel>()->RegisterMetaMoneyUpdateFilter(this); }
+  void OnDestroy() override { GetModel<PlayerBalanceModel>()->UnregisterMetaMoneyUpdateFilter(this); }
+
+  bool ShouldPreventUpdate() const override {
+    const auto& reason = GetModel<ReasonAddSparkModel>()->ReasonAddMetaMoney;
+    return reason && reason->ReasonAddData == ReasonAddData::SparklingSlot && !reason->LastSparklingSlotBet;
+  }
+
+  void AdjustBalanceData(const PlayerBalanceData& currentData, PlayerBalanceData& newData) override {
+    auto& rates = newData.MetaMoneyBalanceData->metaMoneyBalance;
+    auto won = std::ranges::find(rates, MetaCurrency::TYPE_30, &ExchangeRate::moneyType);
+    if (won == rates.end()) return LogError("newExchangeRate == null or currentExchangeRate == null");
+    const auto& current = currentData.MetaMoneyBalanceData;
+    double shown = current ? current->GetAmountByType(MetaCurrency::TYPE_30) : 0;
+    newData.MetaMoneyBalanceData->AddOrUpdate(MetaCurrency::TYPE_30, won->amount - shown);
+    won->amount = shown;
+  }
+};
+const Component::Known<SparklingSlotUpdateFilter> known("SparklingSlotUpdateFilter");
+
+}  // namespace
+}  // namespace features::sparks

@@ -1,0 +1,115 @@
+#include "api/Asking.h"
+#include "api/requests/RewardRequests.h"
+#include "core/IPlayer.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/sparks/SparksData.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/theme/Themed.h"
+#include "shell/avatar/ProfileWidget.h"
+#include "shell/carousel/PagesCarousel.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/tabs/SubPageWithTab.h"
+
+// What past raffles brought: the player himself, and the winners of the last one.
+namespace features::sparks {
+namespace {
+
+std::string Sum(const AmountType& amount) { return NumberFormatHelper::Instance().GetCurrencyFormat(amount.Amount); }
+
+// A panel of the history: asks each time it opens, and fills its list. Data: "list".
+template <class Entry>
+class HistoryPanel : public DefaultCarouselPage {
+ public:
+  void OnStart() override { list->WantsRetry.Subscribe(this, &HistoryPanel::Ask); }
+  void Activate(const Param& param) override {
+    DefaultCarouselPage::Activate(param);
+    Ask();
+  }
+  void Deactivate() override {
+    DefaultCarouselPage::Deactivate();
+    question.LetGo();
+  }
+
+ protected:
+  virtual Request MakeRequest() const = 0;
+  virtual std::optional<std::vector<Entry>> Read(const ReqEvtArgs& answer) const = 0;
+  virtual void Fill(Object& row, const Entry& entry) const = 0;
+
+ private:
+  void Ask() {
+    using Note = RecycledList::Note;
+    entries.clear();
+    Show(Note::Loading);
+    Request request = MakeRequest();
+    request->ignoreErrorHandler = true;  // the list says itself that it failed
+    question.Ask(request, [this](const ReqEvtArgs& answer) {
+      auto came = Read(answer);
+      if (came) entries = std::move(*came);
+      Show(!came ? Note::Failed : entries.empty() ? Note::Empty : Note::None);
+    });
+  }
+  void Show(RecycledList::Note note) {
+    list->ShowNote(note);
+    list->Show(entries.size(), [this](Object& row, int index) { Fill(row, entries[static_cast<size_t>(index)]); });
+  }
+
+  Ref<RecycledList> list = field("list");
+  Question question{this};
+  std::vector<Entry> entries;
+};
+
+void Write(const Object& row, const char* name, const std::string& text) {
+  if (Object* child = row.Child(name)) child->Get<Text>()->SetText(text);
+}
+
+class MyHistorySpark : public HistoryPanel<MySparkHistory> {
+  struct Wrapper {
+    std::vector<MySparkHistory> history = field("history");
+  };
+  Request MakeRequest() const override { return RewardRequests::GetMyHistoryData(CurrentToken()); }
+  std::optional<std::vector<MySparkHistory>> Read(const ReqEvtArgs& answer) const override {
+    auto data = ReadAnswer<Wrapper>(answer);
+    return data ? std::optional(std::move(data->history)) : std::nullopt;
+  }
+  void Fill(Object& row, const MySparkHistory& entry) const override {
+    Write(row, "Date", entry.DateDraw.Text("dd.MM.yyyy"));
+    Write(row, "Sparks", Sum(entry.Collected));
+    Write(row, "Won", "+" + Sum(entry.Prize));
+  }
+};
+const Component::Known<MyHistorySpark> mine("MyHistorySpark");
+
+class BestWinerHistorySpark : public HistoryPanel<TopWinSparkHistory> {
+  struct Wrapper {
+    std::vector<TopWinSparkHistory> winners = field("winners");
+  };
+  Request MakeRequest() const override { return RewardRequests::GetTopWinerSparksHistoryData(CurrentToken()); }
+  std::optional<std::vector<TopWinSparkHistory>> Read(const ReqEvtArgs& answer) const override {
+    auto data = ReadAnswer<Wrapper>(answer);
+    return data ? std::optional(std::move(data->winners)) : std::nullopt;
+  }
+  void Fill(Object& row, const TopWinSparkHistory& entry) const override {
+    row.GetBelow<ProfileWidget>(Inactive::Include)->SetWidgetFromData(entry.AvatarData);
+    Write(row, "Sparks", Sum(entry.Collected));
+    Write(row, "Won", "+ " + Sum(entry.Prize));
+    row.Child("Mine")->SetActive(entry.ItsMe);
+  }
+};
+const Component::Known<BestWinerHistorySpark> winners("BestWinerHistorySpark");
+
+// Begins with the player's own raffles.
+class SparksHistoryPage : public SubPageWithTab {
+ public:
+  void Activate(const Param& param) override {
+    SubPageWithTab::Activate(param);
+    carousel->GoToPage(0);
+    RaiseOnLoadDataTab(this);
+  }
+
+ private:
+  Ref<PagesCarousel> carousel = field("pagesCarousel");
+};
+const Component::Known<SparksHistoryPage> page("SparksHistoryPage");
+
+}  // namespace
+}  // namespace features::sparks

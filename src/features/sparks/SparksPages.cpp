@@ -1,0 +1,187 @@
+#include "features/sparks/SparksPages.h"
+
+#include "api/requests/RewardRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/sparks/GamesWithSparksPart.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/PageParameter.h"
+
+namespace features::sparks {
+namespace {
+
+const Component::Known<SparksRootPage> root("SparksRootPage");
+const Component::Known<ToolTipActivity> toolTip("ToolTipActivity");
+const Component::Known<WinPopupSparksPopup> winPopup("WinPopupSparksPopup");
+const Component::Known<SparksMainPage> mainPage("SparksMainPage");
+
+// The names of the types don't follow what the tabs are for; links and counters go by them all the same.
+constexpr auto mainTab = TypeTabsSubPage::PinataDraw, historyTab = TypeTabsSubPage::PinataSubPage,
+               pinataTab = TypeTabsSubPage::PinataHistory;
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+}  // namespace
+
+// ---- the frame
+
+void SparksRootPage::OnStart() {
+  loadingPanelOnce->Init({int(mainTab), int(historyTab), int(pinataTab)});
+  for (const auto& tab : subPageTabs) {
+    tab->Init();
+    tab->OnClickTab.Subscribe(this, &SparksRootPage::OnClickTab);
+    tab->SubPageWithTab()->OnLoadDataTab.Subscribe(this, &SparksRootPage::OnLoaded);
+  }
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &SparksRootPage::ShowBalance);
+  IPlayer::Changed.Subscribe(this, &SparksRootPage::OnPlayerChanged);
+}
+
+void SparksRootPage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  ShowBalance();
+  SetPageWithParam(param);
+}
+
+void SparksRootPage::Deactivate() {
+  DefaultPage::Deactivate();
+  for (const auto& tab : subPageTabs) tab->SubPageWithTab()->Deactivate();
+}
+
+void SparksRootPage::SetPageWithParam(const Param& param) {
+  PageParameter wish(param);
+  auto wanted = wish.As<TypeTabsSubPage>({{"main", mainTab}, {"history", historyTab}, {"pinata", pinataTab}});
+  if (!wish.type.empty() && !wanted) LogError("Can't Find " + wish.type + " on DeepLinkTabs");
+  currentSubPageTab.Reset();  // what it shows may be old
+  OnClickTab(FindTab(wanted.value_or(mainTab)));
+}
+
+SubPageTab* SparksRootPage::FindTab(TypeTabsSubPage type) const {
+  auto found = std::ranges::find_if(subPageTabs, [=](const auto& tab) { return tab->Type() == type; });
+  return found == subPageTabs.end() ? subPageTabs.front() : *found;
+}
+
+void SparksRootPage::OnClickTab(SubPageTab* tab) {
+  bool again = currentSubPageTab == tab;
+  if (again && tab->Type() != mainTab) return;
+  if (!again) {
+    for (const auto& one : subPageTabs) {
+      if (one.Get() != tab) one->SubPageWithTab()->Deactivate();
+      one->SetTab(tab->Type());
+      one->SelectTab(one.Get() == tab);
+    }
+    Analytic::Send({"mq_sparks_open_page", {{{"Type", NameOf(tab->Type())}}}});
+    loadingPanelOnce->ShowLoadingPanel(int(tab->Type()));
+  }
+  currentSubPageTab = tab;
+  SetActiveWithInteractable(balance, tab->Type() != pinataTab);
+  tab->SubPageWithTab()->Activate({});
+}
+
+void SparksRootPage::ShowBalance() {
+  const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+  for (const auto& image : priceImages) image->SetAmount(money ? money->GetAmountByType(image->TypeCurrency()) : 0);
+}
+
+// ---- the raffle
+
+void SparksMainPage::OnStart() {
+  digitalTimer->InitTimer(1);
+  SetActive(statusPanel, false);
+  SetActive(enabledPinataGroup, false);
+  showToolTipButton->Clicked.Subscribe(this, &SparksMainPage::ShowToolTip);
+}
+
+void SparksMainPage::Activate(const Param& param) {
+  SubPageWithTab::Activate(param);
+  main.Ask(RewardRequests::GetMainSparksData(CurrentToken()), [this](const ReqEvtArgs& answer) {
+    if (auto data = ReadAnswer<MainSparksData>(answer))
+      SetData(*data);
+    else
+      TellRefusal(answer);
+    RaiseOnLoadDataTab(this);
+  });
+  AskForLastRaffle();
+}
+
+void SparksMainPage::Deactivate() {
+  SubPageWithTab::Deactivate();
+  main.LetGo();
+  lastRaffle.LetGo();
+}
+
+void SparksMainPage::SetData(const MainSparksData& data) {
+  MainSparksData shown = data;
+  std::erase_if(shown.GameWithSparks, [](const auto& game) { return game.GameWithSpark == PageId::None; });
+  prizePoolText->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(shown.CrystalAmount));
+  minerMultiplierText->SetText("x" + Json(shown.MinerMultiplier).Text());
+  dailyMultiplier->SetText("x" + Json(shown.DailyMultiplier).Text());
+  betsRemaining = shown.BetsRemainingForActiveDay;
+  SetActive(statusPanel, true);
+  digitalTimer->SetDigitalTimer(shown.TimeToDraw);
+  gamesWithSparksPart->SetData(shown.GameWithSparks);
+  SetActive(enabledPinataGroup, shown.HaveEnablePinata);
+  OnGetMainData.Raise(shown);
+}
+
+// Nobody is kept from the page because it isn't known.
+void SparksMainPage::AskForLastRaffle() {
+  Request request = RewardRequests::GetSparksWinPopup(CurrentToken());
+  request->ignoreErrorHandler = true;
+  lastRaffle.Ask(request, [this](const ReqEvtArgs& answer) {
+    auto data = ReadAnswer<WinPopupSparksData>(answer);
+    if (!data || data->Prize.Amount <= 0) return;
+    std::string date = data->DateDraw.Text("yyyy-MM-dd");
+    auto& prefs = CustomPrefsManager::Instance();
+    if (prefs.GetPref("SparksRaffleShown", "", PrefsDataType::Custom) == date) return;
+    prefs.SetPrefValue("SparksRaffleShown", date, PrefsDataType::Custom);
+    winPopupSparksPopup->ShowWinPopup(*data);
+  });
+}
+
+void ToolTipActivity::OnCreate() { SetActive(group, false); }
+
+void ToolTipActivity::Show(int amountOfBets) {
+  if (amountOfBets < 1) {
+    text->SetText(Word("SparksDayCounts"));
+  } else {
+    NumeralEndingHelper ending(Word("Sparks_Feature_29"), Word("Sparks_Feature_39"), Word("Sparks_Feature_28"));
+    text->SetText(Format(Word("Sparks_Feature_10"), amountOfBets, ending.GetEnding(amountOfBets)));
+  }
+  showing.Kill();
+  showing = Sequence(this);
+  showing.Append(FadeTo(group, 1, 0.25f));
+  showing.AppendInterval(2.5f);
+  showing.Append(FadeTo(group, 0, 0.25f));
+}
+
+void WinPopupSparksPopup::OnCreate() {
+  SetActiveWithInteractable(canvasGroup, false);
+  sparksButton->Clicked.Subscribe(this, &WinPopupSparksPopup::HidePopup);
+}
+
+void WinPopupSparksPopup::ShowWinPopup(const WinPopupSparksData& data) {
+  const auto& numbers = NumberFormatHelper::Instance();
+  descriptionText->SetText(Format(Word("Sparks_Feature_17"), data.DateDraw.Text("dd.MM.yyyy")));
+  amountPrizeText->SetText(numbers.GetCurrencyTrimFormat(data.Prize.Amount));
+  amountCollectedText->SetText(numbers.GetCurrencyTrimFormat(data.Collected.Amount));
+  SetActiveWithInteractable(canvasGroup, true);
+  canvasGroup->SetAlpha(0);
+  fade = FadeTo(canvasGroup, 1, 0.25f);
+}
+
+void WinPopupSparksPopup::HidePopup() {
+  canvasGroup->SetInteractable(false);
+  fade = FadeTo(canvasGroup, 0, 0.15f);
+  fade.OnComplete([this] { SetActiveWithInteractable(canvasGroup, false); });
+}
+
+}  // namespace features::sparks

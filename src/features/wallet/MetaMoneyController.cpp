@@ -1,0 +1,167 @@
+#include "features/wallet/MetaMoneyController.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/ReasonAddSparkModel.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/toppanel/TopPanelController.h"
+#include "shell/widgets/PriceLabel.h"
+
+namespace features::wallet {
+namespace {
+
+const Component::Known<MetaMoneyController> known("MetaMoneyController");
+const Component::Known<PopupMetaMoney> popup("PopupMetaMoney");
+const Component::Known<FooterMetaMoney> footer("FooterMetaMoney");
+
+const std::optional<MetaMoneyBalanceData>& Balance() {
+  return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+}
+
+bool IsEnabled() { return !IsDemo() && Balance() && Balance()->Enabled; }
+
+double ToHundredths(double amount) { return std::nearbyint(amount * 100) / 100; }
+
+std::string AmountText(const char* term, double amount) {
+  return Format(Localization::Instance().GetTranslation(term),
+                NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
+}
+
+}  // namespace
+
+void MetaMoneyController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void MetaMoneyController::OnStart() {
+  if (metaMoneyFlyer)
+    metaMoneyFlyer->OnEndAnimationWithReason.Subscribe(this, &MetaMoneyController::OnFlightEnded);
+  if (buttonMetaMoney) buttonMetaMoney->Clicked.Subscribe(this, &MetaMoneyController::ShowPopupMetaMoney);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &MetaMoneyController::OnBalanceUpdated);
+  GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &MetaMoneyController::OnLobbyUpdated);
+  IPlayer::Changed.Subscribe(this, &MetaMoneyController::OnPlayerChanged);
+  if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &MetaMoneyController::OnDemoUpdated);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &MetaMoneyController::OnPageChange);
+  SetTopPanel(PageId::None);
+  UpdateBalance(false);
+}
+
+// ---- what others ask
+
+bool MetaMoneyController::HaveEnoughMoney(MetaCurrency currency, double amount) const {
+  return amount <= (Balance() ? Balance()->GetAmountByType(currency) : 0);
+}
+
+std::string MetaMoneyController::GetSpriteByTypeMetaMoney(MetaCurrency type) { return PriceLabel::PictureOf(type); }
+
+// ---- when it shows
+
+void MetaMoneyController::SetTopPanel(PageId page) {
+  canvas->SetEnabled(IsEnabled());
+  auto* navigator = GetController<IPageNavigator>();
+  if (!IsEnabled() || !navigator) return;
+  if (page == PageId::None) page = navigator->CurrentPageId();
+  if (auto* panel = GetController<TopPanelController>())
+    panel->SetActiveHideableItem(FeatureWidgetType::MarketPlace, page != PageId::Marketplace);
+}
+
+void MetaMoneyController::OnPageChange(IPage* page) {
+  SetTopPanel(page->PageIdentifier());
+  if (page->PageIdentifier() == PageId::GameSelector) UpdateBalance(false);
+}
+
+void MetaMoneyController::OnDemoUpdated(bool demo) {
+  SetTopPanel(PageId::None);
+  if (!demo) UpdateBalance(false);
+}
+
+// What the next player has isn't a gain over the last one's.
+void MetaMoneyController::OnPlayerChanged() {
+  cashedData.reset();
+  if (metaMoneyFlyer) metaMoneyFlyer->DropAll();
+}
+
+void MetaMoneyController::OnBalanceUpdated() {
+  UpdateBalance(true);
+  MetaMoneyBalanceCached::MetaMoneyBalance = Balance();
+}
+
+// ---- what came
+
+void MetaMoneyController::UpdateBalance(bool forceUpdate) {
+  if (!canvas->IsEnabled() && !forceUpdate) return;
+  if (!Balance() || !Balance()->Enabled) return canvas->SetEnabled(false);
+  MetaMoneyBalanceData now = *Balance();
+  if (auto before = std::exchange(cashedData, now)) ShowGains(*before, now);
+  if (amountText)
+    amountText->SetText(
+        "x" + NumberFormatHelper::Instance().GetStringBigValue(now.GetAmountByType(MetaCurrency::TYPE_10)));
+}
+
+void MetaMoneyController::ShowGains(const MetaMoneyBalanceData& before, const MetaMoneyBalanceData& now) {
+  if (!metaMoneyFlyer) return;
+  std::vector<ExchangeRate> gains;
+  for (const ExchangeRate& rate : now.metaMoneyBalance) {
+    double gain = ToHundredths(rate.amount - before.GetAmountByType(rate.moneyType));
+    if (gain > 0) gains.push_back({gain, rate.moneyType});
+  }
+  auto& reason = GetModel<ReasonAddSparkModel>()->ReasonAddMetaMoney;
+  ReasonAddData why = reason ? reason->ReasonAddData : ReasonAddData::None;
+  if (why == ReasonAddData::SparklingSlot || why == ReasonAddData::SparkHunt) {
+    bool isLast = reason->LastSparklingSlotBet;
+    if (why == ReasonAddData::SparklingSlot && !isLast) gains = now.NotUpdatedMetaMoneyBalance;  // held back so far
+    metaMoneyFlyer->ShowAddSparkMetaMoneyAnimationWithReason(why, gains, Host(), isLast);
+    reason->ResetReasonAddData();
+  } else {
+    metaMoneyFlyer->ShowAddMetaMoneyAnimation(gains, Host(), [] {
+      if (auto& shown = GetModel<ReasonAddSparkModel>()->ReasonAddMetaMoney) shown->ResetReasonAddData();
+    });
+  }
+}
+
+void MetaMoneyController::OnFlightEnded() { GetModel<ReasonAddSparkModel>()->ResetModel(); }
+
+// ---- what it is for
+
+void MetaMoneyController::ShowPopupMetaMoney() {
+  auto* remote = GetController<RemoteConfig>();
+  bool sparks = remote && remote->GetBoolValue(RemoteConfigParam::Sparks);
+  IPopup* shown = ShowPopup(PopupData::MetaMoneyPopup, "MetaMoneyPopupTitle",
+                            sparks ? "Sparks_Feature_15" : "PartOfDescriptionMetaoneyPopup3", {"BonusesPopupOk"});
+  if (auto* popup = dynamic_cast<PopupMetaMoney*>(shown); popup && Balance())
+    popup->UpdateUpMainText(Balance()->GetAmountByType(MetaCurrency::TYPE_10),
+                            Balance()->GetAmountByType(MetaCurrency::TYPE_30), sparks);
+  Analytic::Send({"mq_marketplace_top_panel_metaMoney_click"});
+}
+
+void PopupMetaMoney::UpdateUpMainText(double crystals, double sparks, bool activeSparks) {
+  if (youHaveText) youHaveText->SetText(AmountText("PartOfDescriptionMetaoneyPopup1", crystals));
+  if (sparksText) sparksText->SetText(AmountText("Sparks_Feature_25", sparks)).SetActive(activeSparks);
+}
+
+// ---- at the foot of a page
+
+void FooterMetaMoney::OnCreate() {
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &FooterMetaMoney::SetPriceImages);
+  IPlayer::Changed.Subscribe(this, &FooterMetaMoney::OnPlayerChanged);
+}
+
+void FooterMetaMoney::OnPlayerChanged() { MetaMoneyBalanceCached::MetaMoneyBalance.reset(); }
+
+void FooterMetaMoney::SetPriceImages() {
+  if (!Balance()) {
+    for (const auto& image : metaMoney) image->SetAmount(0), image->SetActive(true);
+    return;
+  }
+  const auto& cached = MetaMoneyBalanceCached::MetaMoneyBalance;
+  ShowRates(metaMoney, (cached ? *cached : *Balance()).metaMoneyBalance, Absent::Stays);
+}
+
+}  // namespace features::wallet

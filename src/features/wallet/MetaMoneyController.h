@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "features/wallet/MetaMoneyFlyer.h"
+#include "services/popups/PopupUniversal.h"
+
+namespace features::wallet {
+
+// The purse of meta-money in the top panel: how many crystals there are, what was just won, and what they are for. Every
+// feature asks it whether the player can pay, and for the picture of a currency. Found in the registry. Data:
+// "metaMoneyFlyer", "canvas", "amountText", "buttonMetaMoney".
+class MetaMoneyController : public Component {
+ public:
+  bool HaveEnoughMoney(MetaCurrency currency, double amount) const;
+  static std::string GetSpriteByTypeMetaMoney(MetaCurrency type);
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void SetTopPanel(PageId page);
+  void UpdateBalance(bool forceUpdate);
+  void ShowGains(const MetaMoneyBalanceData& before, const MetaMoneyBalanceData& now);
+  void ShowPopupMetaMoney();
+
+  void OnBalanceUpdated();
+  void OnDemoUpdated(bool demo);
+  void OnPlayerChanged();
+  void OnLobbyUpdated() { SetTopPanel(PageId::None); }
+  void OnPageChange(IPage* page);
+  void OnFlightEnded();
+
+  Ref<MetaMoneyFlyer> metaMoneyFlyer = field("metaMoneyFlyer");
+  Ref<Canvas> canvas = field("canvas");
+  Ref<Text> amountText = field("amountText");
+  Ref<Button> buttonMetaMoney = field("buttonMetaMoney");
+  std::optional<MetaMoneyBalanceData> cashedData;  // what gains are measured against
+};
+
+// What the currencies are for, and how much of them there is. Data: "youHaveText", "sparksText".
+class PopupMetaMoney : public PopupUniversal {
+ public:
+  void UpdateUpMainText(double crystals, double sparks, bool activeSparks);
+
+ private:
+  Ref<Text> youHaveText = field("youHaveText");
+  Ref<TextImage> sparksText = field("sparksText");
+};
+
+// The balance as a page last showed it. While one stands here, the footers keep showing it: a purchase may be under way.
+struct MetaMoneyBalanceCached {
+  static inline std::optional<MetaMoneyBalanceData> MetaMoneyBalance;
+};
+
+// All balances at the foot of a page. Data: "metaMoney", "canvasGroup".
+class FooterMetaMoney : public Component {
+ public:
+  void OnCreate() override;
+  void SetPriceImages();
+  void SetActive(bool active) { canvasGroup->SetAlpha(active ? 1 : 0); }
+
+ private:
+  void OnPlayerChanged();
+  std::vector<Ref<PriceImage>> metaMoney = field("metaMoney");
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+};
+
+}  // namespace features::wallet

@@ -1,0 +1,144 @@
+#include "features/wallet/MetaMoneyFlyer.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/Features.h"
+#include "core/GameNameMapping.h"
+#include "shell/loader/IGameLoader.h"
+
+namespace features::wallet {
+namespace {
+const Component::Known<ParentFlyerMetaMoneyWithReason> parent("ParentFlyerMetaMoneyWithReason");
+const Component::Known<SplashMoneyAnimation> splashKnown("SplashMoneyAnimation");
+const Component::Known<MetaMoneyFlyer> known("MetaMoneyFlyer");
+
+bool IsGame(PageId page) {
+  GameName game = GameNameMapping::GetGameNameByIdPageId(page);
+  return game != GameName::Undefined && page != PageId::SuperWheel;
+}
+}  // namespace
+
+void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack) {
+  moving.Kill();
+  for (const auto& image : priceImages) image->SetActive(false);
+  WaitForPopupsAndStart(rates, purse, std::move(callBack));
+}
+
+Routine SplashMoneyAnimation::WaitForPopupsAndStart(std::vector<ExchangeRate> rates, Ref<Object> purse,
+                                                    std::function<void()> callBack) {
+  co_await Until([] {
+    auto* loader = GetController<IGameLoader>();
+    return !loader || !loader->IsActive();
+  });
+  ShowRates(priceImages, rates, Absent::Hides);
+  Host()->SetScale(0.4f);
+  auto* group = Get<CanvasGroup>();
+  group->SetAlpha(1);
+  moving = Sequence(this);
+  moving.Append(ScaleTo(Host(), 1, 0.35f).SetEase(Ease::OutBack));
+  moving.AppendInterval(0.7f);
+  moving.Append(FadeTo(group, 0, 0.45f).SetEase(Ease::InQuad));
+  moving.Join(ScaleTo(Host(), 0.3f, 0.45f).SetEase(Ease::InQuad));
+  if (purse) moving.Join(MoveWorldTo(Host(), purse->WorldCenter(), 0.45f).SetEase(Ease::InQuad));
+  if (callBack) moving.OnComplete(std::move(callBack));
+}
+
+void MetaMoneyFlyer::OnStart() {
+  splashes = std::make_unique<ObjectPool>(splash, Host());
+  for (const Json& entry : FeatureEntries("gainFlyers")) {
+    auto pool = std::make_unique<ObjectPool>(Template(entry.Text()), Host());
+    if (auto* sample = pool->Sample<FlyerMetaMoneyWithReasonPrefab>()) pools[sample->ReasonAdd()] = std::move(pool);
+  }
+  if (auto* navigator = GetController<IPageNavigator>()) {
+    navigator->PageChanged.Subscribe(this, &MetaMoneyFlyer::OnPageChanged);
+    navigator->SubPageChanged.Subscribe(this, &MetaMoneyFlyer::OnSubPageChanged);
+  }
+}
+
+// ---- without a reason
+
+void MetaMoneyFlyer::ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& rates, Object* purse,
+                                               std::function<void()> callBack) {
+  if (rates.empty() || !splashes) return;
+  auto* shown = splashes->Take<SplashMoneyAnimation>(Host());
+  if (!shown) return;
+  shown->Host()->SetPosition(metaMoneyStartPos);
+  spawnedTemplates.emplace_back(shown);
+  shown->Set(rates, purse, [this, callBack = std::move(callBack)] {
+    if (spawnedTemplates.empty()) return;
+    for (const auto& one : std::exchange(spawnedTemplates, {})) ObjectPool::Recycle(one->Host());
+    if (callBack) callBack();
+  });
+}
+
+// ---- with one
+
+ParentFlyerMetaMoneyWithReason* MetaMoneyFlyer::ParentOf(ReasonAddData reason) const {
+  for (auto* one : GetAllBelow<ParentFlyerMetaMoneyWithReason>())
+    if (one->ReasonAdd() == reason) return one;
+  LogError("Can't Find parent for add reason " + NameOf(reason));
+  return nullptr;
+}
+
+void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reason,
+                                                              const std::vector<ExchangeRate>& rates, Object* purse,
+                                                              bool isLastSpark) {
+  auto pool = pools.find(reason);
+  if (pool == pools.end()) return LogError("nothing shows gains of " + NameOf(reason));
+  auto* place = ParentOf(reason);
+  if (!place) return;
+  auto& flyer = flyers[reason];
+  if (!flyer) {
+    flyer = pool->second->Take<FlyerMetaMoneyWithReasonPrefab>(place->Host());
+    flyer->Init();
+    flyer->OnEndAnimation.Subscribe(this, &MetaMoneyFlyer::OnEndAnimation);
+  }
+  flyer->Host()->SetScale(1);
+  flyer->Host()->SetPosition({});
+  flyer->Set(rates, {}, ExtraDataSparkingSlot{isLastSpark, Host(), place->Host(), purse});
+
+  double amount = 0;
+  for (const ExchangeRate& rate : rates) amount += rate.amount;
+  Analytic::Send({"mq_sparks_get_meta_money_spark", {{{"ReasonAddData", NameOf(reason)}, {"Amount", amount}}}});
+}
+
+void MetaMoneyFlyer::OnEndAnimation(ReasonAddData reason) {
+  if (auto found = flyers.find(reason); found != flyers.end()) {
+    auto flyer = found->second;
+    flyers.erase(found);
+    if (flyer) {
+      flyer->OnEndAnimation.Drop(this);
+      ObjectPool::Recycle(flyer->Host());
+    }
+  }
+  OnEndAnimationWithReason.Raise();
+}
+
+void MetaMoneyFlyer::DropElements() {
+  for (const auto& [reason, flyer] : std::exchange(flyers, {})) {
+    if (!flyer) continue;
+    flyer->OnEndAnimation.Drop(this);
+    ObjectPool::Recycle(flyer->Host());
+  }
+}
+
+void MetaMoneyFlyer::DropAll() {
+  DropElements();
+  for (const auto& one : std::exchange(spawnedTemplates, {})) ObjectPool::Recycle(one->Host());
+}
+
+// The sparks of a slot belong beside its reels.
+void MetaMoneyFlyer::OnPageChanged(IPage* page) {
+  if (page->PageIdentifier() == PageId::GameSelector) return DropElements();
+  if (auto found = flyers.find(ReasonAddData::SparklingSlot); found != flyers.end() && found->second)
+    found->second->SetActive(IsGame(page->PageIdentifier()));
+}
+
+void MetaMoneyFlyer::OnSubPageChanged(ISubPage* subPage) {
+  auto found = flyers.find(ReasonAddData::SparklingSlot);
+  auto* navigator = GetController<IPageNavigator>();
+  if (found == flyers.end() || !found->second || navigator->CurrentPageId() == PageId::SuperWheel) return;
+  found->second->SetActive(subPage->SubPage() == SubPageId::Game);
+}
+
+}  // namespace features::wallet

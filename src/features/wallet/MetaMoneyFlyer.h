@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/scene/ObjectPool.h"
+#include "features/wallet/PriceImage.h"
+#include "play/effects/FlyerMetaMoneyWithReasonPrefab.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::wallet {
+
+// Where a gain flies: what an element of one reason is told.
+struct ExtraDataSparkingSlot {
+  bool IsLastSpark = false;  // the last bet of a sparkling slot: what was held back goes to the purse now
+  Ref<Object> CenterScreen, EndPositionSpark, TopPanelPositionSpark;
+};
+
+// Marks where the elements of one reason stand.
+class ParentFlyerMetaMoneyWithReason : public Component {
+ public:
+  ReasonAddData ReasonAdd() const { return reasonAddMoney; }
+
+ private:
+  ReasonAddData reasonAddMoney = field("reasonAddMoney", ReasonAddData::None);
+};
+
+// What came, in the middle of the screen for a moment; then it flies into the purse. Data: "priceImages".
+class SplashMoneyAnimation : public Component {
+ public:
+  void Set(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack);
+
+ private:
+  Routine WaitForPopupsAndStart(std::vector<ExchangeRate> rates, Ref<Object> purse, std::function<void()> callBack);
+  std::vector<Ref<PriceImage>> priceImages = field("priceImages");
+  Sequence moving;
+};
+
+// Shows what the player gained. Gains without a reason splash; a sparkling slot and the spark hunt have an element of
+// their own, which features bring ("gainFlyers"). Data: "template" (of the splash), "metaMoneyStartPos".
+class MetaMoneyFlyer : public Component {
+ public:
+  void OnStart() override;
+
+  void ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack);
+  void ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reason, const std::vector<ExchangeRate>& rates,
+                                                Object* purse, bool isLastSpark);
+  void DropAll();  // without an end
+
+  Event<> OnEndAnimationWithReason;
+
+ private:
+  void OnEndAnimation(ReasonAddData reason);
+  void OnPageChanged(IPage* page);
+  void OnSubPageChanged(ISubPage* subPage);
+  void DropElements();
+  ParentFlyerMetaMoneyWithReason* ParentOf(ReasonAddData reason) const;
+
+  Template splash = field("template");
+  Vec2 metaMoneyStartPos = field("metaMoneyStartPos");
+  std::unique_ptr<ObjectPool> splashes;
+  std::map<ReasonAddData, std::unique_ptr<ObjectPool>> pools;
+  std::map<ReasonAddData, Ref<FlyerMetaMoneyWithReasonPrefab>> flyers;  // those in the air
+  std::vector<Ref<SplashMoneyAnimation>> spawnedTemplates;
+};
+
+}  // namespace features::wallet

@@ -1,0 +1,52 @@
+#include "features/wallet/PriceImage.h"
+
+#include "engine/ui/UIExtensions.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::wallet {
+namespace {
+const Component::Known<PriceImage> price("PriceImage");
+const Component::Known<TextImage> textImage("TextImage");
+}  // namespace
+
+void PriceImage::Set(const ExchangeRate& rate) {
+  exchangeRate = rate;
+  SetAmount(rate.amount);
+  SetActive(true);
+}
+
+void PriceImage::SetCurrentPrice(long long amountOfTickets) {
+  if (exchangeRate) SetAmount(exchangeRate->amount * static_cast<double>(amountOfTickets));
+}
+
+void PriceImage::SetAmount(double amount) {
+  if (amountTicketText) amountTicketText->SetText(NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
+}
+
+void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates, Absent absent) {
+  for (const auto& image : images) {
+    if (!image) continue;
+    if (const ExchangeRate* rate = FindByType(rates, image->TypeCurrency()))
+      image->Set(*rate);
+    else if (absent == Absent::Hides)
+      image->SetActive(false);
+  }
+}
+
+TextImage& TextImage::SetText(const std::string& value) {
+  if (text) text->SetText(value);
+  return *this;
+}
+
+TextImage& TextImage::SetImage(const std::string& picture) {
+  if (image) image->SetPictureName(picture);
+  return *this;
+}
+
+TextImage& TextImage::SetActive(bool active) {
+  SetActiveWithInteractable(group, active);
+  if (layoutElement) layoutElement->SetIgnore(!active);
+  return *this;
+}
+
+}  // namespace features::wallet

@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// Crystals, rubies and sparks: what the player has of them, what costs them, and how they come.
+namespace features::wallet {
+using namespace play;
+}
