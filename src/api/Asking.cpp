@@ -23,7 +23,9 @@ void Asking::Send(Request request, AnswerHandler answered) {
     if (!isGone && answered) answered(answer);
   };
   request->callback = WhileAlive(this, std::move(heard));
-  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
+  auto* transport = GetController<INetworkTransportSystem>();
+  if (!transport) return SetWaiting(false);  // nobody can be asked, as in a picture of a page
+  transport->SendRequest(std::move(request));
 }
 
 void Asking::LetGo() {

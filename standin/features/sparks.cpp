@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "standin/House.h"
 
 // Crystals and sparks of each player, the raffle and the pinata. The first bets in a sparkling slot bring sparks, and the
@@ -85,12 +86,12 @@ const bool sparks = House::Open([](House& house) {
     return Json::Object({{"available", next <= Now()}, {"nextAvailableAt", std::to_string(next)}});
   };
   house.Answer("GET /api/v2/pinata/status", [=](Visit& visit) { return status(*visit.player); });
-  house.Answer("POST /api/v2/pinata/open", [=](Visit& visit) {
+  house.Answer("POST /api/v2/pinata/open", [=, &house](Visit& visit) {
     Sparks& own = (*all)[visit.player->userId];
     if (own.nextPinata > Now()) throw Refusal(400, "PINATA_NOT_AVAILABLE");
     own.nextPinata = Now() + day;
     own.sparks += 25;
-    return Json::Object({{"balance", Json::Object({{"amount", Json::List({Amount(25, "TYPE_30")})}})}, {"nextAvailableAt", std::to_string(own.nextPinata)}, {"playerBalance", Json::Object()}});
+    return Json::Object({{"balance", Json::Object({{"amount", Json::List({Amount(25, "TYPE_30")})}})}, {"nextAvailableAt", std::to_string(own.nextPinata)}, {"playerBalance", house.games.Balance(*visit.player)}});
   });
 });
 

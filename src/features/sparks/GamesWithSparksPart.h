@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/scene/ObjectPool.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
 #include "features/sparks/SparksData.h"
 
 namespace features::sparks {

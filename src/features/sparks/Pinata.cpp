@@ -7,6 +7,7 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/UIExtensions.h"
@@ -163,14 +164,14 @@ class PinataPage : public SubPageWithTab {
     again.Kill();
     status.Ask(RewardRequests::GetPinataDataPage(CurrentToken()), [this](const ReqEvtArgs& answer) {
       if (auto data = ReadAnswer<PinataDataPage>(answer))
-        SetData(*data);
+        ShowStatus(*data);
       else
         TellRefusal(answer);
       RaiseOnLoadDataTab(this);
     });
   }
 
-  void SetData(const PinataDataPage& data) {
+  void ShowStatus(const PinataDataPage& data) {
     if (data.Available && !pinata->Host()->IsActive()) pinata->Hang();
     SetActive(finger, data.Available);
     SetActive(timerPanel, !data.Available);
@@ -213,7 +214,7 @@ class PinataPage : public SubPageWithTab {
         },
         RewardRequests::GetPinataDataPage(CurrentToken()),
         [this](const ReqEvtArgs& answer) {
-          if (auto data = ReadAnswer<PinataDataPage>(answer)) SetData(*data);
+          if (auto data = ReadAnswer<PinataDataPage>(answer)) ShowStatus(*data);
         });
   }
 

@@ -1,4 +1,4 @@
-#include "engine/base/Log.h"
+#include "engine/scene/Component.h"
 #include "features/sparks/Sparks.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"

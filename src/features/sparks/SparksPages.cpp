@@ -60,7 +60,7 @@ void SparksRootPage::SetPageWithParam(const Param& param) {
   PageParameter wish(param);
   auto wanted = wish.As<TypeTabsSubPage>({{"main", mainTab}, {"history", historyTab}, {"pinata", pinataTab}});
   if (!wish.type.empty() && !wanted) LogError("Can't Find " + wish.type + " on DeepLinkTabs");
-  currentSubPageTab.Reset();  // what it shows may be old
+  currentSubPageTab = nullptr;  // what it shows may be old
   OnClickTab(FindTab(wanted.value_or(mainTab)));
 }
 
@@ -104,7 +104,7 @@ void SparksMainPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
   main.Ask(RewardRequests::GetMainSparksData(CurrentToken()), [this](const ReqEvtArgs& answer) {
     if (auto data = ReadAnswer<MainSparksData>(answer))
-      SetData(*data);
+      ShowRaffle(*data);
     else
       TellRefusal(answer);
     RaiseOnLoadDataTab(this);
@@ -118,7 +118,7 @@ void SparksMainPage::Deactivate() {
   lastRaffle.LetGo();
 }
 
-void SparksMainPage::SetData(const MainSparksData& data) {
+void SparksMainPage::ShowRaffle(const MainSparksData& data) {
   MainSparksData shown = data;
   std::erase_if(shown.GameWithSparks, [](const auto& game) { return game.GameWithSpark == PageId::None; });
   prizePoolText->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(shown.CrystalAmount));

@@ -72,7 +72,7 @@ class SparksMainPage : public SubPageWithTab {
   Event<const MainSparksData&> OnGetMainData;
 
  private:
-  void SetData(const MainSparksData& data);
+  void ShowRaffle(const MainSparksData& data);
   void AskForLastRaffle();
   void ShowToolTip() { toolTipActivity->Show(betsRemaining); }
 

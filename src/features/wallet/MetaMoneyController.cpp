@@ -26,7 +26,7 @@ const std::optional<MetaMoneyBalanceData>& Balance() {
   return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
 }
 
-bool IsEnabled() { return !IsDemo() && Balance() && Balance()->Enabled; }
+bool HasPurse() { return !IsDemo() && Balance() && Balance()->Enabled; }
 
 double ToHundredths(double amount) { return std::nearbyint(amount * 100) / 100; }
 
@@ -64,9 +64,9 @@ std::string MetaMoneyController::GetSpriteByTypeMetaMoney(MetaCurrency type) { r
 // ---- when it shows
 
 void MetaMoneyController::SetTopPanel(PageId page) {
-  canvas->SetEnabled(IsEnabled());
+  canvas->SetEnabled(HasPurse());
   auto* navigator = GetController<IPageNavigator>();
-  if (!IsEnabled() || !navigator) return;
+  if (!HasPurse() || !navigator) return;
   if (page == PageId::None) page = navigator->CurrentPageId();
   if (auto* panel = GetController<TopPanelController>())
     panel->SetActiveHideableItem(FeatureWidgetType::MarketPlace, page != PageId::Marketplace);

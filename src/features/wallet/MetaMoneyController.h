@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "features/wallet/MetaMoneyFlyer.h"
 #include "services/popups/PopupUniversal.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "engine/scene/ObjectPool.h"
 #include "features/wallet/PriceImage.h"
 #include "play/effects/FlyerMetaMoneyWithReasonPrefab.h"

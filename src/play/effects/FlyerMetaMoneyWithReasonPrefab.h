@@ -1,5 +1,6 @@
 #pragma once
 #include "core/prizes/PrizeNames.h"
+#include "engine/base/Param.h"
 #include "engine/scene/Component.h"
 #include "models/balance/MetaMoneyBalanceData.h"
 
