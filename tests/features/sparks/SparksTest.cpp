@@ -1,0 +1,72 @@
+#include <fmt/format.h>
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "models/PlayerBalanceModel.h"
+#include "support/BuildObject.h"
+#include "support/Journey.h"
+#include "support/Line.h"
+
+using namespace models;
+
+namespace {
+
+struct Sparks : Line {
+  Sparks() : Line({.demo = false}) {}
+
+  // An answer with so many sparks; what the player sees, and what waits to be shown.
+  std::string See(double sparks, const char* reason, bool isLast) {
+    api::ReqEvtArgs answer(core::RequestKey::None, 200,
+                           fmt::format(R"({{"spark": {{"sparkAccrualReasons": ["{}"], "lastSparklingSlotBet": {}}},
+      "playerBalance": {{"metaMoney": {{"enabled": true, "balances": [{{"balance": {}, "type": "TYPE_30"}}]}}}}}})",
+                                       reason, isLast, sparks));
+    auto play = std::make_shared<api::RequestInfo>(core::TypeRequest::POST, core::RequestKey::None, "", api::AnswerHandler());
+    transport->ResponseReceived.Raise(answer, play);
+    const auto& money = *GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+    double waits = money.NotUpdatedMetaMoneyBalance.empty() ? 0 : money.NotUpdatedMetaMoneyBalance[0].amount;
+    return fmt::format("{}+{}", money.GetAmountByType(core::MetaCurrency::TYPE_30), waits);
+  }
+};
+
+struct PinataJourney : Journey {
+  Object* Body() const { return At("Pinata/Swing/Body"); }
+  double Purse() const {
+    const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_30) : -1;
+  }
+  void Burst() {
+    ASSERT_TRUE(ArrivesInLobby());
+    shell::OpenPage(core::PageId::Sparks, "pinata");
+    ASSERT_TRUE(Until([&] { return Body() != nullptr; }));
+    for (int i = 0; i < 20; ++i) Tap(Body(), 0.05f);
+  }
+};
+
+}  // namespace
+
+TEST_F(Sparks, OfASparklingSlotWaitUntilItsLastBet) {
+  BuildObject(R"([{"is": "SparklingSlotUpdateFilter"}])");
+  world.Step(0);
+  EXPECT_EQ(See(10, "SPARK_HUNT", false), "10+0");
+  EXPECT_EQ(See(13, "SPARKLING_SLOT", false), "10+3");
+  EXPECT_EQ(See(16, "SPARKLING_SLOT", false), "10+6");  // all that came since the first
+  EXPECT_EQ(See(19, "SPARKLING_SLOT", true), "19+0");
+}
+
+TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
+  Burst();
+  ASSERT_TRUE(Until([&] { return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos; }));
+  EXPECT_EQ(Purse(), 25);
+  Tap("Prize/Take");
+  EXPECT_TRUE(Until([&] { return At("Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
+}
+
+// Nobody knows whether it was opened: the page asks, and opens nothing twice.
+TEST_F(PinataJourney, IsNotOpenedAgainWhenTheAnswerGotLost) {
+  casino.Break({.route = "POST /api/v2/pinata/open", .status = 502, .lost = true});
+  Burst();
+  EXPECT_TRUE(Until([&] { return At("Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
+  world->Run(3);
+  EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
+}
