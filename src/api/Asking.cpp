@@ -24,7 +24,7 @@ void Asking::Send(Request request, AnswerHandler answered) {
   };
   request->callback = WhileAlive(this, std::move(heard));
   auto* transport = GetController<INetworkTransportSystem>();
-  if (!transport) return SetWaiting(false);  // nobody can be asked, as in a picture of a page
+  if (!transport) return Hold(false);  // nobody can be asked, as in a picture of a page
   transport->SendRequest(std::move(request));
 }
 
