@@ -83,6 +83,7 @@ struct Start : testing::Test {
   int ear = ListenToLog([this](const LogLine& line) {
     size_t url = line.text.find("URL:/api/v2");
     if (!line.text.starts_with("TypeRequest : ") || url == line.text.npos) return;
+    if (line.text.find("/v2/config", url) != line.text.npos) return;  // at any time
     road += line.text.substr(14, line.text.find(';') - 14) + " " + line.text.substr(url + 11) + "\n";
   });
 };

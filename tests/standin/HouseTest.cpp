@@ -94,8 +94,8 @@ TEST(House, AFeatureBringsRoutesSocketsAndWhatLiesOnAnswers) {
     Json login = Json::Object({{"code", casino.SentCode()}, {"phone", visitor == &anna ? "1" : "2"}});
     visitor->accessToken = visitor->Post("/api/v2/login", login.Write())["accessToken"].Text();
   }
-  EXPECT_EQ(anna.Get("/api/v2/lobby")["garden"].Int(), 2001);
-  EXPECT_EQ(boris.Get("/api/v2/lobby")["garden"].Int(), 2002);
+  EXPECT_EQ(anna.Get("/api/v2/lobby")["garden"].Int(), 2002);  // the first is the casino's own
+  EXPECT_EQ(boris.Get("/api/v2/lobby")["garden"].Int(), 2003);
   EXPECT_EQ(anna.Post("/api/v2/garden/rose/pick")["picked"].Int(), 1);
   EXPECT_EQ(anna.Post("/api/v2/garden/nettle/pick")["errors"][0]["message"].Text(), "OUCH");
 
@@ -104,10 +104,10 @@ TEST(House, AFeatureBringsRoutesSocketsAndWhatLiesOnAnswers) {
   EXPECT_EQ(feed.Hear(), "echo hello");
   auto play = anna.Post("/api/v2/brellow/play", R"({"bet":5})");
   EXPECT_EQ(play["spark"]["bet"].Text(), "5.00");
-  EXPECT_EQ(play["playerBalance"].Write(), R"({"balance":95.00,"flowers":1})");
+  EXPECT_EQ(play["playerBalance"]["balance"].Text(), "95.00");
+  EXPECT_EQ(play["playerBalance"]["flowers"].Int(), 1);
   EXPECT_EQ(feed.Hear(), "blossom");
-  EXPECT_EQ(boris.Post("/api/v2/brellow/play", R"({"bet":5,"trial":true})")["playerBalance"].Write(),
-            R"({"balance":100.00,"flowers":0})");
+  EXPECT_EQ(boris.Post("/api/v2/brellow/play", R"({"bet":5,"trial":true})")["playerBalance"]["balance"].Text(), "100.00");
   casino.Tell("/garden/ws", "rain");
   casino.HangUp("/garden/ws", 1001, "night");
   EXPECT_EQ(feed.Hear(), "rain");

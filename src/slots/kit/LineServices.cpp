@@ -109,16 +109,17 @@ void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<v
 
 void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
   SlotWinService::OnShowResultCommand(state);
+  bool hasBonus = HasBonus(*output);
   slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, output->AwardsFreeSpins(),
-                             [this](bool hasBonusGame) { OnShowWinAnimation(hasBonusGame); });
+                             [this, hasBonus](bool) { OnShowWinAnimation(hasBonus); });
 }
 
 // The win stands before the machine moves on: a bonus that is over at once has the last word on it.
-void LineWinService::OnShowWinAnimation(bool) {
+void LineWinService::OnShowWinAnimation(bool hasBonus) {
   LineOutputPtr result = output;
   dataStorage->SetWin(StoredWin(*result));
-  SlotWinService::OnShowWinAnimation(HasBonus(*result));
-  if (!HasBonus(*result) && result->FsLeft <= 0) ShowWinLines(SlotWinLineAnimationType::Lazy, nullptr);
+  SlotWinService::OnShowWinAnimation(hasBonus);
+  if (!hasBonus && result->FsLeft <= 0) ShowWinLines(SlotWinLineAnimationType::Lazy, nullptr);
 }
 
 // Without a win there is nothing to show, and the one of the round before is over.
