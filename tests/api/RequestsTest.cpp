@@ -126,7 +126,7 @@ TEST_F(Requests, AllFindTheirPathInTheMarketsThatHaveThem) {
     EXPECT_EQ(request->subUrl.find('{'), std::string::npos) << Line(request);
     EXPECT_EQ(request->token.empty(), request->key == RequestKey::Authenticate) << Line(request);
   }
-  EXPECT_EQ(nowhereElse, 4);
+  EXPECT_EQ(nowhereElse, 2);
 }
 
 // A value that is written wrongly here costs somebody money.

@@ -61,7 +61,7 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
 
   Tap("DemoPanel/Login");
   EXPECT_TRUE(GetController<IPageNavigator>()->CurrentOverlappedPage());
-  Tap("LoginPage/Close");
+  Tap("Row/BackButton");
   EXPECT_FALSE(GetController<IPageNavigator>()->CurrentOverlappedPage());
 }
 

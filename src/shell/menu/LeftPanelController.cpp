@@ -127,7 +127,7 @@ bool LeftPanelController::GetIsEnableButton(Type type) const {
 
 void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
   Type type = button->ButtonType();
-  if (type == Type::Logout) return GetController<LogoutManager>()->AskToLeave();
+  if (type == Type::Logout) return LogoutManager::AskToLeave();
   Click.Raise(type);
   if (type == Type::ApplicationExit)
     ShowApplicationExit();

@@ -44,7 +44,9 @@ void LogoutManager::OnStart() {
 
 void LogoutManager::AskToLeave() {
   ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
-            PopupButton{"Quit", WhileAlive(this, [this] { Leave(); })});
+            PopupButton{"Quit", [] {
+                          if (auto* session = GetController<LogoutManager>()) session->Leave();
+                        }});
 }
 
 void LogoutManager::Leave() {

@@ -11,8 +11,8 @@ class LogoutManager : public Component {
   void Logout(AnswerHandler callback = {});
   bool IsRunning() const { return running; }
 
-  void AskToLeave();  // the question first
-  void Leave();       // behind the loading screen, which ends in the lobby; without an answer he can try again
+  static void AskToLeave();  // the question first
+  void Leave();              // behind the loading screen, which ends in the lobby; without an answer he can try again
 
   void OnCreate() override;
   void OnStart() override;

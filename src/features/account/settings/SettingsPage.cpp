@@ -43,7 +43,7 @@ void SettingsPage::OnCreate() {
   toggleSoundEffects->Changed.Subscribe(this, &SettingsPage::OnSoundEffectsOnOff);
   toggleVibration->Changed.Subscribe(this, &SettingsPage::OnVibrationOnOff);
   toggleFullAnimation->Changed.Subscribe(this, [this](bool on) { animations.FastChangeUseFullAnimation(on); });
-  exitButton->Clicked.Subscribe(this, [] { GetController<LogoutManager>()->AskToLeave(); });
+  exitButton->Clicked.Subscribe(this, [] { LogoutManager::AskToLeave(); });
   deleteAccount->Clicked.Subscribe(this, &SettingsPage::OnDeleteAccount);
   agreements->OnAgreementStateChanged.Subscribe(this, &SettingsPage::OnAgreementStateChange);
 }
