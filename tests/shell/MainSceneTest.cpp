@@ -130,7 +130,8 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   Navigator().ActivatePage(PageId::Support);
   world.Run(0.3f);
   Tap("Safe/TopPanel/Row/DemoPanel/Login");
-  Tap("Safe/Pages/LoginPage/Close");  // it lies on top, wherever its place among the pages
+  Tap("Safe/Pages/LoginPage/Steps/Phone/Number/Line");  // it lies on top, wherever its place among the pages
+  Tap("Safe/TopPanel/Row/BackButton");
   EXPECT_FALSE(Navigator().CurrentOverlappedPage());
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::Support);
 }

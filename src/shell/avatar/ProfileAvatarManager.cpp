@@ -4,8 +4,6 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
-#include "models/GameData.h"
-#include "models/PlayerModel.h"
 
 namespace shell {
 namespace {
@@ -17,27 +15,21 @@ using Requests = AccountRequests;
 
 }  // namespace
 
-void ProfileAvatarManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
-void ProfileAvatarManager::OnStart() {
-  GetModel<PlayerModel>()->ModelReset.Subscribe(this, [this] {
-    ++player;
+void ProfileAvatarManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  IPlayer::Changed.Subscribe(this, [this] {
+    question.LetGo();
     saved.reset();
-    isBusy = false;
   });
 }
 
 void ProfileAvatarManager::Ask(Request request, Type type) {
-  if (std::exchange(isBusy, true)) return;
-  request->callback = WhileAlive(this, [this, type, asked = player](const ReqEvtArgs& answer) {
-    if (asked == player) OnAnswer(answer, type);
-  });
+  if (IsBusy()) return;
   request->ignoreErrorHandler = true;
-  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
+  question.Ask(std::move(request), [this, type](const ReqEvtArgs& answer) { OnAnswer(answer, type); });
 }
 
 void ProfileAvatarManager::OnAnswer(const ReqEvtArgs& answer, Type type) {
-  isBusy = false;
   if (!answer.IsSuccessResponse()) return OnChangeFailed.Raise(type);
   if (type == Type::Reset) {
     if (saved) saved->attempts = attempts;  // what was tried on is gone, and stays counted

@@ -1,5 +1,5 @@
 #pragma once
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "engine/scene/Component.h"
 #include "models/profile/AvatarSettingsData.h"
 
@@ -15,7 +15,7 @@ NAMED_ENUM(NicknamePartType, FirstName = 0, SecondName = 1)
 class ProfileAvatarManager : public Component {
  public:
   const std::optional<ProfileSettingsData>& Saved() const { return saved; }  // what others see, once it was asked for
-  bool IsBusy() const { return isBusy; }
+  bool IsBusy() const { return question.IsUnderway(); }
 
   void GetProfileSettings();
   void CheckEmptyAvatar();
@@ -31,7 +31,6 @@ class ProfileAvatarManager : public Component {
   Event<> OnGetResetTempProfile;
 
   void OnCreate() override;
-  void OnStart() override;
 
  private:
   void Ask(Request request, ChangeProfileType type);
@@ -39,8 +38,7 @@ class ProfileAvatarManager : public Component {
 
   std::optional<ProfileSettingsData> saved;
   int attempts = 0;
-  bool isBusy = false;
-  int player = 0;  // grows with each
+  Question question{this};
 };
 
 }  // namespace shell

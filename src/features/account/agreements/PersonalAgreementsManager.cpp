@@ -37,7 +37,7 @@ void Ask(Request request) {
 void PersonalAgreementsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void PersonalAgreementsManager::OnStart() {
-  GetModel<PlayerModel>()->ModelReset.Subscribe(this, &PersonalAgreementsManager::OnReset);
+  IPlayer::Changed.Subscribe(this, &PersonalAgreementsManager::OnPlayerChanged);
   Follow();
 }
 
@@ -117,19 +117,17 @@ void PersonalAgreementsManager::End(bool success) {
   if (const Done& next = success ? task.success : task.fail) next();
 }
 
-// The next player finds nothing of this one.
-void PersonalAgreementsManager::OnReset() {
+void PersonalAgreementsManager::OnPlayerChanged() {
   tasks.clear();
   record = {};
-  isRegistrationOrRestore = showAgain = popupShown = false;
+  showAgain = popupShown = false;
   AgreementsChanged.Raise();
 }
 
 // ---- a new player
 
 void PersonalAgreementsManager::SetRegistrationOrRestoreState(bool on) {
-  isRegistrationOrRestore = on;
-  if (!on) LookForPopup();
+  if (std::exchange(isRegistrationOrRestore, on) && !on) LookForPopup();
 }
 
 void PersonalAgreementsManager::SendPersonalAgreementsRegistration(const Choice& choice) {

@@ -51,7 +51,7 @@ class PersonalAgreementsManager : public Component {
   void End(bool success);
   void Take(PersonalData taken);
 
-  void OnReset();
+  void OnPlayerChanged();
   void OnPageChanged(shell::IPage* page);
   Routine Follow();
   void LookForPopup();

@@ -15,16 +15,12 @@ constexpr float duration = 0.2f;
 
 }  // namespace
 
-void ProfilePage::OnCreate() {
-  DefaultPage::OnCreate();
+void ProfilePage::OnStart() {
   for (size_t i = 0; i < partButtons.size(); ++i) {
     partButtons[i]->Init(static_cast<int>(i), i > 0);
     partButtons[i]->Click.Subscribe(this, &ProfilePage::OnPartButtonClick);
   }
   editFace->Clicked.Subscribe(this, [this] { editor->Open(); });
-}
-
-void ProfilePage::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &ProfilePage::OnProfileLoad);
   GetController<ProfileAvatarManager>()->OnChangeProfileAvatar.Subscribe(this, &ProfilePage::OnFace);
 }

@@ -14,7 +14,6 @@ class ProfilePage : public DefaultPage {
   void Activate(const Param& param) override;
   Event<int> PartButtonClicked;
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

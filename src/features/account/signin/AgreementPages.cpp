@@ -40,6 +40,7 @@ void AgreeingPage::Activate(const Param& param) {
 
 void AgreeingPage::ResetFields() {
   AuthorizationPage::ResetFields();
+  if (Manager()) Manager()->SetRegistrationOrRestoreState(false);
   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements())
     agreements->SetAgreementState(type, false, true, true);
 }

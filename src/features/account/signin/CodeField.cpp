@@ -41,6 +41,11 @@ void CodeField::OnCreate() {
     });
 }
 
+void CodeField::SetCode(const std::string& code) {
+  Field()->SetTextSilently(code);
+  OnWritten(code);
+}
+
 void CodeField::OnEnable() { Show(); }
 
 void CodeField::OnWritten(std::string text) {
