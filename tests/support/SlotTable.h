@@ -9,11 +9,13 @@
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/LineSlotView.h"
+#include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
 #include "support/LogEar.h"
@@ -56,6 +58,7 @@ struct SlotTable {
   SlotGame* game = nullptr;
   LineSlotView* view = nullptr;
   play::BetView* panel = nullptr;
+  std::vector<Ref<SlotGameGrandPopup>> grands;
   bool canPlay = false;
   std::string road;  // of the state machine: the commands
   LogEar ear{[this](const std::string& text) {
@@ -79,6 +82,7 @@ struct SlotTable {
     game = Template("games/" + id + "/" + name).Build<SlotGame>(nullptr);
     view = game->Get<LineSlotView>();
     panel = game->GetBelow<play::BetView>();
+    for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
     game->GameScoreChanged.Subscribe(&world, [this](double win, float, bool) { panel->UpdateScore(win, 0, true); });
     world.Step(0.05f);
     Open();
@@ -101,7 +105,12 @@ struct SlotTable {
     return Rest(frame);
   }
   bool Rest(float frame = 0.05f) {
-    for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) world.Step(frame);
+    for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) {
+      world.Step(frame);
+      for (const auto& popup : grands)  // the one kind that waits for the player
+        if (popup->IsActive() && popup->Host()->Child("Window/Start")->Get<Button>()->GetInteractable())
+          popup->Host()->Child("Window/Start")->Get<Button>()->Clicked.Raise();
+    }
     return canPlay && !game->IsBusy();
   }
   std::string Shown() const { return panel->Host()->Child("Plate/Win/Amount")->Get<Text>()->GetText(); }
