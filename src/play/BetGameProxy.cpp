@@ -78,7 +78,7 @@ void BetGameProxy::LookUpPlay() {
                                    if (answer.IsSuccessResponse() && output && output->Write() != lastOutput)
                                      return OnPlayAnswer(answer);
                                    AskForBalance();
-                                   OnPlayGameRefused.Raise("");
+                                   OnPlayGameError.Raise("");  // nothing was bet, and the player reads why nothing turns
                                  })));
 }
 

@@ -87,7 +87,7 @@ TEST_F(Panel, TurnsIntoStopAndBack) {
   panel->ValidateStopButton(false);
   panel->ValidatePlayButton(true);
   EXPECT_EQ(Tap("Plate/Spin"), "");  // meant for "stop"
-  world.Run(0.1f);
+  world.Run(0.4f);
   Touch::Get().Tap(panel->Host()->Child("Plate/Spin"));
   EXPECT_EQ(Tap("Plate/Spin"), "play 2 ");  // what can't be seen takes no taps, and two quick ones are one spin
 }

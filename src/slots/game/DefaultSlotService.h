@@ -21,6 +21,12 @@ class DefaultSlotService : public Component, public ISlotService {
   // The machine has moved on since this state was entered.
   bool IsStopped(SlotStateMachineState state) const { return state != newState; }
   void OnTransitionActions(TransitionCommand command) { ServiceActionCompleted.Raise(command); }
+  // What the view calls once it has shown something. A game's own code in it may fail: then the round ends.
+  template <class F> auto Step(F run) {
+    return [this, run](auto... args) {
+      if (!Guarded("a step of a slot", [&] { run(args...); })) StepFailed.Raise();
+    };
+  }
 
   // On(Idle, Play, &SpinReelsService::OnPlayCommand): runs the override, if there is one. The first to name a key wins.
   template <class S> void On(SlotStateMachineState state, TransitionCommand command, void (S::*handler)(SlotStateMachineState)) {

@@ -14,6 +14,7 @@ class ISlotService {
   virtual void OnStateChanged(SlotStateMachineState previous, SlotStateMachineState now) = 0;
 
   Event<TransitionCommand> ServiceActionCompleted;
+  Event<> StepFailed;  // nobody will ask for the next transition
 };
 
 }  // namespace slots

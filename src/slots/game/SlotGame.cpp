@@ -29,6 +29,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
     for (ISlotService* service : GetAllBelow<ISlotService>()) {
       services.push_back(service);
       service->Init(&dataStorage);
+      service->StepFailed.Subscribe(this, &SlotGame::OnStepFailed);
       // The first service that names a transition has it.
       for (const auto& entry : service->Transitions())
         if (std::none_of(all.begin(), all.end(), [&](const auto& one) { return one.first == entry.first; })) all.push_back(entry);

@@ -93,7 +93,7 @@ double LineWinService::StoredWin(const LineOutput& result) const {
 }
 
 void LineWinService::OnShowWinLines(SlotStateMachineState) {
-  ShowWinLines(SlotWinLineAnimationType::Full, [this] { OnWinLinesShown(); });
+  ShowWinLines(SlotWinLineAnimationType::Full, Step([this] { OnWinLinesShown(); }));
 }
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
@@ -111,7 +111,7 @@ void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
   SlotWinService::OnShowResultCommand(state);
   bool hasBonus = HasBonus(*output);
   slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, output->AwardsFreeSpins(),
-                             [this, hasBonus](bool) { OnShowWinAnimation(hasBonus); });
+                             Step([this, hasBonus](bool) { OnShowWinAnimation(hasBonus); }));
 }
 
 // The win stands before the machine moves on: a bonus that is over at once has the last word on it.
@@ -133,10 +133,10 @@ void LineWinService::OnResetCommand(SlotStateMachineState state) {
 void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
   SlotMiniGameService::OnPlayBonusGame(state);
   output = View()->Output();
-  slotView->PlayBonusGame(output, [this] {
-    dataStorage->SetWin(output->CumulWin);
-    OnTransitionActions(AfterBonus(*output));
-  });
+  slotView->PlayBonusGame(output, Step([this] {
+                            dataStorage->SetWin(output->CumulWin);
+                            OnTransitionActions(AfterBonus(*output));
+                          }));
 }
 
 void LineMiniGameService::OnBonusGameFinished(SlotStateMachineState) { dataStorage->SetWin(output->CumulWin); }

@@ -166,7 +166,7 @@ void SlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::f
 }
 
 void SlotView::OnWinPopupClosed() {
-  if (auto callback = winPopupCloseCallback) callback(winPopupCloseCallbackParam);
+  if (auto callback = std::exchange(winPopupCloseCallback, nullptr)) callback(winPopupCloseCallbackParam);
 }
 
 void SlotView::FinishBonusGame() {
