@@ -77,7 +77,7 @@ struct HillSpinService : LineSpinService {
 };
 struct HillWinService : LineWinService {
   bool HasBonus(const LineOutput& result) const override {
-    Step("the result");
+    ::Step("the result");
     return Hill(result).Wheel > 0;
   }
 };

@@ -131,6 +131,7 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   world.Run(0.3f);
   Tap("Safe/TopPanel/Row/DemoPanel/Login");
   Tap("Safe/Pages/LoginPage/Steps/Phone/Number/Line");  // it lies on top, wherever its place among the pages
+  Tap("NumericPad/Panel/Back");
   Tap("Safe/TopPanel/Row/BackButton");
   EXPECT_FALSE(Navigator().CurrentOverlappedPage());
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::Support);

@@ -1,9 +1,21 @@
 #include "shell/waiting/CircularAlphaAnimation.h"
 
+#include "engine/ui/Canvas.h"
+
 namespace shell {
 namespace {
 const Component::Known<CircularAlphaAnimation> known("CircularAlphaAnimation");
 constexpr float dimmest = 0.1f;
+
+// Pages that are left stay as they are, with what turned on them.
+bool IsShown(const Object* object) {
+  for (; object; object = object->Parent()) {
+    auto* canvas = object->Get<Canvas>();
+    auto* group = object->Get<CanvasGroup>();
+    if ((canvas && !canvas->IsEnabled()) || (group && group->GetAlpha() == 0)) return false;
+  }
+  return true;
+}
 }  // namespace
 
 void CircularAlphaAnimation::OnCreate() {
@@ -40,6 +52,10 @@ Routine CircularAlphaAnimation::Run() {
   size_t amount = images.size();
   size_t head = 0;
   while (amount > 1) {  // one lamp alone has no way to run
+    if (!IsShown(Host())) {
+      co_await Seconds(interval);
+      continue;
+    }
     for (size_t i = 0; i < amount; ++i) {
       float behind = static_cast<float>((amount + i - head) % amount) / static_cast<float>(amount - 1);
       if (images[i]) FadeTo(images[i].Get(), dimmest + (1 - dimmest) * behind, fadeDuration).SetEase(Ease::Linear);
