@@ -38,7 +38,7 @@ struct Wire : Component, QuietTransport {
   std::function<void()> late;  // the last answer that never came
 
   void SendRequest(api::Request request) override {
-    bool isSeries = request->key == RequestKey::Brellow;  // whether free spins go on
+    bool isSeries = request->subUrl.empty() || request->key == RequestKey::Brellow;  // whether free spins go on
     asked.push_back(isSeries ? "series" : request->subUrl.substr(request->subUrl.rfind('/') + 1));
     if (!request->callback) return;
     auto& prepared = asked.back() == "finish" ? finishes : answers;
