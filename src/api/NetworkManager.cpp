@@ -3,18 +3,22 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/InfoMQContainer.h"
 #include "core/MQLogger.h"
 #include "core/Secrets.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Network.h"
 #include "engine/device/OpenOutside.h"
 
 namespace api {
 namespace {
 
 const Component::Known<NetworkManager> known("NetworkManager");
+
+constexpr int patience = 8;  // lost answers in a row until another gateway is tried
 
 std::string MethodOf(const RequestInfo& request) {
   return request.type == TypeRequest::POST_UPLOAD ? "POST" : NameOf(request.type);
@@ -25,6 +29,15 @@ bool IsJson(const std::string& text) {
   return body.empty() || ((body[0] == '{' || body[0] == '[') && Json::Parse(body));
 }
 
+// A bare text may be anything that lay in the clipboard.
+std::string BodyForLog(const HttpRequest& http) {
+  std::string body = http.body.value_or("{}");
+  return body.starts_with('"') ? "***" : ForLog(body);
+}
+
+// As it was before it was escaped, so that what is masked in logs is found.
+std::string PathForLog(const std::string& path) { return Replace(Replace(path, "%2B", "+"), "%40", "@"); }
+
 }  // namespace
 
 void NetworkManager::OnCreate() {
@@ -33,7 +46,7 @@ void NetworkManager::OnCreate() {
 }
 
 HttpRequest NetworkManager::Describe(const RequestInfo& request) const {
-  HttpRequest http{.method = MethodOf(request), .once = request.once, .timeout = timeOut};
+  HttpRequest http{.method = MethodOf(request), .once = request.once, .timeout = timeOut, .maxBytes = 4 << 20};
   http.url = (request.needShard ? hosts.ShardUrl() : hosts.Url()) + request.subUrl;
   http.headers = {{"Authorization", "Bearer " + request.token},
                   {"Accept-Language", Localization::Instance().LanguageCode()},
@@ -54,12 +67,14 @@ void NetworkManager::SendRequest(Request request) {
   request->sent = std::chrono::steady_clock::now();
   HttpRequest http = Describe(*request);
   MQLogger::Log("TypeRequest : " + NameOf(request->type) + "; Key: " + NameOf(request->key) +
-                "; BODY: " + ForLog(http.body.value_or("{}")) + "; URL:" + request->subUrl);
+                "; BODY: " + BodyForLog(http) + "; URL:" + PathForLog(request->subUrl));
   Http::Shared().Send(std::move(http),
                       WhileAlive(this, [this, request](HttpAnswer answer) { OnAnswer(request, std::move(answer)); }));
 }
 
 void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
+  silent = answer.status || !Network::reachable ? 0 : silent + 1;
+  if (silent == patience) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());  // the named gateway is gone
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request->key));
   if (ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);

@@ -29,6 +29,7 @@ class NetworkManager : public Component {
 
   std::vector<RequestKey> inProgressRequests;
   int resendAmount = field("resendAmount");  // how often a question is repeated whose answer is no JSON
+  int silent = 0;                              // answers in a row that never came
   std::map<Request, int> loopIndex;          // how often it was
 };
 

@@ -16,9 +16,11 @@ ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(
   if (json && json->IsObject())
     parsedContent = std::move(*json);
   else if (json && json->IsArray())
-    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read: " + ForLog(content));
-  else
-    LogError("Response content is invalid for " + NameOf(key) + " \n " + ForLog(content));
+    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read");
+  else {
+    LogError("Response content is invalid for " + NameOf(key));  // errors are reported to others: without the text
+    LogInfo(ForLog(content));
+  }
 }
 
 std::string ReqEvtArgs::ToString() const {

@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/InfoMQContainer.h"
 #include "engine/files/Content.h"
 
 namespace core {
@@ -14,10 +15,14 @@ std::string forcedPath;  // outlives the restart that follows a switch
 
 const std::string& CDNSwitcher::CurrentCdnPath() const { return Content::Shared().server; }
 
+bool CDNSwitcher::IsForced() { return !forcedPath.empty(); }
+
 void CDNSwitcher::ForceSwitchCDN(const std::string& address) { Content::Shared().server = forcedPath = address; }
 
 void CDNSwitcher::OnCreate() {
   ControllersManager::Instance().AddController(this);
+  const std::string& build = InfoMQContainer::Instance().buildNumber;
+  Content::Shared().SetVersion(CountryContainer::Current().version.appVersion + " " + build);
   Content::Shared().server = forcedPath.empty() ? CountryContainer::Current().ContentUrl() : forcedPath;
 }
 

@@ -36,8 +36,10 @@ GameData::GameData() {
 }
 
 void GameData::Init() {
+  auto* present = GetController<INetworkTransportSystem>();
+  if (networkManager == present) return;
   if (networkManager) networkManager->ResponseReceived.Unsubscribe(this, &GameData::OnResponceReceivedHandler);
-  networkManager = GetController<INetworkTransportSystem>();
+  networkManager = present;
   if (networkManager) networkManager->ResponseReceived.Subscribe(this, &GameData::OnResponceReceivedHandler);
 }
 

@@ -20,8 +20,12 @@ void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& reques
   const Json& change = args.parsedContent["playerBalance"];
   if (!change.IsObject()) return;
   bool isQuestion = requestInfo.type == TypeRequest::GET;
-  if (isQuestion && requestInfo.sent < moved) return;  // overtaken on its way: it may tell what he had before
-  if (!isQuestion) moved = std::chrono::steady_clock::now();
+  // Overtaken on its way: it may tell what he had before.
+  if (requestInfo.sent < (isQuestion ? moved : newest)) return;
+  if (!isQuestion) {
+    moved = std::chrono::steady_clock::now();
+    newest = requestInfo.sent;
+  }
   TryUpdateData(PlayerBalance.With(change));
 }
 

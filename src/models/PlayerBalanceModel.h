@@ -28,7 +28,8 @@ class PlayerBalanceModel : public Owner, public IParseble {
   void TryUpdateData(PlayerBalanceData data);
   bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;
-  std::chrono::steady_clock::time_point moved;  // when money last did, as far as the client knows
+  std::chrono::steady_clock::time_point moved;   // when money last did, as far as the client knows
+  std::chrono::steady_clock::time_point newest;  // when the last request that moved some was sent
 };
 
 }  // namespace models

@@ -161,6 +161,6 @@ TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   casino.Break({.route = "GET /api/v2/large", .bytes = 20 << 20});
   Ask("large");
   UntilIdle();
-  EXPECT_EQ(Heard(), "large:200 ");
-  EXPECT_EQ(lost, "");
+  EXPECT_EQ(Heard(), "");
+  EXPECT_EQ(lost, "/api/v2/large ");  // no casino answers with so much
 }

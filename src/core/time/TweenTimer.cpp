@@ -1,5 +1,7 @@
 #include "core/time/TweenTimer.h"
 
+#include "engine/device/AppNotices.h"
+
 namespace core {
 
 TweenTimer::TweenTimer(RefTimer deadline, std::function<void()> callback, std::function<void(TimerStatus)> tickCallback,
@@ -7,9 +9,14 @@ TweenTimer::TweenTimer(RefTimer deadline, std::function<void()> callback, std::f
     : timer(std::move(deadline)) {
   if (callback) CompleteCallback.Subscribe(this, std::move(callback));
   if (tickCallback) TickCallback.Subscribe(this, std::move(tickCallback));
-  float left = std::max(timer.TimeLeft(), 0.0f);
-  info = {0, currentTime, 0, left};
-  tween = TweenValue(this, currentTime, left, left,
+  info = {0, currentTime, 0, std::max(timer.TimeLeft(), 0.0f)};
+  Run(currentTime);
+  AppNotices::Shared().Paused.Subscribe(this, &TweenTimer::OnPaused);
+}
+
+void TweenTimer::Run(float from) {
+  float left = info.TimeEnd;
+  tween = TweenValue(this, from, left, std::max(timer.TimeLeft(), 0.0f),
                      [this](float time) {
                        info.SetTime(time);
                        TickCallback.Raise(info);
@@ -17,6 +24,13 @@ TweenTimer::TweenTimer(RefTimer deadline, std::function<void()> callback, std::f
               .SetEase(Ease::Linear)
               .SetClock(TweenClock::Real)
               .OnComplete([this] { CompleteCallback.Raise(); });
+}
+
+// The frames' clock stood still while the app was away; the deadline didn't.
+void TweenTimer::OnPaused(bool pause) {
+  if (pause || !tween.IsPlaying()) return;
+  tween.Kill();
+  Run(info.TimeEnd - std::max(timer.TimeLeft(), 0.0f));
 }
 
 void TweenTimer::Kill() {

@@ -30,6 +30,9 @@ class TweenTimer : public Owner {
   Event<> CompleteCallback;
 
  private:
+  void Run(float from);
+  void OnPaused(bool pause);
+
   RefTimer timer;
   TimerStatus info;
   Tween tween;

@@ -1,5 +1,7 @@
 #include "engine/base/Log.h"
 
+#include "engine/base/LogMask.h"
+
 #include <cstdio>
 
 namespace engine {
@@ -15,9 +17,40 @@ std::vector<std::pair<int, std::shared_ptr<Listener>>>& Listeners() {
 
 constexpr std::string_view names[] = {"ERROR", "ASSERT", "WARNING", "", "FAULT"};
 
+using Masking = std::function<std::string(std::string_view)>;
+std::shared_ptr<const Masking>& Mask() {
+  static auto& mask = *new std::shared_ptr<const Masking>;
+  return mask;
+}
+
+// A fault that comes back each frame would fill every log and report. After ten times only each tenfold is told.
+bool IsTold(LogType type, std::string& text, const std::source_location& place) {
+  if (type == LogType::Log || type == LogType::Warning) return true;
+  static auto& seen = *new std::map<size_t, size_t>;
+  size_t key = std::hash<std::string>()(text) ^ (std::hash<const void*>()(place.file_name()) + place.line());
+  std::lock_guard lock(guard);
+  if (seen.size() > 1000) seen.clear();
+  size_t times = ++seen[key], power = 10;
+  while (power < times) power *= 10;
+  if (times > 10 && times != power) return false;
+  if (times > 10) text += " (" + std::to_string(times) + " times)";
+  return true;
+}
+
 }  // namespace
 
+void MaskLog(Masking mask) {
+  auto shared = std::make_shared<const Masking>(std::move(mask));
+  std::lock_guard lock(guard);
+  Mask() = std::move(shared);
+}
+
 void WriteLog(LogType type, std::string text, std::source_location place) {
+  if (!IsTold(type, text, place)) return;
+  std::unique_lock held(guard);
+  auto mask = Mask();
+  held.unlock();
+  if (mask && *mask) text = (*mask)(text);
   std::string_view file = place.file_name();
   file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
   LogLine line{type, std::move(text), std::string(file) + ":" + std::to_string(place.line()), place};

@@ -24,7 +24,14 @@ void PictureReader::Work() {
 }
 
 std::future<PictureReader::Result> PictureReader::Read(std::filesystem::path file) {
-  std::packaged_task<Result()> task([file = std::move(file)] { return ReadNow(file); });
+  return Add(std::packaged_task<Result()>([file = std::move(file)] { return ReadNow(file); }));
+}
+
+std::future<PictureReader::Result> PictureReader::Read(std::string bytes, int largestSide) {
+  return Add(std::packaged_task<Result()>([=, bytes = std::move(bytes)] { return ReadNow(bytes, largestSide); }));
+}
+
+std::future<PictureReader::Result> PictureReader::Add(std::packaged_task<Result()> task) {
   auto result = task.get_future();
   {
     std::lock_guard held(lock);
@@ -39,6 +46,16 @@ PictureReader::Result PictureReader::ReadNow(const std::filesystem::path& file) 
   std::string bytes(std::istreambuf_iterator<char>(stream), {});
   Result result;
   result.bitmap = Bitmap::Decode(bytes, &result.error);
+  return result;
+}
+
+PictureReader::Result PictureReader::ReadNow(std::string_view bytes, int largestSide) {
+  Result result;
+  result.bitmap = Bitmap::Decode(bytes, &result.error, 2 * largestSide);
+  if (!result.bitmap) return result;
+  float scale = static_cast<float>(largestSide) / static_cast<float>(std::max(result.bitmap->width, result.bitmap->height));
+  auto scaled = [&](int side) { return std::max(1, static_cast<int>(std::lround(static_cast<float>(side) * scale))); };
+  if (scale < 1) result.bitmap = result.bitmap->Resampled(scaled(result.bitmap->width), scaled(result.bitmap->height));
   return result;
 }
 

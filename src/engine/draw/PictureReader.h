@@ -16,8 +16,13 @@ class PictureReader {
   std::future<Result> Read(std::filesystem::path file);
   static Result ReadNow(const std::filesystem::path& file);
 
+  // What a server sent: shrunk to the largest side that may be, refused when it is more than twice that.
+  std::future<Result> Read(std::string bytes, int largestSide);
+  static Result ReadNow(std::string_view bytes, int largestSide);
+
  private:
   PictureReader();
+  std::future<Result> Add(std::packaged_task<Result()> task);
   void Work();
   std::mutex lock;
   std::condition_variable more;

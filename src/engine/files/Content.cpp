@@ -1,6 +1,7 @@
 #include "engine/files/Content.h"
 
 #include "engine/data/Assets.h"
+#include "engine/data/Json.h"
 #include "engine/files/Files.h"
 #include "engine/motion/Tween.h"
 #include "engine/net/Http.h"
@@ -16,6 +17,14 @@ std::filesystem::path Downloads() { return CacheFolder() / "content"; }
 bool IsPlainName(const std::string& name) {
   auto parts = std::filesystem::path(name);
   return !name.empty() && parts.is_relative() && std::find(parts.begin(), parts.end(), "..") == parts.end();
+}
+
+// Neither half a file nor a page that somebody put in its place.
+bool IsUsable(const std::string& name, std::string_view text) {
+  if (name.ends_with(".json")) return Json::Parse(text).has_value();
+  std::string_view start = text.substr(0, text.find_first_not_of(" \t\r\n") == text.npos ? 0 : 64);
+  start.remove_prefix(std::min(start.find_first_not_of(" \t\r\n"), start.size()));
+  return !start.starts_with("<!") && !start.starts_with("<html");
 }
 
 }  // namespace
@@ -60,10 +69,13 @@ FetchHandle Content::Get(std::string name, std::function<void(const Fetch&)> don
 void Content::Download(std::shared_ptr<Fetch> fetch, int attempt) {
   auto answered = [this, fetch, attempt](HttpAnswer answer) {
     bool refused = answer.status >= 400 && answer.status < 500;
+    if (answer.IsSuccess() || refused) brokenInRow = 0;
     if (answer.IsSuccess())
-      End(fetch, WriteFile(Downloads() / fetch->name, answer.body) ? "" : "it can't be stored");
+      End(fetch, !IsUsable(fetch->name, answer.body)                  ? "it can't be read"
+                 : WriteFile(Downloads() / fetch->name, answer.body) ? ""
+                                                                     : "it can't be stored");
     else if (refused || attempt == attempts)
-      End(fetch, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
+      brokenInRow += !refused, End(fetch, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
     else
       CallLater(this, static_cast<float>(attempt), [=, this] { Download(fetch, attempt + 1); }, TweenClock::Real);
   };
@@ -100,6 +112,12 @@ void Content::SizeOf(std::string name, std::function<void(double)> done) {
     if (answer.IsSuccess()) bytes = std::atof(std::string(answer.Header("Content-Length")).c_str());
     done(bytes);
   });
+}
+
+// Downloads lie above the files that ship with the client: old ones would hide new ones.
+void Content::SetVersion(const std::string& version) {
+  std::filesystem::path mark = CacheFolder() / "content-version";
+  if (ReadFile(mark) != version && ClearDownloads()) WriteFile(mark, version);
 }
 
 bool Content::ClearDownloads() {

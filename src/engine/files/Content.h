@@ -29,7 +29,10 @@ class Content : public Owner {
   std::string server;                          // "https://host/folder"; empty: there is none
   Event<std::string, std::string> LoadFailed;  // name and reason
 
-  bool ClearDownloads();  // not while something is being downloaded
+  int BrokenInRow() const { return brokenInRow; }  // downloads that the line or the server broke since one succeeded
+
+  void SetVersion(const std::string& version);  // of the client: another one begins without downloads
+  bool ClearDownloads();                        // not while something is being downloaded
 
  private:
   std::string AddressOf(const std::string& name) const;
@@ -43,6 +46,7 @@ class Content : public Owner {
     std::vector<std::function<void(const Fetch&)>> waiting;
   };
   std::map<std::string, Running> running;
+  int brokenInRow = 0;
 };
 
 }  // namespace engine

@@ -45,6 +45,7 @@ struct Secrets::Keeper {
   std::condition_variable woken;
   std::deque<std::function<void()>> wishes;
   bool busy = false, closing = false;
+  std::atomic<bool> isLocked = false;
   GCancellable* cancel = g_cancellable_new();
   std::thread worker{[this] { Run(); }};
 
@@ -90,27 +91,32 @@ struct Secrets::Keeper {
     }
   }
 
-  // Only what can be read without a question to the player.
-  std::optional<Values> ReadAll() {
+  // Without a question to the player, unless his secrets are there and locked: they are not absent, and what would be
+  // written in their place would be the end of his sign-in.
+  std::optional<Values> ReadAll(bool unlock = false) {
     GError* error = nullptr;
     GList* items = secret_password_search_sync(
-        &schema, static_cast<SecretSearchFlags>(SECRET_SEARCH_ALL | SECRET_SEARCH_LOAD_SECRETS), cancel, &error,
+        &schema, static_cast<SecretSearchFlags>(SECRET_SEARCH_ALL | SECRET_SEARCH_LOAD_SECRETS | (unlock ? SECRET_SEARCH_UNLOCK : 0)), cancel, &error,
         "place", place.c_str(), nullptr);
     if (error) {
       g_error_free(error);
       return {};
     }
     Values values;
+    isLocked = false;
     for (GList* at = items; at; at = at->next) {
       auto* item = static_cast<SecretRetrievable*>(at->data);
       GHashTable* attributes = secret_retrievable_get_attributes(item);
       auto* key = static_cast<const char*>(g_hash_table_lookup(attributes, "key"));
       SecretValue* value = secret_retrievable_retrieve_secret_sync(item, cancel, nullptr);
       if (key && value && secret_value_get_text(value)) values[key] = secret_value_get_text(value);
+      if (key && !value) isLocked = true;
       if (value) secret_value_unref(value);
       g_hash_table_unref(attributes);
     }
     g_list_free_full(items, g_object_unref);
+    if (isLocked && !unlock) return ReadAll(true);
+    if (isLocked) return {};
     return values;
   }
 
@@ -138,7 +144,13 @@ Secrets::Secrets(double patience) {
   keeper = std::make_unique<Keeper>(patience);
   auto found = std::make_shared<std::optional<Keeper::Values>>();
   keeper->Add([keeper = keeper.get(), found] { *found = keeper->ReadAll(); });
-  if (keeper->WaitUntilIdle() && *found) {
+  bool isAnswered = keeper->WaitUntilIdle();
+  if (!isAnswered && keeper->isLocked) {  // the desktop asks for its password
+    keeper->patience = std::chrono::seconds(60);
+    isAnswered = keeper->WaitUntilIdle();
+    keeper->patience = std::chrono::duration<double>(patience);
+  }
+  if (isAnswered && *found) {
     values = std::move(**found);
   } else {
     LogWarning("no key store answers: secrets are kept in memory only");

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -277,6 +278,7 @@ Http::Call Http::Send(HttpRequest request, Done done, Progress progress) {
   auto exchange = std::make_unique<Exchange>();
   exchange->number = ++state->last;
   exchange->request = std::move(request);
+  exchange->request.url = Replace(exchange->request.url, " ", "%20");  // as browsers do with what servers name
   exchange->done = std::move(done);
   exchange->progress = std::move(progress);
   exchange->born = state->polls;

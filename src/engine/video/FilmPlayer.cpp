@@ -3,6 +3,8 @@
 #include <mpv/client.h>
 #include <mpv/render.h>
 
+#include "engine/device/AppNotices.h"
+
 namespace engine {
 namespace {
 
@@ -19,6 +21,7 @@ FilmPlayer::~FilmPlayer() { Clear(); }
 void FilmPlayer::Prepare(const std::string& url) {
   Clear();
   state = State::Preparing;
+  AppNotices::Shared().Paused.Subscribe(this, &FilmPlayer::OnPaused);
   if (!IsAllowed(url) || !(film = mpv_create())) return VideoPlayer::Prepare(url);
   const char* sound = std::getenv("ALSOFT_DRIVERS");
   std::pair<const char*, const char*> const options[] = {
@@ -91,6 +94,11 @@ void FilmPlayer::Play() {
 void FilmPlayer::Pause() {
   playing = false;
   SetFlag("pause", true);
+}
+
+// No frames run in the background, and nothing else would stop it.
+void FilmPlayer::OnPaused(bool pause) {
+  if (playing) SetFlag("pause", pause);
 }
 
 void FilmPlayer::Stop() {

@@ -26,6 +26,7 @@ class FilmPlayer : public VideoPlayer {
   void SetMuted(bool muted) override;
 
  private:
+  void OnPaused(bool pause);
   void TakeEvents();
   void DrawFrame();
   void SetFlag(const char* name, bool on);

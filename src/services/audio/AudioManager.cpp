@@ -211,6 +211,14 @@ void AudioManager::MuteSources(bool mute) {
     if (source) source->MuteUnmuteSound(mute);
 }
 
+void AudioManager::SetSilent(bool on) {
+  isSilent = on;
+  if (musicSourceController) musicSourceController->MuteUnmuteSound(IsMuted(TrackType::Music));
+  for (auto& [layer, source] : soundSourcesDictionary)
+    if (source) source->MuteUnmuteSound(IsMuted(TrackType::Sound));
+  SoundSettingsUpdated.Raise();
+}
+
 void AudioManager::MuteUnmuteMusic(bool mute) {
   isMuteMusic = mute;
   isMute = isMuteMusic && isMuteSoundEffects;

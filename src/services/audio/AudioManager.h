@@ -9,7 +9,7 @@ namespace services {
 // of music. The player's mute switches are kept on the device.
 class AudioManager : public Component {
  public:
-  bool IsMute() const { return isMute; }
+  bool IsMute() const { return isMute || isSilent; }
   bool IsMuteMusic() const { return isMuteMusic; }
   bool IsMuteSoundEffects() const { return isMuteSoundEffects; }
   bool IsDucked() const { return isDucked; }
@@ -36,6 +36,7 @@ class AudioManager : public Component {
   void DuckAudio(float musicCoefficient, float sfxCoefficient, float fadeDuration = 0);
   void RestoreAudio(float fadeDuration = 0);
 
+  void SetSilent(bool on);             // while a film is heard; the player's switches stay as they are
   void MuteUnmuteSounds(bool mute);    // all, keeping the two switches below for later
   void MuteUnmuteAllMusic(bool mute);  // all three alike
   void MuteUnmuteMusic(bool mute);
@@ -65,7 +66,7 @@ class AudioManager : public Component {
   AudioSourceController* TakeSource(const std::string& layer);
   AudioSourceController* SourcePlaying(const Track& track) const;
   bool PlaysMusic(const Track& track) const;
-  bool IsMuted(TrackType type) const { return isMute || (type == TrackType::Music ? isMuteMusic : isMuteSoundEffects); }
+  bool IsMuted(TrackType type) const { return IsMute() || (type == TrackType::Music ? isMuteMusic : isMuteSoundEffects); }
   void ApplyDuck(AudioSourceController& source) const;
   void SetDuck(float music, float sfx, float fadeDuration);
   void MuteSources(bool mute);
@@ -85,7 +86,7 @@ class AudioManager : public Component {
   Ref<core::RemoteConfig> remoteConfig;
   bool isMute = false, isMuteMusic = false, isMuteSoundEffects = false;
   int newLayerCounter = 0;
-  bool isDucked = false;
+  bool isDucked = false, isSilent = false;
   float musicDuckMultiplier = 1, sfxDuckMultiplier = 1;
 };
 

@@ -1,5 +1,6 @@
 #include "services/images/ImageLoader.h"
 
+#include "engine/draw/PictureReader.h"
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Image.h"
@@ -7,7 +8,11 @@
 namespace services {
 namespace {
 
-constexpr size_t longest = 8 << 20;  // bytes of one picture
+constexpr size_t longest = 8 << 20;          // bytes of one picture
+constexpr uintmax_t mostKept = 100'000'000;  // bytes of all
+constexpr int largestSide = 2048;            // pixels
+constexpr float readAtOnce = 1'000'000;      // pixels of one that takes no time
+constexpr auto freshness = std::chrono::hours(24);
 
 struct Waiting {
   Ref<Owner> owner;
@@ -23,11 +28,6 @@ Loads& All() { return World::Current().Service<Loads>(); }
 
 std::filesystem::path CacheFile(const std::string& url) { return CacheFolder() / "images" / HashText(url); }
 
-PicturePtr Read(const std::string& url, std::string_view bytes, std::string* fault = nullptr) {
-  auto bitmap = Bitmap::Decode(bytes, fault);
-  return bitmap ? Picture::FromBitmap(url, std::move(*bitmap)) : nullptr;
-}
-
 void Finish(const std::string& url, const PicturePtr& picture) {
   if (picture) All().inUse[url] = picture;
   auto all = All().running.extract(url);  // who is told may ask again
@@ -41,26 +41,80 @@ void Fail(const std::string& url, const std::string& message) {
   Finish(url, nullptr);
 }
 
-void Download(const std::string& url) {
+void Download(const std::string& url);
+
+void Take(const std::string& url, const std::string& bytes, bool isNew, PictureReader::Result read) {
+  if (!read.bitmap) return isNew ? Fail(url, read.error + " : " + url) : Download(url);
+  if (isNew) WriteFile(CacheFile(url), bytes);
+  Finish(url, Picture::FromBitmap(url, std::move(*read.bitmap)));
+}
+
+// A small file may hold a huge picture: those are unpacked beside the frames.
+void Read(const std::string& url, std::string bytes, bool isNew) {
+  Vec2 size = Bitmap::SizeOf(bytes).value_or(Vec2{});
+  if (size.x * size.y <= readAtOnce) return Take(url, bytes, isNew, PictureReader::ReadNow(bytes, largestSide));
+  using Reading = std::future<PictureReader::Result>;
+  auto reading = std::make_shared<Reading>(PictureReader::Get().Read(bytes, largestSide));
+  auto look = std::make_shared<std::function<void()>>();
+  *look = [=, self = std::weak_ptr(look), bytes = std::move(bytes)] {
+    if (reading->wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+      return Take(url, bytes, isNew, reading->get());
+    World::Current().Later([again = self.lock()] { (*again)(); });
+  };
+  World::Current().Later([look] { (*look)(); });
+}
+
+HttpRequest Ask(const std::string& url) {
   HttpRequest request{.url = url};
   request.maxBytes = longest;
-  Http::Shared().Send(std::move(request), [url](HttpAnswer answer) {
-    if (!answer.IsSuccess())
-      return Fail(url, (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error) + " : " + url);
-    std::string fault;
-    PicturePtr picture = Read(url, answer.body, &fault);
-    if (!picture) return Fail(url, fault + " : " + url);
-    WriteFile(CacheFile(url), answer.body);
-    Finish(url, picture);
+  return request;
+}
+
+void Download(const std::string& url) {
+  Http::Shared().Send(Ask(url), [url](HttpAnswer answer) {
+    if (answer.IsSuccess()) return Read(url, std::move(answer.body), true);
+    Fail(url, (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error) + " : " + url);
   });
+}
+
+// An offer may show other amounts under the same address: what is old is asked for again, for the next time.
+void Refresh(const std::string& url) {
+  std::error_code error;
+  auto written = std::filesystem::last_write_time(CacheFile(url), error);
+  if (error || std::filesystem::file_time_type::clock::now() - written < freshness) return;
+  std::filesystem::last_write_time(CacheFile(url), std::filesystem::file_time_type::clock::now(), error);
+  Http::Shared().Send(Ask(url), [url](const HttpAnswer& answer) {
+    if (answer.IsSuccess() && Bitmap::SizeOf(answer.body)) WriteFile(CacheFile(url), answer.body);
+  });
+}
+
+// The pictures that weren't renewed for the longest time go first.
+void TidyOnce() {
+  static bool isDone = false;
+  if (std::exchange(isDone, true)) return;
+  std::error_code error;
+  std::vector<std::pair<std::filesystem::file_time_type, std::filesystem::path>> files;
+  uintmax_t sum = 0;
+  for (const auto& entry : std::filesystem::directory_iterator(CacheFolder() / "images", error)) {
+    files.emplace_back(entry.last_write_time(error), entry.path());
+    sum += entry.file_size(error);
+  }
+  std::ranges::sort(files);
+  for (const auto& [time, file] : files) {
+    if (sum <= mostKept) return;
+    sum -= std::filesystem::file_size(file, error);
+    std::filesystem::remove(file, error);
+  }
 }
 
 void Begin(const std::string& url) {
   if (url.empty()) return Fail(url, "image url is empty");
+  TidyOnce();
   if (PicturePtr picture = All().inUse[url].lock()) return Finish(url, picture);
-  if (auto bytes = ReadFile(CacheFile(url)))
-    if (PicturePtr picture = Read(url, *bytes)) return Finish(url, picture);
-  Download(url);
+  auto bytes = ReadFile(CacheFile(url));
+  if (!bytes) return Download(url);
+  Refresh(url);
+  Read(url, std::move(*bytes), false);
 }
 
 }  // namespace

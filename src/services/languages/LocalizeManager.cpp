@@ -22,6 +22,13 @@ void LocalizeManager::OnStart() {
 void LocalizeManager::LoadJson(const std::string& descriptorFile) {
   StopRoutines();
   Load(descriptorFile);
+  EndWaiting();
+}
+
+// Nobody stands before the door for texts: what comes later is taken over then.
+Routine LocalizeManager::EndWaiting() {
+  co_await RealSeconds(patience);
+  isComplete = true;
 }
 
 Routine LocalizeManager::Load(std::string descriptorFile) {

@@ -16,6 +16,9 @@ class LocalizeManager : public Component, public ILoadable {
 
  private:
   Routine Load(std::string descriptorFile);
+  Routine EndWaiting();
+
+  float patience = field("patience", 5.0f);  // seconds for all of them together
 
   bool isComplete = false;
 };

@@ -1,5 +1,7 @@
 #include "services/popups/PopupUniversal.h"
 
+#include "engine/base/Text.h"
+#include "engine/ui/LayoutGroup.h"
 #include "services/popups/PopupBackgroundController.h"
 
 namespace services {
@@ -15,6 +17,8 @@ void PopupUniversal::Initialize(int variantId) {
   PopupBase::Initialize(variantId);
   if (!std::exchange(isInited, true)) {
     if (Text* close = Caption(closeBtn)) close->SetTerm("Cancel");
+    bool isColumn = mainTextContent && mainTextContent->Host()->Parent() == Host() && Get<VerticalLayoutGroup>();
+    if (isColumn) window = TextWindow::Build(mainTextContent, Host());
     if (buttons) buttons->SetAsLast();  // below whatever a popup that grows from this one adds
     if (okBtb) okBtb->Clicked.Subscribe(this, &PopupUniversal::OnClickOk);
     if (closeBtn) closeBtn->Clicked.Subscribe(this, &PopupUniversal::OnClickClose);
@@ -24,12 +28,13 @@ void PopupUniversal::Initialize(int variantId) {
 }
 
 void PopupUniversal::UpdateTitle(const std::string& text) {
-  if (title) title->SetText(text);
+  constexpr size_t longest = 120;  // more would push the buttons off the screen
+  if (title) title->SetText(TextLength(text) > longest ? Substring(text, 0, longest) + "…" : text);
 }
 
 void PopupUniversal::UpdateMainText(const std::string& text) {
   if (!mainTextContent) return;
-  mainTextContent->Host()->SetActive(!text.empty());
+  (window ? window->Host() : mainTextContent->Host())->SetActive(!text.empty());
   if (!text.empty()) mainTextContent->SetText(text);
 }
 

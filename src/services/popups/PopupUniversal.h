@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "services/popups/PopupBase.h"
+#include "services/popups/TextWindow.h"
 
 namespace services {
 
@@ -42,6 +43,7 @@ class PopupUniversal : public PopupBase {
   Ref<Object> buttons = field("buttons");  // the row that they stand in
 
  private:
+  Ref<TextWindow> window;  // round the text
   std::array<std::vector<std::function<void()>>, 2> actions;
   bool isInited = false;
   bool clicked = false;  // callbacks move money: a second tap while it leaves counts for nothing

@@ -25,9 +25,15 @@ void PushManager::OnCreate() {
   Phone::Current().MessageReceived.Subscribe(this, &PushManager::OnMessageReceived);
   Phone::Current().NativeMessageReceived.Subscribe(this, &PushManager::OnNativeMessageReceived);
   AppNotices::Shared().FocusChanged.Subscribe(this, &PushManager::OnFocusChanged);
+  IPlayer::Changed.Subscribe(this, &PushManager::OnPlayerChanged);
 }
 
 void PushManager::OnStart() { CheckTappedNotification(); }
+
+// Who signs in is still led to where he was asked to sign in for.
+void PushManager::OnPlayerChanged() {
+  if (IsDemo()) Forget();
+}
 
 void PushManager::OnFocusChanged(bool focus) {
   if (!focus) return;
@@ -39,7 +45,7 @@ void PushManager::CheckTappedNotification() {
   std::string target = Phone::Current().TappedNotificationTarget();
   if (target.empty()) return;
   MQLogger::Log("User came from notification, with Target " + target);
-  Target = target;
+  Take({{"target", target}});
   OnPushDataReceived.Raise();
 }
 
@@ -51,7 +57,8 @@ void PushManager::PassOn(const DataPush& push) {
 
 void PushManager::Take(const std::map<std::string, std::string>& data) {
   auto take = [&](const char* key, std::string& held) {
-    if (auto found = data.find(key); found != data.end()) held = found->second;
+    auto found = data.find(key);
+    held = found == data.end() ? "" : found->second;
   };
   take("action", Action);
   take("target", Target);

@@ -14,10 +14,12 @@ struct DataPush {
 // stands here until the next one. The others are handed on.
 class PushManager : public Component {
  public:
-  // Of the last notification. Only what it says replaces what was there.
+  // Of the last notification; what it doesn't say is empty.
   std::string Action;  // "SHORT_LINK": a payment page, see RedirectManager
   std::string Target;  // a page or a game
   std::string Param;   // Base64
+
+  void Forget() { Take({}); }  // its page was opened, or its player left
 
   Event<> OnPushDataReceived;
   Event<const DataPush&> DataPushReceived;
@@ -30,6 +32,7 @@ class PushManager : public Component {
   void TakeNotification(const PushMessage& message);
   void OnNativeMessageReceived(std::string text);
   void OnFocusChanged(bool focus);
+  void OnPlayerChanged();
   void CheckTappedNotification();
   void PassOn(const DataPush& push);
   void Take(const std::map<std::string, std::string>& data);

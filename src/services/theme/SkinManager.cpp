@@ -36,12 +36,18 @@ Routine SkinManager::CoWaitForPromo() {
       if (self) self->Finish();
     });
   }
+  EndWaiting();
   const LobbyTilesPromo& promo = *lobbyModel->TilesPromo();
   if (promo.Visible) {
     LoadPicture(promo.FullImageUrl, 0);
     LoadPicture(promo.HalfImageUrl, 1);
   }
   Finish();
+}
+
+Routine SkinManager::EndWaiting() {
+  co_await RealSeconds(patience);
+  isLate = true;
 }
 
 // A picture that doesn't come leaves its place empty and holds nobody up.

@@ -10,7 +10,7 @@ namespace services {
 class SkinManager : public Component, public ILoadable {
  public:
   bool IsSpecialSkin() const { return isSpecialSkin; }
-  bool IsComplete() const override { return isAssetLoaded; }
+  bool IsComplete() const override { return isAssetLoaded || isLate; }
   const PicturePtr& FullTileTex() const { return fullAndHalfTileTextures[0]; }  // nothing without a promotion
   const PicturePtr& HalfTileTex() const { return fullAndHalfTileTextures[1]; }
 
@@ -19,12 +19,14 @@ class SkinManager : public Component, public ILoadable {
  private:
   void OnTilesUpdated();
   Routine CoWaitForPromo();
+  Routine EndWaiting();
   void LoadPicture(const std::string& url, size_t slot);
   void Begin() { ++processCounter; }
   void Finish() { isAssetLoaded = --processCounter < 1; }
 
   Ref<LobbyModel> lobbyModel;
-  bool isSpecialSkin = false, isAssetLoaded = false;
+  float patience = field("patience", 5.0f);  // seconds that the start waits for pictures
+  bool isSpecialSkin = false, isAssetLoaded = false, isLate = false;
   int processCounter = 0;  // steps that still run
   std::array<PicturePtr, 2> fullAndHalfTileTextures;
 };

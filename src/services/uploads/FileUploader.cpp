@@ -46,7 +46,10 @@ std::string Encode(std::string_view content, bool alwaysFit) {
 
 }  // namespace
 
-void FileUploader::OnCreate() { ControllersManager::Instance().AddController(this); }
+void FileUploader::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  IPlayer::Changed.Subscribe(this, &FileUploader::ClearUploadData);
+}
 
 void FileUploader::PickImage() {
   Phone::Current().PickImage(WhileAlive(this, [this](const std::filesystem::path& file) { OnPicked(file); }));
@@ -73,6 +76,7 @@ void FileUploader::ProcessSelectedFile(const std::string& name, std::string cont
   }
   bytes = std::move(content);
   fileName = name;
+  ++chosen;
   FileSelected.Raise(name, IsPdf(name));
 }
 
@@ -85,16 +89,20 @@ void FileUploader::UploadFile() {
   auto* transport = GetController<INetworkTransportSystem>();
   const IPlayer* player = IPlayer::Current;
   if (!transport || !player || !FileCached()) return UploadError.Raise();
+  if (std::exchange(isUploading, true)) return;  // a double tap
+  bool isPdf = IsPdf(fileName);
   HttpPart part{"file", bytes, fileName, IsPdf(fileName) ? "application/pdf" : "image/jpeg"};
-  transport->SendRequest(
-      AccountRequests::UpdateFile({std::move(part)}, player->AccessToken(),
-                                  WhileAlive(this, [this](const ReqEvtArgs& answer) { OnUploaded(answer); })));
+  auto uploaded = [this, file = chosen, isPdf](const ReqEvtArgs& answer) { OnUploaded(answer, file, isPdf); };
+  Request request =
+      AccountRequests::UpdateFile({std::move(part)}, player->AccessToken(), WhileAlive(this, std::move(uploaded)));
+  request->once = true;
+  transport->SendRequest(std::move(request));
 }
 
-void FileUploader::OnUploaded(const ReqEvtArgs& answer) {
-  bool isPdf = IsPdf(fileName);
-  ClearUploadData();
+void FileUploader::OnUploaded(const ReqEvtArgs& answer, int file, bool isPdf) {
+  isUploading = false;
   if (!answer.IsSuccessResponse()) return UploadError.Raise();
+  if (file == chosen) ClearUploadData();  // another one may have been chosen meanwhile
   UploadFinished.Raise(ReadRecord<UploadFileData>(answer.parsedContent), isPdf);
 }
 

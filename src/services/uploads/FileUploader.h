@@ -14,7 +14,8 @@ struct UploadFileData {
   int ImageUploadId = field("imageUploadId");
 };
 
-// Takes a photo or a PDF document of the player and sends it when the page asks. Photos become JPEG of a bounded size.
+// Takes a photo or a PDF document of the player and sends it when the page asks, one at a time. Photos become JPEG of a
+// bounded size. What wasn't sent waits for another try, and goes with its player.
 class FileUploader : public Component {
  public:
   void PickImage();                              // from the phone's gallery
@@ -32,9 +33,11 @@ class FileUploader : public Component {
  private:
   void OnPicked(const std::filesystem::path& file);
   void ProcessSelectedFile(const std::string& name, std::string content, bool alwaysFit);
-  void OnUploaded(const ReqEvtArgs& answer);
+  void OnUploaded(const ReqEvtArgs& answer, int file, bool isPdf);
 
   std::string bytes, fileName;  // what waits
+  int chosen = 0;               // counts the files
+  bool isUploading = false;
 };
 
 }  // namespace services

@@ -2,6 +2,7 @@
 
 #include "core/CountryContainer.h"
 #include "engine/base/Format.h"
+#include "engine/base/LogMask.h"
 #include "engine/data/Csv.h"
 #include "engine/device/AppNotices.h"
 #include "engine/device/DeviceFacts.h"
@@ -45,7 +46,6 @@ std::string TextOf(const LogLine& line) {
 // Finished lines of the file.
 struct LogSaver::Buffer {
   std::vector<std::string> device;  // the columns that are always the same
-  std::string phoneCode;
   std::mutex guard;
   std::deque<std::string> lines;
 
@@ -53,7 +53,7 @@ struct LogSaver::Buffer {
     std::vector<std::string> cells = {DateTime::Now().Text("dd.MM.yyyy HH:mm:ss")};
     cells.insert(cells.end(), device.begin(), device.end());
     cells.emplace_back(typeNames[static_cast<size_t>(line.type)]);
-    cells.push_back(MaskPersonalData(TextOf(line), phoneCode));
+    cells.push_back(TextOf(line));
     std::string text = CsvLine(cells);
     std::lock_guard lock(guard);
     if (lines.size() >= mostLines) lines.pop_front();
@@ -79,7 +79,9 @@ void LogSaver::OnCreate() {
   const DeviceFacts& facts = DeviceFacts::Get();
   buffer = std::make_shared<Buffer>();
   buffer->device = {market.version.appVersion, facts.id, facts.model, facts.system};
-  buffer->phoneCode = market.phoneNumberOptions.internationalCode;
+  MaskLog([code = market.phoneNumberOptions.internationalCode](std::string_view text) {
+    return MaskPersonalData(text, code);
+  });
 
   std::error_code error;
   std::filesystem::create_directories(Folder(), error);

@@ -1,5 +1,7 @@
 #include "services/userlog/LogSender.h"
 
+#include <future>
+
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -17,13 +19,28 @@ const Component::Known<LogSender> known("LogSender");
 
 using Files = std::vector<ZipEntry>;
 
-Files ReadLogs() {
-  if (LogSaver* saver = LogSaver::Instance()) saver->Save();
-  Files files;
+constexpr size_t mostBytes = 30 << 20;  // the newest days
+
+// On a thread of its own: who plays most has the longest log.
+struct Packed {
+  std::string archive;
+  std::vector<std::pair<std::string, size_t>> files;  // and how much of each
+};
+Packed Pack(const std::filesystem::path& folder) {
+  std::vector<std::filesystem::path> days;
   std::error_code error;
-  for (const auto& entry : std::filesystem::directory_iterator(LogSaver::Folder(), error))
-    if (auto bytes = ReadFile(entry.path())) files.push_back({entry.path().filename().string(), std::move(*bytes)});
-  return files;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, error)) days.push_back(entry.path());
+  std::ranges::sort(days, std::greater());
+  Files files;
+  size_t sum = 0;
+  for (const auto& day : days) {
+    auto bytes = ReadFile(day);
+    if (!bytes || (sum += bytes->size()) > mostBytes) break;
+    files.push_back({day.filename().string(), std::move(*bytes)});
+  }
+  Packed packed{files.empty() ? "" : Zip(files), {}};
+  for (const ZipEntry& file : files) packed.files.emplace_back(file.name, file.bytes.size());
+  return packed;
 }
 
 // Lines that were written while the upload ran wait for the next one.
@@ -57,9 +74,12 @@ void LogSender::OnRemoteValues() {
 
 Routine LogSender::Upload(std::string url) {
   co_await Until([] { return IPlayer::Current && IPlayer::Current->UserId() > 0; });
-  Files files = ReadLogs();
-  std::string archive = Zip(files);
-  if (files.empty() || archive.empty()) co_return;
+  if (LogSaver* saver = LogSaver::Instance()) saver->Save();
+  auto packing = std::make_shared<std::future<Packed>>(std::async(std::launch::async, Pack, LogSaver::Folder()));
+  co_await Until([packing] { return packing->wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+  Packed packed = packing->get();
+  const std::string& archive = packed.archive;
+  if (archive.empty()) co_return;
   std::string name = "log_" + DateTime::Now().Text("yyyy-MMM-dd_HH-mm-ss") + ".zip";
   HttpRequest post{.method = "POST",
                    .url = url,
@@ -68,9 +88,7 @@ Routine LogSender::Upload(std::string url) {
                            "&userId=" + std::to_string(IPlayer::Current->UserId()),
                    .timeout = 0,
                    .stall = 29};
-  std::vector<std::pair<std::string, size_t>> sent;
-  for (const ZipEntry& file : files) sent.emplace_back(file.name, file.bytes.size());
-  Http::Shared().Send(std::move(post), [name, sent](const HttpAnswer& answer) {
+  Http::Shared().Send(std::move(post), [name, sent = packed.files](const HttpAnswer& answer) {
     if (!answer.IsSuccess())
       return LogError("The log was not uploaded: " +
                       (answer.error.empty() ? std::to_string(answer.status) : answer.error));

@@ -48,17 +48,13 @@ void VideoPlayerManager::ResourceRelease() {
 }
 
 void VideoPlayerManager::MusicState(bool filmIsHeard) {
-  if (saveMusicState && audioManager) audioManager->MuteUnmuteSounds(filmIsHeard);
+  if (saveMusicState && audioManager) audioManager->SetSilent(filmIsHeard);
 }
 
 bool VideoPlayerManager::CheckMusicState() { return saveMusicState = audioManager && !audioManager->IsMute(); }
 
 void VideoPlayerManager::SwitchMusic(bool mute) {
-  if (!audioManager) return;
-  if (mute)
-    audioManager->MuteUnmuteMusic(true);
-  else
-    audioManager->MuteUnmuteSounds(false);  // music that the player had switched off himself stays off
+  if (audioManager) audioManager->SetSilent(mute);
 }
 
 void VideoPlayerManager::EnableShadow(bool isActive) {

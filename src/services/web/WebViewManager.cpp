@@ -4,6 +4,7 @@
 #include "engine/device/AppNotices.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
+#include "services/popups/ShowPopup.h"
 
 namespace services {
 namespace {
@@ -15,12 +16,16 @@ constexpr double pause = 1.5;  // seconds between two pages
 
 void WebViewManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
-void WebViewManager::OpenURLWebView(const std::string& address) {
-  if (Time().real - openedAt < pause) return;
+bool WebViewManager::OpenURLWebView(const std::string& address) {
+  if (Time().real - openedAt < pause) return true;
+  if (!OpenOutside(address)) {
+    ShowPopupAnyway(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"});
+    return false;
+  }
   openedAt = Time().real;
-  OpenOutside(address);
   following.Stop();
   following = Follow();
+  return true;
 }
 
 Routine WebViewManager::Follow() {

@@ -8,7 +8,9 @@ namespace services {
 // returns.
 class WebViewManager : public Component {
  public:
-  void OpenURLWebView(const std::string& address);  // one page in a second and a half: a double tap opens it once
+  // One page in a second and a half: a double tap opens it once. False when it can't be opened: the player was told, and
+  // nothing else will come.
+  bool OpenURLWebView(const std::string& address);
   void CloseWebView();                              // its player has come back already, as far as we are concerned
   Event<> UpdateCardList;
 

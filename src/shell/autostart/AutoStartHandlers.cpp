@@ -26,9 +26,22 @@ std::string After(std::string_view text, std::string_view key) {  // up to the n
   return std::string(text.substr(0, std::min(text.find(';'), text.find("component="))));
 }
 
+std::string followed;  // the address that was opened: it outlives restarts
+
 }  // namespace
 
+void AbstractAutoStartHandler::Announce() {
+  bool isHeard = OpenPageDataUpdated.HasSubscribers();  // otherwise it waits until somebody looks
+  OpenPageDataUpdated.Raise(PageName, Param);
+  if (isHeard) Forget();
+}
+
 // ---- pushes
+
+void PushAutoStartHandler::Forget() {
+  SetDefault();
+  if (auto* pushes = GetController<PushManager>()) pushes->Forget();
+}
 
 void PushAutoStartHandler::OnCreate() {
   if (auto* pushes = GetController<PushManager>()) {
@@ -62,6 +75,11 @@ void URLDeviceHandler::OnCreate() {
   isDone = true;
 }
 
+void URLDeviceHandler::Forget() {
+  SetDefault();
+  Phone::Current().ResetDeeplink();
+}
+
 // "intent:#Intent;action=LOBBY;component=...;end", or "...action=LOBBYcomponent=...".
 bool URLDeviceHandler::ReadLink() {
   std::string link = Phone::Current().GetActionAndComponent();
@@ -89,8 +107,13 @@ Routine URLDeviceHandler::ReadSoon() {
 
 void URLAutoStartHandler::OnCreate() {
   const char* opened = std::getenv("MARQUELL_LINK");
-  Read(opened ? opened : "");
+  if (opened && opened != followed) Read(opened);
   isDone = true;
+}
+
+void URLAutoStartHandler::Forget() {
+  SetDefault();
+  if (const char* opened = std::getenv("MARQUELL_LINK")) followed = opened;
 }
 
 void URLAutoStartHandler::Read(const std::string& opened) {

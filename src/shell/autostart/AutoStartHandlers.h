@@ -9,11 +9,12 @@ class AbstractAutoStartHandler : public Component {
   bool IsDone() const { return isDone; }  // it has looked
   std::string PageName, Param;
   void SetDefault() { PageName = Param = ""; }
+  virtual void Forget() { SetDefault(); }  // the page was opened: no restart brings the player there again
 
   Event<std::string, std::string> OpenPageDataUpdated;  // page and parameter
 
  protected:
-  void Announce() { OpenPageDataUpdated.Raise(PageName, Param); }
+  void Announce();
   bool isDone = false;
 };
 
@@ -21,6 +22,7 @@ class AbstractAutoStartHandler : public Component {
 class PushAutoStartHandler : public AbstractAutoStartHandler {
  public:
   void OnCreate() override;
+  void Forget() override;
 
  private:
   void OnPush();
@@ -30,6 +32,7 @@ class PushAutoStartHandler : public AbstractAutoStartHandler {
 class URLDeviceHandler : public AbstractAutoStartHandler {
  public:
   void OnCreate() override;
+  void Forget() override;
 
  private:
   void OnFocusChanged(bool focus);
@@ -42,6 +45,7 @@ class URLDeviceHandler : public AbstractAutoStartHandler {
 class URLAutoStartHandler : public AbstractAutoStartHandler {
  public:
   void OnCreate() override;
+  void Forget() override;
   void Read(const std::string& address);
 };
 

@@ -45,6 +45,7 @@ Routine GameAutoStartController::Begin() {
     if (opens || !handler || handler->PageName.empty()) continue;
     opens = true;
     Open(handler->PageName, handler->Param);
+    handler->Forget();
   }
   for (const auto& handler : prioritorizedHandlersList)
     if (handler) handler->OpenPageDataUpdated.Subscribe(this, &GameAutoStartController::OnAsked);

@@ -6,6 +6,7 @@
 #include "core/Secrets.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/data/Localization.h"
+#include "models/GameData.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/HiddenRecoveryManager.h"
@@ -21,6 +22,7 @@ const Component::Known<NetworkErrorsManager> known("NetworkErrorsManager");
 void NetworkErrorsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void NetworkErrorsManager::OnStart() {
+  GameData::Instance().Init();  // the models hear an answer first
   if (auto* transport = GetController<INetworkTransportSystem>())
     transport->ResponseReceived.Subscribe(this, &NetworkErrorsManager::OnResponse);
 }

@@ -1,11 +1,14 @@
 #include "shell/network/ResourcesErrorHandler.h"
 
+#include "api/Restart.h"
 #include "core/Analytic.h"
 #include "core/CDNSwitcher.h"
 #include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "core/MQLogger.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Network.h"
 #include "engine/files/Content.h"
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
@@ -22,10 +25,9 @@ void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
   if (Content::Shared().server.empty()) return;  // something is missing in the program itself
   auto* remoteConfig = GetController<RemoteConfig>();
   auto* cdnSwitcher = GetController<CDNSwitcher>();
-  ++brokenRequestsAmount;
-  if (!remoteConfig || !cdnSwitcher || !remoteConfig->IsRemoteValuesReceivedOrError()) return;
+  if (!remoteConfig || !cdnSwitcher || !remoteConfig->IsRemoteValuesReceivedOrError() || CDNSwitcher::IsForced()) return;
   auto fallback = remoteConfig->GetDeserializableJsonValue<FallbackCdnData>(RemoteConfigParam::FallbackCDN);
-  if (fallback.cdns.empty() || brokenRequestsAmount < fallback.exceptionsAmount) return;
+  if (fallback.cdns.empty() || Content::Shared().BrokenInRow() < std::max(1.0, fallback.exceptionsAmount)) return;
 
   std::string current = cdnSwitcher->CurrentCdnPath();
   auto place = std::ranges::find(fallback.cdns, current);
@@ -35,13 +37,17 @@ void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
   Analytic::Send({"mq_cdn_force_change", {{{"current_cdn", current}, {"new_cdn", next}}}});
   MQLogger::Log("ResourcesErrorHandler.OnLoadError: currentCDN = " + current + ", newCDN = " + next);
   cdnSwitcher->ForceSwitchCDN(next);
-  brokenRequestsAmount = 0;
   Content::Shared().LoadFailed.Unsubscribe(this, &ResourcesErrorHandler::OnLoadError);
   CountDown(fallback.timeToReload);
 }
 
 Routine ResourcesErrorHandler::CountDown(double timeToReload) {
-  co_await Until([] { return World::Current().SceneName() == "MainScene" && GetController<IPopupManager>(); });
+  // Nobody loses his round to it, nor what he has while there is no line at all.
+  co_await Until([] {
+    auto* games = GetController<IGamesManager>();
+    return World::Current().SceneName() == "MainScene" && GetController<IPopupManager>() && Network::reachable &&
+           !(games && games->IsGameBusy());
+  });
   co_await Seconds(0.5);
   IPopup* popup = GetController<IPopupManager>()->Show(PopupData::Universal);
   popup->UpdateTitle(Localization::Instance().GetTranslation("ForceUpdatePU0"));
@@ -52,7 +58,7 @@ Routine ResourcesErrorHandler::CountDown(double timeToReload) {
     popup->UpdateMainText(Format(text, left));
     co_await Seconds(1);
   }
-  World::Current().LoadScene(loadingSceneName);
+  Restart(loadingSceneName);
 }
 
 }  // namespace shell

@@ -3,7 +3,8 @@
 
 namespace shell {
 
-// When downloads keep failing, the client moves to the next content server and starts again.
+// When the line or the server breaks one download after the other, the client moves to the next content server and starts
+// again. What a server simply doesn't have breaks nothing.
 class ResourcesErrorHandler : public Component {
  public:
   void OnStart() override;
@@ -13,7 +14,6 @@ class ResourcesErrorHandler : public Component {
   Routine CountDown(double timeToReload);
 
   std::string loadingSceneName = field("loadingSceneName", "LoadingScene");
-  int brokenRequestsAmount = 0;
 };
 
 }  // namespace shell

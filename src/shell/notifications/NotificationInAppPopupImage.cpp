@@ -164,10 +164,11 @@ Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hideP
                                                    Ref<PopupBackgroundController> dark) {
   // All other popups wait behind this one: it must not wait for ever itself.
   double until = Time().real + patience;
-  while (!isLoadImg && Time().real < until) co_await NextFrame();
+  auto isWanted = [this] { return !ConditionToShow || ConditionToShow(); };
+  while (!isLoadImg && isWanted() && Time().real < until) co_await NextFrame();
   if (!isLoadImg && IsVideo) OnVideoFailed();
   if (!isLoadImg) ShowPicture(Picture::Find(DefaulImg));
-  if (ConditionToShow && !ConditionToShow()) {  // the player went into a game meanwhile: it comes another time
+  if (!isWanted()) {  // the player went into a game meanwhile: it comes another time
     InvokeClickHide();
     co_return;
   }

@@ -27,7 +27,8 @@ PushData PushData::Read(const std::map<std::string, std::string>& data) {
   PushData push{value("title"), value("message"), value("imageUrl")};
   push.Skin = Named<PushSkin>(value("type"));
   push.Ttl = DigitsOf(value("ttl"));
-  push.ExpirationDate = GetTimeSince1970Utc(std::string_view(value("expirationDate")));
+  if (std::string end = value("expirationDate"); !end.empty())
+    push.ExpirationDate = GetTimeSince1970Utc(std::string_view(end));
   push.SendDate = value("send_date");
   push.ClickAction = Named<PushClickAction>(value("action"));
   push.Target = value("target");

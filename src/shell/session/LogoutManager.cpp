@@ -87,11 +87,16 @@ void LogoutManager::OnSignedIn(const ReqEvtArgs& answer) {
 }
 
 // The casino ended the session for good, and the transport signs in anew. What is known of a signed-in player goes; the
-// settings of this device stay, since he didn't ask for anything.
+// settings of this device stay, since he didn't ask for anything. What he was doing ends: a game would go on with play
+// money.
 void LogoutManager::OnSessionLost() {
   if (running || IsDemo()) return;
   GameData::Instance().ResetModels();
   EventBusController::Publish(LogoutEvent{});
+  if (!GetController<IPageNavigator>()) return;  // the client only starts
+  OpenPage(PageId::GameSelector);
+  ShowPopupAnyway(PopupData::Universal, "Attention", "SessionEnded", {"SignIn", [] { OpenPage(PageId::Login); }},
+                  PopupButton{"Close"});
 }
 
 }  // namespace shell
