@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/SeverActionPageMapping.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Touch.h"
 #include "engine/video/FilmPlayer.h"
 #include "shell/notifications/NotificationController.h"
 #include "support/BuildObject.h"
@@ -105,4 +107,26 @@ TEST_F(Notifications, AMessageComesWithItsPictureOrFilmOrWithout) {
     EXPECT_EQ(shown->GetBelow<FilmPlayer>()->IsPlaying(), works);
     EXPECT_EQ(picture(shown)->IsActive(), !works);
   }
+}
+
+// However much the casino writes, the way out stays on the screen, and all can be read.
+TEST_F(Notifications, LongNewsLeaveTheirButtonWithinReach) {
+  ControllersManager::Instance().RemoveController(&popups);
+  Template("shell/Popups").Build(nullptr);
+  world.Run(0.1f);
+  IPopup* popup = GetController<IPopupManager>()->Show(PopupData::UniversalPurple);
+  std::string text;
+  for (int i = 0; i < 400; ++i) text += "word ";
+  popup->UpdateTitle(text);
+  popup->UpdateMainText(text);
+  popup->EnableButton(1, false);
+  bool isPressed = false;
+  popup->AddButtonCallback(0, std::function<void()>([&] { isPressed = true; }));
+  world.Run(1.5f);
+  auto* scroll = dynamic_cast<Component*>(popup)->GetBelow<ScrollView>();
+  ASSERT_TRUE(scroll);
+  EXPECT_GT(scroll->Content()->Size().y, scroll->Host()->Size().y);
+  Touch::Get().Tap(dynamic_cast<Component*>(popup)->Host()->Child("Buttons/Ok"));
+  world.Run(0.2f);
+  EXPECT_TRUE(isPressed);
 }

@@ -99,13 +99,15 @@ const Place::Known message("message", [](const std::string& name) {
          });
 });
 
+// "news/long": as much as anybody will ever write.
 const Place::Known news("news", [](const std::string& name) {
-  return name == "news" && InMainScene([] {
+  return name.starts_with("news") && InMainScene([isLong = name == "news/long"] {
            News news = Default<News>();
            news.title = Say("Three new games", "Три новые игры");
            news.content =
                Say("Gorvessa, Travessin and Istrelle have opened their doors. The first spin in each is on the house.",
                    "Gorvessa, Travessin и Istrelle уже открыты. Первое вращение в каждой игре за наш счёт.");
+           for (int i = 0; isLong && i < 4; ++i) news.content += " " + news.content, news.title += " " + news.title;
            news.finishShow = std::to_string(DateTime::UtcNow().AddDays(1).ToUnixMs());
            World::Current().Find<NotificationController>()->ShowNewsPopup(news);
          });
