@@ -12,7 +12,7 @@ using engine::Json;
 //
 // A "*" stands for one part of a path; {{1}}, {{2}} are what the stars met. A text that is nothing but {{name}} becomes
 // that value with its own kind, inside a longer text it becomes its text. {{body.key}} and {{query.key}} come from the
-// request; other names are the casino's (balance, userId, demo, baseUrl, port, games, tiles) or were kept for the
+// request; other names are the casino's (balance, userId, demo, baseUrl, port, games, tiles, now-3600) or were kept for the
 // player. A route is asked from the last file to the first, and so is what a test adds.
 //
 // Keys with a dollar steer an answer and are not sent. They act in this order:

@@ -142,6 +142,8 @@ Json Gateway::Value(std::string_view name, const Visit& visit) const {
   if (name == "demo") return player.demo;
   if (name == "port") return port;
   if (name == "baseUrl") return fmt::format("http://127.0.0.1:{}", port);
+  if (name.starts_with("now"))  // milliseconds, also "now-3600" and "now+60"
+    return engine::DateTime::UtcNow().AddSeconds(std::atof(std::string(name.substr(3)).c_str())).ToUnixMs();
   if (name == "games") return games.LobbyList(player);
   if (name == "tiles") return games.Tiles();
   size_t star = size_t(engine::ParseWhole(name).value_or(0));

@@ -30,6 +30,9 @@ void FavoriteItem::Show() {
     heart->SetPictureName(favorites->IsFavoriteTile(pageId) ? full : empty);
 }
 
+bool FavoriteItem::IsAllowed() const { return favorites && Host()->IsActive() && pageId != PageId::None; }
+bool FavoriteItem::IsAddedToFav() const { return IsAllowed() && favorites->IsFavoriteTile(pageId); }
+
 void FavoriteItem::Toggle() {
   if (!favorites) return;
   favorites->IsFavoriteTile(pageId) ? favorites->RemoveItem(pageId) : favorites->AddItem(pageId);

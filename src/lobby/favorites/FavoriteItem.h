@@ -12,9 +12,11 @@ class FavoriteItem : public Component {
  public:
   void SetupPageId(PageId page, bool isOpen);  // closed games have no heart
   void OnStart() override;
+  void Toggle();
+  bool IsAllowed() const;  // open, and with an account
+  bool IsAddedToFav() const;
 
  private:
-  void Toggle();
   void Show();
   Ref<Image> heart = field("heart");
   std::string full = field("full"), empty = field("empty");

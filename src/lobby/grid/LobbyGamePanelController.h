@@ -30,6 +30,7 @@ class LobbyGamePanelController : public Component {
   bool CheckIsClickable() const;                            // nothing is on its way that forbids it
   bool CheckForVPanelExist(const std::string& type) const;  // the last tile, when alone, may stand tall
   void EnableLobbyCanvas();
+  void Refresh(ILobbyPanel* panel);  // with the state of its game
   const FpsCounter& Fps() const { return fpsCounter; }
 
   Event<> LobbyPanelsCreated;
@@ -49,7 +50,6 @@ class LobbyGamePanelController : public Component {
   void OpenRow(Column& column);
   void TellTile(const LobbyGamePanelData& data, const std::shared_ptr<LobbyGame>& game, PageId reskinPage);
   void MarkFirstGame(LobbyGamePanel& panel);
-  void Refresh(ILobbyPanel* panel);
   void SendLobbyInfo() const;
 
   void OnPlayerChanged(bool) { Reload(); }

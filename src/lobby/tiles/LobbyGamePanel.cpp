@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
+#include "lobby/favorites/LikeDislikeAnimHandler.h"
 #include "lobby/games/LobbyGamePanelImagesController.h"
 #include "models/lobby/IVipManager.h"
 #include "shell/buttons/NavigationButton.h"
@@ -86,7 +87,8 @@ void LobbyGamePanel::SetUpButtons(const LobbyGamePanelData& data) {
     navigation->PageId = LobbyGame->PageId;
     if (pageIdForLoad != PageId::None) navigation->param = pageIdForLoad;
     navigation->AssignCallback([this] { SendClick(); });
-    navigation->AssignCheckIsClickable(data.CheckIsClickable);
+    auto* hold = button->Get<LikeDislikeAnimHandler>();
+    navigation->AssignCheckIsClickable([check = data.CheckIsClickable, hold = Ref(hold)] { return (!hold || !hold->WasHeld()) && (!check || check()); });
   }
   SetButtonsInteractable(false);
 }

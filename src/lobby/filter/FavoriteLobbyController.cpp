@@ -1,0 +1,158 @@
+#include "lobby/filter/FavoriteLobbyController.h"
+
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Lists.h"
+#include "lobby/grid/LobbyGamePanelController.h"
+#include "lobby/tiles/LobbyGamePanel.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<FavoriteLobbyController> known("FavoriteLobbyController");
+
+constexpr float halfTurn = 0.12f;
+constexpr int atOnce = 10, eachFrame = 2;  // tiles: what shows first, and what follows while it moves
+constexpr PageId neverCopied = PageId::RandomGame;
+
+}  // namespace
+
+void FavoriteLobbyController::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  if (!grid) return;
+  grid->LobbyTileInited.Subscribe(this, &FavoriteLobbyController::OnTile);
+  grid->OnLobbyClear.Subscribe(this, &FavoriteLobbyController::OnClear);
+  grid->LobbyPanelsCreated.Subscribe(this, &FavoriteLobbyController::OnCreated);
+}
+
+void FavoriteLobbyController::OnStart() {
+  if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &FavoriteLobbyController::OnDemoUpdated);
+}
+
+// ---- what there is to choose from
+
+void FavoriteLobbyController::OnTile(const LobbyGamePanelData& data, PageId page) {
+  if (page == neverCopied || DataOf(page)) return;  // a second tile of one page shows the same game
+  LobbyGamePanelData copy = data;
+  copy.SizeType = LobbyImagesSizeType::singleTile;
+  copy.Holder = nullptr;
+  tiles.emplace_back(page, std::move(copy));
+}
+
+const LobbyGamePanelData* FavoriteLobbyController::DataOf(PageId page) const {
+  auto found = std::ranges::find(tiles, page, &std::pair<PageId, LobbyGamePanelData>::first);
+  return found == tiles.end() ? nullptr : &found->second;
+}
+
+std::vector<PageId> FavoriteLobbyController::AllPages() const {
+  std::vector<PageId> pages;
+  for (const auto& [page, data] : tiles) pages.push_back(page);
+  return pages;
+}
+
+void FavoriteLobbyController::OnClear() {
+  tiles.clear();
+  CloseFilterLobby(true);
+}
+
+void FavoriteLobbyController::OnDemoUpdated(bool demo) {
+  if (demo) CloseFilterLobby(true);
+}
+
+// ---- opening and closing: the last wish counts
+
+void FavoriteLobbyController::OpenFilterLobby(std::vector<PageId> pages, bool tellsWhenEmpty) {
+  wanted = std::move(pages);
+  tellsEmpty = tellsWhenEmpty;
+  isOpen = true;
+  Turn([this] {
+    Switch(true);
+    if (filterScroll) filterScroll->SetHorizontalPosition(0);
+    filling.Stop();
+    filling = Fill();
+  });
+}
+
+void FavoriteLobbyController::CloseFilterLobby(bool immediately) {
+  if (!std::exchange(isOpen, false) && !immediately) return;
+  if (immediately) {
+    turning.Kill();
+    Switch(false);
+    return OnFilterClose.Raise();
+  }
+  Turn([this] {
+    Switch(false);
+    OnFilterClose.Raise();
+  });
+}
+
+// One list pales, the other comes.
+void FavoriteLobbyController::Turn(std::function<void()> middle) {
+  turning.Kill();
+  CanvasGroup* shown = filterLobby && filterLobby->Host()->IsActive() ? filterLobby.Get() : mainLobby.Get();
+  if (!shown) return middle();
+  turning = FadeTo(shown, 0, halfTurn);
+  turning.OnComplete([this, middle = std::move(middle)] {
+    middle();
+    CanvasGroup* next = isOpen ? filterLobby.Get() : mainLobby.Get();
+    if (!next) return;
+    next->SetAlpha(0);
+    turning = FadeTo(next, 1, halfTurn);
+  });
+}
+
+void FavoriteLobbyController::Switch(bool filter) {
+  for (auto [group, on] : {std::pair(mainLobby.Get(), !filter), {filterLobby.Get(), filter}}) {
+    if (!group) continue;
+    group->SetAlpha(1);
+    group->SetBlocksRaycasts(on);
+    if (auto* canvas = group->Get<Canvas>(); canvas && group == mainLobby.Get()) canvas->SetEnabled(on);
+    if (group == filterLobby.Get()) group->Host()->SetActive(on);
+  }
+  if (filter || !filterScroll) return;
+  filling.Stop();
+  for (Object* child : filterScroll->Content()->Children()) child->Destroy();
+}
+
+void FavoriteLobbyController::SetPages(std::vector<PageId> pages) {
+  if (!isOpen || pages == wanted) return;
+  wanted = std::move(pages);
+  filling.Stop();
+  filling = Fill();
+}
+
+void FavoriteLobbyController::SwipeFilterToStart() {
+  if (!filterScroll || !filterScroll->Content()) return;
+  filterScroll->StopMovement();
+  MoveXTo(filterScroll->Content(), 0, 0.33f).SetEase(Ease::OutCubic);
+}
+
+// ---- its tiles
+
+Routine FavoriteLobbyController::Fill() {
+  for (Object* child : filterScroll->Content()->Children()) child->Destroy();
+  column = nullptr;
+  std::vector<PageId> present;
+  for (PageId page : wanted)
+    if (DataOf(page)) present.push_back(page);
+  if (noObjects) noObjects->SetActive(tellsEmpty && present.empty());
+  for (int i = 0; i < std::ssize(present); ++i) {
+    if (i >= atOnce && i % eachFrame == 0) co_await NextFrame();
+    PageId page = present[static_cast<size_t>(i)];
+    if (const auto* data = DataOf(page)) Guarded("tile of a filter", [&] { Build(*data, page, i); });
+  }
+}
+
+void FavoriteLobbyController::Build(const LobbyGamePanelData& data, PageId page, int index) {
+  if (!data.LobbyGame || !data.LobbyGame->UiTemplate) return;
+  if (!column || column->ChildCount() > 1) column = columnTemplate.Build(filterScroll->Content());
+  auto* panel = data.LobbyGame->UiTemplate.Build<ILobbyPanel>(column);
+  if (!panel) return;
+  if (auto* tile = dynamic_cast<LobbyGamePanel*>(panel); tile && page != data.PanelPageId) tile->pageIdForLoad = page;
+  LobbyGamePanelData own = data;
+  own.Holder = column;
+  panel->Initialize(own, index);
+  grid->Refresh(panel);
+}
+
+}  // namespace lobby

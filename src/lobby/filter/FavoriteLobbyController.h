@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ScrollRectFaster.h"
+#include "lobby/grid/ColumnPacking.h"
+#include "lobby/grid/ILobbyPanel.h"
+
+namespace lobby {
+
+class LobbyGamePanelController;
+
+// The lobby's second list: only the games of a filter, in its order, each on a single tile. Its tiles are built when a
+// filter asks for them, so that the lobby starts no later for it. Data: "grid", "mainLobby" and "filterLobby" (groups),
+// "filterScroll", "columnTemplate", "noObjects" (shown when the favourites are empty).
+class FavoriteLobbyController : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  void OpenFilterLobby(std::vector<PageId> pages, bool tellsWhenEmpty = false);  // also in place of another filter
+  void CloseFilterLobby(bool atOnce = false);
+  bool FilterEnable() const { return isOpen; }
+  void SetPages(std::vector<PageId> pages);  // of the open one: a favourite came or went
+  void SwipeFilterToStart();
+  std::vector<PageId> AllPages() const;  // in the lobby's order
+  const LobbyGamePanelData* DataOf(PageId page) const;
+
+  Event<> OnFilterClose;
+  Event<> OnLobbyCreated;
+
+ private:
+  void OnTile(const LobbyGamePanelData& data, PageId page);
+  void OnClear();
+  void OnCreated() { OnLobbyCreated.Raise(); }
+  void OnDemoUpdated(bool demo);
+  void Turn(std::function<void()> middle);
+  void Switch(bool filter);
+  Routine Fill();
+  void Build(const LobbyGamePanelData& data, PageId page, int index);
+
+  Ref<LobbyGamePanelController> grid = field("grid");
+  Ref<CanvasGroup> mainLobby = field("mainLobby"), filterLobby = field("filterLobby");
+  Ref<ScrollRectFaster> filterScroll = field("filterScroll");
+  Template columnTemplate = field("columnTemplate");
+  Ref<Object> noObjects = field("noObjects");
+
+  std::vector<std::pair<PageId, LobbyGamePanelData>> tiles;
+  std::vector<PageId> wanted;
+  bool isOpen = false, tellsEmpty = false;
+  Ref<Object> column;
+  Tween turning;
+  Routine filling;
+};
+
+}  // namespace lobby

@@ -1,0 +1,174 @@
+#include "lobby/filter/FavoritesButtonController.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+#include "lobby/favorites/FavoriteItemsController.h"
+#include "lobby/filter/FavoriteLobbyController.h"
+#include "lobby/grid/LobbyScrollController.h"
+#include "lobby/search/LobbySearchController.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<FavoriteButton> button("FavoriteButton");
+const Component::Known<FavoritesButtonController> controller("FavoritesButtonController");
+
+constexpr ButtonType groupTypes[] = {ButtonType::Highlighted, ButtonType::NewGames, ButtonType::FreeSpins, ButtonType::ReSpins,
+                                     ButtonType::BonusesPurchase, ButtonType::BonusesAndActivites, ButtonType::Multiplier,
+                                     ButtonType::CasualGames, ButtonType::TopVolatility};
+
+bool IsGroup(ButtonType type) { return std::ranges::find(groupTypes, type) != std::end(groupTypes); }
+
+}  // namespace
+
+// ---- a button
+
+void FavoriteButton::OnStart() {
+  if (auto* own = Get<Button>()) own->Clicked.Subscribe(this, &FavoriteButton::OnClick);
+}
+
+void FavoriteButton::OnClick() {
+  if (auto* all = GetController<FavoritesButtonController>()) all->ChangeLobby(type);
+}
+
+void FavoriteButton::SetChosen(bool on) {
+  if (plate) plate->SetPictureName(on ? onPicture : offPicture);
+}
+
+// ---- the panel
+
+void FavoritesButtonController::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  OpenGroups(false);
+}
+
+void FavoritesButtonController::OnStart() {
+  favorites = GetController<FavoriteItemsController>();
+  if (favorites) favorites->Changed.Subscribe(this, &FavoritesButtonController::OnFavorites);
+  if (filterLobby) filterLobby->OnFilterClose.Subscribe(this, &FavoritesButtonController::OnFilterClosed);
+  if (filterLobby) filterLobby->OnLobbyCreated.Subscribe(this, &FavoritesButtonController::MakeGroupButtons);
+  if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &FavoritesButtonController::OnDemoUpdated);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &FavoritesButtonController::OnRemoteValues);
+  OnRemoteValues();
+}
+
+void FavoritesButtonController::OnRemoteValues() {
+  auto* remote = GetController<RemoteConfig>();
+  if (panel) panel->Host()->SetActive(!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
+  MakeGroupButtons();
+}
+
+// The groups that have a game here, each with a button.
+void FavoritesButtonController::MakeGroupButtons() {
+  if (!groupList) return;
+  for (Object* child : groupList->Children()) child->Destroy();
+  for (ButtonType type : groupTypes) {
+    if (Group(type).empty()) continue;
+    auto* made = groupButton.Build<FavoriteButton>(groupList);
+    if (!made) continue;
+    made->type = type;
+    if (auto* words = made->GetBelow<Text>()) words->SetTerm("LobbyGroup_" + NameOf(type));
+  }
+  ShowButtons();
+}
+
+void FavoritesButtonController::ShowButtons() {
+  auto* remote = GetController<RemoteConfig>();
+  Json wanted = remote ? remote->GetJsonValue(RemoteConfigParam::FavoritePanelFolderButtons) : Json();
+  for (auto* one : GetAllBelow<FavoriteButton>(Inactive::Include)) {
+    bool isFolder = one->type == ButtonType::FolderButton;
+    bool isShown = (one->type != ButtonType::Favorite || !IsDemo()) && wanted[NameOf(one->type)].Bool(true) &&
+                   (!isFolder || (groupList && groupList->ChildCount() > 0));
+    one->Host()->SetActive(isShown);
+    one->SetChosen(one->type == filterType || (isFolder && IsGroup(filterType)));
+  }
+}
+
+// ---- a press
+
+void FavoritesButtonController::ChangeLobby(ButtonType type) {
+  Analytic::Send({"filter_panel_item_click", {{"button_type", NameOf(type)}}});
+  if (type == ButtonType::FolderButton) return OpenGroups(!groupsOpen);
+  OpenGroups(false);
+  if (type == ButtonType::Search) {
+    if (auto* search = GetController<LobbySearchController>()) search->OpenPanel();
+    return;
+  }
+  if (!filterLobby) return;
+  if (type == filterType) {  // it shows already: back to its start
+    auto* scroll = GetController<LobbyScrollController>();
+    if (type != ButtonType::Back) filterLobby->SwipeFilterToStart();
+    else if (scroll) scroll->GoToPage(0);
+    return;
+  }
+  filterType = type;
+  furthest = 0;
+  if (type == ButtonType::Back || type == ButtonType::FolderDefaultButton) filterLobby->CloseFilterLobby();
+  else if (type == ButtonType::Favorite) filterLobby->OpenFilterLobby(Favorites(), true);
+  else filterLobby->OpenFilterLobby(type == ButtonType::OpenAllTiles ? filterLobby->AllPages() : Group(type));
+  ShowButtons();
+}
+
+// The last one that was added stands first.
+std::vector<PageId> FavoritesButtonController::Favorites() const {
+  auto pages = favorites ? favorites->GetFavoriteTiles() : std::vector<PageId>();
+  std::ranges::reverse(pages);
+  return pages;
+}
+
+std::vector<PageId> FavoritesButtonController::Group(ButtonType type) const {
+  std::vector<PageId> pages;
+  auto* remote = GetController<RemoteConfig>();
+  if (!remote || !filterLobby) return pages;
+  Json names = remote->GetJsonValue(RemoteConfigParam::FavoriteTilesGroup)[NameOf(type)];
+  for (const Json& name : names.Items()) {
+    auto page = ParseEnum<PageId>(name.Text());
+    if (!page) MQLogger::LogWarning("Favorite Panel Button: No such pageid - " + name.Text() + " in " + NameOf(type));
+    else if (filterLobby->DataOf(*page)) pages.push_back(*page);
+  }
+  return pages;
+}
+
+void FavoritesButtonController::OnFavorites() {
+  if (filterLobby && filterType == ButtonType::Favorite) filterLobby->SetPages(Favorites());
+}
+
+void FavoritesButtonController::OnFilterClosed() {
+  filterType = ButtonType::Back;
+  ShowButtons();
+}
+
+void FavoritesButtonController::OpenGroups(bool on) {
+  groupsOpen = on;
+  if (!groups) return;
+  groups->SetBlocksRaycasts(on);
+  groupFade.Kill();
+  groupFade = FadeTo(groups, on ? 1 : 0, 0.15f);
+}
+
+// Who goes on through the games needs no buttons; they come back with his first way back.
+void FavoritesButtonController::OnLateFrame() {
+  ScrollRectFaster* scroll = nullptr;
+  for (const auto& one : scrolls)
+    if (one && one->IsActive() && one->Host()->IsActiveInTree()) scroll = one;
+  if (!scroll || !scroll->Content() || !panel) return;
+  float place = -scroll->Content()->Rect().position.x;
+  if (isHidden) furthest = std::max(furthest, place);
+  else furthest = std::min(furthest, std::max(0.0f, place));
+  bool hides = isHidden ? place > 40 && place > furthest - hideAfter : place > furthest + hideAfter;
+  if (hides == isHidden) return;
+  isHidden = hides;
+  furthest = place;
+  if (hides) OpenGroups(false);
+  panel->SetBlocksRaycasts(!hides);
+  fade.Kill();
+  fade = FadeTo(panel, hides ? 0 : 1, 0.2f);
+}
+
+}  // namespace lobby

@@ -1,0 +1,70 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollRectFaster.h"
+#include "engine/ui/Text.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+
+namespace lobby {
+
+class FavoriteLobbyController;
+class FavoriteItemsController;
+
+// What a button of the filter panel does.
+NAMED_ENUM(ButtonType, Back = 0, Favorite = 1, OpenAllTiles = 2, Search = 3, Highlighted = 4, FreeSpins = 5, ReSpins = 6,
+           BonusesPurchase = 7, BonusesAndActivites = 8, Multiplier = 9, NewGames = 10, CasualGames = 11, TopVolatility = 12,
+           FolderButton = 13, FolderDefaultButton = 14)
+
+// One button. Data: "type", "plate", "icon", "text" (what shows that it is chosen), "onPicture", "offPicture".
+class FavoriteButton : public Component {
+ public:
+  void OnStart() override;
+  void SetChosen(bool on);
+  ButtonType type = field("type", ButtonType::Back);
+
+ private:
+  void OnClick();
+  Ref<Image> plate = field("plate");
+  std::string onPicture = field("onPicture"), offPicture = field("offPicture");
+};
+
+// Chooses what the lobby shows: everything, the favourites, or a group of games that the casino names
+// ("favorite_tiles_group"). The panel makes room while the player goes through the games. Data: "lobby" (the filter lobby),
+// "groups" (the list that the folder button opens), "groupButton" (its template), "panel" (a group), "scrolls".
+class FavoritesButtonController : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnLateFrame() override;
+
+  void ChangeLobby(ButtonType type);
+  ButtonType GetFilterType() const { return filterType; }  // what the player sees now
+
+ private:
+  void OnDemoUpdated(bool) { ShowButtons(); }
+  void OnFilterClosed();
+  void OnFavorites();
+  void OnRemoteValues();
+  void ShowButtons();
+  void MakeGroupButtons();
+  void OpenGroups(bool on);
+  std::vector<PageId> Favorites() const;
+  std::vector<PageId> Group(ButtonType type) const;
+
+  Ref<FavoriteLobbyController> filterLobby = field("lobby");
+  Ref<CanvasGroup> panel = field("panel"), groups = field("groups");
+  Ref<Object> groupList = field("groupList");
+  Template groupButton = field("groupButton");
+  std::vector<Ref<ScrollRectFaster>> scrolls = field("scrolls");
+  float hideAfter = field("hideAfter", 160.0f);  // canvas units of scrolling
+  Ref<FavoriteItemsController> favorites;
+  ButtonType filterType = ButtonType::Back;
+  float furthest = 0;  // place of the list, from which its way back counts
+  bool isHidden = false, groupsOpen = false;
+  Tween fade, groupFade;
+};
+
+}  // namespace lobby

@@ -1,0 +1,26 @@
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+#include "lobby/partners/LobbyPartners.h"
+
+namespace lobby {
+
+// The names of games for which the language tables have none. Data: "prettyNames": {"ru": {"Brellow": "..."}}.
+class LobbyGamePanelsPrettyNamesController : public Component, public ILobbyGamePanelsPrettyNamesController {
+ public:
+  void OnCreate() override { ControllersManager::Instance().AddController(this); }
+  std::string GetPrettyName(PageId page) const override {
+    auto names = prettyNames.find(Localization::Instance().LanguageCode());
+    if (names == prettyNames.end()) return {};
+    auto found = names->second.find(page);
+    return found == names->second.end() ? "" : found->second;
+  }
+
+ private:
+  std::map<std::string, std::map<PageId, std::string>> prettyNames = field("prettyNames");
+};
+
+namespace {
+const Component::Known<LobbyGamePanelsPrettyNamesController> known("LobbyGamePanelsPrettyNamesController");
+}
+
+}  // namespace lobby

@@ -1,0 +1,62 @@
+#include "lobby/leaderboards/LeaderboardData.h"
+
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "lobby/partners/LobbyPartners.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/lobby/IVipManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace lobby {
+namespace {
+
+// The page of the look that a game wears in the lobby, or its own.
+PageId ShownPage(PageId page) {
+  auto* reskins = GetController<IReskinGamesController>();
+  auto reskin = reskins ? reskins->TryGetReskinGameConfigs(page) : std::nullopt;
+  return reskin && reskin->IsReskinReplacedMainGame ? reskin->ReskinPageId : page;
+}
+
+}  // namespace
+
+Decimal ReadAmount(const Json& amount) { return Decimal::Parse(amount.Text()).value_or(Decimal()); }
+
+std::string WholeAmount(const Decimal& amount) {
+  return NumberFormatHelper::Instance().GetCurrencyFormat(amount.Rounded(0, Rounding::Truncate));
+}
+
+std::optional<DateTime> LeaderboardsDto::ReadRecorded(const Json& recorded) {
+  if (auto milliseconds = ParseWhole(recorded.Text())) return DateTime::FromUnixMs(*milliseconds);
+  auto date = DateTime::ParseIso(recorded.Text());
+  return date ? std::optional(date->ToUtc()) : std::nullopt;
+}
+
+std::string LeaderboardsDto::AmountText() const { return WholeAmount(Amount); }
+
+std::string LeaderboardsDto::Title() const {
+  std::string title = GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(ShownPage(Page())));
+  return title.empty() ? Localization::Instance().GetTranslation("LeaderboardDefaultGameName") : title;
+}
+
+std::string LeaderboardsDto::Picture() const {
+  return Page() == core::PageId::None ? "icons/trophy" : "games/" + Lower(Game) + "/tile_single";
+}
+
+void OpenWonGame(PageId page) {
+  if (page == PageId::None) return;
+  PageId shown = ShownPage(page);
+  auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameByIdPageId(page));
+  auto* vip = GetController<IVipManager>();
+  bool isLocked = (info && info->Locked) || (vip && vip->IsPageLockedForVipStatus(page));
+  if (!isLocked) return shell::OpenPage(page, shown);
+  if (!info || !info->TrialBetsDelta) return;
+  if (IsDemo()) return shell::OpenPage(PageId::Login, {}, true);
+  *info->TrialBetsDelta < 1 ? shell::OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo) : shell::OpenPage(page, shown);
+}
+
+}  // namespace lobby

@@ -1,0 +1,135 @@
+#include "lobby/leaderboards/LeaderboardViews.h"
+
+#include "core/ControllersManager.h"
+#include "core/time/ServerClock.h"
+#include "lobby/grid/LobbyGamePanelController.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<LeaderboardItem> item("LeaderboardItem");
+const Component::Known<LobbyLeaderboardPanel> panel("LobbyLeaderboardPanel");
+const Component::Known<LeaderboardGamePage> page("LeaderboardGamePage");
+
+const char* WhenTerm(const std::optional<DateTime>& recorded) {
+  double days = recorded ? (ServerNow() - *recorded).TotalSeconds() / 86400 : 0;
+  return days < 1 ? "LeaderboardLobbyPanelToday" : days < 7 ? "LeaderboardLobbyPanelThisWeek" : "LeaderboardLobbyPanelThisMonth";
+}
+
+}  // namespace
+
+void LeaderboardItem::OnStart() {
+  if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &LeaderboardItem::Open);
+}
+
+void LeaderboardItem::Show(const LeaderboardsDto& win, int place) {
+  page = win.Page();
+  if (itemIcon) itemIcon->SetPictureName(win.Picture());
+  if (itemText) itemText->SetText(win.AmountText());
+  if (itemName) itemName->SetText(win.Title());
+  if (itemWhen) itemWhen->SetTerm(WhenTerm(win.Recorded));
+  if (itemPlace) itemPlace->SetText(std::to_string(place));
+}
+
+// ---- the tile
+
+void LobbyLeaderboardPanel::OnCreate() {
+  manager = GetController<LeaderboardsManager>();
+  if (!manager) return;
+  manager->ShortChanged.Subscribe(this, &LobbyLeaderboardPanel::UpdatePanel);
+  manager->DisplayChanged.Subscribe(this, &LobbyLeaderboardPanel::UpdateDisplay);
+  if (PageButton) PageButton->Clicked.Subscribe(this, &LobbyLeaderboardPanel::Open);
+}
+
+void LobbyLeaderboardPanel::Initialize(const LobbyGamePanelData& data, int) {
+  panelPageId = data.PanelPageId;
+  Host()->SetSize(SizeOfTile(data.SizeType));
+  if (stickersContainer) {
+    stickerSetter.InitStickers(stickersContainer);
+    stickerSetter.SetSticker(stickersContainer, data.Stickers);
+  }
+  if (manager) manager->UpdateServerInfo();
+  UpdatePanel();
+  UpdateDisplay();
+}
+
+void LobbyLeaderboardPanel::Open() { shell::OpenPage(panelPageId); }
+
+void LobbyLeaderboardPanel::UpdateDisplay() { Host()->SetActive(manager && manager->IsLeaderboardsDisplayed()); }
+
+void LobbyLeaderboardPanel::UpdatePanel() {
+  const auto* data = manager && manager->Short() ? &*manager->Short() : nullptr;
+  for (size_t i = 0; i < PanelItems.size(); ++i) {
+    if (!PanelItems[i]) continue;
+    bool has = data && i < data->TopEntries.size();
+    PanelItems[i]->Host()->SetActive(has);
+    if (has) PanelItems[i]->Show(data->TopEntries[i], static_cast<int>(i) + 1);
+  }
+  if (tickerVerticalSet) tickerVerticalSet->Run(data ? data->Ticker : std::vector<LeaderboardsDto>());
+}
+
+void LobbyLeaderboardPanel::PauseTickers(bool on) {
+  if (tickerVerticalSet) tickerVerticalSet->Pause(on);
+}
+
+// ---- the page
+
+void LeaderboardGamePage::OnStart() {
+  manager = GetController<LeaderboardsManager>();
+  if (!manager) return;
+  manager->FullChanged.Subscribe(this, &LeaderboardGamePage::Fill);
+  manager->FullFailed.Subscribe(this, &LeaderboardGamePage::OnFailed);
+  for (RecycledList* list : {itemWeek.Get(), itemMonth.Get()})
+    if (list) list->WantsRetry.Subscribe(this, [this] { Activate({}); });
+  if (goToGameButton) goToGameButton->Clicked.Subscribe(this, &LeaderboardGamePage::PlayDay);
+}
+
+void LeaderboardGamePage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  if (!manager) return;
+  for (RecycledList* list : {itemWeek.Get(), itemMonth.Get()})
+    if (list && !list->Count()) list->ShowNote(RecycledList::Note::Loading);
+  if (manager->Full()) Fill();
+  manager->UpdateFull();
+}
+
+void LeaderboardGamePage::OnFailed() {
+  for (RecycledList* list : {itemWeek.Get(), itemMonth.Get()})
+    if (list && !list->Count()) list->ShowNote(RecycledList::Note::Failed);
+}
+
+void LeaderboardGamePage::Fill() {
+  const FullResponse& data = *manager->Full();
+  FillList(itemWeek, data.WeeklyTop);
+  FillList(itemMonth, data.MonthlyTop);
+  if (ticker) ticker->Run(data.Ticker);
+  FillDay();
+}
+
+void LeaderboardGamePage::FillList(RecycledList* list, const std::vector<LeaderboardsDto>& wins) {
+  if (!list) return;
+  list->Show(wins.size(), [wins](Object& row, int index) {
+    if (auto* one = row.Get<LeaderboardItem>()) one->Show(wins[static_cast<size_t>(index)], index + 1);
+  });
+  list->ShowNote(wins.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
+}
+
+void LeaderboardGamePage::FillDay() {
+  const auto& top = manager->Full()->TopGame;
+  PageId page = top ? GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(top->Game)) : PageId::None;
+  auto game = lobbyGameContainer && page != PageId::None ? lobbyGameContainer->Find(page) : nullptr;
+  if (day) day->SetActive(game != nullptr);
+  if (!game) return;
+  if (dayText) dayText->SetText(WholeAmount(top->TotalWins));
+  if (!dayTile || std::exchange(dayPage, page) == page) return;
+  for (Object* old : dayTile->Children()) old->Destroy();
+  auto* tile = game->UiTemplate.Build<ILobbyPanel>(dayTile);
+  if (!tile) return;
+  tile->Initialize({.LobyContainer = lobbyGameContainer, .LobbyGame = game, .Holder = dayTile, .PanelPageId = page}, 0);
+  if (auto* grid = GetController<LobbyGamePanelController>()) grid->Refresh(tile);
+}
+
+void LeaderboardGamePage::PlayDay() { OpenWonGame(dayPage); }
+
+}  // namespace lobby

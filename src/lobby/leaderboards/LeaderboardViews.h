@@ -1,0 +1,72 @@
+#pragma once
+#include "lobby/grid/ILobbyPanel.h"
+#include "lobby/leaderboards/LeaderboardsManager.h"
+#include "lobby/leaderboards/Ticker.h"
+#include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/LobbyGamePanel.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/pages/DefaultPage.h"
+
+namespace lobby {
+
+// One win with its game: on the tile, and in the lists of the page, where a tap opens the game.
+class LeaderboardItem : public Component {
+ public:
+  void OnStart() override;
+  void Show(const LeaderboardsDto& win, int place);
+
+ private:
+  void Open() { OpenWonGame(page); }
+  Ref<Image> itemIcon = field("itemIcon");
+  Ref<Text> itemText = field("itemText"), itemName = field("itemName"), itemWhen = field("itemWhen"), itemPlace = field("itemPlace");
+  PageId page = PageId::None;
+};
+
+// The lobby's tile of the latest big wins. Gone while the casino shows none; a tap opens the page.
+class LobbyLeaderboardPanel : public Component, public ILobbyPanel {
+ public:
+  void OnCreate() override;
+  void Initialize(const LobbyGamePanelData& data, int index) override;
+  void UpdateStatus() override { UpdateDisplay(); }
+  PageId GetPanelPageId() const override { return panelPageId; }
+  void EnableTile() override { PauseTickers(false); }
+  void DisableTile() override { PauseTickers(true); }
+
+ private:
+  void UpdatePanel();
+  void UpdateDisplay();
+  void PauseTickers(bool on);
+  void Open();
+  std::vector<Ref<LeaderboardItem>> PanelItems = field("PanelItems");
+  Ref<TickerVerticalSet> tickerVerticalSet = field("tickerVerticalSet");
+  Ref<StickersContainer> stickersContainer = field("stickersContainer");
+  Ref<Button> PageButton = field("PageButton");
+  StickerSetter stickerSetter;
+  Ref<LeaderboardsManager> manager;
+  PageId panelPageId = PageId::LeaderboardGamePage;
+};
+
+// The biggest wins of the week and of the month, the game of the day and what is won right now.
+class LeaderboardGamePage : public DefaultPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+
+ private:
+  void Fill();
+  void FillList(RecycledList* list, const std::vector<LeaderboardsDto>& wins);
+  void FillDay();
+  void OnFailed();
+  void PlayDay();
+  Ref<RecycledList> itemWeek = field("itemWeek"), itemMonth = field("itemMonth");
+  Ref<Ticker> ticker = field("ticker");
+  Ref<Object> dayTile = field("dayTile");  // where the tile of that game stands
+  Ref<Text> dayText = field("dayText");
+  Ref<Object> day = field("day");
+  Ref<Button> goToGameButton = field("goToGameButton");
+  Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
+  Ref<LeaderboardsManager> manager;
+  PageId dayPage = PageId::None;
+};
+
+}  // namespace lobby

@@ -1,0 +1,44 @@
+#include "lobby/leaderboards/LeaderboardsManager.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<LeaderboardsManager> known("LeaderboardsManager");
+
+void Ask(RequestKey key, AnswerHandler answered) {
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(answered)));
+}
+
+}  // namespace
+
+void LeaderboardsManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  GetModel<LobbyModel>()->LeaderboardsDisplayed.Subscribe(this, &LeaderboardsManager::OnDisplayed);
+}
+
+bool LeaderboardsManager::IsLeaderboardsDisplayed() const { return GetModel<LobbyModel>()->IsLeaderboardDisplayed(); }
+
+void LeaderboardsManager::UpdateServerInfo() {
+  Ask(RequestKey::LeaderboardShortInfo, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse() || !answer.parsedContent.IsObject()) return;
+        shortData = ReadRecord<ShortResponse>(answer.parsedContent);
+        ShortChanged.Raise();
+      }));
+}
+
+void LeaderboardsManager::UpdateFull() {
+  Ask(RequestKey::LeaderboardFullInfo, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse() || !answer.parsedContent.IsObject()) return FullFailed.Raise();
+        fullData = ReadRecord<FullResponse>(answer.parsedContent);
+        FullChanged.Raise();
+      }));
+}
+
+}  // namespace lobby

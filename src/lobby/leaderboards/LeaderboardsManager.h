@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "lobby/leaderboards/LeaderboardData.h"
+
+namespace lobby {
+
+// The wins that the casino tells of: a few for the lobby's tile, all of them for the page. They are asked for when a tile
+// stands in the lobby, and when the page opens.
+class LeaderboardsManager : public Component {
+ public:
+  void OnCreate() override;
+
+  void UpdateServerInfo();
+  void UpdateFull();
+  bool IsLeaderboardsDisplayed() const;
+  const std::optional<ShortResponse>& Short() const { return shortData; }
+  const std::optional<FullResponse>& Full() const { return fullData; }
+
+  Event<> ShortChanged, FullChanged, DisplayChanged;
+  Event<> FullFailed;
+
+ private:
+  void OnDisplayed(bool) { DisplayChanged.Raise(); }
+  std::optional<ShortResponse> shortData;
+  std::optional<FullResponse> fullData;
+};
+
+}  // namespace lobby

@@ -1,0 +1,95 @@
+#include "lobby/random/LobbyRandomGameManager.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "core/PageNameMapping.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "lobby/random/LobbyRandomGamePanel.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<LobbyRandomGameManager> known("LobbyRandomGameManager");
+constexpr PageId alwaysKept = PageId::Fornavel;  // also where the lobby has no tile for it
+
+void Ask(RequestKey key, AnswerHandler answered) {
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(answered)));
+}
+
+}  // namespace
+
+void LobbyRandomGameManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  if (blocker) blocker->SetActive(false);
+}
+
+void LobbyRandomGameManager::GetConfig() {
+  if (config || std::exchange(isAsked, true)) return;
+  Ask(RequestKey::LobbyRandomConfig, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+        isAsked = false;
+        if (answer.IsSuccessResponse()) OnConfig(answer.parsedContent);
+      }));
+}
+
+void LobbyRandomGameManager::OnConfig(const Json& answer) {
+  if (!answer.Has("enabled") || !answer.Has("enableRandomAfter"))
+    return MQLogger::Log("LobbyRandomConfig: the answer does not contain the required keys");
+  config.emplace();
+  config->Enabled = answer["enabled"].Bool();
+  config->EnableRandomAfter = static_cast<int>(answer["enableRandomAfter"].Int() / 1000);
+  for (const auto& [name, weight] : answer["gameNameToWeight"].Entries()) {
+    PageId page = PageNameMapping::GetPageId(Lower(name));
+    if (page != PageId::None && (page == alwaysKept || (lobbyGameContainer && lobbyGameContainer->Find(page)))) {
+      config->Games.push_back(page);
+      continue;
+    }
+    MQLogger::LogError("Disabled Random game: " + name + " - random game will be disabled!");
+    config->Enabled = false;
+  }
+  config->Enabled = config->Enabled && !config->Games.empty();
+  ConfigChanged.Raise();
+}
+
+void LobbyRandomGameManager::SetRandomGameSelectionInProgress(bool on) {
+  isInProgress = on;
+  if (!on) ++request, waiting.Kill();
+  if (blocker) blocker->SetActive(on);
+}
+
+void LobbyRandomGameManager::SelectRandomGame() {
+  SetRandomGameSelectionInProgress(true);
+  uint64_t own = ++request;
+  auto fail = [this, own] {
+    if (own == request) OnGame(PageId::None);
+  };
+  waiting = CallLater(this, limit, fail, TweenClock::Real);
+  Ask(RequestKey::LobbyRandomSelect, WhileAlive(this, [this, own](const ReqEvtArgs& answer) {
+        if (own != request) return;
+        OnGame(answer.IsSuccessResponse() ? PageNameMapping::GetPageId(Lower(answer.parsedContent["name"].Text())) : PageId::None);
+      }));
+}
+
+void LobbyRandomGameManager::OnGame(PageId page) {
+  waiting.Kill();
+  ++request;
+  if (page != PageId::None && lobbyGameContainer && lobbyGameContainer->Find(page)) return GameLoaded.Raise(page);
+  MQLogger::Log("LobbyRandom: game not loaded");
+  SetRandomGameSelectionInProgress(false);
+  GameNotLoaded.Raise();
+}
+
+std::string LobbyRandomGameManager::PictureOf(PageId page) const {
+  return LobbyImagesUtils::GetSpriteName(page, lobbyGameContainer.get());
+}
+
+std::string LobbyRandomGameManager::RandomPicture() const {
+  if (!config || config->Games.empty()) return "icons/question";
+  return PictureOf(config->Games[static_cast<size_t>(Random::Shared().Next(static_cast<int>(config->Games.size())))]);
+}
+
+}  // namespace lobby

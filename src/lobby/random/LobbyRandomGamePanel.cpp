@@ -1,0 +1,186 @@
+#include "lobby/random/LobbyRandomGamePanel.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/ui/UIExtensions.h"
+#include "lobby/filter/FavoriteLobbyController.h"
+#include "lobby/grid/LobbyScrollController.h"
+#include "lobby/partners/LobbyPartners.h"
+#include "services/audio/AudioManager.h"
+
+namespace lobby {
+namespace {
+
+const Component::Known<LobbyRandomGamePanel> tile("LobbyRandomGamePanel");
+const Component::Known<LobbyRandomGameWidget> widget("LobbyRandomGameWidget");
+
+void Play(const char* sound) {
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
+}
+
+bool IsInLobby() {
+  auto* navigator = GetController<shell::IPageNavigator>();
+  return navigator && navigator->VisiblePageId() == PageId::GameSelector;
+}
+
+}  // namespace
+
+// ---- the tile
+
+void LobbyRandomGamePanel::OnCreate() {
+  manager = GetController<LobbyRandomGameManager>();
+  if (!manager) return;
+  manager->panel = this;
+  manager->ConfigChanged.Subscribe(this, &LobbyRandomGamePanel::UpdateDisplay);
+  manager->GameLoaded.Subscribe(this, &LobbyRandomGamePanel::OnGameLoaded);
+  manager->GameNotLoaded.Subscribe(this, &LobbyRandomGamePanel::ResetPanel);
+  if (spinButton) spinButton->Clicked.Subscribe(this, &LobbyRandomGamePanel::OnSpinClick);
+}
+
+void LobbyRandomGamePanel::OnDestroy() {
+  if (isMine && manager) manager->SetRandomGameSelectionInProgress(false);  // the lobby was built anew meanwhile
+}
+
+void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int) {
+  panelPageId = data.PanelPageId;
+  Host()->SetSize(SizeOfTile(data.SizeType));
+  if (stickersContainer) {
+    stickerSetter.InitStickers(stickersContainer);
+    stickerSetter.SetSticker(stickersContainer, data.Stickers);
+  }
+  if (manager) manager->GetConfig();
+  UpdateDisplay();
+}
+
+void LobbyRandomGamePanel::UpdateDisplay() { Host()->SetActive(manager && manager->IsDisplayed()); }
+
+bool LobbyRandomGamePanel::IsPanelOutOfScreen() const { return !IsPartlyVisible(Host()); }
+
+void LobbyRandomGamePanel::MovePanelToCenter(bool thenSpin) {
+  auto spin = WhileAlive(this, [this, thenSpin] {
+    if (thenSpin) SelectRandom();
+  });
+  auto* scroll = GetController<LobbyScrollController>();
+  scroll ? scroll->SetScrollPosition(Host(), spin) : spin();
+}
+
+void LobbyRandomGamePanel::OnSpinClick() {
+  Analytic::Send({"mq_random_game_panel_click"});
+  MovePanelToCenter(false);
+  SelectRandom();
+}
+
+void LobbyRandomGamePanel::SelectRandom() {
+  if (!manager || manager->IsRandomGameSelectionInProgress()) return;
+  isMine = true;
+  if (spinButton) spinButton->SetInteractable(false);
+  manager->SelectRandomGame();
+}
+
+void LobbyRandomGamePanel::OnGameLoaded(PageId page) {
+  if (isMine) Spin(page);
+}
+
+Object* LobbyRandomGamePanel::Cell(const std::string& picture, float place) {
+  Object* cell = Object::New("Cell", reel);
+  cell->SetSize(reel->Size());
+  cell->SetPosition({0, place});
+  auto* image = cell->Add<Image>();
+  image->SetPictureName(picture);
+  image->SetRaycast(false);
+  return cell;
+}
+
+Routine LobbyRandomGamePanel::Spin(PageId page) {
+  Play("reel_spin");
+  if (questionMark) FadeTo(questionMark, 0, 0.2f);
+  for (Object* old : reel->Children()) old->Destroy();
+  std::vector<Ref<Object>> cells;
+  float height = reel->Size().y;
+  for (int i = 0; i <= steps; ++i)
+    cells.push_back(Cell(i == steps ? manager->PictureOf(page) : manager->RandomPicture(), height * static_cast<float>(i + 1)));
+  auto way = TweenValue(this, 0, height * static_cast<float>(steps + 1), spinDuration, [cells, height](float gone) {
+    for (size_t i = 0; i < cells.size(); ++i)
+      if (cells[i]) cells[i]->SetPosition({0, height * static_cast<float>(i + 1) - gone});
+  });
+  way.SetEase(Ease::InOutCubic);
+  co_await way;
+  Play("reel_stop");
+  if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
+  co_await Seconds(winAnimDuration);
+  // Somebody who went elsewhere meanwhile stays there.
+  auto* reskins = GetController<IReskinGamesController>();
+  auto reskin = reskins ? reskins->TryGetReskinGameConfigs(page) : std::nullopt;
+  Param shown = reskin && reskin->IsReskinReplacedMainGame ? Param(reskin->ReskinPageId) : Param();
+  bool opens = IsInLobby();
+  ResetPanel();
+  if (opens) shell::OpenPage(page, shown);
+}
+
+void LobbyRandomGamePanel::ResetPanel() {
+  if (std::exchange(isMine, false) && manager) manager->SetRandomGameSelectionInProgress(false);
+  if (questionMark) FadeTo(questionMark, 1, 0.3f);
+  if (spinButton) spinButton->SetInteractable(true);
+}
+
+// ---- the reminder
+
+void LobbyRandomGameWidget::OnStart() {
+  manager = GetController<LobbyRandomGameManager>();
+  Show(false);
+  if (button) button->Clicked.Subscribe(this, &LobbyRandomGameWidget::OnReminderClick);
+  if (manager) manager->ConfigChanged.Subscribe(this, &LobbyRandomGameWidget::Restart);
+  if (auto* navigator = GetController<shell::IPageNavigator>()) {
+    navigator->PageChanged.Subscribe(this, &LobbyRandomGameWidget::OnPage);
+    navigator->OnOverlappedPageChange.Subscribe(this, &LobbyRandomGameWidget::OnPage);
+  }
+  Restart();
+}
+
+void LobbyRandomGameWidget::Restart() {
+  if (isShowing) Show(false);
+  cycle.Stop();
+  if (IsInLobby() && manager && manager->IsDisplayed()) cycle = Remind();
+}
+
+bool LobbyRandomGameWidget::MayShow() const {
+  return IsInLobby() && manager && manager->IsDisplayed() && manager->panel && manager->panel->IsPanelOutOfScreen() &&
+         !manager->IsRandomGameSelectionInProgress();
+}
+
+Routine LobbyRandomGameWidget::Remind() {
+  while (true) {
+    co_await RealSeconds(std::max(1, manager->Config()->EnableRandomAfter));
+    if (!MayShow()) continue;
+    Analytic::Send({"mq_random_game_widget_shown"});
+    Show(true);
+    for (double end = Time().real + showDuration; Time().real < end && MayShow();) co_await NextFrame();
+    Show(false);
+  }
+}
+
+void LobbyRandomGameWidget::Show(bool on) {
+  isShowing = on;
+  if (!panel) return;
+  panel->SetBlocksRaycasts(on);
+  slide.Kill(), fade.Kill();
+  slide = MoveXTo(panel->Host(), on ? 0 : panel->Host()->Size().x + 40, 0.3f);
+  slide.SetEase(on ? Ease::OutBack : Ease::InCubic);
+  fade = FadeTo(panel, on ? 1 : 0, 0.25f);
+}
+
+void LobbyRandomGameWidget::OnDrag(PointerEvent& event) {
+  if (!isShowing || std::abs(event.place.x - event.pressPlace.x) < 60) return;
+  Analytic::Send({"mq_random_game_widget_swiped"});
+  Restart();
+}
+
+void LobbyRandomGameWidget::OnReminderClick() {
+  if (!isShowing || !manager || !manager->panel) return;
+  Analytic::Send({"mq_random_game_widget_click"});
+  Show(false);
+  if (auto* filter = GetController<FavoriteLobbyController>(); filter && filter->FilterEnable()) filter->CloseFilterLobby(true);
+  manager->panel->MovePanelToCenter(true);
+}
+
+}  // namespace lobby

@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "lobby/grid/ILobbyPanel.h"
+#include "lobby/random/LobbyRandomGameManager.h"
+#include "lobby/stickers/StickerSetter.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace lobby {
+
+// The tile that chooses a game for the player: its pictures run past and stop at the casino's choice, which then opens.
+// Data: "reel" (in which the pictures run), "questionMark", "spinButton", "stickersContainer", "spinDuration", "steps",
+// "winAnimDuration".
+class LobbyRandomGamePanel : public Component, public ILobbyPanel {
+ public:
+  void OnCreate() override;
+  void OnDestroy() override;
+  void Initialize(const LobbyGamePanelData& data, int index) override;
+  void UpdateStatus() override { UpdateDisplay(); }
+  PageId GetPanelPageId() const override { return panelPageId; }
+  void EnableTile() override {}
+  void DisableTile() override {}
+
+  void MovePanelToCenter(bool thenSpin);
+  void OnSpinClick();
+  bool IsPanelOutOfScreen() const;
+
+ private:
+  void SelectRandom();
+  void UpdateDisplay();
+  void OnGameLoaded(PageId page);
+  void ResetPanel();
+  Routine Spin(PageId page);
+  Object* Cell(const std::string& picture, float place);
+  Ref<Object> reel = field("reel");
+  Ref<CanvasGroup> questionMark = field("questionMark");
+  Ref<Button> spinButton = field("spinButton");
+  Ref<StickersContainer> stickersContainer = field("stickersContainer");
+  float spinDuration = field("spinDuration", 2.4f), winAnimDuration = field("winAnimDuration", 1.6f);
+  int steps = field("steps", 18);
+  StickerSetter stickerSetter;
+  Ref<LobbyRandomGameManager> manager;
+  PageId panelPageId = PageId::RandomGame;
+  bool isMine = false;  // this tile began the choice
+};
+
+// Reminds of that tile while it is out of sight. A tap leads there and spins; a swipe sends it away for a while. Data:
+// "showDuration", "panel" (the group that slides in).
+class LobbyRandomGameWidget : public Component, public IDrag {
+ public:
+  void OnStart() override;
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent&) override {}
+
+ private:
+  Routine Remind();
+  void Restart();
+  void OnPage(shell::IPage*) { Restart(); }
+  bool MayShow() const;
+  void Show(bool on);
+  void OnReminderClick();
+  int showDuration = field("showDuration", 10);
+  Ref<CanvasGroup> panel = field("panel");
+  Ref<Button> button = field("button");
+  Ref<LobbyRandomGameManager> manager;
+  bool isShowing = false;
+  Tween slide, fade;
+  Routine cycle;
+};
+
+}  // namespace lobby

@@ -1,0 +1,76 @@
+#include <fmt/format.h>
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Text.h"
+#include "lobby/partners/LobbyPartners.h"
+
+namespace lobby {
+
+// Games that wear another look for a while, as the casino says ("reskin_games_config"). Each way of wearing one is prepared:
+// `reskinGamesContainer` holds those tiles, `lobbyGameContainer` the games they stand in for.
+class ReskinGamesController : public Component, public IReskinGamesController {
+ public:
+  void OnCreate() override {
+    ControllersManager::Instance().AddController(this);
+    for (const auto& game : lobbyGameContainer ? lobbyGameContainer->GetGames() : std::vector<LobbyGameContainer::Game>()) own.push_back(game);
+    auto* remote = GetController<RemoteConfig>();
+    if (!remote) return;
+    remote->RemoteValuesReceived.Subscribe(this, &ReskinGamesController::Apply);
+    remote->RemoteValuesErrorReceived.Subscribe(this, &ReskinGamesController::Apply);
+    if (remote->IsRemoteValuesReceivedOrError()) Apply();
+  }
+
+  std::optional<ReskinGameConfig> TryGetReskinGameConfigs(PageId page) const override {
+    auto found = used.find(page);
+    return found == used.end() ? std::nullopt : std::optional(found->second);
+  }
+  std::shared_ptr<LobbyGame> TryGetSingalReskinLobbyGame(PageId page, PageId reskinPage) const override {
+    return reskinGamesContainer ? reskinGamesContainer->GetLobbyGameByPageId(page, reskinPage, true) : nullptr;
+  }
+
+ private:
+  static PageId PageOf(const std::string& game) {
+    return game.empty() ? PageId::None : GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(game));
+  }
+  static ReskinGameConfig Read(const Json& entry) {
+    std::string main = Trim(entry["mainGameName"].Text()), reskin = entry["reskinGameName"].Text();
+    ReskinGameConfig config{.PageId = PageOf(main), .ReskinPageId = PageOf(reskin)};
+    if (main.empty()) MQLogger::LogError("'mainGameName' must be defined for every entry in the reskinGames config");
+    else if (config.PageId == PageId::None) MQLogger::LogError("PageId does not exist for '" + main + "'");
+    if (!reskin.empty() && config.ReskinPageId == PageId::None) MQLogger::LogError("ReskinPageId does not exist for '" + reskin + "'");
+    config.IsReskinReplacedMainGame = entry["isReskinReplacingMainGame"].Bool() && config.ReskinPageId != PageId::None;
+    config.SizeType = GetSizeTypeByRemoteName(entry["size"].Text());
+    return config;
+  }
+  void Apply() {
+    used.clear();
+    if (!lobbyGameContainer) return;
+    for (const auto& game : own) lobbyGameContainer->ReplaceGame(game);  // what the casino no longer names looks like itself
+    Json list = GetController<RemoteConfig>()->GetJsonValue(RemoteConfigParam::ReskinGamesConfig)["reskinGames"];
+    if (!list.IsArray()) return MQLogger::LogWarning("Reskin config is null");
+    for (const Json& entry : list.Items()) {
+      ReskinGameConfig config = Read(entry);
+      auto game = reskinGamesContainer ? reskinGamesContainer->GetLobbyGameByPageId(config.PageId, config.ReskinPageId, config.IsReskinReplacedMainGame) : nullptr;
+      if (!game) continue;
+      if (!used.emplace(config.PageId, config).second) {
+        MQLogger::LogError(fmt::format("Reskin games config has duplicate entries for {0}", NameOf(config.PageId)));
+        continue;
+      }
+      lobbyGameContainer->ReplaceGame(game);
+    }
+  }
+
+  Asset<LobbyGamesByPageId> reskinGamesContainer = field("reskinGamesContainer");
+  Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
+  std::vector<LobbyGameContainer::Game> own;
+  std::map<PageId, ReskinGameConfig> used;
+};
+
+namespace {
+const Component::Known<ReskinGamesController> known("ReskinGamesController");
+}
+
+}  // namespace lobby

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "lobby/grid/ILobbyPanel.h"
+#include "lobby/partners/LobbyPartners.h"
+#include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/TilePicture.h"
+
+namespace lobby {
+
+// A game of two looks: wide tiles show both. In LobbyGameContainer.json it is a record with a "DoubleTemplate".
+struct LobbyGameDoubleSkin : LobbyGame {
+  Template DoubleTemplate = field("DoubleTemplate");
+  LobbyImages ImagesListLeftPart = field("ImagesListLeftPart"), ImagesListRightPart = field("ImagesListRightPart");
+  core::PageId LeftPartPageId = field("LeftPartPageId", core::PageId::None), RightPartPageId = field("RightPartPageId", core::PageId::None);
+
+  const Template& TemplateFor(LobbyImagesSizeType size) const override {
+    return size == LobbyImagesSizeType::doubleHTile ? DoubleTemplate : UiTemplate;
+  }
+  std::vector<std::string> PictureNames(LobbyImagesSizeType size, std::string_view variant) const override;
+};
+
+// One half. Data: "title", "gameImage", "button".
+class LobbyGameDoubleSkinPanelPart : public Component {
+ public:
+  void Initialize(PageId page, PageId skinPage, const LobbyImages& images, const std::function<bool()>& isClickable);
+  void SetOpen(bool isOpen);
+
+ private:
+  void Open();
+  Ref<Text> title = field("title");
+  Ref<TilePicture> gameImage = field("gameImage");
+  Ref<Button> button = field("button");
+  PageId pageId = PageId::None, skinPageId = PageId::None;
+  std::function<bool()> check;
+};
+
+// The tile of both: each half opens the game in its own look. Data: "leftPanelPart", "rightPanelPart", "lockedState",
+// "recoveryState" (objects), "stickersContainer".
+class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel, public ILobbyGamePanelDoubleSkin {
+ public:
+  void Initialize(const LobbyGamePanelData& data, int index) override;
+  void UpdateStatus() override;
+  PageId GetPanelPageId() const override { return panelPageId; }
+  void EnableTile() override {}
+  void DisableTile() override {}
+  const LobbyGame* Game() const override { return game.get(); }
+  void UpdateLobbyGameInfo(LobbyGameInfo* info) override;
+
+ private:
+  void OnInfoUpdated(LobbyGameInfo*) { UpdateStatus(); }
+  Ref<LobbyGameDoubleSkinPanelPart> leftPanelPart = field("leftPanelPart"), rightPanelPart = field("rightPanelPart");
+  Ref<Object> lockedState = field("lockedState"), recoveryState = field("recoveryState");
+  Ref<StickersContainer> stickersContainer = field("stickersContainer");
+  StickerSetter stickerSetter;
+  std::shared_ptr<LobbyGame> game;
+  Ref<LobbyGameInfo> lobbyGameInfo;
+  PageId panelPageId = PageId::None;
+};
+
+}  // namespace lobby

@@ -1,0 +1,88 @@
+#include <fmt/format.h>
+
+#include "api/INetworkTransportSystem.h"
+#include "api/requests/ServiceRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "engine/device/AppNotices.h"
+#include "lobby/tiles/UnlockedTile.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "shell/push/DataPushManager.h"
+
+namespace lobby {
+
+// Opens and closes games between two lobbies: by what the casino pushes for one game, and by the difference to the version
+// that the client knows, asked for when the player returns. Pushes are compared game by game: one of them says nothing of
+// what came before it for others.
+class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
+ public:
+  void OnCreate() override {
+    ControllersManager::Instance().AddController(this);
+    model = GetModel<LobbyModel>();
+    AppNotices::Shared().Paused.Subscribe(this, &LobbyTileUpdater::OnPaused);
+  }
+
+  void UpdateTileFromPushData(const shell::PushData& push) override {
+    if (push.Message.empty()) return MQLogger::Log("<color=orange>LobbyTileUpdater: push message is empty</color>");
+    std::string fault;
+    auto change = Json::Parse(push.Message, &fault);
+    if (!change || !change->IsObject()) return MQLogger::LogError("LobbyTileUpdater: invalid push json: " + fault);
+    std::string name = (*change)["type"].Text();
+    if (name == "ALL_GAMES") return AskDifference();
+    long long version = (*change)["version"].Int();
+    long long& known = versions[name];
+    if (version > 0 && std::max(known, model->CurrentIDLobby()) >= version)
+      return MQLogger::Log(fmt::format("LobbyTileUpdater: stale push ignored, version {0}", version));
+    if (!Change(name, (*change)["locked"].Bool(), *change)) return MQLogger::LogError("LobbyTileUpdater: unknown tile in push: " + name);
+    known = std::max(known, version);
+  }
+
+ private:
+  void OnPaused(bool paused) {
+    if (!paused) AskDifference();
+  }
+  void AskDifference() {
+    auto* remote = GetController<RemoteConfig>();
+    auto* transport = GetController<INetworkTransportSystem>();
+    if (!transport || !remote || !remote->GetBoolValue(RemoteConfigParam::LobbyDifference)) return;
+    transport->SendRequest(ServiceRequests::GetDifferenceLobby(std::max(difference, model->CurrentIDLobby()), CurrentToken(),
+                                                               WhileAlive(this, [this](const ReqEvtArgs& answer) {
+                                                                 if (answer.IsSuccessResponse()) OnDifference(answer.parsedContent);
+                                                               })));
+  }
+  void OnDifference(const Json& answer) {
+    if (!answer["changed"].IsArray()) return MQLogger::Log("<color=orange>LobbyTileUpdater: difference response is empty</color>");
+    long long version = answer["currentIDLobby"].Int();
+    if (version > 0 && std::max(difference, model->CurrentIDLobby()) >= version)
+      return MQLogger::Log(fmt::format("LobbyTileUpdater: stale diff ignored, version {0}", version));
+    for (const Json& tile : answer["changed"].Items()) {
+      std::string name = tile["gameType"].Text();
+      if (versions[name] > version && version > 0) continue;  // a push was newer
+      if (!Change(name, tile[IsDemo() ? "lockedDemo" : "locked"].Bool(), tile)) MQLogger::LogError("LobbyTileUpdater: unknown tile in diff: " + name);
+    }
+    difference = std::max(difference, version);
+  }
+  bool Change(const std::string& name, bool locked, const Json& change) {
+    LobbyGameInfo* info = model->GetGameLobbyGameInfo(name);
+    if (!info) return false;
+    std::optional<int> trials;
+    if (!locked && !change["trialBetsDelta"].IsNull()) trials = static_cast<int>(change["trialBetsDelta"].Int());
+    bool opens = info->Locked && !locked;
+    info->UpdateLobbyGameInfo(*info->WithLocked(locked, trials, locked ? Json() : change["openTimeForStatuslessPlayers"], locked ? Json() : change["statuses"]));
+    if (opens) ShowUnlocked(name);
+    return true;
+  }
+
+  Ref<LobbyModel> model;
+  std::map<std::string, long long> versions;  // of the last push for each game
+  long long difference = 0;                   // of the last difference
+};
+
+namespace {
+const Component::Known<LobbyTileUpdater> known("LobbyTileUpdater");
+}
+
+}  // namespace lobby

@@ -1,0 +1,24 @@
+#include "lobby/tiles/UnlockedTile.h"
+
+#include "core/ControllersManager.h"
+#include "core/PageNameMapping.h"
+#include "engine/base/Text.h"
+#include "engine/motion/TweenAnimation.h"
+#include "lobby/grid/LobbyGamePanelController.h"
+
+namespace lobby {
+
+void ShowUnlocked(const std::string& serverId) {
+  auto* grid = GetController<LobbyGamePanelController>();
+  PageId page = PageNameMapping::GetPageId(Lower(serverId));
+  auto* tile = grid && page != PageId::None ? dynamic_cast<Component*>(grid->GetLobbyPanel(page)) : nullptr;
+  if (!tile || !tile->IsActive()) return;
+  Object* flash = Template("lobby/UnlockedFlash").Build(tile->Host());
+  auto end = [flash = Ref(flash)] {
+    if (flash) flash->Destroy();
+  };
+  auto* motion = flash ? flash->Get<TweenAnimation>() : nullptr;
+  motion ? void(motion->Play("open", end)) : end();
+}
+
+}  // namespace lobby

@@ -1,0 +1,99 @@
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/IGamesManager.h"
+#include "core/MQLogger.h"
+#include "engine/base/Text.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "services/popups/IPopupManager.h"
+#include "services/push/DataPushBlockerManager.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/push/DataPushManager.h"
+
+namespace shell {
+
+// A card of the casino's: it slides in, stays a while and goes; a swipe sends it away, a tap leads where it points. Data:
+// "title", "message", "amount" (Texts), "icon", "button", "hidden" (how far it waits beside its place), "timeMove", "timeShow".
+class DataPushCard : public Component, public IDataPushCard, public IDrag {
+ public:
+  void Init(const PushData& data, bool pictureComes) override {
+    push = data;
+    place = Host()->Rect().position;
+    Host()->SetPosition(place + hidden);
+    if (title) title->SetText(TextLength(data.Title) > longestTitle ? Substring(data.Title, 0, longestTitle - 3) + "..." : data.Title);
+    auto parts = Split(data.Message, ":");
+    bool hasAmount = data.Skin == PushSkin::BIGWIN && parts.size() > 1;
+    if (message) message->SetText(hasAmount ? parts[0] : data.Message);
+    if (amount) amount->SetText(hasAmount ? parts[1] : "");
+    std::string picture = "games/" + Lower(data.Target) + "/tile_single";
+    if (icon && !pictureComes && Picture::Exists(picture)) icon->SetPictureName(picture);
+    if (button) button->Clicked.Subscribe(this, &DataPushCard::OnClick);
+  }
+  void SetDownloadedSprite(PicturePtr picture) override {
+    if (icon && picture) icon->SetPicture(std::move(picture));
+  }
+  Routine RunPopup() override {
+    moving = MoveTo(Host(), place, timeMove);
+    moving.SetEase(Ease::OutBack);
+    double end = Time().game + timeMove + timeShow;
+    while (!leaves && Time().game < end) co_await NextFrame();
+    moving.Kill();
+    moving = MoveTo(Host(), leaves ? Host()->Rect().position + away : place + hidden, timeMove);
+    co_await moving;
+  }
+
+  void OnDrag(PointerEvent& event) override {
+    moving.Kill();
+    Host()->SetPosition(place + event.place - event.pressPlace);
+  }
+  void OnEndDrag(PointerEvent& event) override {
+    Vec2 way = event.place - event.pressPlace;
+    float length = std::hypot(way.x, way.y);
+    if (length < 40) return void(moving = MoveTo(Host(), place, 0.2f));
+    away = way * (1500 / length);
+    leaves = true;
+  }
+
+ private:
+  static constexpr size_t longestTitle = 15;
+
+  void OnClick() {
+    if (std::exchange(leaves, true)) return;
+    away = hidden;
+    auto* blocker = GetController<DataPushBlockerManager>();
+    if (blocker && blocker->IsBlockedPush()) return MQLogger::Log("Skip ClickAction because it's blocked push");
+    if (push.ClickAction == PushClickAction::URL)
+      if (auto* transport = GetController<INetworkTransportSystem>()) transport->OpenLink(push.Target);
+    if (push.ClickAction == PushClickAction::PAGE) GoToPage(push.TargetPageId);
+  }
+  static void GoToPage(PageId page) {
+    auto* navigator = GetController<IPageNavigator>();
+    auto* pushes = GetController<DataPushManager>();
+    if (!navigator || !pushes || navigator->CurrentPageId() == page || !navigator->IsCurrentPageActive() || pushes->IsPageLocked(page))
+      return MQLogger::Log("The page " + NameOf(page) + " doesn't open from a card now");
+    pushes->CloseMenuAndPopups();
+    auto open = [page] { OpenPage(page, page); };
+    auto* games = GetController<IGamesManager>();
+    auto* popups = GetController<IPopupManager>();
+    games && games->IsGameBusy() && popups ? void(popups->ShowExitFromGamePopup(open)) : open();
+  }
+
+  Ref<Text> title = field("title"), message = field("message"), amount = field("amount");
+  Ref<Image> icon = field("icon");
+  Ref<Button> button = field("button");
+  Vec2 hidden = field("hidden", Vec2{0, 200});
+  float timeMove = field("timeMove", 0.4f), timeShow = field("timeShow", 5.0f);
+  PushData push;
+  Vec2 place, away;
+  bool leaves = false;
+  Tween moving;
+};
+
+namespace {
+const Component::Known<DataPushCard> known("DataPushCard");
+}
+
+}  // namespace shell
