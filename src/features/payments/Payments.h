@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// How money comes in and goes out.
+namespace features::payments {
+using namespace shell;
+using namespace play;
+}  // namespace features::payments

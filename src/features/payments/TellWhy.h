@@ -1,0 +1,11 @@
+#pragma once
+#include "api/ReqEvtArgs.h"
+#include "features/payments/Payments.h"
+
+namespace features::payments {
+
+// A sentence for the player when the casino said no, or nothing. Words that the whole client knows were told already.
+void TellWhy(const ReqEvtArgs& answer, std::function<void()> then = {});
+void TellProblem(const char* term, std::function<void()> then = {});
+
+}  // namespace features::payments

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+#include "features/payments/Payments.h"
+
+namespace features::payments {
+
+// Two chests, and the player's choice. It shows an offer, mixes the chests, and opens the chosen one as its page says:
+// it decides nothing.
+class AllOrNothing : public Component {
+ public:
+  void OnCreate() override;
+  void StartGame(double startAmount, double potentialAmount, double restAmount);
+  void WinOrLoseAnimation(bool isWin,
+                          double prize);  // opens the chosen chest; `prize` is what the player takes out now
+  void StartGameStep3(double prize);      // the end of a round that was played before
+  void LetChooseAgain();                  // nothing was played after all
+  void EnableFinish(bool on);
+
+  Event<> ActionChestSelected;
+  Event<> ActionReadyForFinish;  // the result is on the screen
+  Event<> ActionViewFinish;
+
+ private:
+  void ShowPage(int number);
+  void OnStartClick();
+  void OnChest(int side);
+  void OnFinishClick() { ActionViewFinish.Raise(); }
+  Routine MixChests();
+  Routine OpenChest(bool isWin);
+  void ShowResult(bool isWin, bool isRecovered, double prize);
+  static void Play(const char* sound);
+
+  struct Chest {
+    Ref<Button> button = field("button");
+    Ref<Image> image = field("image");
+    Vec2 home;
+  };
+  std::vector<Chest> chests = field("chests");  // left and right
+  std::vector<Ref<Object>> pages = field("pages");
+  Ref<Text> startAmount = field("startAmount"), potentialAmount = field("potentialAmount"),
+            restAmount = field("restAmount");
+  Ref<Text> title = field("title"), resultTop = field("resultTop"), resultBottom = field("resultBottom"),
+            resultAmount = field("resultAmount");
+  Ref<Object> resultPanel = field("resultPanel");
+  Ref<Particles> moneyFx = field("moneyFx");
+  Ref<Button> startButton = field("startButton"), finishButton = field("finishButton");
+  int chosen = 0;
+  double prize = 0;
+  Routine running;
+};
+
+}  // namespace features::payments

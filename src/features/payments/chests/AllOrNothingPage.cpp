@@ -1,0 +1,159 @@
+#include "features/payments/chests/AllOrNothingPage.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "api/requests/GameRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "engine/base/Decimal.h"
+#include "features/payments/TellWhy.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<AllOrNothingPage> known("AllOrNothingPage");
+
+const GameUrl& Urls() { return *GameRequestsSubDomains::GetGameUrls(GameName::WithdrawalGame); }
+
+Request Once(Request request) {
+  request->once = true;
+  return request;
+}
+
+double Sum(double a, double b) { return (Decimal(a) + Decimal(b)).ToDouble(); }
+
+}  // namespace
+
+void AllOrNothingPage::OnCreate() {
+  DefaultPage::OnCreate();
+  allOrNothingContent->ActionChestSelected.Subscribe(this, &AllOrNothingPage::OnChestSelected);
+  allOrNothingContent->ActionReadyForFinish.Subscribe(this, &AllOrNothingPage::OnReadyForFinish);
+  allOrNothingContent->ActionViewFinish.Subscribe(this, &AllOrNothingPage::OnViewFinish);
+  closeBtnX->Clicked.Subscribe(this, &AllOrNothingPage::OnClose);
+  rejectButton->Clicked.Subscribe(this, &AllOrNothingPage::OnClose);
+}
+
+Request AllOrNothingPage::PlayRequest() const {
+  return GameRequests::PlayGame(selectedBet, {}, Urls().playRequestUrl, CurrentToken());
+}
+Request AllOrNothingPage::RecoverRequest() const {
+  return Once(GameRequests::RecoverGame(Urls().recoverRequestUrl, CurrentToken()));
+}
+
+void AllOrNothingPage::Activate(const Param& param) {
+  if (isActive) return;
+  DefaultPage::Activate(param);
+  withdrawDataController = GetController<WithdrawDataController>();
+  payOutAmount = param.Or(0.0);
+  afterGameAmount = -1;
+  isOldRound = false;
+  if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
+  const auto& data = withdrawDataController ? withdrawDataController->WithdrawData() : std::nullopt;
+  Analytic::Send({"mq_game_opening_started_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
+  if (data && data->started) return RecoverOldRound();
+  // The largest bet that is no more than half of the amount.
+  selectedBet = -1;
+  if (data)
+    for (const Bet& bet : data->bets)
+      if (bet.amount <= payOutAmount / 2) selectedBet = std::max(selectedBet, bet.amount);
+  MQLogger::Log(Format("AON: withdraw amount = {0}, selected bet = {1}", payOutAmount, selectedBet));
+  selectedBet > 0 ? Offer() : Leave();
+}
+
+void AllOrNothingPage::Deactivate() {
+  DefaultPage::Deactivate();
+  recovery.LetGo();
+}
+
+void AllOrNothingPage::Offer() {
+  double rest = (Decimal(payOutAmount) - Decimal(selectedBet)).ToDouble();
+  allOrNothingContent->StartGame(payOutAmount, Sum(payOutAmount, selectedBet), rest);
+  Analytic::Send({"mq_game_opening_finished_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
+}
+
+// ---- a round
+
+void AllOrNothingPage::OnChestSelected() {
+  isPlaying = true;
+  closeBtnX->SetInteractable(false);
+  play.Send(
+      PlayRequest(), [this](const ReqEvtArgs& answer) { OnPlayed(answer); }, RecoverRequest(),
+      [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
+}
+
+void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
+  if (answer.IsSuccessResponse()) {
+    double won = answer.parsedContent["playPrize"].Double();
+    afterGameAmount = Sum((Decimal(payOutAmount) - Decimal(selectedBet)).ToDouble(), won);
+    return allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
+  }
+  isPlaying = false;
+  closeBtnX->SetInteractable(true);
+  TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
+}
+
+// The answer got lost: the casino knows whether there was a round.
+void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
+  if (answer.IsSuccessResponse() || answer.IsLost()) return OnPlayed(answer);
+  isPlaying = false;
+  closeBtnX->SetInteractable(true);
+  TellProblem("PaymentNoAnswer");
+  allOrNothingContent->LetChooseAgain();
+}
+
+void AllOrNothingPage::Finish() {
+  if (!isPlaying) return;
+  Request state = Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame, CurrentToken()));
+  finish.Send(
+      GameRequests::FinishGame(Urls().finishRequestUrl, CurrentToken()),
+      [this](const ReqEvtArgs& answer) {
+        bool isEnded = answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
+        OnFinished(answer.IsSuccessResponse() || isEnded, answer);
+      },
+      state,
+      [this](const ReqEvtArgs& answer) {
+        OnFinished(answer.IsSuccessResponse() && !answer.parsedContent["started"].Bool(), answer);
+      });
+}
+
+void AllOrNothingPage::OnFinished(bool done, const ReqEvtArgs& answer) {
+  closeBtnX->SetInteractable(true);
+  if (!done) {  // the round stays the casino's, and is ended the next time
+    ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PaymentNoAnswer",
+              {"Retry", WhileAlive(this, [this] { Finish(); })},
+              PopupButton{"Close", WhileAlive(this, [this] { Leave(); })});
+    return;
+  }
+  isPlaying = false;
+  allOrNothingContent->EnableFinish(true);
+  auto* balance = GetModel<PlayerBalanceModel>();
+  balance->NoMoneyBonusCheck();
+  balance->UpdateModel();
+}
+
+void AllOrNothingPage::RecoverOldRound() {
+  isOldRound = true;
+  recovery.Ask(RecoverRequest(), [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
+    isPlaying = true;
+    allOrNothingContent->StartGameStep3(answer.parsedContent["playPrize"].Double());
+  });
+}
+
+// ---- out
+
+void AllOrNothingPage::OnClose() {
+  if (isPlaying) return MQLogger::Log("AON: Game is not finished!");
+  Leave();
+}
+
+void AllOrNothingPage::Leave() {
+  if (isOldRound) return OpenPage(PageId::Withdraw);
+  OpenPage(PageId::Withdraw, Outcome{afterGameAmount});
+}
+
+}  // namespace features::payments

@@ -1,0 +1,47 @@
+#pragma once
+#include "features/payments/chests/AllOrNothing.h"
+#include "features/payments/chests/WithdrawDataController.h"
+#include "shell/pages/DefaultPage.h"
+
+namespace features::payments {
+
+// Before a withdrawal the player may stake a part of it. One round is played at the casino; then the withdrawal goes on
+// with what he has now. A round that was left unfinished is ended first.
+class AllOrNothingPage : public DefaultPage {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;  // the amount to take out (double); nothing: to end an old round
+  void Deactivate() override;
+
+  // The page `Withdraw` gets this back: the amount after the round, or -1 when none was played.
+  struct Outcome {
+    double amount = -1;
+  };
+
+ private:
+  void Offer();
+  void OnChestSelected();
+  void OnPlayed(const ReqEvtArgs& answer);
+  void OnPlayRecovered(const ReqEvtArgs& answer);
+  void Finish();
+  void OnFinished(bool done, const ReqEvtArgs& answer);
+  void RecoverOldRound();
+  void OnReadyForFinish() { Finish(); }
+  void OnViewFinish() { Leave(); }
+  void OnClose();
+  void Leave();
+  Request PlayRequest() const;
+  Request RecoverRequest() const;
+
+  Ref<AllOrNothing> allOrNothingContent = field("allOrNothingContent");
+  Ref<Button> closeBtnX = field("closeBtnX"), rejectButton = field("rejectButton");
+  Ref<WithdrawDataController> withdrawDataController;
+  Order play{this}, finish{this};
+  Question recovery{this};
+  double payOutAmount = 0, afterGameAmount = -1;
+  float selectedBet = -1;
+  bool isPlaying = false;  // the casino holds a round that isn't finished
+  bool isOldRound = false;
+};
+
+}  // namespace features::payments

@@ -1,0 +1,32 @@
+#include "features/payments/chests/WithdrawDataController.h"
+
+#include "api/requests/GameRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/Secrets.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<WithdrawDataController> known("WithdrawDataController");
+
+}  // namespace
+
+void WithdrawDataController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void WithdrawDataController::GetWithdrawData() {
+  withdrawData.reset();
+  Request request = GameRequests::DoGameRequest(RequestKey::WithdrawalGame, CurrentToken());
+  request->once = true;
+  request->ignoreErrorHandler = true;
+  question.Ask(request, [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) {
+      withdrawData = ReadRecord<LobbyGameData>(answer.parsedContent);
+      return DataLoaded.Raise();
+    }
+    LogError("WDC: Withdraw data is invalid \n " + ForLog(answer.content));
+    Analytic::Send({"mq_withdraw_data_is_invalid", {{{"status_code", answer.statusCode}}}});
+  });
+}
+
+}  // namespace features::payments

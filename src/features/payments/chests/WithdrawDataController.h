@@ -1,0 +1,23 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/scene/Component.h"
+#include "features/payments/Payments.h"
+#include "play/records/LobbyGameData.h"
+
+namespace features::payments {
+
+// What the casino says of the game before a withdrawal: its bets, and whether a round of it waits to be finished.
+// Without an answer there is no game, and nobody is kept from his money. Found in the registry.
+class WithdrawDataController : public Component {
+ public:
+  void OnCreate() override;
+  void GetWithdrawData();
+  const std::optional<LobbyGameData>& WithdrawData() const { return withdrawData; }  // while it is fresh
+  Event<> DataLoaded;
+
+ private:
+  Question question{this};
+  std::optional<LobbyGameData> withdrawData;
+};
+
+}  // namespace features::payments

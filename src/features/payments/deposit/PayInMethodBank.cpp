@@ -1,0 +1,121 @@
+#include "features/payments/deposit/PayInMethodBank.h"
+
+#include "api/requests/PaymentRequests.h"
+#include "core/ControllersManager.h"
+#include "engine/scene/World.h"
+#include "features/payments/TellWhy.h"
+#include "features/payments/deposit/PayInPopups.h"
+#include "features/payments/widgets/SelectedSum.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+#include "services/device/ClipboardController.h"
+#include "services/popups/IPopupManager.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayInMethodBank> bank("PayInMethodBank");
+const Component::Known<TransactionsMethodOplati> oplati("TransactionsMethodOplati");
+
+}  // namespace
+
+void PayInMethodBank::OnCreate() {
+  DefaultSubPage::OnCreate();
+  smsButton->Clicked.Subscribe(this, [this] { Send(PayInNotificationType::Sms); });
+  pushButton->Clicked.Subscribe(this, [this] { Send(PayInNotificationType::Push); });
+  websiteButton->Clicked.Subscribe(this, &PayInMethodBank::OnWebsite);
+  copyButton->Clicked.Subscribe(this, &PayInMethodBank::CopyDetails);
+}
+
+void PayInMethodBank::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  if (auto* given = param.Get<BankPayment>()) payment = *given;
+  if (!payment) return;
+  longLink.clear();
+  bankName->SetText(payment->bank.Name.Text());
+  details->SetText(payment->method->View.SelfPurchaseDetails.Text());
+  ShowSelectedSum(selectedSumText, *payment->method);
+  qRCodeGenerator->GenerateQrCode(payment->shortLink);
+  ShowSending();
+}
+
+void PayInMethodBank::Deactivate() {
+  DefaultSubPage::Deactivate();
+  website.LetGo();
+}
+
+void PayInMethodBank::CopyDetails() {
+  if (auto* clipboard = GetController<ClipboardController>()) clipboard->CopyText(details->GetText());
+}
+
+void PayInMethodBank::Send(PayInNotificationType type) {
+  bool isSms = type == PayInNotificationType::Sms;
+  Request request = isSms ? PaymentRequests::SendEripBankLinkBySms(payment->shortLink, CurrentToken())
+                          : PaymentRequests::SendEripBankLinkByPush(payment->shortLink, CurrentToken());
+  request->once = true;
+  if (sending.IsUnderway()) return;
+  smsButton->SetInteractable(false);
+  pushButton->SetInteractable(false);
+  sending.Ask(request, [this, type](const ReqEvtArgs& answer) { OnSent(type, answer); });
+}
+
+void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answer) {
+  ShowSending();
+  if (!answer.IsSuccessResponse()) {
+    LogError("Purchase " + NameOf(type) +
+             " with ERIP bank short link was not sent, response code: " + std::to_string(answer.statusCode));
+    return TellWhy(answer);
+  }
+  sentNotification = type;
+  waitsUntil = Time().real + payment->method->NotificationDelay;
+  ShowSending();
+  if (auto* popups = GetController<IPopupManager>())
+    popups->Show(PopupData::PayInNotificationPopup)
+        ->UpdateData(PayInNotificationPopupData{type, GetModel<ProfileModel>()->ProfileData.PhoneNumber});
+}
+
+void PayInMethodBank::ShowSending() {
+  bool waits = waitsUntil.has_value();
+  for (Button* button : {smsButton.Get(), pushButton.Get()}) {
+    button->Host()->SetActive(!waits);
+    button->SetInteractable(!sending.IsUnderway());
+  }
+  waiter->Host()->SetActive(waits);
+  shownSeconds = -1;
+}
+
+void PayInMethodBank::OnFrame() {
+  if (!waitsUntil) return;
+  int left = static_cast<int>(std::ceil(*waitsUntil - Time().real));
+  if (left <= 0) {
+    waitsUntil.reset();
+    return ShowSending();
+  }
+  if (!IsActive() || std::exchange(shownSeconds, left) == left) return;
+  waiter->SetTerm(sentNotification == PayInNotificationType::Push ? "PayInPushSent" : "PayInSmsSent");
+  waiter->SetParameters({Format("{0}:{1:00}", left / 60, left % 60)});
+}
+
+void PayInMethodBank::OnWebsite() {
+  auto open = [this] { GetController<INetworkTransportSystem>()->OpenLink(longLink); };
+  if (!longLink.empty()) return open();
+  websiteButton->SetInteractable(false);
+  Request request = PaymentRequests::GetEripBankLongLink(
+      "erip", payment->bank.BankId, payment->method->SelectedAmount->Amount, "android", CurrentToken());
+  request->once = true;
+  website.Ask(request, [this, open](const ReqEvtArgs& answer) {
+    websiteButton->SetInteractable(true);
+    longLink = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";
+    longLink.empty() ? TellWhy(answer) : open();
+  });
+}
+
+void TransactionsMethodOplati::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  auto* method = param.Get<TransactionMethod>();
+  if (!method || !(*method)->SelectedAmount) return;
+  ShowSelectedSum(selectedSumText, **method);
+  qRCodeGenerator->GenerateQrCode((*method)->SelectedAmount->ImageLink);
+}
+
+}  // namespace features::payments

@@ -1,0 +1,60 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "features/payments/records/TransactionsData.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/widgets/QrCodeGenerator.h"
+
+namespace features::payments {
+
+// A payment that another device can finish, by its short link.
+struct BankPayment {
+  EripBankData bank;
+  TransactionMethod method;  // with its amount
+  std::string shortLink;
+};
+
+NAMED_ENUM(PayInNotificationType, Sms = 0, Push = 1)
+
+// The payment as a code to scan, as words to type at the bank, and as a link that goes to the player's phone: then he
+// waits a while before he can send it again, also when he left and came back.
+class PayInMethodBank : public DefaultSubPage {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;  // a BankPayment
+  void Deactivate() override;
+  void OnFrame() override;
+
+ private:
+  void Send(PayInNotificationType type);
+  void OnSent(PayInNotificationType type, const ReqEvtArgs& answer);
+  void OnWebsite();
+  void ShowSending();
+  void CopyDetails();
+
+  std::optional<BankPayment> payment;
+  std::string longLink;
+  Question sending{this}, website{this};
+  std::optional<double> waitsUntil;  // real time
+  PayInNotificationType sentNotification = PayInNotificationType::Sms;
+  int shownSeconds = -1;
+  Ref<Text> bankName = field("bankName"), selectedSumText = field("selectedSumText"), details = field("details");
+  Ref<Text> waiter = field("waiter");
+  Ref<Button> smsButton = field("smsButton"), pushButton = field("pushButton");
+  Ref<Button> websiteButton = field("websiteButton"), copyButton = field("copyButton");
+  Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
+};
+
+// The code of a wallet app, which pays the amount that was chosen.
+class TransactionsMethodOplati : public DefaultSubPage {
+ public:
+  void Activate(const Param& param) override;  // a TransactionMethod with its amount
+
+ private:
+  Ref<Text> selectedSumText = field("selectedSumText");
+  Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
+};
+
+}  // namespace features::payments

@@ -1,0 +1,30 @@
+#include "features/payments/deposit/PayInMethodErip.h"
+
+#include "features/payments/widgets/SelectedSum.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayInMethodErip> known("PayInMethodErip");
+
+}  // namespace
+
+void PayInMethodErip::OnCreate() {
+  DefaultSubPage::OnCreate();
+  eripBanksScroll->Clicked.Subscribe(this, &PayInMethodErip::OnBank);
+}
+
+void PayInMethodErip::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  auto* method = param.Get<TransactionMethod>();
+  if (!method) return;  // the player comes back to it
+  ShowSelectedSum(selectedSumText, **method);
+  eripBanksScroll->UpdateData((*method)->View.Banks);
+}
+
+void PayInMethodErip::Deactivate() {
+  DefaultSubPage::Deactivate();
+  eripBanksScroll->Reset();
+}
+
+}  // namespace features::payments

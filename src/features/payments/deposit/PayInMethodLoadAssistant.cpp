@@ -1,0 +1,52 @@
+#include "features/payments/deposit/PayInMethodLoadAssistant.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/UIExtensions.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayInMethodLoadAssistant> known("PayInMethodLoadAssistant");
+
+}  // namespace
+
+void PayInMethodLoadAssistant::OnCreate() {
+  buttonBack->Clicked.Subscribe(this, &PayInMethodLoadAssistant::OnBackClick);
+  buttonAgain->Clicked.Subscribe(this, &PayInMethodLoadAssistant::OnAgainClick);
+  DeactivateFast();
+}
+
+void PayInMethodLoadAssistant::ShowLoader(const char* term) { Show(term, false); }
+
+void PayInMethodLoadAssistant::ShowPaying() { Show("PayInWindowOpened", true); }
+
+void PayInMethodLoadAssistant::Show(const char* term, bool isPaying) {
+  textComponent->SetTerm(term);
+  buttonAgain->Host()->SetActive(isPaying);
+  isHandling = true;
+  KillTweens(canvasGroup.Get());
+  canvasGroup->SetBlocksRaycasts(true);
+  canvasGroup->SetInteractable(true);
+  FadeTo(canvasGroup.Get(), 1, duration);
+}
+
+void PayInMethodLoadAssistant::DeactivateLoader() {
+  if (!std::exchange(isHandling, false)) return;
+  KillTweens(canvasGroup.Get());
+  canvasGroup->SetBlocksRaycasts(false);
+  canvasGroup->SetInteractable(false);
+  FadeTo(canvasGroup.Get(), 0, duration);
+}
+
+void PayInMethodLoadAssistant::DeactivateFast() {
+  isHandling = false;
+  KillTweens(canvasGroup.Get());
+  SetActiveWithInteractable(canvasGroup, false);
+}
+
+void PayInMethodLoadAssistant::OnBackClick() {
+  DeactivateLoader();
+  OnLoadingCanceled.Raise();
+}
+
+}  // namespace features::payments

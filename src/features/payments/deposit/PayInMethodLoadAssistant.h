@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "features/payments/Payments.h"
+
+namespace features::payments {
+
+// Covers the deposit page while a payment is prepared, and while the player pays in another window. He can always go
+// back. Data: "canvasGroup", "textComponent", "buttonBack", "buttonAgain", "duration".
+class PayInMethodLoadAssistant : public Component {
+ public:
+  void OnCreate() override;
+  void ShowLoader(const char* term = "NowLoading");
+  void ShowPaying();  // in the window that has opened; a button opens it once more
+  void DeactivateLoader();
+  void DeactivateFast();
+  bool IsHandling() const { return isHandling; }
+
+  Event<> OnLoadingCanceled;
+  Event<> OpensAgain;
+
+ private:
+  void OnBackClick();
+  void OnAgainClick() { OpensAgain.Raise(); }
+  void Show(const char* term, bool isPaying);
+
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<Text> textComponent = field("textComponent");
+  Ref<Button> buttonBack = field("buttonBack"), buttonAgain = field("buttonAgain");
+  float duration = field("duration", 0.2f);
+  bool isHandling = false;
+};
+
+}  // namespace features::payments

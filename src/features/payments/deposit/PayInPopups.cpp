@@ -1,0 +1,67 @@
+#include "features/payments/deposit/PayInPopups.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayInNotificationPopup> notification("PayInNotificationPopup");
+const Component::Known<PayInPageInnerPopUp> inner("PayInPageInnerPopUp");
+
+}  // namespace
+
+// "+375 29 *** ** 67"
+std::string PayInNotificationPopupData::MaskedNumber() const {
+  if (PhoneNumber.size() < 12) return {};
+  return "+" + PhoneNumber.substr(0, 3) + " " + PhoneNumber.substr(3, 2) + " *** ** " + PhoneNumber.substr(10);
+}
+
+void PayInNotificationPopup::UpdateData(const Param& data) {
+  auto* sent = data.Get<PayInNotificationPopupData>();
+  if (!sent) return;
+  bool isPush = sent->NotificationType == PayInNotificationType::Push;
+  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  UpdateTitle(translated("PayInLinkSentTitle"));
+  UpdateMainText(Trim(Format(translated(isPush ? "PayInPushPopup" : "PayInSmsPopup"), sent->MaskedNumber())));
+  UpdateButtonText(0, translated("Continue"));
+  EnableButton(1, false);
+}
+
+void PayInPageInnerPopUp::OnCreate() {
+  SheetPopup::OnCreate();
+  for (size_t i = 0; i < popupButtons.size(); ++i)
+    popupButtons[i]->Clicked.Subscribe(this, [this, i] {
+      if (method && i < method->View.Buttons.size()) OpenLink(method->View.Buttons[i].Link);
+    });
+}
+
+void PayInPageInnerPopUp::UpdateData(const Param& data) {
+  auto* given = data.Get<TransactionMethod>();
+  if (!given) return;
+  method = *given;
+  UpdateTitle(method->View.Description.Text());
+  UpdateMainText(method->View.CommissionText.Text());
+  for (size_t i = 0; i < popupButtons.size(); ++i) {
+    bool isUsed = i < method->View.Buttons.size();
+    popupButtons[i]->Host()->SetActive(isUsed);
+    if (isUsed) popupButtons[i]->GetBelow<Text>(Inactive::Include)->SetText(method->View.Buttons[i].Name.Text());
+  }
+}
+
+void PayInPageInnerPopUp::OnPointerClick(PointerEvent& event) {
+  if (!method || !mainTextContent || event.touched != mainTextContent->Host()) return;
+  std::string id = mainTextContent->LinkAt(event.place);
+  auto link = std::ranges::find(method->View.Links, id, &PayInPopupLink::Id);
+  if (id.empty()) return;
+  if (link == method->View.Links.end() || link->Link.empty())
+    return LogError("Link ID " + id + " not found in text: " + method->View.CommissionText.Text());
+  OpenLink(link->Link);
+}
+
+void PayInPageInnerPopUp::OpenLink(const std::string& link) {
+  if (auto* transport = GetController<INetworkTransportSystem>()) transport->OpenLink(link);
+}
+
+}  // namespace features::payments

@@ -1,0 +1,142 @@
+#include "features/payments/deposit/PresetsPayment.h"
+
+#include "core/Analytic.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
+#include "services/images/ImageLoader.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PresetDepositUI> preset("PresetDepositUI");
+const Component::Known<PresetsPayment> known("PresetsPayment");
+
+std::string Money(double amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
+
+}  // namespace
+
+// ---- a tile
+
+void PresetDepositUI::OnCreate() {
+  if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PresetDepositUI::OnClicked);
+}
+
+void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasPicture) {
+  presetDeposit = shown;
+  amount->SetText(Money(shown.Amount) + " " + shown.CurrencyName);
+  if (title) title->SetText(shown.Title.Text());
+  if (description) description->SetText(shown.Description.Text());
+  if (image) image->Host()->SetActive(hasPicture && !shown.ImageLink.empty());
+  if (image && hasPicture && !shown.ImageLink.empty()) ImageLoader::GetSpriteForImage(this, shown.ImageLink, image);
+}
+
+void PresetDepositUI::HighlightPresetDeposit(bool on) {
+  if (frame) frame->SetActive(on);
+  ScaleTo(Host(), on ? scaleValue : 1, durationScaleChange).SetEase(Ease::OutBack);
+}
+
+// ---- the page
+
+void PresetsPayment::OnCreate() {
+  DefaultSubPage::OnCreate();
+  if (ownTile) ownTile->OnClick.Subscribe(this, [this](PresetDepositUI*) { OnOwn(); });
+}
+
+void PresetsPayment::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  if (auto* given = param.Get<TransactionMethod>()) method = *given;
+  if (!method) return;
+  if (methodName) methodName->SetText(method->Name.Text());
+  Fill();
+  Elect();
+}
+
+void PresetsPayment::Deactivate() {
+  DefaultSubPage::Deactivate();
+  if (auto* pad = UniversalNumericPad::Instance()) pad->Close();
+}
+
+void PresetsPayment::Fill() {
+  for (const auto& old : std::exchange(presetDepositUIs, {}))
+    if (old) old->Host()->Destroy();
+  // A wallet app pays by the link of its amount: it has none for an amount that the player types.
+  bool paysByLink = methodConfig->TypeOf(method->Type) == TransactionType::Oplati;
+  for (TransactionAmount amount : method->View.Amounts) {
+    amount.CurrencyName = method->CurrencyName;
+    auto* one = tile.Build<PresetDepositUI>(tiles);
+    one->SetPresetDeposit(amount, !paysByLink);
+    one->OnClick.Subscribe(this, &PresetsPayment::OnPreset);
+    presetDepositUIs.push_back(one);
+  }
+  ownTile->Host()->SetActive(!paysByLink);
+  ownTile->Host()->SetAsLast();
+  ShowOwnAmount(Json(OwnAmount()).Text());
+  limitText->SetTerm("PayInPagePro03");
+  limitText->SetParameters({Money(method->Range.Min), Money(method->Range.Max), method->CurrencyName});
+}
+
+double PresetsPayment::OwnAmount() const {
+  return std::clamp(std::max(method->DefaultAmount, lastDeposit), method->Range.Min,
+                    std::max(method->Range.Min, method->Range.Max));
+}
+
+// The likely amount: the first that is no less than what he paid in last, and never the smallest.
+void PresetsPayment::Elect() {
+  double smallest = 1e18;
+  for (const TransactionAmount& one : method->View.Amounts) smallest = std::min(smallest, one.Amount);
+  bool isElected = false;
+  for (const auto& one : presetDepositUIs) {
+    double amount = one->PresetDeposit().Amount;
+    bool isLikely = !isElected && amount != smallest && amount >= OwnAmount();
+    one->HighlightPresetDeposit(isLikely);
+    isElected |= isLikely;
+  }
+  ownTile->HighlightPresetDeposit(!isElected);
+}
+
+void PresetsPayment::OnPreset(PresetDepositUI* tapped) {
+  ownTile->HighlightPresetDeposit(false);
+  for (const auto& one : presetDepositUIs) one->HighlightPresetDeposit(one == tapped);
+  Choose(tapped->PresetDeposit(), tapped->PresetDeposit().Title.Text());
+}
+
+void PresetsPayment::OnOwn() {
+  for (const auto& one : presetDepositUIs) one->HighlightPresetDeposit(false);
+  ownTile->HighlightPresetDeposit(true);
+  auto* pad = UniversalNumericPad::Instance();
+  if (!pad) return;
+  pad->Open(this, {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
+                   .title = Localization::Instance().GetTranslation("NumericPadSetSum"),
+                   .value = Json(OwnAmount()).Text(),
+                   .min = static_cast<long long>(std::ceil(method->Range.Min)),
+                   .max = static_cast<long long>(method->Range.Max),
+                   .onChange = [this](const std::string& typed) { ShowOwnAmount(typed); },
+                   .onContinue = [this] { OnPadContinue(); },
+                   .onClose = [this] { Elect(); }});
+}
+
+void PresetsPayment::ShowOwnAmount(const std::string& typed) {
+  double amount = Json(typed).Double();
+  ownAmount->SetText(Money(amount) + " " + method->CurrencyName);
+  if (ownLook) ownLook->SetLook(method->Range.Has(amount) ? "text" : "error");
+}
+
+void PresetsPayment::OnPadContinue() {
+  auto typed = Decimal::Parse(UniversalNumericPad::Instance()->InputValue());
+  if (!typed || !method->Range.Has(typed->ToDouble())) return;
+  UniversalNumericPad::Instance()->Close();
+  TransactionAmount amount = Default<TransactionAmount>();
+  amount.Amount = typed->ToDouble();
+  amount.AmountType = PayInAmountType::Own;
+  Choose(amount, "own");
+}
+
+void PresetsPayment::Choose(TransactionAmount amount, const std::string& name) {
+  amount.CurrencyName = method->CurrencyName;
+  Analytic::Send({"mq_preset_deposit_transaction", {{{"localizedName", name}, {"amount", amount.Amount}}}});
+  Chosen.Raise(method, amount);
+}
+
+}  // namespace features::payments

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/payments/records/TransactionsData.h"
+#include "services/theme/Themed.h"
+#include "shell/pages/DefaultSubPage.h"
+
+namespace features::payments {
+
+// An amount on a tile. Data: "amount", "title", "description" (Texts), "image", "frame" (shown while it is the likely
+// one).
+class PresetDepositUI : public Component {
+ public:
+  void OnCreate() override;
+  void SetPresetDeposit(const TransactionAmount& preset, bool hasPicture);
+  void HighlightPresetDeposit(bool on);
+  const TransactionAmount& PresetDeposit() const { return *presetDeposit; }
+  Event<PresetDepositUI*> OnClick;
+
+ private:
+  void OnClicked() { OnClick.Raise(this); }
+
+  std::optional<TransactionAmount> presetDeposit;
+  Ref<Text> amount = field("amount"), title = field("title"), description = field("description");
+  Ref<Image> image = field("image");
+  Ref<Object> frame = field("frame");
+  float scaleValue = field("scaleValue", 1.05f), durationScaleChange = field("durationScaleChange", 0.25f);
+};
+
+// How much? Amounts to tap, one of them offered as the likely one, and one that the player types.
+class PresetsPayment : public DefaultSubPage {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;  // a TransactionMethod
+  void Deactivate() override;
+
+  void SetLastDeposit(std::optional<double> amount) { lastDeposit = amount.value_or(0); }
+  Event<TransactionMethod, const TransactionAmount&> Chosen;
+
+ private:
+  void Fill();
+  void Elect();
+  void OnPreset(PresetDepositUI* tile);
+  void OnOwn();
+  void OnPadContinue();
+  void ShowOwnAmount(const std::string& typed);
+  double OwnAmount() const;
+  void Choose(TransactionAmount amount, const std::string& name);
+
+  TransactionMethod method;
+  double lastDeposit = 0;
+  Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
+  Template tile = field("tile");
+  Ref<Object> tiles = field("tiles");
+  Ref<Text> methodName = field("methodName");
+  Ref<PresetDepositUI> ownTile = field("ownTile");  // its picture is a pen
+  Ref<Text> ownAmount = field("ownAmount"), limitText = field("limitText");
+  Ref<Themed> ownLook = field("ownLook");
+  std::vector<Ref<PresetDepositUI>> presetDepositUIs;
+};
+
+}  // namespace features::payments

@@ -1,0 +1,191 @@
+#include "features/payments/deposit/PurchasePresenter.h"
+
+#include "api/requests/PaymentRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/data/Localization.h"
+#include "engine/device/AppNotices.h"
+#include "features/payments/TellWhy.h"
+#include "features/payments/deposit/PayInMethodBank.h"
+#include "features/payments/widgets/SelectedSum.h"
+#include "play/partners/IBonusesController.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PurchasePresenter> known("PurchasePresenter");
+
+void OpenStep(SubPageId step, const Param& param = {}) {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
+}
+
+}  // namespace
+
+void PurchasePresenter::OnStart() {
+  proxy = GetController<PurchaseTransactionProxy>();
+  purchaseView->Chosen.Subscribe(this, &PurchasePresenter::OnMethodChosen);
+  presetsPayment->Chosen.Subscribe(this, &PurchasePresenter::OnAmountChosen);
+  eripPage->Chosen.Subscribe(this, &PurchasePresenter::OnBank);
+  loadAssistant->OnLoadingCanceled.Subscribe(this, &PurchasePresenter::OnLoadingCanceled);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
+  OnLoadRemoteConfig();
+  if (!proxy) return;
+  loadAssistant->OpensAgain.Subscribe(proxy.Get(), &PurchaseTransactionProxy::ReopenCardPage);
+  proxy->DepositEnded.Subscribe(this, &PurchasePresenter::OnDepositEnded);
+}
+
+void PurchasePresenter::OnLoadRemoteConfig() {
+  purchaseView->Init(ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems));
+}
+
+void PurchasePresenter::Activate(const Param& param) {
+  isOpen = true;
+  OpenStep(SubPageId::PayInMethodSelection, param);
+  if (!proxy) return;
+  proxy->LoadPurchaseConfig();
+  proxy->LoadTransactions(0);
+  if (proxy->IsPaying()) loadAssistant->ShowPaying();
+}
+
+void PurchasePresenter::Deactivate() {
+  isOpen = false;
+  OnLoadingCanceled();
+  loadAssistant->DeactivateFast();
+  purchaseView->OnPageDeactivated();
+}
+
+void PurchasePresenter::OnLoadingCanceled() {
+  upsale->Cancel();
+  bankLink.LetGo();
+  if (!proxy) return;
+  proxy->ForgetStart();
+  proxy->StopWaiting();
+}
+
+// ---- what and how much
+
+void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
+  if (purchaseView->FixedAmount() && method->View.IsPage()) {
+    TransactionAmount amount = Default<TransactionAmount>();
+    amount.Amount = *purchaseView->FixedAmount();
+    return OnAmountChosen(method, amount);
+  }
+  Analytic::Send({"mq_deposit_method", {{{"type", method->Type}}}});
+  if (method->View.IsPage()) {
+    if (proxy) presetsPayment->SetLastDeposit(proxy->LastDeposit());
+    return OpenStep(SubPageId::PresetDeposits, method);
+  }
+  if (method->View.Type != "POPUP") return;
+  if (auto* popups = GetController<IPopupManager>()) popups->Show(PopupData::PayInInnerPopup)->UpdateData(method);
+}
+
+void PurchasePresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
+  const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
+  if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
+  auto* bonuses = GetController<IBonusesController>();
+  if (double least = bonuses ? bonuses->GetMinDepositForActiveBonus() : -1; least > amount.Amount) {
+    if (IPopup* popup = ShowPopup(PopupData::Universal, "Attention", "PayInBonusMinimum", {"Close"}))
+      popup->UpdateMainText(
+          Format(Localization::Instance().GetTranslation("PayInBonusMinimum"), SumText(least, method->CurrencyName)));
+    return;
+  }
+  method->SelectedAmount = amount;
+  method->SelectedAmount->CurrencyName = method->CurrencyName;
+  if (own->methodType != TransactionType::Card) {
+    if (own->methodType == TransactionType::Erip) eripMethod = method;
+    OpenStep(own->subPageId, method);
+    if (proxy && own->methodType == TransactionType::Oplati) proxy->Watch();
+    return;
+  }
+  loadAssistant->ShowLoader();
+  upsale->UpsaleCheck(amount.Amount, WhileAlive(this, [this](double chosen) {
+                        if (isOpen) StartCardPayment(chosen);
+                      }));
+}
+
+void PurchasePresenter::StartCardPayment(double amount) {
+  if (!proxy) return loadAssistant->DeactivateLoader();
+  loadAssistant->ShowLoader();
+  proxy->StartCardPayment(amount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
+                            if (opened) return loadAssistant->ShowPaying();
+                            loadAssistant->DeactivateLoader();
+                            TellWhy(answer);
+                          }));
+}
+
+// ---- what became of it
+
+void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited) {
+  if (wasAwaited) loadAssistant->DeactivateLoader();
+  bool cameIn = deposit.status == PurchaseTransactionStatus::COMPLETED;
+  if (!cameIn && !wasAwaited) return;
+  const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
+  std::function<void()> toLobby = [] { OpenPage(PageId::GameSelector); };
+  IPopup* popup = ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text,
+                            {"Continue", cameIn && isOpen ? toLobby : std::function<void()>()});
+  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation(text), SumText(deposit.amount, "")));
+}
+
+// ---- by bank
+
+void PurchasePresenter::OnBank(const EripBankData& bank) {
+  if (!eripMethod || !eripMethod->SelectedAmount) return;
+  Analytic::Send({"mq_deposit_ERIP_bank", {{{"bankId", bank.BankId}}}});
+  loadAssistant->ShowLoader();
+  Request request = PaymentRequests::GetEripBankLongLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount,
+                                                         "android", CurrentToken());
+  request->once = true;
+  bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
+    loadAssistant->DeactivateLoader();
+    if (!answer.IsSuccessResponse()) return TellWhy(answer);
+    OpenBank(answer.parsedContent["url"].Text(), bank);
+  });
+}
+
+void PurchasePresenter::OpenBank(const std::string& url, const EripBankData& bank) {
+  if (url.empty()) {
+    LogError("GetEripBankLongLink error, url is empty");
+    return ShowBankDetails(bank);
+  }
+  GetController<INetworkTransportSystem>()->OpenLink(url);
+  if (proxy) proxy->Watch();
+  coWaitOpenEripLink.Stop();
+  coWaitOpenEripLink = WaitAndCheckBackground(bank);
+}
+
+// When nothing took the link, the client still has the player's attention.
+Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
+  for (double end = Time().real + checkLinkOpeningDelay; Time().real < end;) {
+    co_await NextFrame();
+    if (!AppNotices::Shared().HasFocus()) co_return;
+  }
+  ShowBankDetails(bank);
+}
+
+// Another device may do what this one can't: the payment as a code to scan, and as a link to send.
+void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
+  auto open = [this, bank] {
+    loadAssistant->ShowLoader();
+    Request request =
+        PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, CurrentToken());
+    request->once = true;
+    bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
+      loadAssistant->DeactivateLoader();
+      std::string url = answer.parsedContent["url"].Text(), error = answer.parsedContent["error"].Text();
+      if (!answer.IsSuccessResponse()) return TellWhy(answer);
+      if (url.empty() || !error.empty()) {
+        LogError("EripBankShortLink error: " + error);
+        return TellProblem("PayInLinkErrorPopup_Web_text");
+      }
+      OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url});
+    });
+  };
+  ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInNoBankApp",
+            {"PayInShowCode", WhileAlive(this, open)}, PopupButton{"Close"});
+}
+
+}  // namespace features::payments

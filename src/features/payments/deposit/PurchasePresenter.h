@@ -1,0 +1,46 @@
+#pragma once
+#include "features/payments/deposit/PayInMethodErip.h"
+#include "features/payments/deposit/PayInMethodLoadAssistant.h"
+#include "features/payments/deposit/PresetsPayment.h"
+#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/deposit/PurchaseView.h"
+#include "features/payments/deposit/Upsale.h"
+
+namespace features::payments {
+
+// Leads through a deposit: a way to pay, an amount, what that way needs besides, and the money that comes in. Its page
+// tells it when it opens and closes; what the player has paid reaches him on any page.
+class PurchasePresenter : public Component {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param);
+  void Deactivate();
+
+ private:
+  void OnLoadRemoteConfig();
+  void OnMethodChosen(TransactionMethod method);
+  void OnAmountChosen(TransactionMethod method, const TransactionAmount& amount);
+  void StartCardPayment(double amount);
+  void OnLoadingCanceled();
+  void OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited);
+  void OnBank(const EripBankData& bank);
+  void OpenBank(const std::string& url, const EripBankData& bank);
+  void ShowBankDetails(const EripBankData& bank);
+  Routine WaitAndCheckBackground(EripBankData bank);
+
+  Ref<PurchaseView> purchaseView = field("purchaseView");
+  Ref<PresetsPayment> presetsPayment = field("presetsPayment");
+  Ref<PayInMethodErip> eripPage = field("eripPage");
+  Ref<PayInMethodLoadAssistant> loadAssistant = field("loadAssistant");
+  Ref<Upsale> upsale = field("upsale");
+  Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
+  float checkLinkOpeningDelay = field("checkLinkOpeningDelay", 0.6f);
+
+  Ref<PurchaseTransactionProxy> proxy;
+  Question bankLink{this};
+  TransactionMethod eripMethod;  // with its amount
+  bool isOpen = false;
+  Routine coWaitOpenEripLink;
+};
+
+}  // namespace features::payments

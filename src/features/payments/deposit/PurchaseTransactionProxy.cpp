@@ -1,0 +1,164 @@
+#include "features/payments/deposit/PurchaseTransactionProxy.h"
+
+#include "api/NetworkManager.h"
+#include "api/requests/PaymentRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Text.h"
+#include "engine/scene/World.h"
+#include "models/profile/ProfileProxy.h"
+#include "services/web/WebViewManager.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PurchaseTransactionProxy> known("PurchaseTransactionProxy");
+constexpr double quickly = 3, slowly = 10, patience = 20 * 60;  // seconds between two looks at his books, and of all
+
+void Ask(Request request) {
+  request->once = true;
+  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(std::move(request));
+}
+
+bool HasEnded(const PurchaseTransactionData& one) { return one.status != PurchaseTransactionStatus::IN_PROGRESS; }
+
+}  // namespace
+
+void PurchaseTransactionProxy::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void PurchaseTransactionProxy::OnStart() {
+  if (auto* web = GetController<WebViewManager>())
+    web->UpdateCardList.Subscribe(this, &PurchaseTransactionProxy::OnReturn);
+  IPlayer::Changed.Subscribe(this, &PurchaseTransactionProxy::OnPlayerChanged);
+}
+
+void PurchaseTransactionProxy::OnPlayerChanged() {
+  watching.Stop();
+  newest.clear();
+  told.clear();
+  ended.reset();
+  lastDeposit.reset();
+  paying = 0;
+  maxDeposit = 0;
+}
+
+void PurchaseTransactionProxy::LoadPurchaseConfig() {
+  Ask(PaymentRequests::GetPurchaseTransactionConfig(CurrentToken(), WhileAlive(this, [this](const ReqEvtArgs& answer) {
+                                                      if (!answer.IsSuccessResponse()) return;
+                                                      useWebView = answer.parsedContent["useWebView"].Bool(useWebView);
+                                                      maxDeposit = answer.parsedContent["max"].Double(maxDeposit);
+                                                    })));
+}
+
+// ---- his books
+
+void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
+  auto take = [this, intervalFirstIndex, then](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return then ? then(nullptr) : void();
+    auto page = ReadRecord<PurchaseTransactionListData>(answer.parsedContent);
+    if (intervalFirstIndex == 0) Take(page);
+    if (then) then(&page);
+  };
+  Ask(PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), intervalFirstIndex, WhileAlive(this, take)));
+}
+
+void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
+  auto same = [](const PurchaseTransactionData& a, const PurchaseTransactionData& b) {
+    return a.id == b.id && a.status == b.status;
+  };
+  bool changed = !std::ranges::equal(newest, page.transactions, same);
+  newest = page.transactions;
+  if (!newest.empty()) lastDeposit = newest.front().amount;
+
+  bool cameIn = false;
+  for (const PurchaseTransactionData& one : newest) {
+    if (one.displayed || one.status != PurchaseTransactionStatus::COMPLETED || !told.insert(one.id).second) continue;
+    Ask(PaymentRequests::DisplayTransaction(std::to_string(one.id), CurrentToken()));
+    cameIn = true;
+  }
+  if (cameIn) {
+    auto profile = std::make_shared<ProfileProxy>();  // it lasts until the balance has come
+    profile->GetProfileData([profile] {});
+  }
+  if (changed) UpdateHistory.Raise();
+  TellEnded();
+}
+
+// What had ended before his books were read for the first time is no news, unless he waits for it.
+void PurchaseTransactionProxy::TellEnded() {
+  bool isFirst = !ended;
+  if (isFirst) ended.emplace();
+  for (const PurchaseTransactionData& one : std::vector(newest)) {
+    bool wasPaying = one.id == paying;
+    if (!HasEnded(one) || !ended->insert(one.id).second || (isFirst && !wasPaying)) continue;
+    if (wasPaying) paying = 0;
+    ++endings;
+    DepositEnded.Raise(one, wasPaying);
+  }
+}
+
+// ---- paying
+
+void PurchaseTransactionProxy::StartCardPayment(double amount, std::function<void(bool, const ReqEvtArgs&)> then) {
+  std::set<long long> before;
+  for (const PurchaseTransactionData& one : newest) before.insert(one.id);
+  auto finish = [this, then](long long id, const ReqEvtArgs& answer) {
+    if (id) OpenCardPage(id);
+    then(id != 0, answer);
+  };
+  // If the casino wrote a new payment of this amount down, that is the one.
+  auto find = [amount, before, finish](const ReqEvtArgs& answer) {
+    for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
+      if (!HasEnded(one) && one.amount == amount && !before.contains(one.id)) return finish(one.id, answer);
+    finish(0, ReqEvtArgs(RequestKey::TransactionStart));
+  };
+  Request request = PaymentRequests::TransactionStart(amount, CurrentToken());
+  request->once = true;
+  start.Ask(request, [this, find, finish](const ReqEvtArgs& answer) {
+    if (!answer.IsLost()) return finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Int() : 0, answer);
+    Request lookUp = PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0);
+    lookUp->once = true;
+    start.Ask(lookUp, find);
+  });
+}
+
+void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
+
+void PurchaseTransactionProxy::OpenCardPage(long long id) {
+  paying = id;
+  ReopenCardPage();
+  Watch();
+}
+
+void PurchaseTransactionProxy::ReopenCardPage() {
+  if (!paying) return;
+  Request page = PaymentRequests::Purchase(std::to_string(paying), CurrentToken());
+  auto* remote = GetController<RemoteConfig>();
+  bool refused =
+      remote && remote->IsRemoteValuesReceivedOrError() && !remote->GetBoolValue(RemoteConfigParam::WebViewPayment);
+  auto* network = GetController<NetworkManager>();
+  auto* web = GetController<WebViewManager>();
+  if (!network || !web || !useWebView || refused) return GetController<INetworkTransportSystem>()->OpenLink(page);
+  web->OpenURLWebView(network->hosts.Url() + page->subUrl + "?transactionId=" + EscapeUrl(std::to_string(paying)));
+}
+
+void PurchaseTransactionProxy::Watch() {
+  watching.Stop();
+  watching = CoWatch();
+}
+
+Routine PurchaseTransactionProxy::CoWatch() {
+  double begin = Time().real;
+  int before = endings;
+  while (endings == before && Time().real - begin < patience) {
+    double next = Time().real + (Time().real - begin < 120 ? quickly : slowly);
+    checksNow = false;
+    co_await Until([this, next] { return checksNow || Time().real >= next; });
+    auto isAnswered = std::make_shared<bool>(false);
+    LoadTransactions(0, [isAnswered](const PurchaseTransactionListData*) { *isAnswered = true; });
+    co_await Until([isAnswered] { return *isAnswered; });
+  }
+}
+
+}  // namespace features::payments

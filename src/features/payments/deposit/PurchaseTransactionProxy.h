@@ -1,0 +1,57 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/scene/Component.h"
+#include "features/payments/records/PurchaseTransactionData.h"
+
+namespace features::payments {
+
+// The player's deposits at the casino. A payment goes on in the browser while he is anywhere in the client: this
+// watches his books until it has ended, on whatever page he is then. Found in the registry.
+class PurchaseTransactionProxy : public Component {
+ public:
+  // ---- what he has paid in
+  using PageHandler = std::function<void(const PurchaseTransactionListData*)>;  // nothing: it didn't come
+  void LoadTransactions(int intervalFirstIndex, PageHandler then = {});
+  const std::vector<PurchaseTransactionData>& Newest() const { return newest; }  // the first page, as last read
+  std::optional<double> LastDeposit() const { return lastDeposit; }  // the latest amount, once his books were read
+  Event<> UpdateHistory;                                             // the newest entries differ from those before
+  // One has come in, or won't any more; and whether he waits for it.
+  Event<const PurchaseTransactionData&, bool> DepositEnded;
+
+  // ---- a payment by card
+  // Asks for a payment and opens the page that takes the card. A lost answer is looked up before anything else.
+  void StartCardPayment(double amount, std::function<void(bool opened, const ReqEvtArgs&)> then);
+  void ForgetStart();  // the player left: a late answer opens nothing
+  void ReopenCardPage();
+  long long Paying() const { return paying; }  // the payment whose page is open, or 0
+  bool IsPaying() const { return paying != 0; }
+  void StopWaiting() { paying = 0; }  // he hears of it all the same
+  void Watch();                       // he pays somewhere else
+
+  double MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
+  void LoadPurchaseConfig();
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void Take(const PurchaseTransactionListData& page);
+  void TellEnded();
+  void OpenCardPage(long long id);
+  void OnPlayerChanged();
+  void OnReturn() { checksNow = true; }
+  Routine CoWatch();
+
+  Question start{this};
+  std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
+  std::optional<double> lastDeposit;
+  std::set<long long> told;                  // that they came in, to the casino
+  std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
+  int endings = 0;
+  long long paying = 0;  // the payment whose page is open
+  double maxDeposit = 0;
+  bool useWebView = false, checksNow = false;
+  Routine watching;
+};
+
+}  // namespace features::payments

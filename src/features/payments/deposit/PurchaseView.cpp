@@ -1,0 +1,35 @@
+#include "features/payments/deposit/PurchaseView.h"
+
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PurchaseView> known("PurchaseView");
+
+}  // namespace
+
+void PurchaseView::OnCreate() {
+  DefaultSubPage::OnCreate();
+  transactionMethodScroll->Chosen.Subscribe(this, &PurchaseView::OnChosen);
+  payInBackButton->Clicked.Subscribe(this, &PurchaseView::OnBack);
+}
+
+void PurchaseView::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  if (auto* given = param.Get<PageNavigationData>(); given && given->sourcePageId == PageId::BonusPage) {
+    source = given->sourcePageId;
+    if (auto* amount = given->param.Get<double>()) fixedAmount = *amount;
+  }
+  backRow->SetActive(source != PageId::None);
+}
+
+void PurchaseView::OnPageDeactivated() {
+  source = PageId::None;
+  fixedAmount.reset();
+  transactionMethodScroll->ResetScrollPosition();
+}
+
+void PurchaseView::OnBack() { OpenPage(source); }
+
+}  // namespace features::payments

@@ -1,0 +1,59 @@
+#include "features/payments/deposit/Upsale.h"
+
+#include "api/requests/PaymentRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/popups/UpsalePopup.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<Upsale> known("Upsale");
+
+}  // namespace
+
+void Upsale::UpsaleCheck(double amount, std::function<void(double)> then) {
+  Request request = PaymentRequests::Upsale(amount, CurrentToken());
+  request->once = true;  // nobody is bothered because an offer got lost
+  request->ignoreErrorHandler = true;
+  question.Ask(request, [this, amount, then](const ReqEvtArgs& answer) {
+    const Json& offers = answer.parsedContent["upsell"];
+    if (!answer.IsSuccessResponse() || offers.Size() == 0) return then(amount);
+    Show(ReadRecord<UpsaleData>(offers[0]), amount, then);
+  });
+}
+
+void Upsale::Show(const UpsaleData& offer, double amount, const std::function<void(double)>& then) const {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return then(amount);
+  auto money = [](double sum) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum); };
+  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  IPopup* popup = popups->Show(PopupData::UpsalePopup);
+  popup->UpdateTitle(offer.header.Text());
+  popup->UpdateMainText(Format(translated("UpsaleMainText"), money(offer.depositAmount),
+                               offer.startDate.Text("dd.MM.yyyy HH:mm"), offer.finishDate.Text("dd.MM.yyyy HH:mm"),
+                               offer.prize.Text()));
+  if (auto* timed = dynamic_cast<UpsalePopup*>(popup)) {
+    bool endsSoon = offer.finishDate - DateTime::Now() < TimeSpan::Days(dayOverTimer);
+    timed->UpdatDesc(offer.description.Text());
+    timed->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
+    if (endsSoon) timed->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
+  }
+  auto isAnswered = std::make_shared<bool>(false);
+  auto choose = [amount, then, isAnswered](double chosen) {
+    *isAnswered = true;
+    Analytic::Send({"mq_upsale", {{{"start_deposit", amount}, {"finish_deposit", chosen}}}});
+    then(chosen);
+  };
+  WhenPopupGone(popup, [amount, then, isAnswered] {
+    if (!*isAnswered) then(amount);
+  });
+  popup->AddButtonCallback(0, [choose, chosen = offer.depositAmount] { choose(chosen); });
+  popup->AddButtonCallback(1, [choose, amount] { choose(amount); });
+  Analytic::Send({"mq_upsale_start"});
+}
+
+}  // namespace features::payments

@@ -1,0 +1,196 @@
+#include "features/payments/history/PayOutHistoryView.h"
+
+#include "core/Analytic.h"
+#include "core/phone/PhoneNumber.h"
+#include "engine/base/Text.h"
+#include "features/payments/widgets/EripInput.h"
+#include "features/payments/widgets/SelectedSum.h"
+#include "services/images/ImageLoader.h"
+#include "services/popups/ShowPopup.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<WithdrawHistoryElement> element("WithdrawHistoryElement");
+const Component::Known<PayOutHistoryView> known("PayOutHistoryView");
+constexpr double lastStage = 3600;  // seconds before the payout
+
+struct StatusInfo {
+  const char *term, *look;
+};
+StatusInfo InfoOf(WithdrawTransactionStatus status) {
+  using enum WithdrawTransactionStatus;
+  switch (status) {
+    case COMPLETED:
+    case PROCESSED:
+      return {"PayOutStatusCompleted", "good"};
+    case REQUESTED:
+    case AUTHORIZED:
+      return {"PayOutStatusRequested", "text"};
+    case IN_PROGRESS:
+    case SENT:
+      return {"PayOutStatusInProgress", "text"};
+    case CANCELLED:
+      return {"PayOutStatusCancelled", "quiet"};
+    case REFUNDED:
+      return {"PayOutStatusRefunded", "quiet"};
+    case EXPIRED:
+      return {"PayOutStatusExpired", "quiet"};
+    case REJECTED:
+    case FAILED:
+      break;
+  }
+  return {"PayOutStatusFailed", "error"};
+}
+
+// The first and the last characters of a long number.
+std::string Shortened(const std::string& text, size_t head, size_t tail) {
+  size_t length = TextLength(text);
+  return length <= head + tail + 1 ? text : Substring(text, 0, head) + " ... " + Substring(text, length - tail);
+}
+
+std::string PictureOf(const PayOutTransactionData& entry) {
+  switch (entry.type) {
+    case TransactionType::Card:
+      return "payments/cards/" + NameOf(entry.creditCard && entry.creditCard->CardType() != WithdrawCardType::noname
+                                            ? entry.creditCard->CardType()
+                                            : WithdrawCardType::visa);
+    case TransactionType::Erip:
+      return "payments/bank";
+    case TransactionType::Oplati:
+      return "payments/wallet";
+    case TransactionType::Phone:
+      return "payments/phone";
+    case TransactionType::AccountTransfer:
+      return "payments/transfer";
+    default:
+      return "payments/cash";
+  }
+}
+
+}  // namespace
+
+void WithdrawHistoryElement::OnCreate() {
+  removeBtn->Clicked.Subscribe(this, &WithdrawHistoryElement::OnRemove);
+  if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &WithdrawHistoryElement::OnTap);
+}
+
+void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::string& bankIcon,
+                                  bool autoWithdrawEnabled) {
+  entry = data;
+  DateTime begin = GetTimeSince1970(std::string_view(data.startTime));
+  payoutTime = GetTimeSince1970Utc(std::string_view(data.autoWithdrawTime)).value_or(DateTime());
+  totalProcessSeconds = std::max(1.0, (payoutTime - begin.ToUtc()).TotalSeconds());
+  paysByItself = autoWithdrawEnabled || data.type == TransactionType::Phone;
+  shownSeconds = -1;
+  num->SetText(Number(false));
+  summ->SetTerm("CurrencyAndSum");
+  summ->SetParameters({SumText(data.amount, "")});
+  dateText->SetText(begin.Text("dd.MM.yyyy HH:mm"));
+  removeBtn->Host()->SetActive(data.IsRequested());
+  ShowIcon(bankIcon);
+  ShowStatus();
+  OnFrame();
+}
+
+void WithdrawHistoryElement::ShowIcon(const std::string& bankIcon) {
+  icon->SetPictureName(PictureOf(*entry));
+  shownBank = bankIcon;
+  if (bankIcon.empty()) return;
+  ImageLoader::Load(this, bankIcon, [this, bankIcon](PicturePtr picture) {
+    if (picture && shownBank == bankIcon) icon->SetPicture(picture);
+  });
+}
+
+std::string WithdrawHistoryElement::Number(bool isWhole) const {
+  switch (entry->type) {
+    case TransactionType::Card:
+      return entry->creditCard ? entry->creditCard->firstOne + "XXX XXXX XXXX " + entry->creditCard->lastFour : "";
+    case TransactionType::Phone: {
+      std::string phone = PhoneFormatHelper::GetFormatPhoneNumber(entry->phoneNumber);
+      return phone.empty() ? entry->phoneNumber : phone;
+    }
+    case TransactionType::Oplati:
+      return isWhole ? Grouped(entry->wallet, 4) : Shortened(Grouped(entry->wallet, 4), 9, 9);
+    case TransactionType::Erip: {
+      std::string text = PayOutEripInputConfig::Shared().ToRead(entry->Details.Fields);
+      return isWhole ? text : Shortened(text, 8, 8);
+    }
+    default:
+      return isWhole ? entry->code : Shortened(entry->code, 8, 8);
+  }
+}
+
+void WithdrawHistoryElement::OnTap() { num->SetText(Number(num->GetText() == Number(false))); }
+
+// A withdrawal that waits tells what it waits for; any other how it ended.
+void WithdrawHistoryElement::ShowStatus() {
+  StatusInfo info = InfoOf(entry->status);
+  if (entry->status == WithdrawTransactionStatus::REFUNDED && entry->StatusReason == "INCORRECT_VERIFICATION_CODE")
+    info = {"PayOutPhone_Code_Error", "error"};
+  double left = (payoutTime - DateTime::UtcNow()).TotalSeconds();
+  if (entry->type != TransactionType::Cash && entry->IsWaiting())
+    info.term = entry->status == WithdrawTransactionStatus::SENT ? "OutputTimer2"
+                : !paysByItself                                  ? "OutputTimer1"
+                : left < lastStage                               ? "OutputTimer3"
+                                                                 : "OutputTimer0";
+  timer->SetActive(info.term == std::string_view("OutputTimer0"));
+  status->SetTerm(info.term);
+  statusLook->SetLook(info.look);
+}
+
+void WithdrawHistoryElement::OnFrame() {
+  if (!entry || !timer->IsActive()) return;
+  TimeSpan left = payoutTime - DateTime::UtcNow();
+  int seconds = static_cast<int>(left.TotalSeconds());
+  if (std::exchange(shownSeconds, seconds) == seconds) return;
+  if (seconds < lastStage) return ShowStatus();
+  textTimer->SetText(std::to_string(left.Days() * 24 + left.Hours()) + ":" + left.Text("mm':'ss"));
+  float part = 1 - Clamp01(static_cast<float>(left.TotalSeconds() / totalProcessSeconds));
+  progressLine->SetAnchors({0, 0}, {part, 1});
+}
+
+// ---- the list
+
+void PayOutHistoryView::Open(PayOutTransactionProxy* withdrawals) {
+  proxy = withdrawals;
+  proxy->UpdateHistory.Subscribe(this, &PayOutHistoryView::OnUpdateHistory);
+  Analytic::Send({"mq_withdraw_history_page"});
+  transactions.Open(
+      list, {.ask =
+                 [this](const PagedList<PayOutTransactionData>::Page& page) {
+                   if (page.offset > 0)
+                     Analytic::Send({"mq_load_next_transactions", {{{"type", "withdraw"}, {"count", page.offset}}}});
+                   proxy->LoadTransactions(page.offset, [page](const PayOutTransactionListData* came) {
+                     came ? page.Arrived(came->transactions, came->hasNext) : page.Failed();
+                   });
+                 },
+             .show =
+                 [this](Object& row, const PayOutTransactionData& one) {
+                   auto* element = row.Get<WithdrawHistoryElement>();
+                   element->Init(one, BankIcon(one.Details.BankID), proxy->Newest().autoWithdrawEnabled);
+                   element->RemoveTransaction.Subscribe(this, &PayOutHistoryView::OnRemove);
+                 },
+             .id = [](const PayOutTransactionData& one) { return std::to_string(one.id); }});
+}
+
+void PayOutHistoryView::OnUpdateHistory() {
+  if (!transactions.entries.empty()) TakeNewest(transactions, proxy->Newest().transactions);
+}
+
+// The number is that of the entry which the player saw when he was asked.
+void PayOutHistoryView::OnRemove(long long id) {
+  auto remove = WhileAlive(this, [this, id] {
+    Analytic::Send({"mq_withdraw_history_page_delete_current_request", {{{"transactionId", id}}}});
+    RemoveTransactionEvent.Raise(id);
+  });
+  ShowPopup(PopupData::Universal, "WithdrawHistoryElement3", "WithdrawHistoryElement4",
+            {"WithdrawHistoryElement5", remove}, PopupButton{"WithdrawHistoryElement6"});
+}
+
+std::string PayOutHistoryView::BankIcon(const std::string& bankId) const {
+  auto bank = std::ranges::find(banks, bankId, &EripBankData::BankId);
+  return bank == banks.end() ? "" : bank->Icon.Night;
+}
+
+}  // namespace features::payments

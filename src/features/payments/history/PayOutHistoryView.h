@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "features/payments/history/PurchaseHistoryView.h"
+#include "features/payments/withdraw/PayOutTransactionProxy.h"
+
+namespace features::payments {
+
+// One withdrawal: how much, where it goes, and how far it is. One that waits shows when it is paid out, and a button
+// that cancels it. A tap shows the whole number that it goes to. Data: "icon", "num", "summ", "dateText", "status",
+// "statusLook", "removeBtn", "timer" (an object), "textTimer", "progressLine".
+class WithdrawHistoryElement : public Component {
+ public:
+  void OnCreate() override;
+  void OnFrame() override;
+  void Init(const PayOutTransactionData& data, const std::string& bankIcon, bool autoWithdrawEnabled);
+  Event<long long> RemoveTransaction;
+
+ private:
+  void OnTap();
+  void OnRemove() { RemoveTransaction.Raise(entry->id); }
+  void ShowStatus();
+  void ShowIcon(const std::string& bankIcon);
+  std::string Number(bool isWhole) const;  // of the card, the phone, the wallet
+
+  std::optional<PayOutTransactionData> entry;
+  DateTime payoutTime;  // UTC
+  double totalProcessSeconds = 1;
+  bool paysByItself = false;
+  int shownSeconds = -1;
+  std::string shownBank;
+  Ref<Image> icon = field("icon");
+  Ref<Text> num = field("num"), summ = field("summ"), dateText = field("dateText"), status = field("status"),
+            textTimer = field("textTimer");
+  Ref<Themed> statusLook = field("statusLook");
+  Ref<Button> removeBtn = field("removeBtn");
+  Ref<Object> timer = field("timer"), progressLine = field("progressLine");
+};
+
+// What the player has taken out, or is about to.
+class PayOutHistoryView : public Component {
+ public:
+  void Open(PayOutTransactionProxy* withdrawals);
+  void SetBanks(std::vector<EripBankData> known) { banks = std::move(known); }
+  Event<long long> RemoveTransactionEvent;  // he said so, and was asked
+
+ private:
+  void OnUpdateHistory();
+  void OnRemove(long long id);
+  std::string BankIcon(const std::string& bankId) const;
+
+  Ref<RecycledList> list = field("list");
+  PagedList<PayOutTransactionData> transactions;
+  Ref<PayOutTransactionProxy> proxy;
+  std::vector<EripBankData> banks;
+};
+
+}  // namespace features::payments

@@ -1,0 +1,67 @@
+#include "features/payments/history/PurchaseHistoryView.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "features/payments/widgets/SelectedSum.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PurchaseHistoryElement> element("PurchaseHistoryElement");
+const Component::Known<PurchaseHistoryView> known("PurchaseHistoryView");
+
+struct StatusInfo {
+  const char *term, *look;
+};
+StatusInfo InfoOf(PurchaseTransactionStatus status) {
+  switch (status) {
+    case PurchaseTransactionStatus::COMPLETED:
+      return {"PayInStatusCompleted", "good"};
+    case PurchaseTransactionStatus::EXPIRED:
+      return {"PayInStatusExpired", "quiet"};
+    case PurchaseTransactionStatus::FAILED:
+      return {"PayInStatusFailed", "error"};
+    case PurchaseTransactionStatus::IN_PROGRESS:
+      break;
+  }
+  return {"PayInStatusInProgress", "text"};
+}
+
+}  // namespace
+
+void PurchaseHistoryElement::Init(const PurchaseTransactionData& data) {
+  dateText->SetText(GetTimeSince1970(std::string_view(data.EndOrStart())).Text("dd.MM.yyyy HH:mm"));
+  summ->SetTerm("CurrencyAndSum");
+  summ->SetParameters({SumText(data.amount, "")});
+  StatusInfo info = InfoOf(data.status);
+  status->SetTerm(info.term);
+  statusLook->SetLook(info.look);
+}
+
+void PurchaseHistoryView::OnStart() {
+  proxy = GetController<PurchaseTransactionProxy>();
+  if (proxy) proxy->UpdateHistory.Subscribe(this, &PurchaseHistoryView::OnUpdateHistory);
+}
+
+void PurchaseHistoryView::Open() {
+  if (!proxy) return;
+  Analytic::Send({"mq_deposit_history_page"});
+  deposits.Open(
+      list,
+      {.ask =
+           [this](const PagedList<PurchaseTransactionData>::Page& page) {
+             if (page.offset > 0)
+               Analytic::Send({"mq_load_next_transactions", {{{"type", "purchase"}, {"count", page.offset}}}});
+             proxy->LoadTransactions(page.offset, [page](const PurchaseTransactionListData* came) {
+               came ? page.Arrived(came->transactions, came->hasNext) : page.Failed();
+             });
+           },
+       .show = [](Object& row, const PurchaseTransactionData& one) { row.Get<PurchaseHistoryElement>()->Init(one); },
+       .id = [](const PurchaseTransactionData& one) { return std::to_string(one.id); }});
+}
+
+void PurchaseHistoryView::OnUpdateHistory() {
+  if (!deposits.entries.empty()) TakeNewest(deposits, proxy->Newest());
+}
+
+}  // namespace features::payments

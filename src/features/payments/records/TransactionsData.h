@@ -1,0 +1,119 @@
+#pragma once
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/SubPageId.h"
+#include "features/payments/records/LocalizedTextData.h"
+
+namespace features::payments {
+
+NAMED_ENUM(TransactionType, None = 0, Card = 1, Erip = 2, Oplati = 3, Phone = 4, AccountTransfer = 5, Qiwi = 6,
+           Cash = 7, PhoneWithSms = 8, BankTransfer = 9)
+
+NAMED_ENUM(PayInAmountType, None = 0, Small = 1, Middle = 2, Big = 3, Own = 4)
+
+// An amount that the player chose, or may choose.
+struct TransactionAmount {
+  double Amount = field("amount");
+  LocalizedTextData Title = field("title"), Description = field("description");
+  std::string ImageLink = field("imageLink");  // its picture; of a wallet app, the link that pays it
+  std::string CurrencyName;
+  TransactionType MethodType = TransactionType::None;
+  PayInAmountType AmountType = PayInAmountType::None;
+};
+
+struct TransactionMethodRange {
+  double Min = field("minAmount", -1.0), Max = field("maxAmount");
+  bool IsShown() const { return Min >= 0; }
+  bool Has(double amount) const { return amount >= Min && amount <= Max; }
+};
+
+struct PayInBankIcon {
+  std::string Day = field("light"), Night = field("dark");
+};
+
+// One way to tell a bank who the player is there, and the fields it takes.
+struct EripBankInputField {
+  std::string Type = field("type");
+  LocalizedTextData Title = field("title");
+};
+struct EripBankInputType {
+  int ServiceId = static_cast<int>(double(field("serviceId", 0.0)));
+  std::vector<EripBankInputField> Fields = field("fields");
+};
+
+struct EripBankData {
+  std::string BankId = field("id");
+  LocalizedTextData Name = field("name"), Commission = field("commissionText");
+  PayInBankIcon Icon = field("icon");
+  std::vector<EripBankInputType> InputTypes = field("inputTypes");
+};
+
+struct PayInButtonData {
+  LocalizedTextData Name = field("name");
+  std::string Link = field("link");
+};
+struct PayInPopupLink {
+  std::string Id = field("id"), Link = field("link");
+};
+
+// What the page or the popup of a method shows.
+struct TransactionMethodDataView {
+  std::string Type = field("type");
+  std::vector<TransactionAmount> Amounts = field("amounts");
+  LocalizedTextData Title = field("title"), Description = field("description"),
+                    CommissionText = field("commissionText");
+  LocalizedTextData ButtonText = field("successButtonText"), SelfPurchaseDetails = field("selfPurchaseDetails");
+  std::vector<PayInButtonData> Buttons = field("buttons");
+  std::vector<EripBankData> Banks = field("banks");
+  std::vector<PayInPopupLink> Links = field("links");
+  bool OnlyDigits = field("onlyDigits");
+
+  bool IsPage() const { return Type == "PAGE"; }
+};
+
+// One way to pay in or out.
+struct TransactionMethodData {
+  std::string Type = field("type");  // the casino's name of it
+  int Size = static_cast<int>(double(field("size", 0.0)));
+  LocalizedTextData Name = field("name");
+  std::string Icon = field("icon");
+  std::optional<double> Commission = maybe("commission");
+  std::string CurrencyName = field("currencyName");
+  bool WithCents = field("withCents");
+  double DefaultAmount = field("defaultAmount");
+  int NotificationDelay = static_cast<int>(double(field("notificationDelay", 0.0)));  // seconds
+  TransactionMethodRange Range = field("range");
+  TransactionMethodDataView View = field("view");
+
+  std::optional<TransactionAmount> SelectedAmount;
+  SubPageId CustomBackPageId = SubPageId::None;
+
+  static constexpr int fullWidth = 3;
+  bool ShowCommission() const { return Commission && *Commission >= 0; }
+};
+// Pages hand it on; the one that chose an amount writes it down for the next.
+using TransactionMethod = std::shared_ptr<TransactionMethodData>;
+
+struct TransactionsData {
+  std::vector<TransactionMethod> Methods = field("systems");
+  double MonthLimit = field("monthLimit");  // of withdrawals
+
+  TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
+  void Hide(const std::vector<std::string>& types);
+};
+
+// What the remote configuration offers under `methods` without what it hides under `hidden`.
+TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden);
+
+// Which kind of payment a name of the casino's means, and the page of its own that follows the amount.
+struct PayInLocalData {
+  std::string serverName = field("serverName");
+  TransactionType methodType = field("methodType", TransactionType::None);
+  SubPageId subPageId = field("subPageId", SubPageId::None);
+};
+struct TransactionMethodsConfig {
+  std::vector<PayInLocalData> methods = field("methods");
+  const PayInLocalData* GetTransactionMethodData(std::string_view serverName) const;  // nothing, with an error line
+  TransactionType TypeOf(std::string_view serverName) const;
+};
+
+}  // namespace features::payments

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/ui/InputField.h"
+#include "features/payments/records/TransactionsData.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/widgets/ThemeFollower.h"
+
+namespace features::payments {
+
+// A bank in the list. Data: "title", "image", "frame" (shown while it is picked), "commission".
+class PayInBankItem : public ThemeFollower {
+ public:
+  void OnCreate() override;
+  void Init(const EripBankData& bank, bool isSelected);
+  Event<const std::string&> Clicked;  // its id
+
+ protected:
+  void OnTheme() override;
+
+ private:
+  void OnClick() { Clicked.Raise(bankId); }
+  std::string bankId, shownIcon;
+  PayInBankIcon icon = Default<PayInBankIcon>();
+  Ref<Text> title = field("title");
+  Ref<Image> image = field("image");
+  Ref<Object> frame = field("frame");
+};
+
+// Banks to choose from, found by any part of their names in either language. Data: "list", "searchInput".
+class EripBanksScroll : public Component {
+ public:
+  void OnCreate() override;
+  void UpdateData(std::vector<EripBankData> banks);
+  void Select(const std::string& bankId);  // nothing: none
+  void Reset();                            // an empty search, and the first rows
+  Event<const EripBankData&> Clicked;
+
+ private:
+  void OnSearchInputChange(std::string text);
+  void OnItem(const std::string& bankId);
+  void Show();
+
+  Ref<RecycledList> list = field("list");
+  Ref<InputField> searchInput = field("searchInput");
+  std::vector<EripBankData> initialItemsData, itemsData;
+  std::string selected;
+};
+
+}  // namespace features::payments

@@ -1,0 +1,78 @@
+#include "features/payments/widgets/EripInput.h"
+
+#include "core/phone/PhoneNumber.h"
+#include "engine/base/Text.h"
+
+namespace features::payments {
+
+std::string Grouped(std::string_view text, size_t size, std::string_view separator) {
+  std::string grouped;
+  for (size_t from = 0; from < text.size(); from += size) {
+    if (from) grouped += separator;
+    grouped += text.substr(from, size);
+  }
+  return grouped;
+}
+
+std::string PayOutInputData::ToSend(std::string_view typed) const {
+  using enum PayOutEripInputType;
+  if (inputType == ContractNumber) return std::string(typed);
+  std::string value = Replace(typed, " ", "");
+  if (inputType == Birthday || inputType == CardExpiryDate) return Replace(value, "/", "");
+  return inputType == First6Last5 ? Replace(value, "–", "-") : value;
+}
+
+std::string PayOutInputData::WhileTyping(std::string_view typed) const {
+  if (form.empty()) return std::string(typed);
+  auto isSeparator = [](const std::string& one) { return one == " " || one == "/" || one == "–" || one == "-"; };
+  std::vector<std::string> written = Characters(typed);
+  std::erase_if(written, isSeparator);
+  std::string text, between;
+  size_t next = 0;
+  for (const std::string& place : Characters(form)) {
+    if (next == written.size()) break;
+    if (place != "#") {
+      between += place;
+      continue;
+    }
+    text += std::exchange(between, "") + Upper(written[next++]);
+  }
+  return text;
+}
+
+std::string PayOutInputData::ToRead(const std::string& value) const {
+  if (inputType == PayOutEripInputType::Phone) {
+    std::string phone = PhoneFormatHelper::GetFormatPhoneNumber(value);
+    return phone.empty() ? value : phone;
+  }
+  bool isWhole = inputType == PayOutEripInputType::Iban || IsComplete(value);
+  return isWhole ? WhileTyping(value) : value;
+}
+
+bool PayOutInputData::IsComplete(std::string_view typed) const {
+  size_t length = TextLength(ToSend(typed));
+  return length >= static_cast<size_t>(minSymbols) && length <= static_cast<size_t>(maxSymbols);
+}
+
+const PayOutInputData* PayOutEripInputConfig::GetInputData(std::string_view serverName) const {
+  auto found = std::ranges::find(inputData, serverName, &PayOutInputData::serverName);
+  if (found != inputData.end()) return &*found;
+  LogError("PayOutInputData with server name " + std::string(serverName) + " not found in PayOutEripConfig");
+  return nullptr;
+}
+
+std::string PayOutEripInputConfig::ToRead(const std::vector<EripTransactionField>& fields) const {
+  std::string text;
+  for (const EripTransactionField& one : fields) {
+    const PayOutInputData* known = GetInputData(one.name);
+    text += (text.empty() ? "" : " – ") + (known ? known->ToRead(one.value) : one.value);
+  }
+  return text;
+}
+
+const PayOutEripInputConfig& PayOutEripInputConfig::Shared() {
+  static const auto config = LoadAsset<PayOutEripInputConfig>("features/payments/EripInputs");
+  return *config;
+}
+
+}  // namespace features::payments

@@ -1,0 +1,48 @@
+#include "features/payments/widgets/PurchaseAmountView.h"
+
+#include "core/CountryContainer.h"
+#include "engine/base/Decimal.h"
+#include "features/payments/widgets/SelectedSum.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PurchaseAmountView> known("PurchaseAmountView");
+
+}  // namespace
+
+void PurchaseAmountView::OnCreate() {
+  minusBtn->Clicked.Subscribe(this, &PurchaseAmountView::OnMinus);
+  plusBtn->Clicked.Subscribe(this, &PurchaseAmountView::OnPlus);
+}
+
+void PurchaseAmountView::Init(double least, double most, std::string shownCurrency) {
+  min = least;
+  max = most;
+  currency = std::move(shownCurrency);
+  SetAmount(currentAmount);
+}
+
+void PurchaseAmountView::SetAmount(double amount) {
+  bool isNew = std::exchange(currentAmount, amount) != amount;
+  amountText->SetText(SumText(amount, currency));
+  amountLook->SetLook(IsInRange() ? "text" : "error");
+  minusBtn->SetInteractable(amount > min);
+  plusBtn->SetInteractable(amount < max);
+  if (isNew) Changed.Raise(amount);
+}
+
+double PurchaseAmountView::GetStepOfAmount(double amount) {
+  if (CountryContainer::Current().country == Country::Nigeria) return 500;
+  return amount <= 10 ? 1 : amount <= 50 ? 5 : amount <= 100 ? 10 : 25;
+}
+
+// From outside the limits, the next step leads to the nearer one.
+void PurchaseAmountView::Step(int way) {
+  if (way > 0 && currentAmount < min) return SetAmount(min);
+  if (way < 0 && currentAmount > max) return SetAmount(max);
+  Decimal next = Decimal(currentAmount) + Decimal(way) * Decimal(GetStepOfAmount(currentAmount));
+  SetAmount(std::clamp(next.ToDouble(), min, std::max(min, max)));
+}
+
+}  // namespace features::payments

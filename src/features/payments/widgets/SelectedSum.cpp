@@ -1,0 +1,18 @@
+#include "features/payments/widgets/SelectedSum.h"
+
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::payments {
+
+std::string SumText(double amount, const std::string& currency) {
+  std::string sum = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
+  return currency.empty() ? sum : sum + " " + currency;
+}
+
+void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
+  if (!text || !method.SelectedAmount) return;
+  text->SetTerm("PayInSelectedSum");
+  text->SetParameters({SumText(method.SelectedAmount->Amount, method.CurrencyName)});
+}
+
+}  // namespace features::payments

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/ui/Text.h"
+#include "features/payments/records/TransactionsData.h"
+
+namespace features::payments {
+
+// "50 BYN"
+std::string SumText(double amount, const std::string& currency);
+
+// What the player is about to pay; an absent text is fine.
+void ShowSelectedSum(Text* text, const TransactionMethodData& method);
+
+}  // namespace features::payments

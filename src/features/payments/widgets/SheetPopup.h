@@ -1,0 +1,17 @@
+#pragma once
+#include "features/payments/Payments.h"
+#include "services/popups/PopupUniversal.h"
+
+namespace features::payments {
+
+// A popup that comes up from the lower edge and stays there. A tap beside it closes it.
+class SheetPopup : public PopupUniversal {
+ public:
+  void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
+  void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
+
+ private:
+  void OnBackground() { InvokeClickHide(); }
+};
+
+}  // namespace features::payments

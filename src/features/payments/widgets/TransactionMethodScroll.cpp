@@ -1,0 +1,61 @@
+#include "features/payments/widgets/TransactionMethodScroll.h"
+
+#include "core/ControllersManager.h"
+#include "services/device/ClipboardController.h"
+#include "services/images/ImageLoader.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<TransactionMethodScrollItem> item("TransactionMethodScrollItem");
+const Component::Known<TransactionMethodScroll> scroll("TransactionMethodScroll");
+
+}  // namespace
+
+void TransactionMethodScrollItem::OnCreate() {
+  if (mainButton) mainButton->Clicked.Subscribe(this, &TransactionMethodScrollItem::OnClick);
+  if (copyButton) copyButton->Clicked.Subscribe(this, &TransactionMethodScrollItem::CopyDescription);
+}
+
+void TransactionMethodScrollItem::Init(TransactionMethod data) {
+  method = std::move(data);
+  title->SetText(method->Name.Text());
+  if (description) description->SetText(method->View.Description.Text());
+  if (limit) {
+    limit->Host()->SetActive(method->Range.IsShown());
+    limit->SetTerm("PayInMethodFrom");
+    limit->SetParameters({NumberFormatHelper::Instance().GetCurrencyFormat(method->Range.Min), method->CurrencyName});
+  }
+  if (commission) {
+    commission->Host()->Parent()->SetActive(method->ShowCommission());
+    commission->SetTerm("PayInMethodCommission");
+    commission->SetParameters({method->Commission.value_or(0)});
+  }
+  if (mainImage && !method->Icon.empty())
+    ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {
+      LogError("Error loading image for payment method: " + type + " in PayInMethodsScroll");
+    });
+}
+
+void TransactionMethodScrollItem::CopyDescription() {
+  if (auto* clipboard = GetController<ClipboardController>()) clipboard->CopyText(method->View.Description.Text());
+}
+
+void TransactionMethodScroll::UpdateData(const std::vector<TransactionMethod>& methods) {
+  for (Object* old : content->Children())
+    if (old->Get<TransactionMethodScrollItem>()) old->Destroy();
+  for (const TransactionMethod& method : methods) {
+    bool isLong = method->Size == TransactionMethodData::fullWidth && elementTemplateLong;
+    auto* tile = (isLong ? elementTemplateLong : elementTemplate).Build<TransactionMethodScrollItem>(content);
+    tile->Init(method);
+    tile->Clicked.Subscribe(this, &TransactionMethodScroll::OnClicked);
+  }
+  if (empty) empty->SetActive(methods.empty());
+}
+
+void TransactionMethodScroll::ResetScrollPosition() {
+  if (auto* view = Get<ScrollView>()) view->SetVerticalPosition(1);
+}
+
+}  // namespace features::payments

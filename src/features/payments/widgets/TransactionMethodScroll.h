@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "features/payments/records/TransactionsData.h"
+
+namespace features::payments {
+
+// A way to pay, as a tile: its picture, its name, from which amount on, and what it costs. One that only says where to
+// pay has a description instead, and a button that copies it.
+class TransactionMethodScrollItem : public Component {
+ public:
+  void OnCreate() override;
+  void Init(TransactionMethod data);
+  Event<TransactionMethod> Clicked;
+
+ private:
+  void OnClick() { Clicked.Raise(method); }
+  void CopyDescription();
+
+  TransactionMethod method;
+  Ref<Text> title = field("title"), limit = field("limit"), commission = field("commission"),
+            description = field("description");
+  Ref<Image> mainImage = field("mainImage");
+  Ref<Button> mainButton = field("mainButton"), copyButton = field("copyButton");
+};
+
+// The ways to pay in or out, from which the player chooses. Data: "elementTemplate", "elementTemplateLong", "content".
+class TransactionMethodScroll : public Component {
+ public:
+  void UpdateData(const std::vector<TransactionMethod>& methods);
+  void ResetScrollPosition();
+  Event<TransactionMethod> Chosen;
+
+ private:
+  void OnClicked(TransactionMethod method) { Chosen.Raise(method); }
+
+  Template elementTemplate = field("elementTemplate"), elementTemplateLong = field("elementTemplateLong");
+  Ref<Object> content = field("content"), empty = field("empty");
+};
+
+}  // namespace features::payments

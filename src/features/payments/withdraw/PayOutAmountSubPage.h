@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "features/payments/widgets/PurchaseAmountView.h"
+#include "features/payments/withdraw/PayOutMethodBase.h"
+
+namespace features::payments {
+
+// How much does the player take out? He types it on the keypad; the amount is kept as a number, never read back from
+// what the screen shows.
+class PayOutAmountSubPage : public PayOutMethodBase {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  Event<TransactionMethod> OnAmountChosen;
+
+ private:
+  void OpenPad();
+  void OnChanged(double) { CheckAmount(); }
+  void CheckAmount();
+  void OnContinue();
+  void ShowBalance();
+  bool IsInBorder() const;
+
+  Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
+  Ref<PurchaseAmountView> sum = field("sum");
+  Ref<Button> sumInputButton = field("sumInputButton"), nextButton = field("nextButton");
+};
+
+}  // namespace features::payments

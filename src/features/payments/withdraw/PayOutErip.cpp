@@ -1,0 +1,212 @@
+#include "features/payments/withdraw/PayOutErip.h"
+
+#include "api/requests/PaymentRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/phone/PhoneNumber.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "features/payments/TellWhy.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayOutEripBanksView> banksView("PayOutEripBanksView");
+const Component::Known<EripInputLine> inputLine("EripInputLine");
+const Component::Known<PayOutEripDetailsView> detailsView("PayOutEripDetailsView");
+constexpr size_t longestDescription = 250;
+
+std::string TitleOf(const EripBankInputType& type) {
+  std::vector<std::string> titles;
+  for (const EripBankInputField& one : type.Fields) titles.push_back(one.Title.Text());
+  return Join(titles, " + ");
+}
+
+}  // namespace
+
+// ---- the bank
+
+void PayOutEripBanksView::OnCreate() {
+  PayOutMethodBase::OnCreate();
+  banksScroll->Clicked.Subscribe(this, &PayOutEripBanksView::OnBankClick);
+  continueButton->Clicked.Subscribe(this, &PayOutEripBanksView::OnClickContinue);
+}
+
+void PayOutEripBanksView::Activate(const Param& param) {
+  PayOutMethodBase::Activate(param);
+  if (methodData) banksScroll->UpdateData(methodData->View.Banks);
+  selectedBank.reset();
+  continueButton->SetInteractable(false);
+}
+
+void PayOutEripBanksView::Deactivate() {
+  PayOutMethodBase::Deactivate();
+  banksScroll->Reset();
+}
+
+void PayOutEripBanksView::OnBankClick(const EripBankData& bank) {
+  bool isSame = selectedBank && selectedBank->BankId == bank.BankId;
+  selectedBank = isSame ? std::nullopt : std::optional(bank);
+  banksScroll->Select(isSame ? "" : bank.BankId);
+  continueButton->SetInteractable(!isSame);
+  Analytic::Send({"mq_withdraw_ERIP_bank", {{{"bankId", bank.BankId}}}});
+}
+
+void PayOutEripBanksView::OnClickContinue() {
+  auto* navigator = GetController<IPageNavigator>();
+  if (selectedBank && navigator)
+    navigator->TryActivateSubPage(SubPageId::PayOutEripBankDetails, EripPayout{methodData, *selectedBank});
+}
+
+// ---- a line
+
+void EripInputLine::OnCreate() { input->Changed.Subscribe(this, &EripInputLine::OnWritten); }
+
+void EripInputLine::Init(const EripBankInputField& wanted) {
+  name = wanted.Type;
+  data = PayOutEripInputConfig::Shared().GetInputData(wanted.Type);
+  title->SetText(wanted.Title.Text());
+  bool isPhone = data && data->inputType == PayOutEripInputType::Phone;
+  placeholder->SetText(isPhone ? PhoneFormatHelper::Data().placeholderText : data ? data->placeholder : "");
+  input->SetContent(data ? data->contentType : InputField::Content::Custom);
+  input->SetTextSilently("");
+}
+
+void EripInputLine::OnWritten(std::string text) {
+  if (data) {
+    std::string shaped = data->inputType == PayOutEripInputType::Phone
+                             ? PhoneFormatHelper::GetPhoneNumber(text).FormatedNumber
+                             : data->WhileTyping(text);
+    if (shaped != text) {
+      input->SetTextSilently(shaped);
+      input->MoveCaretToEnd();
+    }
+  }
+  Changed.Raise();
+}
+
+EripTransactionField EripInputLine::Entered() const {
+  EripTransactionField entered = Default<EripTransactionField>();
+  entered.name = name;
+  bool isPhone = data && data->inputType == PayOutEripInputType::Phone;
+  entered.value = isPhone ? PhoneFormatHelper::GetPhoneNumber(input->GetText()).FullNumber
+                  : data  ? data->ToSend(input->GetText())
+                          : input->GetText();
+  return entered;
+}
+
+bool EripInputLine::IsComplete() const {
+  if (data && data->inputType == PayOutEripInputType::Phone)
+    return PhoneFormatHelper::IsCodeValid(PhoneFormatHelper::GetPhoneNumber(input->GetText()));
+  return data ? data->IsComplete(input->GetText()) : !input->GetText().empty();
+}
+
+// ---- the form
+
+void PayOutEripDetailsView::OnCreate() {
+  PayOutMethodBase::OnCreate();
+  continueButton->Clicked.Subscribe(this, &PayOutEripDetailsView::OnContinueClick);
+}
+
+void PayOutEripDetailsView::Activate(const Param& param) {
+  auto* payout = param.Get<EripPayout>();
+  PayOutMethodBase::Activate(payout ? Param(payout->method) : param);
+  if (payout) bankData = payout->bank;
+  if (!bankData) return;
+  bankName->SetText(bankData->Name.Text());
+  commissionText->SetText(bankData->Commission.Text());
+  for (const auto& old : std::exchange(tabs, {}))
+    if (old) old->Host()->Destroy();
+  int count = static_cast<int>(bankData->InputTypes.size());
+  tabsParent->SetActive(count > 1);
+  for (int i = 0; i < count && count > 1; ++i) {
+    auto* one = tab.Build<MarquellRulesPartButton>(tabsParent);
+    one->Init(i, true);
+    one->SetText(TitleOf(bankData->InputTypes[static_cast<size_t>(i)]));
+    one->Click.Subscribe(this, &PayOutEripDetailsView::SelectTab);
+    tabs.push_back(one);
+  }
+  SelectTab(0);
+}
+
+void PayOutEripDetailsView::Deactivate() {
+  PayOutMethodBase::Deactivate();
+  check.LetGo();
+}
+
+void PayOutEripDetailsView::SelectTab(int index) {
+  currentTabIndex = index;
+  for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->Select(static_cast<int>(i) == index);
+  for (const auto& old : std::exchange(lines, {}))
+    if (old) old->Host()->Destroy();
+  if (static_cast<size_t>(index) < bankData->InputTypes.size())
+    for (const EripBankInputField& wanted : bankData->InputTypes[static_cast<size_t>(index)].Fields) {
+      auto* one = line.Build<EripInputLine>(linesParent);
+      one->Init(wanted);
+      one->Changed.Subscribe(this, &PayOutEripDetailsView::CheckNextButton);
+      lines.push_back(one);
+    }
+  CheckNextButton();
+}
+
+void PayOutEripDetailsView::CheckNextButton() {
+  bool isComplete = !lines.empty() && std::ranges::all_of(lines, [](const auto& one) { return one->IsComplete(); });
+  continueButton->SetInteractable(isComplete && !check.IsUnderway());
+}
+
+Json PayOutEripDetailsView::GetEnteredData() const {
+  Json data = Json::List();
+  AnalyticEvent::Data names;
+  for (const auto& one : lines) {
+    EripTransactionField entered = one->Entered();
+    data.Add(Json::Object({{"name", entered.name}, {"value", entered.value}}));
+    names.push_back({"inputField_" + std::to_string(names.size() + 1), entered.name});
+  }
+  Analytic::Send({"mq_withdraw_ERIP_payment_info", names});
+  return Json::Object({{"eripServiceId", bankData->InputTypes[static_cast<size_t>(currentTabIndex)].ServiceId},
+                       {"eripData", data},
+                       {"eripBankId", bankData->BankId},
+                       {"type", "erip"}});
+}
+
+// The answer belongs to what was asked: what is entered meanwhile was never checked.
+void PayOutEripDetailsView::OnContinueClick() {
+  Json asked = GetEnteredData();
+  Request request = PaymentRequests::PayOutCheckEripBankUser(asked, CurrentToken());
+  request->once = true;
+  check.Ask(request, [this, asked](const ReqEvtArgs& answer) {
+    CheckNextButton();
+    answer.IsSuccessResponse() ? OnCheckResult(asked, answer) : TellWhy(answer);
+  });
+  CheckNextButton();
+}
+
+std::string PayOutEripDetailsView::EnteredText(const Json& asked) const {
+  return TitleOf(bankData->InputTypes[static_cast<size_t>(currentTabIndex)]) + ":\n" +
+         PayOutEripInputConfig::Shared().ToRead(ReadValue<std::vector<EripTransactionField>>(asked["eripData"]));
+}
+
+void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& answer) {
+  const Json& said = answer.parsedContent;
+  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  if (said["responseCode"].Text() != "allow") {
+    IPopup* popup = ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_01", "PayOutPage_Info_PopUp_05",
+                              {"PayOutPage_Info_PopUp_11"});
+    if (popup) popup->UpdateMainText(EnteredText(asked) + "\n\n" + translated("PayOutPage_Info_PopUp_05"));
+    return;
+  }
+  std::string customer;
+  for (const char* key : {"addInfo", "address", "fio"})
+    if (std::string part = said[key].Text(); !part.empty()) customer += (customer.empty() ? "" : "\n") + part;
+  IPopup* popup =
+      ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_02", "PayOutPage_Info_PopUp_06",
+                {"PayOutPage_Info_PopUp_12", WhileAlive(this, [this, asked] { TryStartTransaction(asked); })},
+                PopupButton{"PayOutPage_Info_PopUp_11"});
+  if (popup)
+    popup->UpdateMainText(EnteredText(asked) + "\n\n" + translated("PayOutPage_Info_PopUp_06") + "\n" +
+                          Substring(customer, 0, longestDescription));
+}
+
+}  // namespace features::payments

@@ -1,0 +1,76 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/ui/Button.h"
+#include "features/payments/widgets/EripBanksScroll.h"
+#include "features/payments/widgets/EripInput.h"
+#include "features/payments/withdraw/PayOutMethodBase.h"
+#include "shell/fields/ValidatedField.h"
+#include "shell/tabs/MarquellRulesPartButton.h"
+
+namespace features::payments {
+
+// To which bank?
+class PayOutEripBanksView : public PayOutMethodBase {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+ private:
+  void OnBankClick(const EripBankData& bank);
+  void OnClickContinue();
+  std::optional<EripBankData> selectedBank;
+  Ref<EripBanksScroll> banksScroll = field("banksScroll");
+  Ref<Button> continueButton = field("continueButton");
+};
+
+struct EripPayout {
+  TransactionMethod method;
+  EripBankData bank;
+};
+
+// One line of the form.
+class EripInputLine : public Component {
+ public:
+  void OnCreate() override;
+  void Init(const EripBankInputField& field);
+  EripTransactionField Entered() const;
+  bool IsComplete() const;
+  Event<> Changed;
+
+ private:
+  void OnWritten(std::string text);
+  const PayOutInputData* data = nullptr;
+  std::string name;
+  Ref<Text> title = field("title"), placeholder = field("placeholder");
+  Ref<InputField> input = field("input");
+};
+
+// Who is the player at that bank? What he enters is checked there first; he sees whom the bank found, and only then
+// does the money leave.
+class PayOutEripDetailsView : public PayOutMethodBase {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;  // an EripPayout
+  void Deactivate() override;
+
+ private:
+  void SelectTab(int index);
+  void CheckNextButton();
+  void OnContinueClick();
+  void OnCheckResult(const Json& asked, const ReqEvtArgs& answer);
+  Json GetEnteredData() const;
+  std::string EnteredText(const Json& asked) const;  // what was asked, for the player
+
+  std::optional<EripBankData> bankData;
+  int currentTabIndex = 0;
+  Question check{this};
+  std::vector<Ref<EripInputLine>> lines;
+  std::vector<Ref<MarquellRulesPartButton>> tabs;
+  Template line = field("line"), tab = field("tab");
+  Ref<Object> linesParent = field("linesParent"), tabsParent = field("tabsParent");
+  Ref<Text> bankName = field("bankName"), commissionText = field("commissionText");
+  Ref<Button> continueButton = field("continueButton");
+};
+
+}  // namespace features::payments

@@ -1,0 +1,17 @@
+#include "features/payments/withdraw/PayOutMethodBase.h"
+
+namespace features::payments {
+
+void PayOutMethodBase::Activate(const Param& param) {
+  if (auto* given = param.Get<TransactionMethod>()) methodData = *given;
+  DefaultSubPage::Activate(param);
+}
+
+void PayOutMethodBase::TryStartTransaction(Json data) {
+  if (!methodData || !methodData->SelectedAmount) return;
+  if (!data.Has("type")) data.Set("type", methodData->Type);
+  data.Set("amount", methodData->SelectedAmount->Amount);
+  OnStartTransaction.Raise(data);
+}
+
+}  // namespace features::payments

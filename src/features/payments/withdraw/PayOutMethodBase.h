@@ -1,0 +1,19 @@
+#pragma once
+#include "features/payments/records/TransactionsData.h"
+#include "shell/pages/DefaultSubPage.h"
+
+namespace features::payments {
+
+// A step of a withdrawal. It knows the way that the player chose, and says what to ask the casino for.
+class PayOutMethodBase : public DefaultSubPage {
+ public:
+  void Activate(const Param& param) override;  // a TransactionMethod; nothing when the player comes back to it
+  const TransactionMethod& MethodData() const { return methodData; }
+  Event<const Json&> OnStartTransaction;
+
+ protected:
+  void TryStartTransaction(Json data);  // adds the way and the amount
+  TransactionMethod methodData;
+};
+
+}  // namespace features::payments

@@ -1,0 +1,117 @@
+#include "features/payments/withdraw/PayOutPhoneView.h"
+
+#include "api/requests/PaymentRequests.h"
+#include "core/ControllersManager.h"
+#include "core/phone/PhoneNumber.h"
+#include "engine/base/Text.h"
+#include "engine/motion/Tween.h"
+#include "features/payments/TellWhy.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayOutPhoneView> known("PayOutPhoneView");
+
+}  // namespace
+
+void PayOutPhoneView::OnCreate() {
+  PayOutMethodBase::OnCreate();
+  phoneNumInput->Changed.Subscribe(this, &PayOutPhoneView::OnField);
+  smsField->Changed.Subscribe(this, &PayOutPhoneView::OnChanged);
+  for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { CheckNextButton(); });
+  nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
+  reSendSmsButton->Clicked.Subscribe(this, &PayOutPhoneView::GetSms);
+  backButton->Clicked.Subscribe(this, &PayOutPhoneView::OnBack);
+}
+
+void PayOutPhoneView::Activate(const Param& param) {
+  PayOutMethodBase::Activate(param);
+  PhoneNumber own = PhoneFormatHelper::GetStoredNumber(GetModel<ProfileModel>()->ProfileData.PhoneNumber);
+  phoneNumInput->Field()->SetText(own.NonformatedNumber);
+  smsField->SetContent(methodData && methodData->View.OnlyDigits ? InputField::Content::Pin
+                                                                 : InputField::Content::Custom);
+  ShowStep(false);
+}
+
+void PayOutPhoneView::Deactivate() {
+  PayOutMethodBase::Deactivate();
+  code.LetGo();
+  resendWait.Kill();
+  isSmsRequested = false;
+  smsField->SetTextSilently("");
+  for (const Provider& one : providers) one.toggle->SetOnSilently(false);
+}
+
+std::string PayOutPhoneView::SelectedProvider() const {
+  for (const Provider& one : providers)
+    if (one.toggle->IsOn()) return ViewWithSms() && !one.nameWithSms.empty() ? one.nameWithSms : one.name;
+  return {};
+}
+
+void PayOutPhoneView::ShowStep(bool isCode) {
+  isSmsRequested = isCode;
+  phoneContent->SetActive(!isCode);
+  smsContent->SetActive(isCode);
+  reSendSmsButton->Host()->SetActive(false);
+  nextButtonName->SetTerm(ViewWithSms() && !isCode ? "PayOutPage_Button_Sms_Text" : "PayOutPage_PayOutButton");
+  CheckNextButton();
+}
+
+void PayOutPhoneView::CheckNextButton() {
+  int length = static_cast<int>(TextLength(smsField->GetText()));
+  bool isReady = isSmsRequested ? length >= minSmsSymbolsCount && length <= maxSmsSymbolsCount
+                                : !SelectedProvider().empty() && phoneNumInput->IsValid();
+  nextButton->SetInteractable(isReady && !code.IsUnderway());
+}
+
+void PayOutPhoneView::SetNextStep() {
+  if (ViewWithSms() && !isSmsRequested) return GetSms();
+  Json body = Json::Object({{"phone", phoneNumInput->PhoneNumber().FullNumber}, {"phoneProvider", SelectedProvider()}});
+  if (ViewWithSms()) {
+    body.Set("verificationCode", smsField->GetText());
+    body.Set("winId", winId);
+  }
+  TryStartTransaction(body);
+}
+
+void PayOutPhoneView::GetSms() {
+  Request request = PaymentRequests::SendPayOutSms(
+      Json::Object({{"phone", phoneNumInput->PhoneNumber().FullNumber}, {"phoneProvider", SelectedProvider()}}),
+      CurrentToken());
+  request->once = true;
+  reSendSmsButton->Host()->SetActive(false);
+  code.Ask(request, [this](const ReqEvtArgs& answer) { OnSmsSent(answer); });
+  CheckNextButton();
+}
+
+void PayOutPhoneView::OnSmsSent(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse()) {
+    CheckNextButton();
+    reSendSmsButton->Host()->SetActive(isSmsRequested);
+    return TellWhy(answer);
+  }
+  const Json& said = answer.parsedContent;
+  winId = said["winId"].Text();
+  if (said.Has("minSymbolsCount") && said.Has("maxSymbolsCount")) {
+    minSmsSymbolsCount = static_cast<int>(said["minSymbolsCount"].Int(1));
+    maxSmsSymbolsCount = static_cast<int>(said["maxSymbolsCount"].Int(99));
+  }
+  smsField->SetLimit(maxSmsSymbolsCount);
+  smsField->SetTextSilently("");
+  smsReceivingText->SetTerm("PayOutPage_Info_PopUp_26");
+  smsReceivingText->SetParameters({PhoneFormatHelper::WithPrefix(phoneNumInput->PhoneNumber())});
+  ShowStep(true);
+  resendWait = CallLater(
+      this, static_cast<float>(methodData->NotificationDelay),
+      [this] { reSendSmsButton->Host()->SetActive(isSmsRequested); }, TweenClock::Real);
+}
+
+void PayOutPhoneView::OnBack() {
+  if (isSmsRequested) return ShowStep(false);
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->ReturnPreviousPage();
+}
+
+}  // namespace features::payments

@@ -1,0 +1,49 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Toggle.h"
+#include "features/payments/withdraw/PayOutMethodBase.h"
+#include "shell/fields/ValidatedField.h"
+
+namespace features::payments {
+
+// To the balance of a phone. One way of it wants a code first that the casino sends to that phone.
+class PayOutPhoneView : public PayOutMethodBase {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+ private:
+  bool ViewWithSms() const { return methodData && methodData->Type == "phoneWithSms"; }
+  std::string SelectedProvider() const;  // as the casino names it; nothing while none is chosen
+  void ShowStep(bool isCode);
+  void CheckNextButton();
+  void SetNextStep();
+  void GetSms();
+  void OnSmsSent(const ReqEvtArgs& answer);
+  void OnChanged(std::string) { CheckNextButton(); }
+  void OnField() { CheckNextButton(); }
+  void OnBack();
+
+  struct Provider {
+    std::string name = field("name"), nameWithSms = field("nameWithSms");
+    Ref<Toggle> toggle = field("toggle");
+  };
+  std::vector<Provider> providers = field("providers");
+  Ref<PhoneField> phoneNumInput = field("phoneNumInput");
+  Ref<InputField> smsField = field("smsField");
+  Ref<Object> phoneContent = field("phoneContent"), smsContent = field("smsContent");
+  Ref<Text> smsReceivingText = field("smsReceivingText"), nextButtonName = field("nextButtonName");
+  Ref<Button> nextButton = field("nextButton"), reSendSmsButton = field("reSendSmsButton"),
+              backButton = field("backButton");
+
+  Question code{this};
+  std::string winId;
+  int minSmsSymbolsCount = 1, maxSmsSymbolsCount = 99;
+  bool isSmsRequested = false;
+  Tween resendWait;
+};
+
+}  // namespace features::payments

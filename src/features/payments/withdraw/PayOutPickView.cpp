@@ -1,0 +1,86 @@
+#include "features/payments/withdraw/PayOutPickView.h"
+
+#include "services/popups/ShowPopup.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayOutItemElement> element("PayOutItemElement");
+const Component::Known<PayOutPickView> known("PayOutPickView");
+
+}  // namespace
+
+void PayOutItemElement::OnCreate() {
+  if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PayOutItemElement::OnTap);
+  deleteButton->Clicked.Subscribe(this, &PayOutItemElement::OnDelete);
+}
+
+void PayOutItemElement::Init(const PayOutItem& item, bool isPicked, bool canDelete) {
+  id = item.id;
+  title->SetText(item.title);
+  image->SetPictureName(item.picture);
+  frame->SetActive(isPicked);
+  deleteButton->Host()->SetActive(canDelete);
+}
+
+void PayOutPickView::OnCreate() {
+  PayOutMethodBase::OnCreate();
+  nextButton->Clicked.Subscribe(this, &PayOutPickView::OnNext);
+  if (deleteModeBtn) deleteModeBtn->Clicked.Subscribe(this, &PayOutPickView::ToggleDeleteMode);
+  if (attachBtn) attachBtn->Clicked.Subscribe(this, &PayOutPickView::OnAttach);
+}
+
+void PayOutPickView::Activate(const Param& param) {
+  PayOutMethodBase::Activate(param);
+  UpdateItems(items);
+}
+
+void PayOutPickView::Deactivate() {
+  PayOutMethodBase::Deactivate();
+  isDeleteMode = false;
+  picked.clear();
+}
+
+void PayOutPickView::UpdateItems(std::vector<PayOutItem> changed) {
+  items = std::move(changed);
+  if (std::ranges::find(items, picked, &PayOutItem::id) == items.end())
+    picked = picksFirst && !items.empty() ? items.front().id : "";
+  Show();
+}
+
+void PayOutPickView::Show() {
+  list->Show(items.size(), [this](Object& row, int index) {
+    const PayOutItem& item = items[static_cast<size_t>(index)];
+    auto* one = row.Get<PayOutItemElement>();
+    one->Init(item, item.id == picked, !deleteModeBtn || isDeleteMode);
+    one->ItemSelected.Subscribe(this, &PayOutPickView::Pick);
+    one->DeleteClicked.Subscribe(this, &PayOutPickView::OnDelete);
+  });
+  nextButton->SetInteractable(!picked.empty() && !isDeleteMode);
+  if (attachBtn) attachBtn->Host()->SetActive(!isDeleteMode);
+  if (deleteModeBtn)
+    deleteModeBtn->GetBelow<Text>(Inactive::Include)->SetTerm(isDeleteMode ? "Cancel" : "PayOutDeleteMode");
+  if (!countText) return;
+  countText->SetTerm(countTerm);
+  countText->SetParameters({items.size()});
+}
+
+void PayOutPickView::Pick(const std::string& id) {
+  if (isDeleteMode) return;
+  picked = id == picked ? "" : id;
+  Show();
+}
+
+void PayOutPickView::ToggleDeleteMode() {
+  isDeleteMode = !isDeleteMode;
+  picked.clear();
+  Show();
+}
+
+// What is to go is kept apart from what is picked.
+void PayOutPickView::OnDelete(const std::string& id) {
+  ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_21", deleteQuestion.c_str(),
+            {"PayOutPage_Info_PopUp_22", WhileAlive(this, [this, id] { Delete.Raise(id); })}, PopupButton{"Cancel"});
+}
+
+}  // namespace features::payments

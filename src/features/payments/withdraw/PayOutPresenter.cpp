@@ -1,0 +1,298 @@
+#include "features/payments/withdraw/PayOutPresenter.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/FocusManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/data/Localization.h"
+#include "features/payments/TellWhy.h"
+#include "features/payments/chests/AllOrNothingPage.h"
+#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/widgets/EripInput.h"
+#include "features/payments/widgets/SelectedSum.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "services/popups/ShowPopup.h"
+#include "services/web/WebViewManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayOutPresenter> known("PayOutPresenter");
+
+void OpenStep(SubPageId step, const Param& param = {}) {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
+}
+
+bool IsShown(SubPageId step) {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator && navigator->CurrentPageId() == PageId::Withdraw && navigator->CurrentSubPageId() == step;
+}
+
+std::string Translated(const char* term) { return Localization::Instance().GetTranslation(term); }
+
+}  // namespace
+
+void PayOutPresenter::OnCreate() {
+  payOutView->Chosen.Subscribe(this, &PayOutPresenter::OnMethodChosen);
+  amountSubPage->OnAmountChosen.Subscribe(this, &PayOutPresenter::OnAmountChosen);
+  for (const auto& page : methodPages) page->OnStartTransaction.Subscribe(this, &PayOutPresenter::StartTransaction);
+  payOutHistoryView->RemoveTransactionEvent.Subscribe(this, &PayOutPresenter::RemoveTransaction);
+
+  proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnCards);
+  proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnWallets);
+  proxy.DeletionFailed.Subscribe(this, [](const ReqEvtArgs& answer) { TellWhy(answer); });
+  cardView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteCreditCard);
+  oplatiView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteOplatiWallet);
+  cardView->Attach.Subscribe(this, &PayOutPresenter::AttachCard);
+  cardView->Picked.Subscribe(this, [this](const std::string& id) {
+    cardView->Start(Json::Object({{"creditCardId", Json(id).Int()}}));
+  });
+  oplatiView->Picked.Subscribe(this, [this](const std::string& id) {
+    oplatiView->Start(Json::Object({{"wallet", id}, {"walletProvider", "OPLATI"}}));
+  });
+}
+
+void PayOutPresenter::OnStart() {
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &PayOutPresenter::OnLoadRemoteConfig);
+  if (auto* web = GetController<WebViewManager>()) web->UpdateCardList.Subscribe(this, &PayOutPresenter::OnReturn);
+  if (auto* focus = GetController<FocusManager>()) focus->OnGetFocusWithTime.Subscribe(this, &PayOutPresenter::OnFocus);
+  if (auto* data = GetController<WithdrawDataController>())
+    data->DataLoaded.Subscribe(this, &PayOutPresenter::OnWithdrawDataLoaded);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](IPage* page) {
+      if (page && page->PageIdentifier() == PageId::GameSelector) isGameOffered = false;
+    });
+  if (auto* deposits = GetController<PurchaseTransactionProxy>())  // one of them may have brought a card
+    deposits->DepositEnded.Subscribe(this, [this](const PurchaseTransactionData&, bool) { OnReturn(); });
+  OnLoadRemoteConfig();
+}
+
+void PayOutPresenter::OnLoadRemoteConfig() {
+  payOutData = ReadMethods(RemoteConfigParam::PayOutConfig, RemoteConfigParam::HiddenWithdrawSystems);
+  payOutView->Init(payOutData);
+  if (TransactionMethod erip = payOutData.Find("erip")) payOutHistoryView->SetBanks(erip->View.Banks);
+}
+
+void PayOutPresenter::Activate(const Param& param) {
+  isOpen = true;
+  auto* outcome = param.Get<AllOrNothingPage::Outcome>();
+  if (outcome && method && method->SelectedAmount) {
+    if (outcome->amount < 0) return GoOn(method);
+    method->SelectedAmount->Amount = outcome->amount;  // he confirms what is left, or what it has become
+    return OpenStep(SubPageId::PayOutAmountSelection, method);
+  }
+  OpenStep(SubPageId::PayOutMethodSelection);
+  proxy.LoadTransactions(0);
+  proxy.LoadCardsList();
+  proxy.LoadOplatiWalles();
+  if (auto* data = GetController<WithdrawDataController>()) data->GetWithdrawData();
+}
+
+void PayOutPresenter::Deactivate() {
+  isOpen = false;
+  payOutView->OnPageDeactivated();
+}
+
+// ---- a way and an amount
+
+void PayOutPresenter::OnMethodChosen(TransactionMethod chosen) {
+  TransactionType type = methodsConfig->TypeOf(chosen->Type);
+  if (type == TransactionType::None) return TellProblem("PayInPage_ErrorPopup_MainText");
+  bool isEmpty = (type == TransactionType::Card && proxy.Cards().empty()) ||
+                 (type == TransactionType::Oplati && proxy.Wallets().empty());
+  if (isEmpty) return ShowNoItems(type);
+  method = chosen;
+  OpenStep(SubPageId::PayOutAmountSelection, chosen);
+}
+
+void PayOutPresenter::ShowNoItems(TransactionType type) {
+  bool isCard = type == TransactionType::Card;
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  IPopup* popup = popups->Show(PopupData::PayOutNoItemsPopup);
+  popup->UpdateTitle(Translated(isCard ? "PayOutPage_NoCards_Popup" : "PayOutPage_Info_PopUp_23"));
+  popup->UpdateMainText("");
+  popup->EnableButton(0, isCard);
+  popup->EnableButton(1, true);
+  popup->UpdateButtonText(0, Translated("PayOutPage_NoCards_Popup_Btn"));
+  popup->UpdateButtonText(1, Translated("Close"));
+  if (isCard) popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { AttachCard(); })));
+}
+
+// What would be refused is refused before he stakes anything on it.
+void PayOutPresenter::OnAmountChosen(TransactionMethod chosen) {
+  method = chosen;
+  Decimal available = Decimal(payOutData.MonthLimit) - proxy.Newest().monthSumAmount;
+  if (payOutData.MonthLimit > 0 && Decimal(chosen->SelectedAmount->Amount) > available)
+    return ShowLimitErrorMessage(available);
+  OfferGameOrGoOn(chosen);
+}
+
+void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
+  IPopup* popup = ShowPopup(PopupData::Universal, "Withdraw0", "Withdraw3", {"Close"});
+  if (!popup) return;
+  auto money = [](const Decimal& sum) { return SumText(sum.ToDouble(), ""); };
+  std::string rest =
+      available > Decimal(0) ? Format(Translated("Withdraw2"), money(available)) : Translated("Withdraw3");
+  popup->UpdateMainText(Format(Translated("Withdraw1"), SumText(payOutData.MonthLimit, "")) + " " + rest);
+}
+
+void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
+  auto* lobby = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameName::WithdrawalGame);
+  auto* controller = GetController<WithdrawDataController>();
+  const auto data = controller ? controller->WithdrawData() : std::nullopt;
+  bool isOpenGame = lobby && !lobby->Locked && data && !data->locked && !data->bets.empty();
+  if (!isOpenGame || isGameOffered) return GoOn(chosen);
+  float least = std::ranges::min(data->bets, {}, &Bet::amount).amount;
+  if (chosen->SelectedAmount->Amount < 2 * least) return GoOn(chosen);
+  isGameOffered = true;
+  OpenPage(PageId::AllOrNothing, chosen->SelectedAmount->Amount);
+}
+
+void PayOutPresenter::OnWithdrawDataLoaded() {
+  auto* navigator = GetController<IPageNavigator>();
+  bool isHere = navigator && navigator->CurrentPageId() == PageId::Withdraw;
+  if (isHere && GetController<WithdrawDataController>()->WithdrawData()->started) OpenPage(PageId::AllOrNothing);
+}
+
+void PayOutPresenter::GoOn(TransactionMethod chosen) {
+  const PayInLocalData* own = methodsConfig->GetTransactionMethodData(chosen->Type);
+  if (!own) return;
+  const std::string& kind = chosen->View.Type;
+  if (kind == "confirmationPopup") return ShowInfo(chosen);
+  if (kind == "noConfirmationPopup")
+    return StartTransaction(Json::Object({{"type", chosen->Type}, {"amount", chosen->SelectedAmount->Amount}}));
+  OpenStep(own->subPageId, chosen);
+}
+
+void PayOutPresenter::ShowInfo(TransactionMethod chosen) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  IPopup* popup = popups->Show(PopupData::PayOutMethodInfoPopup);
+  popup->UpdateTitle(SumText(chosen->SelectedAmount->Amount, chosen->CurrencyName));
+  popup->UpdateMainText(chosen->View.Description.Text());
+  popup->UpdateButtonText(0, chosen->View.ButtonText.Text());
+  popup->EnableButton(1, true);
+  popup->UpdateButtonText(1, Translated("Cancel"));
+  std::function<void()> start = WhileAlive(this, [this, chosen] {
+    StartTransaction(Json::Object({{"type", chosen->Type}, {"amount", chosen->SelectedAmount->Amount}}));
+  });
+  popup->AddButtonCallback(0, start);
+}
+
+// ---- the order
+
+// His books come first: they say whether something still waits, and later whether an order that nobody answered was
+// taken.
+void PayOutPresenter::StartTransaction(const Json& body) {
+  if (wait || proxy.start.IsUnderway()) return;
+  wait = loader->Show();
+  proxy.LoadTransactions(0, WhileAlive(this, [this, body](const PayOutTransactionListData* page) {
+                           if (!page) {
+                             wait.reset();
+                             return TellProblem("PaymentNoAnswer");
+                           }
+                           std::vector<long long> waiting;
+                           for (const PayOutTransactionData& one : page->transactions)
+                             if (one.IsRequested()) waiting.push_back(one.id);
+                           if (waiting.empty()) return GiveOrder(body);
+                           wait.reset();
+                           ShowPopup(
+                               PopupData::UniversalPurple, "Withdraw4", "Withdraw5",
+                               {"Withdraw6", WhileAlive(this, [this, waiting, body] { CancelWaiting(waiting, body); })},
+                               PopupButton{"Withdraw6_1"});
+                         }));
+}
+
+void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
+  wait = loader->Show();
+  proxy.RemoveTransactions(ids, WhileAlive(this, [this, body](bool allGone) {
+                             if (allGone) return GiveOrder(body);
+                             wait.reset();
+                             TellProblem("PayOutNotCancelled");
+                           }));
+}
+
+void PayOutPresenter::GiveOrder(const Json& body) {
+  proxy.WithdrawTransactionStart(
+      body, WhileAlive(this, [this, type = body["type"].Text()](bool done, const ReqEvtArgs& answer) {
+        wait.reset();
+        done ? OnAccepted(type) : TellWhy(answer);
+      }));
+}
+
+void PayOutPresenter::OnAccepted(const std::string& type) {
+  double amount = method && method->SelectedAmount ? method->SelectedAmount->Amount : 0;
+  Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", amount}}}});
+  TransactionMethod done = payOutData.Find(type);
+  if (method) method->SelectedAmount.reset();
+  Accepted.Raise();
+  if (!done || done->View.Type != "noConfirmationPopup") {
+    ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
+    return;
+  }
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  IPopup* popup = popups->Show(PopupData::Universal);
+  popup->UpdateTitle(done->View.Title.Text());
+  popup->UpdateMainText(done->View.Description.Text());
+  popup->UpdateButtonText(0, done->View.ButtonText.Text());
+  popup->EnableButton(0, true);
+  popup->EnableButton(1, false);
+}
+
+void PayOutPresenter::RemoveTransaction(long long id) {
+  if (wait) return;
+  wait = loader->Show();
+  proxy.RemoveTransactions({id}, WhileAlive(this, [this](bool gone) {
+                             wait.reset();
+                             if (!gone) TellProblem("PayOutNotCancelled");
+                           }));
+}
+
+// ---- cards and wallets
+
+void PayOutPresenter::OnCards() {
+  std::vector<PayOutItem> items;
+  for (const CreditCardData& card : proxy.Cards()) {
+    WithdrawCardType type = card.CardType() == WithdrawCardType::noname ? WithdrawCardType::visa : card.CardType();
+    items.push_back(
+        {std::to_string(card.id), card.firstOne + "••• •••• •••• " + card.lastFour, "payments/cards/" + NameOf(type)});
+  }
+  cardView->UpdateItems(items);
+  if (!items.empty() || !IsShown(SubPageId::PayOutCard)) return;
+  OpenStep(SubPageId::PayOutMethodSelection);
+  ShowNoItems(TransactionType::Card);
+}
+
+void PayOutPresenter::OnWallets() {
+  std::vector<PayOutItem> items;
+  for (const std::string& wallet : proxy.Wallets()) items.push_back({wallet, Grouped(wallet, 4), "payments/wallet"});
+  oplatiView->UpdateItems(items);
+  if (!items.empty() || !IsShown(SubPageId::PayOutOplati)) return;
+  OpenStep(SubPageId::PayOutMethodSelection);
+  ShowNoItems(TransactionType::Oplati);
+}
+
+void PayOutPresenter::AttachCard() {
+  auto* deposits = GetController<PurchaseTransactionProxy>();
+  if (!deposits || wait) return;
+  wait = loader->Show();
+  deposits->StartCardPayment(attachAmount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
+                               wait.reset();
+                               if (!opened) return TellWhy(answer);
+                               Analytic::Send({proxy.Cards().empty() ? "mq_withdraw_process_add_card"
+                                                                     : "mq_withdraw_process_add_additional_card"});
+                             }));
+}
+
+void PayOutPresenter::OnReturn() {
+  if (isOpen) proxy.LoadCardsList();
+}
+
+void PayOutPresenter::OnFocus(float) { OnReturn(); }
+
+}  // namespace features::payments

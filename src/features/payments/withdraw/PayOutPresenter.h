@@ -1,0 +1,62 @@
+#pragma once
+#include "features/payments/chests/WithdrawDataController.h"
+#include "features/payments/history/PayOutHistoryView.h"
+#include "features/payments/withdraw/PayOutAmountSubPage.h"
+#include "features/payments/withdraw/PayOutPickView.h"
+#include "features/payments/withdraw/PayOutView.h"
+#include "shell/waiting/LoadingOverlay.h"
+
+namespace features::payments {
+
+// Leads through a withdrawal: a way, an amount, perhaps a game for a part of it, where it goes, and the order to the
+// casino, which is given once.
+class PayOutPresenter : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void Activate(const Param& param);  // what the game before a withdrawal left of the amount, or nothing
+  void Deactivate();
+  void OpenHistory() { payOutHistoryView->Open(&proxy); }
+  Event<> Accepted;  // an order: it stands in the history now
+
+ private:
+  void OnLoadRemoteConfig();
+  void OnMethodChosen(TransactionMethod method);
+  void OnAmountChosen(TransactionMethod method);
+  void OfferGameOrGoOn(TransactionMethod method);
+  void GoOn(TransactionMethod method);
+  void OnWithdrawDataLoaded();
+  void ShowLimitErrorMessage(const Decimal& available);
+  void ShowNoItems(TransactionType type);
+  void ShowInfo(TransactionMethod method);
+
+  void StartTransaction(const Json& body);
+  void CancelWaiting(const std::vector<long long>& ids, const Json& body);
+  void GiveOrder(const Json& body);
+  void OnAccepted(const std::string& type);
+  void RemoveTransaction(long long id);
+
+  void OnCards();
+  void OnWallets();
+  void AttachCard();
+  void OnReturn();  // from the page of the card
+  void OnFocus(float);
+
+  Ref<PayOutView> payOutView = field("payOutView");
+  Ref<PayOutAmountSubPage> amountSubPage = field("amountSubPage");
+  Ref<PayOutPickView> cardView = field("cardView"), oplatiView = field("oplatiView");
+  std::vector<Ref<PayOutMethodBase>> methodPages = field("methodPages");
+  Ref<PayOutHistoryView> payOutHistoryView = field("payOutHistoryView");
+  Ref<LoadingOverlay> loader = field("loader");
+  Asset<TransactionMethodsConfig> methodsConfig = field("methodsConfig");
+  double attachAmount = field("attachAmount", 5.0);  // paid in with a new card, so that the casino knows it
+
+  PayOutTransactionProxy proxy;
+  TransactionsData payOutData = Default<TransactionsData>();
+  TransactionMethod method;  // chosen last, with its amount
+  bool isOpen = false;
+  bool isGameOffered = false;  // once between two visits of the lobby
+  LoadingOverlay::Wait wait;   // while an order is under way
+};
+
+}  // namespace features::payments

@@ -1,0 +1,134 @@
+#include "features/payments/withdraw/PayOutTransactionProxy.h"
+
+#include "api/requests/PaymentRequests.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Lists.h"
+#include "models/profile/ProfileProxy.h"
+
+namespace features::payments {
+namespace {
+
+void Ask(Request request) {
+  request->once = true;
+  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(std::move(request));
+}
+
+Request Once(Request request) {
+  request->once = true;
+  return request;
+}
+
+}  // namespace
+
+PayOutTransactionProxy::PayOutTransactionProxy() {
+  IPlayer::Changed.Subscribe(this, &PayOutTransactionProxy::OnPlayerChanged);
+}
+
+void PayOutTransactionProxy::OnPlayerChanged() {
+  newest = Default<PayOutTransactionListData>();
+  cards.clear();
+  wallets.clear();
+}
+
+void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
+  auto take = [this, intervalFirstIndex, then](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return then ? then(nullptr) : void();
+    auto page = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
+    if (intervalFirstIndex == 0) {
+      auto same = [](const PayOutTransactionData& a, const PayOutTransactionData& b) {
+        return a.id == b.id && a.status == b.status;
+      };
+      bool changed = !std::ranges::equal(newest.transactions, page.transactions, same);
+      newest = page;
+      if (changed) UpdateHistory.Raise();
+    }
+    if (then) then(&page);
+  };
+  Ask(PaymentRequests::GetWithdrawTransactionsList(CurrentToken(), intervalFirstIndex, WhileAlive(this, take)));
+}
+
+// ---- taking out
+
+void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body,
+                                                      std::function<void(bool, const ReqEvtArgs&)> then) {
+  std::set<long long> before;
+  for (const PayOutTransactionData& one : newest.transactions) before.insert(one.id);
+  auto finish = [this, then](bool done, const ReqEvtArgs& answer) {
+    if (done) {
+      LoadTransactions(0);
+      auto profile = std::make_shared<ProfileProxy>();  // it lasts until the balance has come
+      profile->GetProfileData([profile] {});
+    }
+    then(done, answer);
+  };
+  // Nobody heard the answer. What is new in his books and of this amount is this withdrawal.
+  auto find = [finish, before, amount = body["amount"].Double()](const ReqEvtArgs& answer) {
+    auto page = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
+    bool done = std::ranges::any_of(page.transactions, [&](const PayOutTransactionData& one) {
+      return one.amount == amount && !before.contains(one.id);
+    });
+    finish(done, ReqEvtArgs(RequestKey::WithdrawTransactionStart));
+  };
+  start.Send(
+      PaymentRequests::WithdrawTransactionStart(body, CurrentToken()),
+      [finish](const ReqEvtArgs& answer) { finish(answer.IsSuccessResponse(), answer); },
+      Once(PaymentRequests::GetWithdrawTransactionsList(CurrentToken(), 0)), find);
+}
+
+void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std::function<void(bool)> then) {
+  auto left = std::make_shared<size_t>(ids.size());
+  auto answered = [this, left, ids, then](const ReqEvtArgs&) {
+    if (--*left > 0) return;
+    // Not what the answers say counts, but what his books do.
+    LoadTransactions(0, [ids, then](const PayOutTransactionListData* page) {
+      auto stays = [&](const PayOutTransactionData& one) { return Contains(ids, one.id) && one.IsRequested(); };
+      if (then) then(page && std::ranges::none_of(page->transactions, stays));
+    });
+    auto profile = std::make_shared<ProfileProxy>();
+    profile->GetProfileData([profile] {});
+  };
+  for (long long id : ids)
+    Ask(PaymentRequests::RemoveWithdrawTransaction(id, CurrentToken(), WhileAlive(this, answered)));
+}
+
+// ---- where it goes
+
+void PayOutTransactionProxy::TakeCards(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse()) return;
+  cards = ReadValue<std::vector<CreditCardData>>(answer.parsedContent["cards"]);
+  CardsListLoaded.Raise();
+}
+
+void PayOutTransactionProxy::TakeWallets(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse()) return;
+  wallets = ReadValue<std::vector<std::string>>(answer.parsedContent["wallets"]);
+  LoadOplati.Raise();
+}
+
+void PayOutTransactionProxy::LoadCardsList() {
+  cardsQuestion.Ask(Once(PaymentRequests::GetCardsList(CurrentToken())),
+                    [this](const ReqEvtArgs& answer) { TakeCards(answer); });
+}
+
+void PayOutTransactionProxy::LoadOplatiWalles() {
+  walletsQuestion.Ask(Once(PaymentRequests::GetOplatiList(CurrentToken())),
+                      [this](const ReqEvtArgs& answer) { TakeWallets(answer); });
+}
+
+void PayOutTransactionProxy::DeleteCreditCard(const std::string& id) {
+  auto take = [this](const ReqEvtArgs& answer) {
+    answer.IsSuccessResponse() ? TakeCards(answer) : DeletionFailed.Raise(answer);
+  };
+  deletion.Send(PaymentRequests::DeleteCreditCard(id, CurrentToken()), take,
+                Once(PaymentRequests::GetCardsList(CurrentToken())), take);
+}
+
+void PayOutTransactionProxy::DeleteOplatiWallet(const std::string& id) {
+  auto take = [this](const ReqEvtArgs& answer) {
+    answer.IsSuccessResponse() ? TakeWallets(answer) : DeletionFailed.Raise(answer);
+  };
+  deletion.Send(PaymentRequests::DeleteOplatiWallet(id, CurrentToken()), take,
+                Once(PaymentRequests::GetOplatiList(CurrentToken())), take);
+}
+
+}  // namespace features::payments

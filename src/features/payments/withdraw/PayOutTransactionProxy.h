@@ -1,0 +1,45 @@
+#pragma once
+#include "api/Asking.h"
+#include "features/payments/records/PayOutTransactionData.h"
+
+namespace features::payments {
+
+// The player's withdrawals at the casino, and the cards and wallets that they can go to.
+class PayOutTransactionProxy : public Owner {
+ public:
+  PayOutTransactionProxy();
+
+  using PageHandler = std::function<void(const PayOutTransactionListData*)>;  // nothing: it didn't come
+  void LoadTransactions(int intervalFirstIndex, PageHandler then = {});
+  const PayOutTransactionListData& Newest() const { return newest; }  // the first page, as last read
+  Event<> UpdateHistory;                                              // it reads differently now
+
+  // Takes money out, once. `then` hears how that ended: a lost answer was looked up in his books.
+  Order start{this};
+  void WithdrawTransactionStart(const Json& body, std::function<void(bool done, const ReqEvtArgs&)> then);
+  // Cancels what still waits. False when some of it couldn't be: then it is paid out after all.
+  void RemoveTransactions(std::vector<long long> ids, std::function<void(bool allGone)> then);
+
+  void LoadCardsList();
+  void DeleteCreditCard(const std::string& id);
+  const std::vector<CreditCardData>& Cards() const { return cards; }
+  Event<> CardsListLoaded;
+  void LoadOplatiWalles();
+  void DeleteOplatiWallet(const std::string& id);
+  const std::vector<std::string>& Wallets() const { return wallets; }
+  Event<> LoadOplati;
+  Event<const ReqEvtArgs&> DeletionFailed;
+
+ private:
+  void TakeCards(const ReqEvtArgs& answer);
+  void TakeWallets(const ReqEvtArgs& answer);
+  void OnPlayerChanged();
+
+  PayOutTransactionListData newest = Default<PayOutTransactionListData>();
+  std::vector<CreditCardData> cards;
+  std::vector<std::string> wallets;
+  Question cardsQuestion{this}, walletsQuestion{this};
+  Order deletion{this};
+};
+
+}  // namespace features::payments

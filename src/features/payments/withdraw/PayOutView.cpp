@@ -1,0 +1,30 @@
+#include "features/payments/withdraw/PayOutView.h"
+
+#include "features/payments/widgets/SelectedSum.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+
+namespace features::payments {
+namespace {
+
+const Component::Known<PayOutView> known("PayOutView");
+
+}  // namespace
+
+void PayOutView::OnCreate() {
+  DefaultSubPage::OnCreate();
+  transactionMethodScroll->Chosen.Subscribe(this, &PayOutView::OnChosen);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &PayOutView::ShowBalance);
+}
+
+void PayOutView::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  ShowBalance();
+}
+
+void PayOutView::ShowBalance() {
+  availableAmount->SetTerm("PayOutAvailable");
+  availableAmount->SetParameters({SumText(GetModel<PlayerBalanceModel>()->PlayerBalance.Prize, "")});
+}
+
+}  // namespace features::payments

@@ -1,0 +1,23 @@
+#pragma once
+#include "features/payments/widgets/TransactionMethodScroll.h"
+#include "shell/pages/DefaultSubPage.h"
+
+namespace features::payments {
+
+// How shall the money come? And how much of it there is.
+class PayOutView : public DefaultSubPage {
+ public:
+  void OnCreate() override;
+  void Activate(const Param& param) override;
+  void Init(const TransactionsData& data) { transactionMethodScroll->UpdateData(data.Methods); }
+  void OnPageDeactivated() { transactionMethodScroll->ResetScrollPosition(); }
+  Event<TransactionMethod> Chosen;
+
+ private:
+  void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
+  void ShowBalance();
+  Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
+  Ref<Text> availableAmount = field("availableAmountTMP");
+};
+
+}  // namespace features::payments
