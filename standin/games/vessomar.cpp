@@ -1,5 +1,5 @@
 // Vessomar: books bring free spins with a symbol that covers its reels, six scarabs begin respins.
-#include "engine/data/Assets.h"
+#include "standin/Book.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -11,23 +11,10 @@ using Board = HoldAndWin::Board;
 constexpr int firstSymbol = 2, lastSymbol = 10;  // that may cover reels
 const std::vector<int> fillers = {2, 3, 4, 5, 6, 7, 8, 9, 10};
 
-const Json& Pays() {
-  static const Json pays = engine::ReadDataFile("games/vessomar/game.json").value_or(Json())["pays"];
-  return pays;
-}
-
 // "20" is a fifth of the bet.
 std::string Write(const HoldAndWin::Prize& prize) {
   double bets = std::atof(prize.name.c_str());
   return bets > 0 ? std::to_string(std::llround(bets * 100)) : prize.name;
-}
-
-// On how many reels it stands decides, wherever; then it pays on each of the ten lines.
-Cents Expand(const std::vector<int>& window, int symbol, Cents bet) {
-  std::set<size_t> reels;
-  for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == symbol) reels.insert(cell % 5);
-  return reels.empty() ? 0 : 10 * (ReadCents(Pays()[std::to_string(symbol)][int(reels.size()) - 1]) * bet / 100);
 }
 
 void Respin(Deal& deal, const Board& start, Cents before) {
@@ -78,7 +65,7 @@ void Wins(Deal& deal) {
     deal.output.Set("fs_expanding_symbol", deal.kept["symbol"]);
   } else if (deal.free) {
     deal.output.Set("expanding_symbol", inForce);
-    Cents win = Expand(spin.window, inForce, deal.bet);
+    Cents win = WinOfCovered("vessomar", spin.window, inForce, deal.bet);
     spin.bonusWin += win;
     deal.output.Set("expand_symb_win", MoneyText(win));
   }

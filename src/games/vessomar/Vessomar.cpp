@@ -2,8 +2,6 @@
 
 #include "api/GameModule.h"
 #include "engine/base/Decimal.h"
-#include "slots/kit/LineSymbol.h"
-#include "slots/kit/SymbolPopup.h"
 
 namespace games::vessomar {
 namespace {
@@ -12,7 +10,6 @@ const GameModule::Known module({.game = GameName::Vessomar, .serverId = "vessoma
 
 const Component::Known<VessomarSlotView> view("VessomarSlotView");
 const Component::Known<VessomarRespins> respins("VessomarRespins");
-const Component::Known<VessomarBonusGame> award("VessomarBonusGame");
 
 constexpr const char* grandPrize = "Grand";
 
@@ -64,16 +61,6 @@ std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam&
 
 std::vector<std::string> VessomarSlotView::TextsOf(const LineOutput& output) const { return Labels(Own(output), Own(output).WindowMisc); }
 
-void VessomarSlotView::EnterSeries(int spins) {
-  LineSlotView::EnterSeries(spins);
-  if (LineOutputPtr result = Output()) expansion->ShowSymbol(Own(*result).SymbolInForce());
-}
-
-void VessomarSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
-  expansion->ShowSymbol(0);
-}
-
 // ---- respins
 
 RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
@@ -91,19 +78,6 @@ RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
     if (prize.Pos >= 0) found.pays.push_back({prize.Pos, prize.PrizeValue});
   if (const VessomarPrizeData* grand = result.GrandPrize()) found.grand = grand->PrizeValue;
   return found;
-}
-
-// ---- free spins
-
-Routine VessomarBonusGame::CoFeatures() {
-  auto result = std::dynamic_pointer_cast<const PlayVessomarOutputParam>(output);
-  if (result->ExpSymbolsWin > 0) co_await expansion->CoPlay(result->SymbolInForce(), result->ExpSymbolsWin, {});
-  co_await FreeSpinAward::CoFeatures();
-}
-
-Routine VessomarBonusGame::CoFirstAward() {
-  dynamic_cast<SymbolPopup&>(*scatterPopup).SetSymbol(Own(*output).SymbolInForce());
-  co_await FreeSpinAward::CoFirstAward();
 }
 
 }  // namespace games::vessomar

@@ -1,6 +1,5 @@
 #pragma once
 #include "slots/kit/LineSlotView.h"
-#include "slots/kit/SymbolExpansion.h"
 
 // Vessomar, a book slot: free spins in which one symbol covers its reels, and scarabs that hold their prizes while the
 // rest respins.
@@ -38,7 +37,8 @@ struct PlayVessomarOutputParam : LineOutput {
   PlayVessomarOutputParam();
   bool HasBonus() const override { return AwardsFreeSpins() || !Respins.empty() || ExpSymbolsWin > 0; }
   double DeferredWin() const override;
-  int SymbolInForce() const { return ExpSymbol ? ExpSymbol : ExpSymbolFs; }
+  int SpecialSymbol() const override { return ExpSymbol ? ExpSymbol : ExpSymbolFs; }
+  double SpecialSymbolWin() const override { return ExpSymbolsWin; }
   double PrizeWin() const;
   const VessomarPrizeData* GrandPrize() const;
 };
@@ -51,25 +51,11 @@ class VessomarSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayVessomarOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
-
- private:
-  Ref<SymbolExpansion> expansion = field("expansion");
 };
 
 class VessomarRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
-};
-
-class VessomarBonusGame : public FreeSpinAward {
- protected:
-  Routine CoFirstAward() override;
-  Routine CoFeatures() override;
-
- private:
-  Ref<SymbolExpansion> expansion = field("expansion");
 };
 
 }  // namespace games::vessomar

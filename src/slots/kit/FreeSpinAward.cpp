@@ -1,5 +1,7 @@
 #include "slots/kit/FreeSpinAward.h"
 
+#include "slots/kit/SymbolPopup.h"
+
 namespace slots {
 namespace {
 const Component::Known<FreeSpinAward> known("FreeSpinAward");
@@ -45,6 +47,7 @@ void FreeSpinAward::ShowScattersAnim() {
 void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Welcome");
+  if (auto* drawing = dynamic_cast<SymbolPopup*>(scatterPopup.Get())) drawing->SetSymbol(output->SpecialSymbol());
   if (scatterPopup) scatterPopup->Activate(ShownSpins(false));
 }
 
@@ -64,6 +67,8 @@ Routine FreeSpinAward::CoAward(bool isStarted) {
 }
 
 Routine FreeSpinAward::CoFeatures() {
+  if (expansion && output && output->SpecialSymbolWin() > 0)
+    co_await expansion->CoPlay(output->SpecialSymbol(), output->SpecialSymbolWin(), {});
   if (respins) co_await respins->CoPlay(output);
 }
 

@@ -2,6 +2,7 @@
 #include "slots/config/SlotGameConfig.h"
 #include "slots/kit/HoldAndWin.h"
 #include "slots/kit/SlotSounds.h"
+#include "slots/kit/SymbolExpansion.h"
 #include "slots/popups/SlotGamePopup.h"
 
 namespace slots {
@@ -29,7 +30,7 @@ class FreeSpinAward : public Component {
   virtual Routine CoScatters();
   virtual Routine CoFirstAward();       // begins a series
   virtual Routine CoAdditionalAward();  // within one
-  virtual Routine CoFeatures();         // before a series begins, or after spins were added: respins, when there are any
+  virtual Routine CoFeatures();         // before a series begins, or after spins were added
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
   virtual int ShownSpins(bool isStarted) const {  // in the popup
     return isStarted ? fsWin : output ? output->FsLeft : 0;
@@ -43,6 +44,7 @@ class FreeSpinAward : public Component {
   Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
   Ref<HoldAndWin> respins = field("respins");
+  Ref<SymbolExpansion> expansion = field("expansion");
   float additionalFsTime = field("additionalFsTime", 2.0f);
   LineOutputPtr output;
   int fsWin = 0;

@@ -447,6 +447,7 @@ void LineSlotView::EnterSeries(int spins) {
   if (backgroundController) backgroundController->ChangeBackground(true, false);
   if (fsCounter) fsCounter->Activate(spins);
   Celebrates.Raise(true);
+  if (LineOutputPtr result = Output(); result && expansion) expansion->ShowSymbol(result->SpecialSymbol());
   PlayMusic("Background_Free_Spins");
 }
 
@@ -465,6 +466,7 @@ void LineSlotView::LeaveSeries() {
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   fsCounter->Deactivate();
   Celebrates.Raise(false);
+  if (expansion) expansion->ShowSymbol(0);
   PlayMusic("Background");
 }
 

@@ -133,6 +133,7 @@ class LineSlotView : public SlotView {
   Ref<LineTable> lineConverter = field("lineConverter");
   Ref<SlotWinLines> winLines = field("winLines");
   Ref<FreeSpinAward> bonusGame = field("bonusGame");
+  Ref<SymbolExpansion> expansion = field("expansion");
   Ref<SlotBackgroundController> backgroundController = field("backgroundController");
   Ref<SlotGameSpinCounter> fsCounter = field("fsCounter");
   Ref<SlotGamePopup> fsWinPopup = field("fsWinPopup");
