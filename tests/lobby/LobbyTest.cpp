@@ -155,8 +155,9 @@ TEST_F(Lobby, IsDividedIntoPagesAsWideAsTheScreen) {
   auto* scroll = page->GetBelow<LobbyScrollController>();
   std::vector<int> told;
   scroll->PageChanged.Subscribe(&world, [&](int index) { told.push_back(index); });
-  const float end = Columns()->Size().x - 1280;  // less than two screens further
-  for (auto [index, place] : {std::pair{7, end}, {1, 1280.0f}, {-1, 0.0f}}) {
+  const float wide = Columns()->Parent()->Size().x;
+  const float end = Columns()->Size().x - wide;  // less than two screens further
+  for (auto [index, place] : {std::pair{7, end}, {1, wide}, {-1, 0.0f}}) {
     scroll->GoToPage(index);
     world.Run(0.4f);
     EXPECT_NEAR(-Columns()->Rect().position.x, place, 1) << index;

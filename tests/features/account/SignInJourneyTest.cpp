@@ -37,7 +37,7 @@ struct SignInJourney : Journey {
     ASSERT_TRUE(IsOn("Phone"));
   }
   void AskForCode(const std::string& number) {
-    Write("Phone/Number/Line", number);
+    Write("Steps/Phone/Number/Line", number);
     Tap("Phone/End/Continue");
     ASSERT_TRUE(IsOn("Code"));
   }
@@ -62,12 +62,12 @@ struct SignInJourney : Journey {
 
 TEST_F(SignInJourney, ByPhoneAndCode) {
   OpenSignIn();
-  Write("Phone/Number/Line", "27123456");
+  Write("Steps/Phone/Number/Line", "27123456");
   EXPECT_FALSE(At("Phone/End/Continue")->Get<Button>()->IsInteractable());
-  At("Phone/Number/Line")->Get<InputField>()->SetText("");
+  At("Steps/Phone/Number/Line")->Get<InputField>()->SetText("");
   casino.Break({.route = "POST /api/v2/login/sendCode", .times = 1, .word = "SECURITY_LIMIT_REACHED"});
-  Write("Phone/Number/Line", "291234567");
-  EXPECT_EQ(At("Phone/Number/Line")->Get<InputField>()->GetText(), "(29) 123 45 67");
+  Write("Steps/Phone/Number/Line", "291234567");
+  EXPECT_EQ(At("Steps/Phone/Number/Line")->Get<InputField>()->GetText(), "(29) 123 45 67");
   Tap("Phone/End/Continue");
   ASSERT_TRUE(Until([&] { return Read("Phone/End/Wrong") == Term("SignInTooOften"); }));
   Tap("Phone/End/Continue");  // what he typed is still there
@@ -115,7 +115,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   // The next one finds nothing of the one before.
   Tap("DemoPanel/Login");
   ASSERT_TRUE(IsOn("Phone"));
-  EXPECT_EQ(At("Phone/Number/Line")->Get<InputField>()->GetText(), "");
+  EXPECT_EQ(At("Steps/Phone/Number/Line")->Get<InputField>()->GetText(), "");
   EXPECT_TRUE(GetModel<ProfileModel>()->ProfileData.PhoneNumber.empty());
   AskForCode("291234567");
   Tap("Code/Password");
