@@ -53,7 +53,7 @@ def draw():
     plate("outline_16", 64, 64, '<rect x="1.500" y="1.500" width="61" height="61" rx="14.500" fill="none" stroke="#fff" stroke-width="3"/>', [17] * 4)
     big_button("spin", "green")
     big_button("spin_stop", "orange")
-    big_button("spin_off", "plate")
+    big_button("spin_off", "#FFFFFF1C")  # on a panel of any colour
     pill("pill_green", "green", "#fff", 0.25)
     pill("pill_purple", "plate", "#fff", 0.12)
     pill("pill_dark", "cell", "#fff", 0.16)

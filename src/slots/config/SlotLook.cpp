@@ -16,8 +16,10 @@ SlotLook Find(const std::string& game) {
   if (look.weather.empty()) look.weather = look.background.substr(look.background.rfind('/') + 1);
   if (Picture::Exists(folder + "background")) look.background = folder + "background";
   if (Picture::Exists(folder + "background_free")) look.freeBackground = folder + "background_free";
-  for (const char* hero : {"hero", "symbols/high1"})
-    if (look.hero.empty() && Picture::Exists(folder + hero)) look.hero = folder + hero;
+  if (look.hero.empty() && Picture::Exists(folder + "hero")) look.hero = folder + "hero";
+  if (own)
+    for (const Json& symbol : (*own)["symbols"].Items())
+      if (look.hero.empty() && symbol["type"].Text() == "High") look.hero = look.Symbol(game, symbol["icon"].Text());
   return look;
 }
 

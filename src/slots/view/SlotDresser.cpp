@@ -45,7 +45,7 @@ class SlotDresser : public Component {
  private:
   static void Dress(Image& image, const SlotLook& look) {
     if (!image.GetPicture()) {
-      if (image.Host()->Name() != "Hero" || look.hero.empty()) return;
+      if (image.Host()->Name() != "Hero" || look.hero.empty() || HasOwnPlate(image)) return;
       image.SetPictureName(look.hero);
       return image.SetAlpha(1);
     }
@@ -55,6 +55,13 @@ class SlotDresser : public Component {
     float alpha = image.GetAlpha();
     image.SetColor(look.Tone(one->value));
     image.SetAlpha(alpha);
+  }
+
+  // A board that the game has drawn itself shows its heroes already.
+  static bool HasOwnPlate(const Image& hero) {
+    Object* plate = hero.Host()->Parent()->Child("Plate");
+    auto* image = plate ? plate->Get<Image>() : nullptr;
+    return image && image->GetPicture() && !image->GetPicture()->Name().starts_with("popups/");
   }
 
   std::string game = field("game");
