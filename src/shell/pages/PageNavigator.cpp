@@ -111,7 +111,7 @@ void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers
   CloseOverlapped();
   if (change != changes) return;
   CutHistory(page->PageIdentifier(), remembers);
-  bool leavesSubPage = std::exchange(currentSubPage, nullptr) && page == currentPage;
+  currentSubPage = nullptr;
   if (page != currentPage) {
     currentSubPageId = SubPageId::None;
     previousPage = std::exchange(currentPage, page);
@@ -120,7 +120,6 @@ void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers
     if (change != changes) return;
   }
   page->Activate(param);
-  if (leavesSubPage && change == changes) TryActivateMainSubPage();  // whoever followed the other one must hear of it
 }
 
 Routine PageNavigator::CoUnlock(PageId id) {

@@ -58,7 +58,7 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
   ASSERT_TRUE(Until([&] { return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos; }));
   EXPECT_EQ(Purse(), 25);
   Tap("Prize/Take");
-  EXPECT_TRUE(Until([&] { return At("Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
+  EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
 }
 
@@ -66,7 +66,7 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
 TEST_F(PinataJourney, IsNotOpenedAgainWhenTheAnswerGotLost) {
   casino.Break({.route = "POST /api/v2/pinata/open", .status = 502, .lost = true});
   Burst();
-  EXPECT_TRUE(Until([&] { return At("Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
+  EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   world->Run(3);
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
 }
