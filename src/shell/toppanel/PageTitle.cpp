@@ -1,12 +1,13 @@
 #include "core/ControllersManager.h"
 #include "engine/data/Localization.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 
 // The name of the page beside the way back: its term "PageProfile", or for a game its own name. The lobby shows the
-// logo.
+// logo. Where widgets leave no room for it, there is none: half a word says nothing.
 class PageTitle : public Component {
  public:
   void OnStart() override {
@@ -16,6 +17,9 @@ class PageTitle : public Component {
     navigator->OnOverlappedPageChange.Subscribe(this, &PageTitle::OnPageChanged);
     Localization::Instance().Changed.Subscribe(this, &PageTitle::Show);
     Show();
+  }
+  void OnLateFrame() override {
+    if (group) group->SetAlpha(Host()->Size().x < 96 ? 0 : 1);
   }
 
  private:
@@ -29,6 +33,7 @@ class PageTitle : public Component {
     text->SetText(Localization::Instance().FindTranslation("Page" + NameOf(page)).value_or(NameOf(page)));
   }
 
+  Ref<CanvasGroup> group = field("group");
   Ref<Object> logo = field("logo");
   Ref<Text> text = field("text");
 };
