@@ -67,6 +67,7 @@ void PayOutPresenter::OnStart() {
     });
   if (auto* deposits = GetController<PurchaseTransactionProxy>())  // one of them may have brought a card
     deposits->DepositEnded.Subscribe(this, [this](const PurchaseTransactionData&, bool) { OnReturn(); });
+  IPlayer::Changed.Subscribe(this, &PayOutPresenter::OnPlayerChanged);
   OnLoadRemoteConfig();
 }
 
@@ -185,11 +186,22 @@ void PayOutPresenter::ShowInfo(TransactionMethod chosen) {
 
 // ---- the order
 
+// An answer that nobody passes on, because somebody else plays or pays elsewhere, must not close the cashier for good.
+void PayOutPresenter::Cover() {
+  wait = loader->Show([this] { wait.reset(); });
+}
+
+void PayOutPresenter::OnPlayerChanged() {
+  wait.reset();
+  method = {};
+  isGameOffered = false;
+}
+
 // His books come first: they say whether something still waits, and later whether an order that nobody answered was
 // taken.
 void PayOutPresenter::StartTransaction(const Json& body) {
   if (wait || proxy.start.IsUnderway()) return;
-  wait = loader->Show();
+  Cover();
   proxy.LoadTransactions(0, WhileAlive(this, [this, body](const PayOutTransactionListData* page) {
                            if (!page) {
                              wait.reset();
@@ -208,7 +220,7 @@ void PayOutPresenter::StartTransaction(const Json& body) {
 }
 
 void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
-  wait = loader->Show();
+  Cover();
   proxy.RemoveTransactions(ids, WhileAlive(this, [this, body](bool allGone) {
                              if (allGone) return GiveOrder(body);
                              wait.reset();
@@ -246,7 +258,7 @@ void PayOutPresenter::OnAccepted(const std::string& type) {
 
 void PayOutPresenter::RemoveTransaction(long long id) {
   if (wait) return;
-  wait = loader->Show();
+  Cover();
   proxy.RemoveTransactions({id}, WhileAlive(this, [this](bool gone) {
                              wait.reset();
                              if (!gone) TellProblem("PayOutNotCancelled");
@@ -280,7 +292,7 @@ void PayOutPresenter::OnWallets() {
 void PayOutPresenter::AttachCard() {
   auto* deposits = GetController<PurchaseTransactionProxy>();
   if (!deposits || wait) return;
-  wait = loader->Show();
+  Cover();
   deposits->StartCardPayment(attachAmount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
                                wait.reset();
                                if (!opened) return TellWhy(answer);

@@ -39,6 +39,8 @@ class PayOutPresenter : public Component {
   void OnCards();
   void OnWallets();
   void AttachCard();
+  void Cover();
+  void OnPlayerChanged();
   void OnReturn();  // from the page of the card
   void OnFocus(float);
 
