@@ -13,58 +13,39 @@ constexpr int historyTab = 1;
 
 }  // namespace
 
-void PaymentPage::OnCreate() {
-  DefaultPage::OnCreate();
-  for (size_t i = 0; i < tabs.size(); ++i) {
-    tabs[i]->Init(static_cast<int>(i), true);
-    tabs[i]->Click.Subscribe(this, &PaymentPage::Select);
-  }
-}
-
-void PaymentPage::Activate(const Param& param) {
-  DefaultPage::Activate({});
-  Select(0);
-}
-
-void PaymentPage::Select(int index) {
-  for (size_t i = 0; i < tabs.size(); ++i) {
-    tabs[i]->Select(static_cast<int>(i) == index);
-    parts[i]->SetEnabled(static_cast<int>(i) == index);
-  }
-  OnSelected(index);
-}
-
 void PurchasePage::Activate(const Param& param) {
-  PaymentPage::Activate(param);
+  MarquellRulesPage::Activate(param);
   if (auto* loader = GetController<IGameLoader>(); loader && loader->IsActive()) loader->Deactivate();
   presenter->Activate(param);
 }
 
 void PurchasePage::Deactivate() {
-  PaymentPage::Deactivate();
+  MarquellRulesPage::Deactivate();
   presenter->Deactivate();
 }
 
-void PurchasePage::OnSelected(int index) {
+void PurchasePage::Select(int index) {
+  MarquellRulesPage::Select(index);
   if (index == historyTab) history->Open();
 }
 
 void PayOutPage::OnCreate() {
-  PaymentPage::OnCreate();
+  MarquellRulesPage::OnCreate();
   presenter->Accepted.Subscribe(this, &PayOutPage::OnAccepted);
 }
 
 void PayOutPage::Activate(const Param& param) {
-  PaymentPage::Activate(param);
+  MarquellRulesPage::Activate(param);
   presenter->Activate(param);
 }
 
 void PayOutPage::Deactivate() {
-  PaymentPage::Deactivate();
+  MarquellRulesPage::Deactivate();
   presenter->Deactivate();
 }
 
-void PayOutPage::OnSelected(int index) {
+void PayOutPage::Select(int index) {
+  MarquellRulesPage::Select(index);
   if (index == historyTab) presenter->OpenHistory();
 }
 

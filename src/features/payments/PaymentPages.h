@@ -2,45 +2,30 @@
 #include "features/payments/deposit/PurchasePresenter.h"
 #include "features/payments/history/PurchaseHistoryView.h"
 #include "features/payments/withdraw/PayOutPresenter.h"
-#include "shell/pages/DefaultPage.h"
-#include "shell/tabs/MarquellRulesPartButton.h"
+#include "shell/tabs/MarquellRulesPage.h"
 
 namespace features::payments {
 
-// A page of two tabs: paying, and what was paid. Data: "tabs" (buttons), "parts" (objects, in the same order).
-class PaymentPage : public DefaultPage {
- public:
-  void OnCreate() override;
-  void Activate(const Param& param) override;
-  void Select(int index);
-
- protected:
-  virtual void OnSelected(int index) = 0;
-
- private:
-  std::vector<Ref<MarquellRulesPartButton>> tabs = field("tabs");
-  std::vector<Ref<Canvas>> parts = field("parts");
-};
-
-class PurchasePage : public PaymentPage {
+// Both have two tabs: paying, and what was paid.
+class PurchasePage : public MarquellRulesPage {
  public:
   void Activate(const Param& param) override;
   void Deactivate() override;
+  void Select(int index) override;
 
  private:
-  void OnSelected(int index) override;
   Ref<PurchasePresenter> presenter = field("presenter");
   Ref<PurchaseHistoryView> history = field("history");
 };
 
-class PayOutPage : public PaymentPage {
+class PayOutPage : public MarquellRulesPage {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
+  void Select(int index) override;
 
  private:
-  void OnSelected(int index) override;
   void OnAccepted();
   Ref<PayOutPresenter> presenter = field("presenter");
 };

@@ -30,7 +30,11 @@ Param ParameterOf(SubPageId step, const TransactionMethod& method) {
 void Open(const std::vector<std::string>& way) {
   auto page = ParseEnum<PageId>(way[1]).value_or(PageId::Purchase);
   bool isIn = page == PageId::Purchase;
-  OpenPage(page, page == PageId::AllOrNothing ? Param(50.0) : Param());
+  if (page == PageId::AllOrNothing) {
+    GetController<WithdrawDataController>()->GetWithdrawData();
+    return void(CallLater(&World::Current(), 1, [] { OpenPage(PageId::AllOrNothing, 50.0); }));
+  }
+  OpenPage(page);
   CallLater(&World::Current(), 1, [=] {
     if (way.size() < 3) return;
     if (way[2] == "history") {

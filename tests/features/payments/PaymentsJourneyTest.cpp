@@ -24,13 +24,17 @@ struct PaymentsJourney : Journey {
     ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));
     world->Run(0.5f);
   }
-  void TapMethod(int number) {
-    Object* list = At("Methods/List/Content");
+  void TapMethod(const char* page, int number) {
+    Object* list = At(page + std::string("/Column/Pay/Methods/List/Content"));
     ASSERT_TRUE(list);
     Tap(list->ChildAt(number));
   }
+  void TapTwice(const Object* button) {  // the second tap reaches what covers the page by then
+    Tap(button, 0.02f);
+    Tap(button, 0.02f);
+    missed.clear();
+  }
   void Pay(bool succeeds = true) {
-    auto books = Json::Parse(casino.Seen(start).back().body);
     Http http;
     std::optional<HttpAnswer> answer;
     long long id = GetController<PurchaseTransactionProxy>()->Paying();
@@ -63,9 +67,8 @@ struct PaymentsJourney : Journey {
 TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   Open(PageId::Purchase);
   auto* deposits = GetController<PurchaseTransactionProxy>();
-  TapMethod(0);
-  Tap(At("Presets/View/Tiles")->ChildAt(1), 0.02f);  // 20
-  Tap(At("Presets/View/Tiles")->ChildAt(1), 0.02f);
+  TapMethod("PurchasePage", 0);
+  TapTwice(At("Presets/View/Tiles")->ChildAt(1));  // 20
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
   EXPECT_EQ(casino.Seen(start).size(), 1u);
   Pay();
@@ -78,7 +81,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   // An amount of his own; the casino does what was asked, but its answer gets lost.
   GetController<IPageNavigator>()->ActivatePage(PageId::Purchase);
   world->Run(0.5f);
-  TapMethod(0);
+  TapMethod("PurchasePage", 0);
   Tap("Tiles/Own");
   UniversalNumericPad::Instance()->ClearInputValue();
   Type("12.7");
@@ -104,7 +107,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
 
 TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Open(PageId::Withdraw);
-  TapMethod(0);
+  TapMethod("WithdrawPage", 0);
   Tap("Amount/Plate/Sum");
   UniversalNumericPad::Instance()->ClearInputValue();
   Type("12.5");
@@ -125,8 +128,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Tap("Amount/Plate/Next");
   Tap(At("Cards/List/Content")->Child("Item"));
   casino.Break({.route = withdraw, .line = standin::Reply::Sent::Dropped, .lost = true});
-  Tap("Cards/Next", 0.02f);
-  Tap("Cards/Next", 0.02f);
+  TapTwice(At("Cards/Next"));
   ASSERT_TRUE(Says("history"));
   ASSERT_EQ(casino.Seen(withdraw).size(), 1u);
   EXPECT_EQ(casino.Seen(withdraw).back().body, R"({"creditCardId":1,"type":"card","amount":17.5})");
