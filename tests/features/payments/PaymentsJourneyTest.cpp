@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/popups/PopupUniversal.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 #include "support/Journey.h"
 
@@ -52,7 +53,8 @@ struct PaymentsJourney : Journey {
     world->Run(0.1f);
   }
   std::string Said() const {  // by the popup that stands
-    return Popup() ? Popup()->Host()->Child("Text")->Get<Text>()->GetText() : "";
+    auto* popup = dynamic_cast<services::PopupUniversal*>(Popup());
+    return popup && popup->MainTextContent() ? popup->MainTextContent()->GetText() : "";
   }
   bool Says(const char* part) {
     bool came = Until([&] { return Said().find(part) != std::string::npos; });
