@@ -1,9 +1,7 @@
 #include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/Place.h"
 #include "features/account/agreements/PersonalAgreementsPopupController.h"
-#include "features/account/profile/ProfilePage.h"
 #include "features/account/signin/AuthorizationController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -36,19 +34,6 @@ const Place::Known consents("consents", [](const std::string& name) {
              popup->Setup({TypeAgreement::PUBLIC_CONTRACT}, true);
            else
              popup->Setup({TypeAgreement::SMS, TypeAgreement::PUSH, TypeAgreement::EMAIL}, false);
-         });
-});
-
-// What a tap opens on the profile page: "profile/Wins", "profile/Edit" and "profile/Secret".
-const Place::Known part("profile", [](const std::string& name) {
-  return name.starts_with("profile/") && InMainScene([part = name.substr(8)] {
-           OpenPage(PageId::Profile);
-           CallLater(&World::Current(), 1, [part] {
-             for (auto* button : World::Current().FindAll<Button>())
-               if (button->GetInParents<ProfilePage>() &&
-                   ("/" + button->Host()->Path() + "/").find("/" + part + "/") != std::string::npos)
-                 return button->Click();
-           });
          });
 });
 

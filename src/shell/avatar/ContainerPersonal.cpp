@@ -140,8 +140,11 @@ void ContainerPersonal::Show(const ProfileSettingsData& data) {
 void ContainerPersonal::SetButtons() {
   bool isReady = currentData && !Manager().IsBusy();
   for (const auto& one : {getRandomView, changeFirstName, changeSecondName, saveButton}) one->SetInteractable(isReady);
-  male->SetInteractable(isReady && currentData->avatarData.Sex != Sex::male);
-  female->SetInteractable(isReady && currentData->avatarData.Sex != Sex::female);
+  for (auto [button, sex] : {std::pair(male, Sex::male), std::pair(female, Sex::female)}) {
+    bool isChosen = currentData && currentData->avatarData.Sex == sex;
+    button->SetInteractable(isReady && !isChosen);
+    if (Object* plate = button->Host()->Child("Chosen")) plate->SetActive(isChosen);
+  }
   closeButton->Host()->SetActive(mayClose);
 }
 

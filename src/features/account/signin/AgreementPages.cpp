@@ -66,11 +66,6 @@ void AgreeingPage::Entered(const char* analyticName) {
 
 // ---- a new player
 
-void LoginConfirmAgreementPage::OnCreate() {
-  AgreeingPage::OnCreate();
-  if (termsBtn) termsBtn->Clicked.Subscribe(this, [this] { Owner().ChangeSubPage(publicAgreementPage); });
-}
-
 void LoginConfirmAgreementPage::Activate(const Param& param) {
   AgreeingPage::Activate(param);
   Analytic::Send({"mq_onetime_eula_citizenship_quest_shown"});

@@ -31,15 +31,11 @@ class LoginConfirmAgreementPage : public AgreeingPage {
   void Activate(const Param& param) override;
   void ResetFields() override;
 
-  void OnCreate() override;
-
  protected:
   void OnContinueClick() override;
 
  private:
   Ref<InputField> promoCodeField = field("promoCodeField");
-  Ref<Button> termsBtn = field("termsBtn");
-  SubPageId publicAgreementPage = field("publicAgreementPage", SubPageId::None);
 };
 
 // Opens a deactivated account again.

@@ -1,5 +1,6 @@
 #include "features/account/signin/AuthorizationPage.h"
 
+#include "core/CountryContainer.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Touch.h"
 #include "shell/fields/PadInput.h"
@@ -10,6 +11,10 @@ void AuthorizationPage::OnCreate() {
   DefaultSubPage::OnCreate();
   continueBtn->Clicked.Subscribe(this, &AuthorizationPage::Continue);
   if (backBtn) backBtn->Clicked.Subscribe(this, &AuthorizationPage::OnBackClick);
+  for (const Link& link : links) {
+    link.button->Clicked.Subscribe(this, [this, page = link.page] { Owner().ChangeSubPage(page); });
+    if (link.needsEmail) link.button->Host()->SetActive(CountryContainer::Current().isAttachEmailPageAvailable);
+  }
   for (auto* one : GetAllBelow<ValidatedField>()) {
     one->Changed.Subscribe(this, &AuthorizationPage::OnChanged);
     one->Field()->EndEdit.Subscribe(this, &AuthorizationPage::OnEndEdit);

@@ -9,7 +9,7 @@ namespace features::account {
 
 // One step on the way to an account: fields, and one button that sends them. While an answer is awaited the button
 // sleeps; a refusal is said below the fields, and what was typed stays. Data: "continueBtn", "errorText", "waiting"
-// (shown meanwhile), "errors" (the term of each reason), "backBtn".
+// (shown meanwhile), "errors" (the term of each reason), "backBtn", "links" (buttons that lead to other steps).
 class AuthorizationPage : public DefaultSubPage {
  public:
   void Initialize(StepsPage& owner);
@@ -41,6 +41,11 @@ class AuthorizationPage : public DefaultSubPage {
   AuthData& Data() const { return owner->Data; }
 
  private:
+  struct Link {
+    Ref<Button> button = field("button");
+    SubPageId page = field("page", SubPageId::None);
+    bool needsEmail = field("needsEmail");  // only in markets where accounts have an address
+  };
   void OnBackClick();
   void ClosePad();
   void OnEndEdit(std::string);
@@ -50,6 +55,7 @@ class AuthorizationPage : public DefaultSubPage {
   Ref<Text> errorText = field("errorText");
   Ref<Object> waiting = field("waiting");
   std::vector<ErrorMainText> errorsLocalizationKeys = field("errors");
+  std::vector<Link> links = field("links");
   bool isWaiting = false;
   int visit = 0;
 };

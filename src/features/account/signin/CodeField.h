@@ -10,7 +10,7 @@ namespace features::account {
 class CodeField : public ValidatedField {
  public:
   bool IsValid() const override { return Value().size() == boxes.size(); }
-  void SetCode(const std::string& code);  // also the same once more
+  void SetCode(const std::string& code);       // also the same once more
   void ExpectAnother() { startsAnew = true; }  // this one was refused: the next digit takes its place
 
   void OnCreate() override;

@@ -16,11 +16,6 @@ bool Check(ValidatedField& email, ValidatedField& password) { return email.Check
 
 // ---- signing in
 
-void AuthorizationOldLoginPage::OnCreate() {
-  AuthorizationPage::OnCreate();
-  forgotPasswordBtn->Clicked.Subscribe(this, [this] { Owner().ChangeSubPage(forgotPasswordPage); });
-}
-
 void AuthorizationOldLoginPage::Activate(const Param& param) {
   passwordField->ResetField();
   AuthorizationPage::Activate(param);

@@ -9,8 +9,6 @@ class AuthorizationOldLoginPage : public AuthorizationPage {
   void Activate(const Param& param) override;
   void ResetFields() override;
 
-  void OnCreate() override;
-
  protected:
   bool CanContinue() const override;
   void OnContinueClick() override;
@@ -18,8 +16,6 @@ class AuthorizationOldLoginPage : public AuthorizationPage {
  private:
   Ref<EmailField> emailField = field("emailField");
   Ref<PasswordField> passwordField = field("passwordField");
-  Ref<Button> forgotPasswordBtn = field("forgotPasswordBtn");
-  SubPageId forgotPasswordPage = field("forgotPasswordPage", SubPageId::None);
 };
 
 // A new password. It counts once the code is entered that was sent to the address.

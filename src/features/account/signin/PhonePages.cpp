@@ -38,7 +38,6 @@ void AuthorizationConfirmCodePage::OnCreate() {
   AuthorizationPage::OnCreate();
   codeField->Changed.Subscribe(this, &AuthorizationConfirmCodePage::ValidateCode);
   timerObjects->OnSMSCodeRequest.Subscribe(this, &AuthorizationConfirmCodePage::OnRequestCodeAgain);
-  if (useDifferentWay) useDifferentWay->Clicked.Subscribe(this, [this] { Owner().ChangeSubPage(useDifferentWayPage); });
 }
 
 void AuthorizationConfirmCodePage::Activate(const Param& param) {

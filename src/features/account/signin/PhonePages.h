@@ -42,8 +42,6 @@ class AuthorizationConfirmCodePage : public AuthorizationPage {
   Ref<CodeField> codeField = field("codeField");
   Ref<Text> phone = field("phone");
   Ref<TimerToRequestCode> timerObjects = field("timerObjects");
-  Ref<Button> useDifferentWay = field("useDifferentWay");
-  SubPageId useDifferentWayPage = field("useDifferentWayPage", SubPageId::None);
   SubPageId registerPage = field("registerPage", SubPageId::None);
   SubPageId unblockAccountPage = field("unblockAccountPage", SubPageId::None);
   bool inactiveUser = false;

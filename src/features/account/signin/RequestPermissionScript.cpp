@@ -34,7 +34,8 @@ class RequestPermissionScript : public Component {
   }
 
   Routine TrackAnalytics() {
-    co_await Until([] { return !IPlayer::Current->AccessToken().empty() && !IPlayer::Current->RefreshToken().empty(); });
+    co_await Until(
+        [] { return !IPlayer::Current->AccessToken().empty() && !IPlayer::Current->RefreshToken().empty(); });
     bool isAvailable = Phone::Current().AreNotificationsEnabled();
     Analytic::Send({"mq_push_notification_availability", {{"available", isAvailable}, {"platform", "android"}}});
   }
