@@ -1,5 +1,6 @@
 #include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
+#include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
@@ -14,7 +15,7 @@ namespace {
 
 // Somebody without an account, who knows one number that has one: 29 123 45 67.
 struct SignInJourney : Journey {
-  explicit SignInJourney(standin::Options options = {.demo = true}) : Journey(std::move(options)) {}
+  SignInJourney() : Journey({.demo = true}) { Preferences::Shared().DeleteAll(); }  // a new phone
 
   bool IsOn(const char* step) {
     return Until([&] { return At((std::string("LoginPage/Steps/") + step).c_str()) && Shown(step); });

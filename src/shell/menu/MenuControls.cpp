@@ -1,40 +1,19 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "features/account/Account.h"
 #include "services/audio/AudioManager.h"
 #include "services/languages/LanguageManager.h"
-#include "services/theme/Themed.h"
 
-namespace features::account {
+namespace shell {
 
-// Chooses one language. Data: "LanguageCode", "chosen" (shown while it is the one).
-class LanguageRadioButton : public Component {
- public:
-  void OnCreate() override {
-    Get<Button>()->Clicked.Subscribe(this, &LanguageRadioButton::OnClick);
-    Localization::Instance().Changed.Subscribe(this, &LanguageRadioButton::Show);
-    Show();
-  }
-
- private:
-  void OnClick() {
-    if (auto* languages = GetController<LanguageManager>()) languages->SetLanguage(languageCode);
-  }
-  void Show() { chosen->SetActive(Localization::Instance().LanguageCode() == languageCode); }
-
-  std::string languageCode = field("LanguageCode");
-  Ref<Object> chosen = field("chosen");
-};
-
-// All sound at once, in the menu. Data: "icon", "soundOnSprite", "soundOffSprite".
+// All sound at once. Data: "icon", "soundOnSprite", "soundOffSprite".
 class AudioButtonController : public Component {
  public:
   void OnStart() override {
     audio = GetController<AudioManager>();
+    if (!audio) return Host()->SetActive(false);
     Get<Button>()->Clicked.Subscribe(this, &AudioButtonController::ChangeSoundVolume);
     audio->SoundSettingsUpdated.Subscribe(this, &AudioButtonController::Show);
     Show();
@@ -53,10 +32,24 @@ class AudioButtonController : public Component {
               soundOffSprite = field("soundOffSprite", "icons/sound_off");
 };
 
+// The next language; hidden where there is only one. Data: "text".
+class LangButtonController : public Component {
+ public:
+  void OnStart() override {
+    auto* languages = GetController<LanguageManager>();
+    if (!languages || languages->NumberOfLanguages() < 2) return Host()->SetActive(false);
+    Get<Button>()->Clicked.Subscribe(languages, &LanguageManager::ChangeLanguage);
+    text->SetText(languages->LangButtonText());
+  }
+
+ private:
+  Ref<Text> text = field("text");
+};
+
 namespace {
 
-const Component::Known<LanguageRadioButton> language("LanguageRadioButton");
 const Component::Known<AudioButtonController> sound("AudioButtonController");
+const Component::Known<LangButtonController> language("LangButtonController");
 
 }  // namespace
-}  // namespace features::account
+}  // namespace shell
