@@ -83,7 +83,10 @@ void Window::TakeEvents() {
     AppNotices::Shared().Take(event);
     if (event.type == SDL_WINDOWEVENT) {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Touch::Get().Cancel();
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        Touch::Get().Cancel();
+        finger.reset();  // it may have let go elsewhere, and no other would ever count
+      }
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++Object::changes;  // what was there is gone
     } else
       TakeInput(event);

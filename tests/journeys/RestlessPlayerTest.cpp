@@ -98,7 +98,7 @@ struct RestlessPlayer : Journey {
     for (Object* object : Reachable()) {
       static const std::string ways =
           " Info Hit Play BackButton BackToLobbyButton GameScreenButton CloseArea BehindSettings "
-          "BehindAuto Shade Ok Close ";
+          "BehindAuto Shade Ok Close Start ";
       size_t worth = ways.find(" " + object->Name() + " ") + 1;
       if (worth > best) best = worth, wanted = object;
     }

@@ -16,11 +16,11 @@ class SlotCheer : public Component {
     auto all = ReadDataFile("slots/weather.json");
     const Json& weather = all ? (*all)[SlotLook::Of(game).weather] : Json();
     from = weather["from"].Text("top");
-    if (weather.IsObject()) {
+    if (weather.IsObject() && sky) {
       Json flakes = weather["particles"];
       flakes.Set("is", "Particles").Set("raycast", false);
       Json object = Json::Object({{"name", "Weather"}, {"rect", Json::Object({{"stretch", 0}})}, {"components", Json::List({flakes})}});
-      particles = Template::FromJson(object).Build<Particles>(Host());
+      particles = Template::FromJson(object).Build<Particles>(sky);
     }
     if (view) view->Celebrates.Subscribe(this, &SlotCheer::OnCelebrates);
   }
@@ -30,7 +30,7 @@ class SlotCheer : public Component {
     if (on && hero && hero->IsActiveInTree() && !jump.IsAlive()) jump = PunchPosition(hero, {0, 34}, 0.9f, 3, 0);
     if (!particles || particles->IsPlaying() == on) return;
     if (!on) return particles->Stop();
-    Vec2 half = Host()->Size() * 0.5f;
+    Vec2 half = sky->Size() * 0.5f;
     if (from == "top") particles->SetShape({0, half.y + 30}, {half.x * 2, 0});
     if (from == "bottom") particles->SetShape({0, -half.y - 30}, {half.x * 2, 0});
     if (from == "left") particles->SetShape({-half.x - 60, 0}, {0, half.y * 2});
@@ -40,7 +40,7 @@ class SlotCheer : public Component {
 
   std::string game = field("game"), from;
   Ref<SlotView> view = field("view");
-  Ref<Object> hero = field("hero");
+  Ref<Object> sky = field("sky"), hero = field("hero");
   Ref<Particles> particles;
   Tween jump;
 };
