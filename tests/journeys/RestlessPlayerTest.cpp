@@ -97,7 +97,7 @@ struct RestlessPlayer : Journey {
     size_t best = 0;
     for (Object* object : Reachable()) {
       static const std::string ways =
-          " Info Hit Play BackButton BackToLobbyButton GameScreenButton CloseArea BehindSettings "
+          " All Info Hit Play BackButton BackToLobbyButton GameScreenButton CloseArea BehindSettings "
           "BehindAuto Shade Ok Close Start ";
       size_t worth = ways.find(" " + object->Name() + " ") + 1;
       if (worth > best) best = worth, wanted = object;
