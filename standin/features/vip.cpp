@@ -27,7 +27,7 @@ const bool trials = House::Open([](House& house) {
     if (Json* trial = Trial(*visit.player, visit.stars[0])) Close(record, *trial);
   });
   house.Betting([](Bet& bet) {
-    if (Json* trial = Trial(bet.player, bet.game); trial && (*trial)["left"].Int() < 1) throw Refusal(400, "GAME_LOCKED");
+    if (Json* trial = Trial(bet.player, bet.game); trial && (*trial)["left"].Int() < 1) throw Refusal(400, "NO_TRIAL_BETS");
   });
   house.Played([](Bet& bet) {
     if (Json* trial = Trial(bet.player, bet.game)) trial->Set("left", (*trial)["left"].Int() - 1);

@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "engine/files/Secrets.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -61,6 +62,11 @@ struct Journey : testing::Test {
   }
 
   engine::Object* At(std::string_view path) const { return world->At(path); }
+  std::string Words(std::string_view path) const {  // of a text that stands there
+    auto* object = At(path);
+    auto* text = object ? object->Get<engine::Text>() : nullptr;
+    return text ? text->GetText() : "";
+  }
   void Tap(const engine::Object* object, float seconds = 0.6f) {
     ASSERT_TRUE(object);
     engine::Touch::Get().Tap(object);

@@ -1,5 +1,7 @@
 #include "engine/ui/UIExtensions.h"
 
+#include "engine/ui/Canvas.h"
+
 #include "engine/device/Display.h"
 #include "engine/ui/Stage.h"
 
@@ -41,6 +43,15 @@ void SetActive(Selectable* button, bool on) {
 
 void SetActive(Graphic* graphic, bool on) {
   if (graphic) graphic->SetAlpha(on ? 1 : 0);
+}
+
+bool IsShown(const Object* object) {
+  for (; object; object = object->Parent()) {
+    auto* canvas = object->Get<Canvas>();
+    auto* group = object->Get<CanvasGroup>();
+    if ((canvas && !canvas->IsEnabled()) || (group && group->GetAlpha() == 0)) return false;
+  }
+  return true;
 }
 
 bool IsPartlyVisible(const Object* object) {

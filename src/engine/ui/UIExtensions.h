@@ -11,6 +11,7 @@ void SetActive(Selectable* button, bool on);                  // with the group 
 void SetActive(Graphic* graphic, bool on);                    // its own opacity alone
 
 // Whether any part of it, or all of it, lies on the screen. Nothing inactive does.
+bool IsShown(const Object* object);  // no canvas or group above hides it: pages that are left stay as they are
 bool IsPartlyVisible(const Object* object);
 bool IsFullyVisible(const Object* object);
 

@@ -9,6 +9,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "shell/menu/LeftPanelController.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::bonuses {
@@ -149,8 +150,8 @@ void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChan
   if (!changes.empty()) UpdateBonusDataFromServer(true);
 }
 
-void BonusesController::Refuse(const char* term) {
-  ShowPopup(PopupData::Universal, "Attention", term, {"Close"});
+void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
+  TellRefusal(answer, term);
   UpdateBonusDataFromServer(true);
 }
 
@@ -180,12 +181,12 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     GoToDeposit(bonus);
   };
   auto answered = [this, done](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? done() : Refuse("BonusesRefused");
+    answer.IsSuccessResponse() ? done() : Refuse(answer, "BonusesRefused");
   };
   auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does he have it?
     if (answer.IsSuccessResponse()) TakeAccounts(answer.parsedContent["items"]);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    waiting && waiting->rule.id == bonus.id ? done() : Refuse("BonusesRefused");
+    waiting && waiting->rule.id == bonus.id ? done() : Refuse(answer, "BonusesRefused");
   };
   changing.Send(BonusRequests::PostBonusCreate(bonus.id, CurrentToken()), answered, AskForAccounts(), found);
 }
@@ -203,13 +204,13 @@ void BonusesController::FinishBonusAccount(int accountId, std::function<void()> 
     if (then) then();
   };
   auto answered = [this, done](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? done() : Refuse("BonusesNotCancelled");
+    answer.IsSuccessResponse() ? done() : Refuse(answer, "BonusesNotCancelled");
   };
   auto found = [this, accountId, done](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) TakeAccounts(answer.parsedContent["items"]);
     auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
     bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
-    answer.IsSuccessResponse() && !isOpen ? done() : Refuse("BonusesNotCancelled");
+    answer.IsSuccessResponse() && !isOpen ? done() : Refuse(answer, "BonusesNotCancelled");
   };
   changing.Send(BonusRequests::PostBonusFinish(accountId, CurrentToken()), answered, AskForAccounts(), found);
 }

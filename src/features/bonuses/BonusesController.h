@@ -16,7 +16,7 @@ class BonusesController : public Component, public IBonusesController, public IB
   bool IsLoaded() const { return knowsRules && knowsAccounts; }
   const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so
   bool IsBonusEnabled() const override;                                // for this player
-  double GetMinDepositForActiveBonus() const;                          // -1: none waits for a deposit
+  double GetMinDepositForActiveBonus() const override;                 // -1: none waits for a deposit
 
   void UpdateBonusDataFromServer(bool doItAnyway = false);
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
@@ -41,7 +41,7 @@ class BonusesController : public Component, public IBonusesController, public IB
   void TakeAccounts(const Json& items);
   void ActivateBonus(const BonusInfo& bonus);
   void FinishBonusAccount(int accountId, std::function<void()> then = {});
-  void Refuse(const char* term);
+  void Refuse(const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
   void UpdateMenus() const;
 

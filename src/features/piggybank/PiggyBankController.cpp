@@ -8,6 +8,7 @@
 #include "core/events/PiggyBankEvent.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "shell/network/TellRefusal.h"
 
 namespace features::piggybank {
 namespace {
@@ -48,11 +49,12 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
 
 void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional<double>)> broken) {
   double before = data.Balance;
-  auto settle = [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, broken); };
-  auto answered = [this, settle, broken](const ReqEvtArgs& answer) {
+  auto answered = [this, before, broken](const ReqEvtArgs& answer) {
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
-      return afterRefusal.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()), settle);
+      return afterRefusal.Ask(
+          BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
+          [this, before, broken, answer](const ReqEvtArgs& info) { Settle(info, before, answer, broken); });
     Analytic::Send({"mq_piggybank_broken"});
     broken(answer.parsedContent["oldBalance"].Double(data.Balance));
     PiggyBalanceData empty = data;
@@ -60,14 +62,18 @@ void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional
     UpdateProgress(empty);
   };
   withdrawal.Send(BonusRequests::PostPiggyBankWithdraw(CurrentToken(), {}), answered,
-                  BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()), settle);
+                  BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
+                  [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, info, broken); });
 }
 
-void PiggyBankController::Settle(const ReqEvtArgs& info, double before,
+void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal,
                                  const std::function<void(std::optional<double>)>& broken) {
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
   bool isPaid = info.IsSuccessResponse() && now.Balance < before;
-  if (!isPaid) Analytic::Send({"mq_piggybank_broken_error"});
+  if (!isPaid) {
+    Analytic::Send({"mq_piggybank_broken_error"});
+    TellRefusal(refusal, "PiggyBankRefused");
+  }
   broken(isPaid ? std::optional(before) : std::nullopt);
   if (info.IsSuccessResponse()) UpdateProgress(now);
 }

@@ -14,7 +14,7 @@ class PiggyBankController : public Component {
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }
 
   void GetPiggyBalanceTransaction();  // asks anew
-  // `broken` hears how much was paid, once the money is there; nothing was paid: none. Whoever waits for it: `waits`.
+  // `broken` hears how much was paid, once the money is there; nothing was paid: none, and the player knows. Whoever waits for it: `waits`.
   void BreakPiggyTransaction(std::function<void(std::optional<double>)> broken);
   std::vector<Ref<IWaits>>& Waits() { return withdrawal.waits; }
 
@@ -27,7 +27,8 @@ class PiggyBankController : public Component {
   void OnBalanceUpdated();
   void OnPlayerChanged();
   void UpdateProgress(const PiggyBalanceData& fresh);
-  void Settle(const ReqEvtArgs& info, double before, const std::function<void(std::optional<double>)>& broken);
+  void Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal,
+              const std::function<void(std::optional<double>)>& broken);
 
   PiggyBalanceData data;
   Question question{this}, afterRefusal{this};

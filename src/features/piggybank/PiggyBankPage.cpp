@@ -6,7 +6,6 @@
 #include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
 #include "services/audio/AudioManager.h"
-#include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -79,11 +78,7 @@ void PiggyBankPage::Break() {
 }
 
 void PiggyBankPage::OnBroken(std::optional<double> amount) {
-  if (!isActive) return;
-  if (!amount) {
-    GetController<IPopupManager>()->ShowErrorPopUp(Localization::Instance().GetTranslation("PiggyBankRefused"));
-    return;
-  }
+  if (!isActive || !amount) return;
   if (paid) paid->SetText(Money(*amount));
   ShowState(true);
   if (motion) motion->Play("break");

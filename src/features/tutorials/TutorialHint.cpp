@@ -16,6 +16,8 @@ const Action::Known close("Close", &TutorialHint::Close), follow("FollowAction",
 
 constexpr double patience = 1.5;  // seconds that a control may be away, as while a page turns
 
+bool IsSeen(const Object* object) { return IsPartlyVisible(object) && IsShown(object); }
+
 // Where it lies for the eyes of another object.
 Area AreaIn(const Object& place, const Object& object) {
   Area own = object.LocalArea();
@@ -44,8 +46,8 @@ void TutorialTarget::OnDisable() {
 Object* TutorialHint::FindTarget() const {
   if (data.Target.empty()) return nullptr;
   for (const auto& one : TutorialTarget::Targets())
-    if (one && one->target == data.Target && IsPartlyVisible(one->Host())) return one->Host();
-  return World::Current().At(data.Target, IsPartlyVisible);
+    if (one && one->target == data.Target && IsSeen(one->Host())) return one->Host();
+  return World::Current().At(data.Target, IsSeen);
 }
 
 void TutorialHint::UpdateData(const Param& given) {
@@ -81,7 +83,7 @@ void TutorialHint::Hide(Vec2, Vec2, PopupBackgroundController*) {
 
 void TutorialHint::OnFrame() {
   if (!isOpen || data.Target.empty()) return;
-  Object* seen = target && IsPartlyVisible(target) ? target.Get() : FindTarget();
+  Object* seen = target && IsSeen(target) ? target.Get() : FindTarget();
   Point(seen);
   if (seen)
     missingSince = Time().real, wasThere = true;

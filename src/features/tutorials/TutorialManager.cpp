@@ -19,6 +19,7 @@
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/PopupManager.h"
+#include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LocationEvent.h"
 
 namespace features::tutorials {
@@ -50,6 +51,8 @@ void TutorialManager::OnCreate() {
 }
 
 void TutorialManager::OnStart() {
+  if (auto* navigator = GetController<IPageNavigator>())  // the first page may have opened before
+    location = GameLocationEventData(navigator->CurrentPageId(), SubPageId::None);
   Listen();
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &TutorialManager::OnProfileUpdated);
   IPlayer::Changed.Subscribe(this, &TutorialManager::OnPlayerChanged);
@@ -140,7 +143,7 @@ void TutorialManager::Show(TutorialDynamicData& one) {
     current.clear();
     for (TutorialDynamicData& each : tutorials)
       if (each.StaticData.Id == id) SetTutorialEnded(each);
-    if (isNormal) CheckTutorialsToCompleted();
+    if (isNormal) CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });  // his tap may lead to another page
   });
 }
 
@@ -211,12 +214,13 @@ void TutorialManager::AddTarget(const std::string& name, Object* highlight, cons
 }
 
 void TutorialManager::OnLobbyCreated() {
-  if (isActive && CountryContainer::Current().country == Country::Nigeria)
-    CallLater(this, 1, [this] {
-      for (TutorialDynamicData& one : tutorials)
-        if (one.StaticData.Id == "ui01") SetTutorialEnded(one);
-      CheckTutorialsToCompleted();
-    });
+  if (!isActive) return;
+  CallLater(this, 1, [this] {
+    bool isWelcomed = CountryContainer::Current().country == Country::Nigeria;
+    for (TutorialDynamicData& one : tutorials)
+      if (isWelcomed && one.StaticData.Id == "ui01") SetTutorialEnded(one);
+    CheckTutorialsToCompleted();
+  });
 }
 
 }  // namespace features::tutorials

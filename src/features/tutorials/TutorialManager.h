@@ -11,8 +11,8 @@ namespace features::tutorials {
 // device and, where the market wants it, at the casino. Data: "tutorials". Found in the registry.
 class TutorialManager : public Component, public ITutorialManager {
  public:
-  bool IsActiveTutorial() const { return isActive; }
-  void SetActiveTutor(bool active);  // the player's own switch
+  bool IsActiveTutorial() const override { return isActive; }
+  void SetActiveTutor(bool active) override;  // the player's own switch
 
   void AddTarget(const std::string& name, Object* highlight, const std::vector<Ref<Button>>& buttons) override;
   void OnLobbyCreated() override;

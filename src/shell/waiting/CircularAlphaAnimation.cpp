@@ -1,21 +1,11 @@
 #include "shell/waiting/CircularAlphaAnimation.h"
 
-#include "engine/ui/Canvas.h"
+#include "engine/ui/UIExtensions.h"
 
 namespace shell {
 namespace {
 const Component::Known<CircularAlphaAnimation> known("CircularAlphaAnimation");
 constexpr float dimmest = 0.1f;
-
-// Pages that are left stay as they are, with what turned on them.
-bool IsShown(const Object* object) {
-  for (; object; object = object->Parent()) {
-    auto* canvas = object->Get<Canvas>();
-    auto* group = object->Get<CanvasGroup>();
-    if ((canvas && !canvas->IsEnabled()) || (group && group->GetAlpha() == 0)) return false;
-  }
-  return true;
-}
 }  // namespace
 
 void CircularAlphaAnimation::OnCreate() {

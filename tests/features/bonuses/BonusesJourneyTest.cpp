@@ -1,0 +1,33 @@
+#include "models/PlayerBalanceModel.h"
+#include "support/Journey.h"
+
+using namespace lobby;
+
+namespace {
+
+// 42.50 of bonus money, and bets of 1 missing until it is his.
+struct BonusesJourney : Journey {
+  BonusesJourney() : Journey({.demo = false, .scene = "bonuses"}) {}
+  double Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+};
+
+}  // namespace
+
+TEST_F(BonusesJourney, ABonusIsTakenAndGivenUp) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));  // one is being played
+  Tap("Bonuses/Buttons/Ok");
+  Tap("Row/MenuButton");
+  Tap("Rows/Bonuses", 1.2f);
+  ASSERT_TRUE(Until([&] { return At("Card/Get") != nullptr; }));
+  Tap("Card/Get", 1);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
+  Tap("Row/BackToLobbyButton");
+  Tap("Row/MenuButton");
+  Tap("Rows/Bonuses", 1.2f);
+  ASSERT_TRUE(Until([&] { return At("Card/Cancel") != nullptr; }));
+  Tap("Card/Cancel");
+  Tap("Bonuses/Buttons/Close");  // "Yes"
+  ASSERT_TRUE(Until([&] { return At("Card/Cancel") == nullptr; }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/101/cancel").size(), 1u);
+}

@@ -1,0 +1,33 @@
+#include "models/PlayerBalanceModel.h"
+#include "support/Journey.h"
+
+using namespace lobby;
+
+namespace {
+
+struct PiggyBankJourney : Journey {
+  double Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+};
+
+}  // namespace
+
+TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("Widgets/PiggyBank") != nullptr; }));
+  world->Run(1);
+  Tap("Widgets/PiggyBank", 1);
+  casino.Break({.route = "POST /api/v2/piggy-bank/withdraw", .word = "COME_BACK_LATER"});
+  Tap("Whole/Break");
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_TRUE(At("Box/Whole"));
+  world->Run(0.5f);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  EXPECT_FALSE(Popup());
+  Tap("Whole/Break");
+  ASSERT_TRUE(Until([&] { return At("Broken/Take") != nullptr; }));
+  EXPECT_EQ(Words("Broken/Paid"), "12.40");
+  world->Run(1);
+  Tap("Broken/Take", 1);
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  EXPECT_DOUBLE_EQ(Purse(), 1012.4);
+}

@@ -1,0 +1,66 @@
+#include "engine/ui/Button.h"
+#include "shell/loader/IGameLoader.h"
+#include "support/Journey.h"
+
+using namespace lobby;
+
+namespace {
+
+struct ClubJourney : Journey {
+  using Journey::Journey;
+  SubPageId Tab() const { return GetController<IPageNavigator>()->CurrentSubPageId(); }
+};
+
+// Brellow is for diamond players; he has three spins to try it.
+struct TrialJourney : ClubJourney {
+  TrialJourney() : ClubJourney(standin::Options{.demo = false, .scene = "trials"}) {}
+};
+
+}  // namespace
+
+TEST_F(ClubJourney, AGoldPlayerSeesWhatHeGetsAndHowToKeepIt) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("Widgets/VipStatus") != nullptr; }));
+  world->Run(1);
+  Tap("Widgets/VipStatus");
+  ASSERT_TRUE(Until([&] { return Words("Next/Name") == "Silver"; }));
+  EXPECT_EQ(Words("Detail/Progress"), "1 / 4");
+
+  casino.Break({.route = "GET /api/v2/subscription/monthly-activity", .status = 500});
+  Tap("Tabs/StatusesTab");
+  ASSERT_TRUE(Until([&] { return At("Statuses/Awaited/Failed/Again") != nullptr; }));
+  Tap("Statuses/Awaited/Failed/Again");
+  ASSERT_TRUE(Until([&] { return At("Cards/Silver/Earned") != nullptr; }));
+  Tap("Club/Rules");
+  EXPECT_NE(Words("Reaching/Diamond/Text"), "");
+  Tap("Row/BackButton");
+  EXPECT_EQ(Tab(), SubPageId::VipGetStatusInfo);
+  Tap("Tabs/BenefitsTab");
+  EXPECT_EQ(Tab(), SubPageId::VipBenefits);
+  Tap("Row/BackToLobbyButton");
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+}
+
+TEST_F(TrialJourney, WhoeverHasUsedUpHisTrialIsShownTheWayToTheStatus) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("Closed/Trial") != nullptr; }));
+  world->Run(1);
+  Tap("Closed/Trial");
+  auto canPlay = [&] {
+    Object* play = At("Plate/Spin/Play");
+    return play && play->Get<Button>()->IsInteractable() && !GetController<IGameLoader>()->IsActive();
+  };
+  for (const char* left : {"3", "2", "1"}) {
+    ASSERT_TRUE(Until([&] { return canPlay() && Words("TrialCounter/Count") == left; })) << left;
+    world->Run(0.5f);
+    Tap("Plate/Spin/Play");
+  }
+  ASSERT_TRUE(Until([&] { return canPlay() && Words("TrialCounter/Count") == "0"; }));
+  world->Run(0.5f);
+  Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "EndTrialBets"; }));
+  world->Run(0.5f);
+  Tap("EndTrialBets/Buttons/Ok", 1);
+  EXPECT_TRUE(PageIs(PageId::VipPrivilege));
+  EXPECT_TRUE(Until([&] { return At("Cards/Silver/Earned") != nullptr; }));  // the tab with the ways to a status
+}
