@@ -129,7 +129,7 @@ def draw():
         save("games/ivrelline/symbols/" + name, svg(160, 160, lifted(make(), 80, 82 if name == "high1" else 80, .96 if name in ("high1", "high2") else 1.08)))
     save("games/ivrelline/background", fair(("#0C0A38", "#3A1468", "#B03A78"), "#4A2A8A", False))
     save("games/ivrelline/background_free", fair(("#2A0838", "#8A1A5A", "#FF8A4A"), "#6A1A5A", True))
-    board = lifted(wins.board(640, 360, "night", "teal"), 480, 414, 1, 0, "soft")
-    save("games/ivrelline/respins", svg(960, 640, lifted(wheel(), 480, 120, 1.9) + lifted(ticket("gold", "ruby"), 296, 186, 1, -14) + lifted(ticket("steel", "sky"), 664, 186, 1, 14) + board))
+    board = lifted(wins.board(640, 360, "teal"), 480, 414)
+    save("games/ivrelline/respins", svg(960, 640, lifted(wheel(), 480, 120, 1.9) + lifted(ticket("gold", "ruby"), 296, 186, 1, -14) + lifted(ticket("steel", "sky"), 664, 186, 1, 14) + board, wins.gold_rim(360)))
     for kind, (w, h) in scenes.SIZES.items():
         save("games/ivrelline/tile_" + kind, scenes.tile(kind, "teal", clown(), (horse(), ticket("gold", "ruby")), places.strip("city", w, h)))

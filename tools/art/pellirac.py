@@ -69,7 +69,7 @@ def draw():
         save("games/pellirac/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.05)))
     save("games/pellirac/background", library(("#101048", "#2A3A9A", "#7A8AE0"), "#F4F0D0", "#3A2A9A"))
     save("games/pellirac/background_free", library(("#2A0A48", "#8A2A8A", "#FF9AB8"), "#FFE38A", "#F0508A"))
-    board = lifted(wins.board(640, 360, "night", "violet"), 480, 414, 1, 0, "soft")
-    save("games/pellirac/free_spins", svg(960, 640, lifted(magic_book(), 480, 130, 1.75) + lifted(made["high1"](), 300, 172, 1.15, -8) + lifted(globe(), 660, 176, 1.1, 8) + board))
+    board = lifted(wins.board(640, 360, "violet"), 480, 414)
+    save("games/pellirac/free_spins", svg(960, 640, lifted(magic_book(), 480, 130, 1.75) + lifted(made["high1"](), 300, 172, 1.15, -8) + lifted(globe(), 660, 176, 1.1, 8) + board, wins.gold_rim(360)))
     for kind, (w, h) in scenes.SIZES.items():
         save("games/pellirac/tile_" + kind, scenes.tile(kind, "indigo", made["high1"](), (magic_book(), globe()), places.strip("castle", w, h)))

@@ -89,8 +89,8 @@ SYMBOLS = {
 }
 
 
-def board(name, friends, tone, ribbon):
-    save(f"games/vessomar/{name}", svg(960, 640, friends + lifted(wins.board(640, 360, tone, ribbon), 480, 414, 1, 0, "soft")))
+def board(name, friends, ribbon):
+    save(f"games/vessomar/{name}", svg(960, 640, friends + lifted(wins.board(640, 360, ribbon), 480, 414), wins.gold_rim(360)))
 
 
 def draw():
@@ -98,7 +98,7 @@ def draw():
         save("games/vessomar/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1 if name.startswith("prize") else 1.1)))
     save("games/vessomar/background", tomb(("#3A1638", "#6A2E3A", "#3A1830"), "#FFB03A", "#FFC06A", False))
     save("games/vessomar/background_free", tomb(("#0C1440", "#1E3A7A", "#141A4A"), "#6AD0FF", "#A8E8FF", True))
-    board("free_spins", lifted(open_book(), 480, 124, 1.9) + lifted(bastet(), 300, 168, 1.15, -8) + lifted(creatures.pharaoh(), 660, 166, 1.15, 8), "night", "ruby")
-    board("respins", lifted(scarab(), 480, 130, 1.8) + lifted(scarab("sky", "sky"), 306, 172, 1.1, -14) + lifted(scarab("ruby", "ruby"), 654, 172, 1.1, 14), "night", "orange")
+    board("free_spins", lifted(open_book(), 480, 124, 1.9) + lifted(bastet(), 300, 168, 1.15, -8) + lifted(creatures.pharaoh(), 660, 166, 1.15, 8), "ruby")
+    board("respins", lifted(scarab(), 480, 130, 1.8) + lifted(scarab("sky", "sky"), 306, 172, 1.1, -14) + lifted(scarab("ruby", "ruby"), 654, 172, 1.1, 14), "orange")
     for kind, (w, h) in scenes.SIZES.items():
         save("games/vessomar/tile_" + kind, scenes.tile(kind, "orange", open_book(), (bastet(), scarab()), places.strip("desert", w, h)))
