@@ -41,6 +41,8 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
     for (char row : line.Text()) cells.push_back(RowOf(row) * reels + cells.size());
     if (cells.size() != reels) throw std::runtime_error("a win line needs one row a reel");
   }
+  fromLeft = lines.size();
+  for (size_t i = 0; i < fromLeft && game["lines"]["bothWays"].Bool(); ++i) lines.emplace_back(lines[i].rbegin(), lines[i].rend());
   for (const auto& [symbol, table] : game["pays"].Entries())
     for (const Json& pay : table.Items()) pays[std::stoi(symbol)].push_back(ReadCents(pay));
   for (const auto& [count, spins] : game["scatter"]["spins"].Entries()) awards[std::stoul(count)] = int(spins.Int());
@@ -71,7 +73,7 @@ void LineSlot::Count(Spin& spin, Cents bet) const {
   PayScatters(spin, bet);
 }
 
-// A line pays its longest run from the left. Wilds stand for the first other symbol, and pay as themselves when that
+// A line pays its longest run from where it begins. Wilds stand for the first other symbol, and pay as themselves when that
 // is worth more.
 void LineSlot::PayLines(Spin& spin, Cents bet) const {
   for (size_t i = 0; i < lines.size(); ++i) {
@@ -90,7 +92,7 @@ void LineSlot::PayLines(Spin& spin, Cents bet) const {
       if (win > best.win) best = {symbol, best.line, int(count), win};
       if (!wilds.contains(symbol)) break;
     }
-    if (best.win <= 0) continue;
+    if (best.win <= 0 || (i >= fromLeft && best.cells == int(reels))) continue;  // a whole line pays once
     best.places.assign(lines[i].begin(), lines[i].begin() + best.cells);
     spin.lines.push_back(std::move(best));
   }

@@ -44,7 +44,8 @@ class LineSlot {
   int firstLine, scatter, placeholder;
   std::vector<int> inner;
   std::set<int> wilds;
-  std::vector<std::vector<size_t>> lines;  // the cell of each reel
+  std::vector<std::vector<size_t>> lines;  // their cells, in the order that they pay
+  size_t fromLeft;                         // so many: the others pay from the right
   std::map<int, Pays> pays;
   std::map<size_t, int> awards;  // free spins by number of scatters
   std::string baseName, freeName;

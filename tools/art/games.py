@@ -35,7 +35,7 @@ rastivel    orange mint    forest  fox acorn mushroom:orange big_leaf | owl:oran
 tavrinet    brown  orange  west    cowboy badge cactus horseshoe | bag
 ulvarest    violet gold    stage   genie lamp diamond_ring mask | key
 mirravel    indigo steel   ice     potion:sky wolf snowflake crystal_ball | rune:violet
-yorvalin    mint   gold    forest  pot clover hat:lime horseshoe | rainbow
+yorvalin    sky    gold    forest  pot!
 nessarin    ruby   mint    ice     snowman tree gift bell | star
 sorbelle    teal   orange  city    gauge bolt bulb potion:rose | bomb
 abrevel     violet sky     desert  lamp genie diamond_ring chest | moon

@@ -108,6 +108,7 @@ void SlotGame::StopServices() {
 }
 
 void SlotGame::TryEnableStopButton() {
+  if (slotStateMachine.CurrentState() == BonusGame) return;  // a feature turns them
   if (isGameGetResultSuccess && slotView->AreAllReelsStarted()) ForceStopConditionChanged.Raise(true);
 }
 

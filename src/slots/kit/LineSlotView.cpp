@@ -307,10 +307,7 @@ std::vector<int> LineSlotView::CellsOf(int line, int count) const {
     cells.resize(std::min(cells.size(), static_cast<size_t>(count)));
     return cells;
   }
-  for (int reel = 0; reel < std::min(config->reelsAmount, count); ++reel)
-    if (int row = lineConverter ? lineConverter->RowOf(line, reel) : -1; row >= 0)
-      cells.push_back(row * config->reelsAmount + reel);
-  return cells;
+  return lineConverter ? lineConverter->CellsOf(line, count) : cells;
 }
 
 void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,

@@ -31,7 +31,9 @@ LineTable::LineTable() {
   auto tables = ReadDataFile("slots/lines.json");
   if (!tables) return;
   const Json& rows = (*tables)[game->lines["table"].Text("std50")];
-  for (const Json& line : rows.Items()) Add(line.Text());
+  for (const Json& line : rows.Items()) Add(line.Text(), false);
+  for (const Json& line : rows.Items())
+    if (game->lines["bothWays"].Bool()) Add(line.Text(), true);
 }
 
 Vec2 LineTable::Middle(int reel, int row) const {
@@ -42,7 +44,7 @@ Vec2 LineTable::Middle(int reel, int row) const {
 }
 
 // The ends lie beside the outer reels, as high as the line is there.
-void LineTable::Add(const std::string& rows) {
+void LineTable::Add(const std::string& rows, bool fromRight) {
   WinLine line{.Color = ColorOfLine(lines.size())};
   WinLineById cells{static_cast<int>(lines.size()), {}};
   for (int reel = 0; reel < std::min(config->reelsAmount, static_cast<int>(rows.size())); ++reel) {
@@ -54,15 +56,16 @@ void LineTable::Add(const std::string& rows) {
     line.Points.insert(line.Points.begin(), {-end, line.Points.front().y});
     line.Points.push_back({end, line.Points.back().y});
   }
+  if (fromRight) std::ranges::reverse(cells.Symbols);
   lines.push_back(std::move(line));
   converter.lines.push_back(std::move(cells));
 }
 
-int LineTable::RowOf(int number, int reel) const {
-  const std::vector<int>* cells = converter.GetLine(IndexOf(number));
-  return cells && reel >= 0 && reel < static_cast<int>(cells->size())
-             ? (*cells)[static_cast<size_t>(reel)] / config->reelsAmount
-             : -1;
+std::vector<int> LineTable::CellsOf(int number, int count) const {
+  const std::vector<int>* all = converter.GetLine(IndexOf(number));
+  std::vector<int> cells = all ? *all : std::vector<int>();
+  cells.resize(std::min(cells.size(), static_cast<size_t>(std::max(0, count))));
+  return cells;
 }
 
 Color LineTable::ColorOf(int number) const {

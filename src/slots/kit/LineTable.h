@@ -6,7 +6,8 @@
 namespace slots {
 
 // The win lines of a game. Its game.json names them, and the number of the first one: {"table": "std50", "first": 1}.
-// The tables are rows in assets/slots/lines.json; points and colours follow from them.
+// The tables are rows in assets/slots/lines.json; points and colours follow from them. With "bothWays" the same lines
+// follow once more, paid from the right.
 class LineTable : public Component, public ILines {
  public:
   LineTable();
@@ -15,11 +16,11 @@ class LineTable : public Component, public ILines {
   const SlotWinLineConverter& Converter() const { return converter; }
 
   int IndexOf(int number) const { return number - first; }  // of a line in these tables
-  int RowOf(int number, int reel) const;                    // -1 when there is no such line or reel
+  std::vector<int> CellsOf(int number, int count) const;    // the first that it pays; none of a line that isn't there
   Color ColorOf(int number) const;
 
  private:
-  void Add(const std::string& rows);
+  void Add(const std::string& rows, bool fromRight);
   Vec2 Middle(int reel, int row) const;
 
   struct Game {  // what it reads of game.json

@@ -1,0 +1,149 @@
+#include "games/yorvalin/Yorvalin.h"
+
+#include "engine/motion/Tween.h"
+#include "slots/kit/LineSymbol.h"
+
+namespace games::yorvalin {
+namespace {
+const Component::Known<YorvalinSlotView> view("YorvalinSlotView");
+const Component::Known<FallingStars> stars("FallingStars");
+const Component::Known<StarRespins> respins("StarRespins");
+constexpr int linesEachWay = 10;
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+// ---- the answer
+
+Turn::Turn() {
+  struct FromTheRight {
+    int Line = field("line_rev");
+  };
+  std::vector<FromTheRight> reversed = field("line_wins");
+  for (size_t i = 0; i < reversed.size(); ++i)
+    if (reversed[i].Line > 0) LineWins[i].Line = reversed[i].Line + linesEachWay;
+}
+
+// What it all has won stands in the last respin.
+PlayYorvalinOutputParam::PlayYorvalinOutputParam() {
+  Win = field("base_spin_line_win");
+  CumulWin = Respins.empty() ? Win : Respins.back().CumulWin;
+}
+
+std::vector<int> YorvalinSlotView::Landing(const LineOutput& output) const {
+  const auto& turn = dynamic_cast<const Turn&>(output);
+  return turn.Before.empty() ? turn.Window : turn.Before;
+}
+
+// ---- the stars
+
+bool FallingStars::Fills(int reel) const {
+  ReelBase* one = View()->ReelsSpinner()->ReelAt(reel);
+  for (int row = 0; row < one->RowCount(); ++row)
+    if (const SlotIcon* symbol = one->GetSymbolInfo(row); !symbol || symbol->Id != wild) return false;
+  return true;
+}
+
+void FallingStars::OnReelStop(int reel) {
+  ReelBase* one = View()->ReelsSpinner()->ReelAt(reel);
+  for (int row = one->RowCount() - 1; row >= 0; --row)
+    if (const SlotIcon* symbol = one->GetSymbolInfo(row); symbol && symbol->Id == wild && !Fills(reel)) {
+      ++filling;
+      CoFill(reel, row);
+      return;
+    }
+}
+
+// From where it has landed, to the nearest cells first.
+Routine FallingStars::CoFill(int index, int from) {
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+  View()->PlaySound("Star");
+  reel->ShowWinAnimationWithTwin(from, Full, true);
+  auto& light = standing[index];
+  if (!light) light = rainbow.Build(Host());
+  light->SetActive(true);
+  light->SetWorldPosition(dynamic_cast<Component&>(*reel).Host()->WorldCenter());
+  light->SetScale(Vec2{1, 0});
+  ScaleTo(light, Vec2{1, 1}, pause * 2).SetEase(Ease::OutCubic);
+  if (arch) FadeTo(arch, std::min(1.0f, 0.4f * static_cast<float>(standing.size())), 0.8f);
+  std::vector<int> rows;
+  for (int row = 0; row < reel->RowCount(); ++row)
+    if (row != from) rows.push_back(row);
+  std::ranges::sort(rows, {}, [from](int row) { return std::abs(row - from); });
+  for (int row : rows) {
+    co_await Seconds(pause);
+    reel->UpdateSymbolData(row, wild);
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    View()->PlaySound("Wild_Star");
+  }
+  co_await Seconds(pause * 2);
+  --filling;
+}
+
+Routine FallingStars::CoPlay(LineOutputPtr result) {
+  while (filling > 0) co_await NextFrame();
+  View()->HideTwins();
+  if (!result->HasBonus()) Fade();
+}
+
+void FallingStars::Fade() {
+  for (auto& [reel, light] : standing)
+    if (light) light->Destroy();
+  standing.clear();
+  if (arch) FadeTo(arch, 0, 0.8f);
+}
+
+void FallingStars::Stop() {
+  SpinFeature::Stop();
+  filling = 0;
+  Fade();
+}
+
+// ---- the respins
+
+void StarRespins::DestroyGame() {
+  FreeSpinAward::DestroyGame();
+  if (View().ReelsSpinner()) Spinner().RemoveAllFreezeReels();
+}
+
+Routine StarRespins::CoFeatures() {
+  auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(output);
+  if (!play) co_return;
+  View().PlayMusic("Background_Respins");
+  for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn));
+  Spinner().RemoveAllFreezeReels();
+  stars->Fade();
+  View().PlayMusic("Background");
+}
+
+Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
+  LineSlotView& view = View();
+  Spinner().RemoveAllFreezeReels();
+  for (int reel = 0; reel < Spinner().ReelsCount(); ++reel)
+    if (stars->Fills(reel)) Spinner().AddFreezeReel(reel);
+  if (again) again->Play("again");
+  view.PlaySound("Update_Respin");
+  view.SpinReels();
+  view.SetFinalSymbols(LineOutputPtr(turn), nullptr);
+  if (Spinner().TurningReels()) co_await Seconds(turnTime);
+  view.SetReelsStopping();
+  while (Spinner().TurningReels()) co_await NextFrame();
+  view.SetReelsStopped();
+  co_await stars->CoPlay(output);
+  if (!turn->LineWins.empty()) co_await CoLines(turn);
+  view.DataStorage()->SetWin(turn->CumulWin);
+}
+
+Routine StarRespins::CoLines(std::shared_ptr<const Turn> turn) {
+  std::vector<int> lines, cells;
+  std::vector<double> wins;
+  for (const LineWin& one : turn->LineWins) lines.push_back(one.Line), cells.push_back(one.Pc), wins.push_back(one.Win);
+  isShowing = true;
+  View().ShowWinLines(lines, cells, wins, Full, [this] { isShowing = false; });
+  while (isShowing) co_await NextFrame();
+  isShowing = true;
+  View().ShowWinAnimation(turn->Win, View().DataStorage()->Bet(), true, [this](bool) { isShowing = false; });
+  while (isShowing) co_await NextFrame();
+}
+
+}  // namespace games::yorvalin

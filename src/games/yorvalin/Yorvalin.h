@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/CanvasGroup.h"
+#include "slots/kit/LineSlotView.h"
+#include "slots/kit/SpinFeature.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+// Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again.
+namespace games::yorvalin {
+using namespace slots;
+
+// One turn of the reels. Lines from the right follow those from the left.
+struct Turn : LineOutput {
+  std::vector<int> Before = field("window_b4_exp");  // what the reels land on
+  double Win = field("respin_line_win");
+  Turn();
+};
+
+struct PlayYorvalinOutputParam : Turn {
+  std::vector<Turn> Respins = field("respins");
+  PlayYorvalinOutputParam();
+  bool HasBonus() const override { return !Respins.empty(); }
+  double DeferredWin() const override { return CumulWin - Win; }
+};
+
+class YorvalinSlotView : public LineSlotView {
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayYorvalinOutputParam>(output); }
+  std::vector<int> Landing(const LineOutput& output) const override;
+};
+
+// A star fills its reel as soon as it has landed. The rainbow that stands there shines until the round is over.
+class FallingStars : public SpinFeature {
+ public:
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr result) override;  // until all have done so
+  void Stop() override;
+  bool Fills(int reel) const;
+  void Fade();  // the rainbows
+
+ private:
+  Routine CoFill(int reel, int from);
+
+  int wild = field("wild");
+  Template rainbow = field("rainbow");  // on a reel
+  Ref<CanvasGroup> arch = field("arch");  // above all of them: brighter with each
+  float pause = field("pause", 0.22f);    // from one star to the next
+  std::map<int, Ref<Object>> standing;    // by reel
+  int filling = 0;
+};
+
+// The reels that are full of stars stay, the others turn again, until no new star has come.
+class StarRespins : public FreeSpinAward {
+ public:
+  void DestroyGame() override;
+
+ protected:
+  Routine CoFeatures() override;
+
+ private:
+  Routine CoTurn(std::shared_ptr<const Turn> turn);
+  Routine CoLines(std::shared_ptr<const Turn> turn);
+  FlexReelsSpinner& Spinner() const { return dynamic_cast<FlexReelsSpinner&>(*View().ReelsSpinner()); }
+  LineSlotView& View() const { return *GetInParents<LineSlotView>(); }
+
+  Ref<FallingStars> stars = field("stars");
+  Ref<TweenAnimation> again = field("again");  // says what happens
+  float turnTime = field("turnTime", 1.3f);
+  bool isShowing = false;
+};
+
+}  // namespace games::yorvalin
