@@ -50,8 +50,8 @@ bool LobbyModel::TakeTiles(const Json& body) {
   auto answer = ReadRecord<LobbyTiles>(body);
   LobbyTiles::HideTilesByConfig(answer.tiles);
   LobbyTiles::OrderingTilesByConfig(answer.tiles);
+  if (answer.tiles.empty()) return false;  // those before stay
   tiles = std::move(answer.tiles);
-  if (tiles.empty()) return false;
   isSpecialSkin = answer.IsSpecialSkin;
   TilesUpdated.Raise();
   return true;

@@ -48,7 +48,27 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
   stepUntil(content.Get("games/lost.json"));
   EXPECT_EQ(failed, "games/nowhere;../../outside.json;games/lost.json;");
   EXPECT_EQ(asked, 3);
-  EXPECT_TRUE(content.ClearDownloads());
+
+  // Another version of the client begins without downloads.
+  content.SetVersion("1");
+  stepUntil(content.Get("games/far away.json"));
+  content.SetVersion("1");
+  EXPECT_TRUE(Content::Exists("games/far away.json"));
+  content.SetVersion("2");
   EXPECT_FALSE(Content::Exists("games/far away.json"));
+
+  // A page that somebody put in the place of a file is none, and what a server lacks doesn't count as a broken line.
+  TinyServer portal([](const std::string& request) {
+    return request.find("/gone") == std::string::npos ? TinyServer::Ok("<html>Sign in</html>")
+                                                      : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
+  });
+  content.server = portal.url;
+  for (const char* name : {"games/page.json", "page.png", "gone.json"}) {
+    auto fetch = content.Get(name);
+    stepUntil(fetch);
+    EXPECT_EQ(fetch->status, Fetch::Status::Failed) << name;
+    EXPECT_FALSE(Content::Exists(name));
+  }
+  EXPECT_EQ(content.BrokenInRow(), 0);
   RemoveAssetFolder(UserFolder() / "own");
 }

@@ -187,6 +187,18 @@ TEST_F(Draw, ShowsStandInsForBrokenPictures) {
   EXPECT_EQ(mixed.g, 0);
 }
 
+// A server's banner may be a line, and a card that turns is one for a moment.
+TEST_F(Draw, DrawsWhatIsNearlyNothing) {
+  auto banner = Picture::FromBitmap("banner", Bitmap(1000, 15, red));
+  auto card = Picture::FromBitmap("card", Bitmap(64, 64, red));
+  Show([&] {
+    painter.Draw(banner, {{0, 40}, {200, 43}});
+    painter.effect = Effect::Outline(4, red);
+    painter.Draw(card, {{50, 50}, {50, 90}});
+  });
+  EXPECT_EQ(At(100, 41), 'r');
+}
+
 TEST_F(Draw, GivesTextureSpaceBack) {
   int pages = 0;
   for (int round = 0; round < 20; round++) {

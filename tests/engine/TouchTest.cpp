@@ -220,4 +220,17 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   touch.Type("1a.5.");
   Tap(Vec2{10, 10});  // leaving ends it
   EXPECT_EQ(told.back(), "end 1.5");
+
+  // A form takes out what it doesn't take: the next letter still lands where the player types.
+  input->SetContent(InputField::Content::Standard);
+  input->SetTextSilently("");
+  input->Changed.Subscribe(input, [&](std::string text) { input->SetText(Replace(text, "x", "")); });
+  Tap("Field");
+  touch.Type("Иван");
+  press("Left"), press("Left");
+  touch.Type("x");
+  touch.Type("у");
+  world.Step(0.01f);
+  Tap(Vec2{10, 10});
+  EXPECT_EQ(input->GetText(), "Ивуан");
 }

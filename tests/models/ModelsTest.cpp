@@ -116,6 +116,9 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   EXPECT_EQ(arrive(bet, R"({"playerBalance":{"balance":20}})"), 20);
   EXPECT_EQ(arrive(question, R"({"playerBalance":{"balance":10}})"), 20);
   EXPECT_EQ(arrive(ask(TypeRequest::GET), R"({"playerBalance":{"balance":21}})"), 21);
+  Request finish = ask(TypeRequest::POST), play = ask(TypeRequest::POST);
+  EXPECT_EQ(arrive(play, R"({"playerBalance":{"balance":26}})"), 26);
+  EXPECT_EQ(arrive(finish, R"({"playerBalance":{"balance":22}})"), 26);
 }
 
 TEST_F(Models, TheLobbyKeepsItsGamesThroughRefusals) {

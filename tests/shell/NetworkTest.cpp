@@ -7,6 +7,7 @@
 #include "shell/network/NetworkErrorsManager.h"
 #include "shell/session/LogoutManager.h"
 #include "support/Line.h"
+#include "support/Pages.h"
 #include "support/Popups.h"
 
 using namespace shell;
@@ -82,6 +83,27 @@ TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
   EXPECT_NE(player->RefreshToken(), before);
   EXPECT_FALSE(Preferences::Shared().Has("IsMuteAudio"));
   EXPECT_EQ(Preferences::Shared().GetText("AssetsCacheReset"), "7");
+}
+
+// Nothing that a member began goes on for whoever comes after him.
+TEST_F(Reactions, AMemberWhoseSessionEndsIsToldAndLedOut) {
+  ToldPages pages;
+  SignIn();
+  casino.Break({.route = "GET /api/v2/a", .status = 502});
+  Ask("a");
+  UntilIdle();
+  EXPECT_EQ(popups.Last().kind, PopupData::ErrorConnect);
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
+  world.Step(29);
+  Ask("bet", TypeRequest::POST);
+  UntilIdle();
+  EXPECT_EQ(casino.Seen("POST /api/v2/bet").size(), 0u);
+  EXPECT_EQ(Heard().size(), std::string("a:0 bet:0 ").size());
+  EXPECT_EQ(popups.Last().text, Localization::Instance().GetTranslation("SessionEnded"));
+  EXPECT_EQ(pages.went, "GameSelector ");
+  EXPECT_TRUE(IsDemo());
+  world.Step(1);
+  EXPECT_EQ(popups.shown.size(), 2u);  // nobody is asked to repeat anything
 }
 
 TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {

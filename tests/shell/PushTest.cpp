@@ -105,6 +105,13 @@ TEST_F(Pushes, OpenPaymentPagesOrSayThatItFailed) {
   Push({{"action", "SHORT_LINK"}, {"target", "PURCHASE"}, {"param", ToBase64("file:///etc/passwd")}});
   ASSERT_EQ(popups->shown.size(), 1u);
   EXPECT_EQ(popups->Last().kind, PopupData::PayInLinkErrorPopup);
+
+  // Each stands for itself: the next one opens no payment page, and opens what it names.
+  Push({{"campaign", "8"}});
+  EXPECT_EQ(popups->shown.size(), 1u);
+  Went();
+  Push({{"target", "account_info"}});
+  EXPECT_EQ(Went(), "GameSelector Profile ");
 }
 
 TEST_F(Pushes, CardsComeOneByOne) {

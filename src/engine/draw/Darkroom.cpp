@@ -148,6 +148,9 @@ Variant Darkroom::Halved(const Skin& from, Vec2 pixels) {
 }
 
 const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels) {
+  static Variant itself;  // the picture as it is
+  itself = {Effect::Kind::Plain, {}, nullptr, data.skin, {}};
+  if (pixels.x < 0.01f || pixels.y < 0.01f) return itself;  // it covers nothing, as a card does that turns
   auto known = [&](Effect::Kind wanted, Vec2 by) {
     return std::find_if(data.variants.begin(), data.variants.end(), [&](const Variant& v) { return v.kind == wanted && v.radius == by; });
   };
@@ -164,6 +167,7 @@ const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radiu
     auto half = known(Effect::Kind::Plain, {++level, 0});
     skin = half != data.variants.end() ? half->skin : keep(Halved(skin, size), {level, 0}).skin;
   }
+  if (kind == Effect::Kind::Plain && !level) return itself;  // too narrow to be halved
   if (kind == Effect::Kind::Plain) return *known(kind, {level, 0});
 
   // A few steps are enough for the eye, and keep the number of pictures small while a radius moves.

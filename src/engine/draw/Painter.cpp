@@ -51,10 +51,10 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
 void Painter::End() {
   if (state->outers.empty()) return;
   auto outer = state->outers.back();
-  state->outers.pop_back();
   if (state->surfaces.size() != outer.surfaces + 1 || state->clips.size() != outer.clips + 1)
     LogError("A clip, mask or layer was pushed and not popped");
   while (!state->layers.empty() && state->surfaces.size() > outer.surfaces + 1) PopLayer();
+  state->outers.pop_back();
   matrix = outer.matrix, tint = outer.tint, effect = outer.effect;
   state->clips.resize(outer.clips);
   state->batch.Flush();

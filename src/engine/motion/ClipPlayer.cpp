@@ -122,7 +122,7 @@ void ClipPlayer::Advance(uint64_t serial) {
   Show(*track);
   if (auto clip = track->clip)
     for (const auto& [mark, at] : clip->marks)
-      if (at > before && at <= place) Passed.Raise(mark);
+      if ((at > before || (at <= 0 && before <= 0 && place > 0)) && at <= place) Passed.Raise(mark);
   track = TrackOf(serial);
   if (track && track->place >= track->length && (timeScale != 0 || !track->clip)) End(*track);
 }

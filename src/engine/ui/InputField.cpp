@@ -78,8 +78,11 @@ void InputField::SetTextSilently(std::string_view value) { Write(value, false); 
 void InputField::Write(std::string_view value, bool tell) {
   std::string cut = limit > 0 ? Substring(value, 0, static_cast<size_t>(limit)) : std::string(value);
   if (text == cut) return;
+  // What a form takes out or adds before the caret moves it along: the same letters stand behind it.
+  std::string behind = Substring(text, static_cast<size_t>(caret));
   text = cut;
   int length = static_cast<int>(TextLength(text));
+  if (!behind.empty() && text.ends_with(behind)) caret = anchor = length - static_cast<int>(TextLength(behind));
   caret = std::min(caret, length), anchor = std::min(anchor, length);
   Show();
   if (!tell) return;
@@ -127,8 +130,10 @@ void InputField::Replace(std::string_view with) {
   if (all.size() == before && !with.empty()) return;
   caret = anchor = static_cast<int>(at);
   blinkFrom = Time().real;
-  Write(FromCodePoints(all), true);
+  text = FromCodePoints(all);
   Show();
+  onChange.Run(text);
+  Changed.Raise(text);
 }
 
 // ---- caret and selection

@@ -1,5 +1,6 @@
 #include "engine/ui/Selectable.h"
 
+#include "engine/device/Display.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Touch.h"
@@ -10,9 +11,15 @@ void Selectable::OnCreate() {
   if (!target) target = Get<Graphic>();
 }
 
-void Selectable::OnEnable() { ShowState(true); }
+void Selectable::OnEnable() {
+  ShowState(true);
+  // Another arrangement gives it another size: a press shrinks it from there.
+  if (transition == Transition::Scale)
+    Display::Shared().Changed.Subscribe(this, [this] { ownScale.reset(); });
+}
 
 void Selectable::OnDisable() {
+  Display::Shared().Changed.Drop(this);
   inside = pressed = selected = false;
   if (Touch::Get().Selected() == Host()) Touch::Get().Select(nullptr);
 }

@@ -39,7 +39,8 @@ void Toggle::OnPointerClick(PointerEvent&) {
 void Toggle::Set(bool on, bool tell) {
   if (isOn == on) return;
   ToggleGroup* one = IsActive() ? group.Get() : nullptr;
-  if (one && !on && !one->allowOff && one->Active() == this) return Show();
+  auto isOther = [this](const auto& other) { return other && other.Get() != this && other->isOn; };
+  if (one && !on && !one->allowOff && std::ranges::none_of(one->toggles, isOther)) return Show();
   isOn = on;
   Show();
   if (one && on)

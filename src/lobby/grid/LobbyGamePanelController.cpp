@@ -253,7 +253,7 @@ void LobbyGamePanelController::OnModelUpdated() {
 
 void LobbyGamePanelController::Reload() {
   Ask(RequestKey::LobbyTiles, WhileAlive(this, [this](const ReqEvtArgs& answer) {
-        bool arrived = answer.IsSuccessResponse() && answer.parsedContent.Has("list");
+        bool arrived = answer.IsSuccessResponse() && answer.parsedContent["list"].Size();
         if (!arrived && lobbyModel->Tiles().empty())  // an empty lobby would be a dead end
           return void(ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError",
                                 {"Retry", WhileAlive(this, [this] { Reload(); })}));

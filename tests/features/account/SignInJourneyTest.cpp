@@ -51,6 +51,8 @@ struct SignInJourney : Journey {
   }
   void SignOut() {
     world->Run(0.5f);
+    shell::OpenPage(PageId::GameSelector);  // who has no address may be asked for one
+    world->Run(0.5f);
     Tap("Row/MenuButton");
     Tap("Rows/Logout", 1.2f);
     Tap(Popup()->Host()->Child("Buttons/Close"));
