@@ -1,7 +1,9 @@
 #include "core/time/ServerClock.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Place.h"
 #include "engine/ui/Touch.h"
 #include "shell/ShellPlaces.h"
+#include "shell/carousel/SnapCarousel.h"
 #include "shell/effects/FlyToTarget.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/numericpad/UniversalNumericPad.h"
@@ -9,7 +11,9 @@
 #include "shell/timers/CountdownText.h"
 #include "shell/timers/DigitalTimerAnimation.h"
 #include "shell/waiting/LoadingOverlay.h"
+#include "shell/waiting/LoadingPanelOnce.h"
 #include "shell/widgets/PriceLabel.h"
+#include "shell/widgets/ProgressBarWithText.h"
 #include "shell/widgets/RemotePicture.h"
 #include "shell/widgets/TextCounter.h"
 
@@ -34,6 +38,7 @@ void FillGallery() {
   for (auto [name, note] : {std::pair("Loading", RecycledList::Note::Loading), {"Empty", RecycledList::Note::Empty}, {"Failed", RecycledList::Note::Failed}})
     At<RecycledList>(std::string("Left/Notes/") + name)->ShowNote(note);
 
+  At<SnapCarousel>("Middle/Snap/Carousel")->GoToPage(2);
   At<DigitalTimerAnimation>("Middle/Timers/Flip")->SetDigitalTimer(ServerNow().AddDays(2.34));
   auto* plain = At<BasicCountdownTimer>("Middle/Timers/Plain");
   plain->Init(ServerNow().AddDays(1.1));
@@ -44,6 +49,12 @@ void FillGallery() {
   auto* price = At<PriceLabel>("Middle/Amounts/Price");
   At<FlyToTarget>("Middle/Amounts/Flights")->Fly({.from = price->Host()->WorldCenter(), .to = counter->Host(), .picture = "icons/ruby", .count = 6});
   At<RemotePicture>("Middle/Pictures/Waiting")->Show("https://nowhere.invalid/picture.png");
+  At<ProgressBarWithText>("Right/Progress/Bar")->ShowProgressBar(320, 500, true);
+  At<FoggingNode>("Right/Progress/Fogged/Fog")->SetActiveFog(true);
+  auto* tab = At<LoadingPanelOnce>("Right/Progress/Tab");
+  tab->Init({0});
+  tab->ShowLoadingPanel(0);
+  At<InputField>("Right/Fields/Date")->SetText("12051990");
   static LoadingOverlay::Wait wait;
   wait = At<LoadingOverlay>("Middle/Pictures/Page")->Show();
 }

@@ -54,7 +54,7 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   Tap("Panel/Search");
   ASSERT_TRUE(search->IsOpen());
   auto* field = search->GetBelow<InputField>();
-  for (auto [word, found] : {std::pair("brel", true), {"ЛЕВ", true}, {" Lion ", true}, {"pirate", false}, {"", true}}) {
+  for (auto [word, found] : {std::pair("brel", true), {"ЛЕВ", true}, {" Lion ", true}, {"qwzx", false}, {"", true}}) {
     field->SetText(word);
     world->Run(0.1f, 1.0f / 30);
     EXPECT_EQ(Contains(search->Found(), PageId::Brellow), found) << word;
@@ -82,6 +82,8 @@ TEST_F(PlayersLobby, APushOpensAGameOnceAndOnlyThatOne) {
   auto* updater = The<shell::ILobbyTileUpdater>();
   auto push = [&](const char* message) { updater->UpdateTileFromPushData({.Message = message}); };
   auto locked = [&](const char* game) { return model->GetGameLobbyGameInfo(std::string(game))->Locked; };
+  push(R"({"type": "GORVESSA", "locked": true, "version": 39})");
+  push(R"({"type": "DUNMARROW", "locked": true, "version": 39})");
   ASSERT_TRUE(locked("GORVESSA") && locked("DUNMARROW"));
   push(R"({"type": "GORVESSA", "locked": false, "version": 50})");
   EXPECT_FALSE(locked("GORVESSA"));

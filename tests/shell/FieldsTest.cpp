@@ -52,6 +52,9 @@ TEST_F(Fields, GiveWhatIsWrittenItsForm) {
   EXPECT_EQ(Typed(expiry, {"1", "3"}), "1");               // no month
   EXPECT_EQ(Typed(expiry, {"1", "2", "2", "5"}), "12/2");  // over
   EXPECT_EQ(Typed(expiry, {"1", "2", "2", "<", "<"}), "12");
+  const char* date = R"({"is": "DateInputFormatterText"})";
+  EXPECT_EQ(Typed(date, {"1", "/", "2", "/", "1990"}), "01/02/1990");
+  EXPECT_EQ(Typed(date, {"3", "2", "1", "1", "3", "2", "1899"}), "31/12");
   const char* card = R"({"is": "First6Last5InputFormatterTMP"})";
   EXPECT_EQ(Typed(card, {"1234", "5"}), "1234 5");
   EXPECT_EQ(Typed(card, {"12345678901"}), "1234 56 – 7 8901");

@@ -92,7 +92,7 @@ Object* LobbyRandomGamePanel::Cell(const std::string& picture, float place) {
 }
 
 Routine LobbyRandomGamePanel::Spin(PageId page) {
-  Play("reel_spin");
+  Play("LobbyRandomGame_spin");
   if (questionMark) FadeTo(questionMark, 0, 0.2f);
   for (Object* old : reel->Children()) old->Destroy();
   std::vector<Ref<Object>> cells;
@@ -105,7 +105,8 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   });
   way.SetEase(Ease::InOutCubic);
   co_await way;
-  Play("reel_stop");
+  if (auto* audio = GetController<AudioManager>()) audio->StopSound("LobbyRandomGame_spin");
+  Play("Popup_Open");
   if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
   co_await Seconds(winAnimDuration);
   // Somebody who went elsewhere meanwhile stays there.

@@ -8,6 +8,7 @@ namespace shell {
 namespace {
 
 const Component::Known<CardExpiryDateInputFormatterTMP> expiry("CardExpiryDateInputFormatterTMP");
+const Component::Known<DateInputFormatterText> date("DateInputFormatterText");
 const Component::Known<First6Last5InputFormatterTMP> card("First6Last5InputFormatterTMP");
 const Component::Known<IbanInputFormatterTMP> iban("IbanInputFormatterTMP");
 const Component::Known<PasteInputFormatterTMP> paste("PasteInputFormatterTMP");
@@ -60,6 +61,32 @@ std::optional<std::string> CardExpiryDateInputFormatterTMP::Format(const std::st
   return digits.size() > 2                            ? month + "/" + digits.substr(2)
          : typed.ends_with('/') && digits.size() == 2 ? month + "/"
                                                       : digits;
+}
+
+void DateInputFormatterText::OnEnable() {
+  InputFormatter::OnEnable();
+  Get<InputField>()->SetLimit(maxLength);
+}
+
+std::optional<std::string> DateInputFormatterText::Format(const std::string& typed) const {
+  std::vector<std::string> parts(1);
+  for (char c : typed) {
+    bool ends = separator.find(c) != std::string::npos, isYear = parts.size() == 3;
+    if (ends && !isYear && !parts.back().empty()) {
+      if (parts.back().size() == 1) parts.back().insert(0, "0");
+      parts.emplace_back();
+    } else if (IsDigit(c)) {
+      if (!isYear && parts.back().size() == 2) parts.emplace_back();
+      parts.back() += c;
+    }
+  }
+  static constexpr std::array<std::pair<int, int>, 3> limits{{{1, 31}, {1, 12}, {1900, 2080}}};
+  for (size_t i = 0; i < parts.size(); ++i) {
+    int value = ParseWhole(parts[i]).value_or(0);
+    bool isWhole = parts[i].size() >= (i == 2 ? 4u : 2u);
+    if (value > limits[i].second || (isWhole && value < limits[i].first)) return {};
+  }
+  return Join(parts, separator);
 }
 
 std::optional<std::string> First6Last5InputFormatterTMP::Format(const std::string& typed) const {

@@ -30,6 +30,19 @@ class CardExpiryDateInputFormatterTMP : public InputFormatter {
   std::optional<std::string> Format(const std::string& typed) const override;
 };
 
+// "12/05/1990": day, month and year. A separator typed early ends its part: "1/" becomes "01/".
+class DateInputFormatterText : public InputFormatter {
+ public:
+  void OnEnable() override;
+
+ protected:
+  std::optional<std::string> Format(const std::string& typed) const override;
+
+ private:
+  int maxLength = field("maxLength", 10);
+  std::string separator = field("separator", "/");
+};
+
 // The first six and the last five digits of a card: "1234 56 – 7 8901".
 class First6Last5InputFormatterTMP : public InputFormatter {
  protected:

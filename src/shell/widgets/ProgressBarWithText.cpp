@@ -55,9 +55,9 @@ void ProgressBarWithText::SetProgressData(double current, double max) {
 void ProgressBarWithText::SetProgressLine(double current, double max, bool animated) {
   if (!content || !progressLine) return;
   float part = max > 0 ? static_cast<float>(std::clamp(current / max, 0.0, 1.0)) : 0;
-  Vec2 size{std::max(minWidth, content->Size().x * part), progressLine->Size().y};
+  Vec2 size{std::max(minWidth, content->Size().x * part), progressLine->Rect().size.y};
   growth.Kill();
-  if (!animated) return progressLine->SetSize(size);
+  if (!animated) return progressLine->SetRectSize(size);
   growth = SizeTo(progressLine, size, animationDuration);
   growth.SetEase(Ease::OutCubic);
 }
