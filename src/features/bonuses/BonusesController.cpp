@@ -199,7 +199,8 @@ void BonusesController::TryFinishBonusAccount(int accountId) {
 
 void BonusesController::FinishBonusAccount(int accountId, std::function<void()> then) {
   changing.waits = waits;
-  auto done = [this, then] {
+  auto done = [this, accountId, then] {
+    std::erase_if(accounts, [&](const BonusHistoryInfo& one) { return one.id == accountId; });
     UpdateBonusDataFromServer(true);
     if (then) then();
   };

@@ -22,8 +22,7 @@ class BonusesController : public Component, public IBonusesController, public IB
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
   void TryFinishBonusAccount(int accountId);      // asks first
   void GoToDeposit(const BonusInfo& bonus) const;
-  // The deposit is too small for the bonus that waits for one: another sum, or none of the bonus.
-  void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus);
+  void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) override;
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
 
   Event<> Updated;

@@ -9,6 +9,8 @@ class IBonusesController {
   virtual ~IBonusesController() = default;
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
   virtual double GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
+  // A deposit is too small for the bonus that waits for one: another sum, or none of the bonus.
+  virtual void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) {}
 };
 
 }  // namespace play

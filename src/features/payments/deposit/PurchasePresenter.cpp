@@ -87,11 +87,9 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
   const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
   if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
   auto* bonuses = GetController<IBonusesController>();
-  if (double least = bonuses ? bonuses->GetMinDepositForActiveBonus() : -1; least > amount.Amount) {
-    if (IPopup* popup = ShowPopup(PopupData::Universal, "Attention", "PayInBonusMinimum", {"Close"}))
-      popup->UpdateMainText(
-          Format(Localization::Instance().GetTranslation("PayInBonusMinimum"), SumText(least, method->CurrencyName)));
-    return;
+  if (bonuses && bonuses->GetMinDepositForActiveBonus() > amount.Amount) {
+    auto goOn = WhileAlive(this, [this, method, amount] { if (isOpen) OnAmountChosen(method, amount); });
+    return bonuses->ShowLowDepositPopup([] {}, goOn);
   }
   method->SelectedAmount = amount;
   method->SelectedAmount->CurrencyName = method->CurrencyName;

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/vip/VipManager.h"
+
+namespace features::vip {
+
+// Beside the amounts of a deposit: the next status that one opens. A tap offers that amount. Data: "emblem", "text".
+class PurchasePageVipBanner : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void Show();
+  void OnClick();
+  Ref<Image> emblem = field("emblem");
+  Ref<Text> text = field("text");
+  double needed = 0;
+};
+
+}  // namespace features::vip
