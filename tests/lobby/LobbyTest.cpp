@@ -4,6 +4,7 @@
 #include "engine/device/Display.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Touch.h"
+#include "lobby/favorites/FavoriteItemsController.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/grid/LobbyScrollController.h"
 #include "lobby/grid/SmartGridLayoutGroup.h"
@@ -230,5 +231,32 @@ TEST(SmartGrid, PacksFirstFit) {
     }
     EXPECT_EQ(picture + "of " + std::to_string(pack.Columns) + "x" + std::to_string(pack.Rows), one.picture)
         << one.settings;
+  }
+}
+
+// What the player chose last stays, whatever list was on its way, and nothing is switched back and forth.
+TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
+  auto* favourites = Object::New("Favourites", nullptr)->Add<FavoriteItemsController>();
+  auto list = [](const std::string& names) { Tell(RequestKey::ShortLobbyInfo, R"({"favouriteGames": [)" + names + "]}"); };
+  favourites->AddItem(PageId::Brellow);
+  casino.Answer("{}");
+  list("");  // asked for before
+  EXPECT_TRUE(favourites->IsFavoriteTile(PageId::Brellow));
+  EXPECT_EQ(casino.Keys(), "");
+  world.Step(31);
+  list("");  // removed on another phone
+  EXPECT_FALSE(favourites->IsFavoriteTile(PageId::Brellow));
+
+  for (bool wasDone : {true, false}) {
+    favourites->AddItem(PageId::Brellow);
+    Request lost = std::exchange(casino.waiting, {}).front();
+    lost->callback(ReqEvtArgs(lost->key));
+    EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
+    casino.waiting.clear();
+    list(wasDone ? "\"Brellow\"" : "");
+    EXPECT_TRUE(favourites->IsFavoriteTile(PageId::Brellow));
+    EXPECT_EQ(casino.Keys(), wasDone ? "" : "FavoriteStateChange ");
+    casino.waiting.clear();
+    list("");
   }
 }

@@ -8,12 +8,18 @@
 #include "core/MQLogger.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/base/Lists.h"
+#include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 
 namespace lobby {
 namespace {
 const Component::Known<FavoriteItemsController> known("FavoriteItemsController");
+constexpr double longestAnswer = 30;  // seconds on its way
+
+void Put(std::vector<PageId>& pool, PageId page, bool in) {
+  in ? AddUnique(pool, page) : static_cast<void>(std::erase(pool, page));
+}
 }
 
 void FavoriteItemsController::OnCreate() {
@@ -21,18 +27,32 @@ void FavoriteItemsController::OnCreate() {
   auto* model = GetModel<LobbyModel>();
   SetCachedFavoritePool(model->FavoriteGames());
   model->FavouriteGamesReceived.Subscribe(this, &FavoriteItemsController::SetCachedFavoritePool);
+  IPlayer::Changed.Subscribe(this, &FavoriteItemsController::Forget);
+}
+
+void FavoriteItemsController::Forget() {
+  confirmed.clear();
+  unsure.clear();
+  SetCachedFavoritePool({});
 }
 
 void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::string>& names) {
-  cachedFavoritePool.clear();
+  knownToServer.clear();
   for (const std::string& name : names) {
     if (auto page = ParseEnum<PageId>(name))
-      AddUnique(cachedFavoritePool, *page);
+      AddUnique(knownToServer, *page);
     else
       MQLogger::LogError("No such PageId for favorite tiles " + name);
   }
-  knownToServer = cachedFavoritePool;
+  std::erase_if(confirmed, [](const auto& one) { return Time().real - one.second.at > longestAnswer; });
+  for (const auto& [page, state] : confirmed) Put(knownToServer, page, state.isFavourite);
+  // What the player chose and the casino hasn't confirmed stays as he wants it.
+  auto wished = std::exchange(cachedFavoritePool, knownToServer);
+  auto asked = std::exchange(unsure, {});
+  for (const auto* pages : {&asked, &underway})
+    for (PageId page : *pages) Put(cachedFavoritePool, page, Contains(wished, page));
   Changed.Raise();
+  for (PageId page : asked) SendFavouriteStateChange(page);
 }
 
 bool FavoriteItemsController::IsFavoriteTile(PageId page) const {
@@ -58,20 +78,30 @@ void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
   bool differs = Contains(cachedFavoritePool, page) != Contains(knownToServer, page);
   if (!transport || !differs || Contains(underway, page)) return;
   underway.push_back(page);
-  auto answered = [this, page](const ReqEvtArgs& answer) {
-    std::erase(underway, page);
-    if (answer.statusCode == 404)
-      return MQLogger::LogWarning(
-          "Favourite endpoint not available (404). Feature may not be deployed on backend yet. Game: " + NameOf(page));
-    if (!answer.IsSuccessResponse())
-      return MQLogger::LogError("Failed to update favourite state for " + NameOf(page) +
-                                ". Status: " + NameOf(static_cast<HttpStatusCode>(answer.statusCode)));
-    if (!std::erase(knownToServer, page)) knownToServer.push_back(page);
-    Analytic::Send(
-        {"add_to_favourite_game", {{"game", page}, {"like", Contains(cachedFavoritePool, page) ? "True" : "False"}}});
-    SendFavouriteStateChange(page);  // the player may have changed his mind meanwhile
-  };
+  auto answered = [this, page](const ReqEvtArgs& answer) { OnAnswered(page, answer); };
   transport->SendRequest(ServiceRequests::FavouriteStateChange(page, CurrentToken(), WhileAlive(this, answered)));
+}
+
+void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) {
+  std::erase(underway, page);
+  if (answer.IsLost() || answer.statusCode >= 500) {
+    unsure.push_back(page);
+    auto question = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, CurrentToken());
+    question->ignoreErrorHandler = true;
+    return GetController<INetworkTransportSystem>()->SendRequest(question);  // the model tells the list
+  }
+  if (answer.statusCode == 404)
+    return MQLogger::LogWarning(
+        "Favourite endpoint not available (404). Feature may not be deployed on backend yet. Game: " + NameOf(page));
+  if (!answer.IsSuccessResponse())
+    return MQLogger::LogError("Failed to update favourite state for " + NameOf(page) +
+                              ". Status: " + NameOf(static_cast<HttpStatusCode>(answer.statusCode)));
+  bool isFavourite = !Contains(knownToServer, page);
+  Put(knownToServer, page, isFavourite);
+  confirmed[page] = {isFavourite, Time().real};
+  Analytic::Send(
+      {"add_to_favourite_game", {{{"game", page}, {"like", Contains(cachedFavoritePool, page) ? "True" : "False"}}}});
+  SendFavouriteStateChange(page);  // the player may have changed his mind meanwhile
 }
 
 }  // namespace lobby

@@ -1,11 +1,13 @@
 #pragma once
+#include "api/ReqEvtArgs.h"
 #include "core/names/PageId.h"
 #include "engine/scene/Component.h"
 
 namespace lobby {
 
 // The player's favourite games. A change shows at once, and the casino hears of it. Its request only says "the other
-// way round": so there is one at a time for each game, and only while both sides differ.
+// way round": so there is one at a time for each game, and only while both sides differ. When its answer gets lost, the
+// casino's list is read before anything is switched again.
 class FavoriteItemsController : public Component {
  public:
   void SetCachedFavoritePool(const std::vector<std::string>& names);  // as the casino knows them, by their pages
@@ -19,7 +21,15 @@ class FavoriteItemsController : public Component {
 
  private:
   void SendFavouriteStateChange(PageId page);
+  void OnAnswered(PageId page, const ReqEvtArgs& answer);
+  void Forget();
 
+  struct Confirmed {
+    bool isFavourite;
+    double at;  // on the real clock
+  };
+  std::map<PageId, Confirmed> confirmed;  // lists that were asked for before it may still be on their way
+  std::vector<PageId> unsure;             // whose last answer got lost
   std::vector<PageId> cachedFavoritePool, knownToServer, underway;
 };
 
