@@ -25,7 +25,7 @@ pellirac    sand   teal    desert  pharaoh scarab:ruby pyramid eye_of_ra | book:
 hadrelle    brown  gold    castle  viking axe shield:ruby horn | rune
 istrova     steel  ruby    ice     wolf snowflake tree moon | wheel
 jorvath     red    gold    asia    tiger lantern fan:gold ingot | dragon
-kelvaro     gold   violet  city    wheel diamond ingot bag | star
+kelvaro     violet gold    magic   wizard!
 lumbrin     lime   gold    forest  hat clover pot harp | rainbow
 morvessa    rose   violet  magic   butterfly rose:rose mushroom flower | moon
 nalbric     indigo gold    magic   wizard crystal_ball potion:sky book:violet | owl

@@ -58,10 +58,16 @@ Routine WheelScreen::CoOpen(std::vector<std::string> values) {
   SetOpen(true);
 }
 
-Routine WheelScreen::CoTurn(int sector) {
+void WheelScreen::Change(const std::vector<std::string>& values) {
+  wheel->SetTexts(values);
+  game->sounds.Play("Wheel_Sectors_Update");
+  if (motion) motion->Play("change");
+}
+
+Routine WheelScreen::CoTurn(int sector, bool isFirst) {
   if (!isOpen) co_return;
-  Wait(byPlayer);
-  for (float waited = 0; !isTapped && waited < patience; waited += Time().delta) co_await NextFrame();
+  Wait(byPlayer && isFirst);
+  for (float waited = 0; !isTapped && waited < (isFirst ? patience : 0.8f); waited += Time().delta) co_await NextFrame();
   Wait(false);
   game->sounds.Play("Wheel_Rotation");
   co_await wheel->CoTurn(sector);

@@ -16,8 +16,9 @@ class WheelScreen : public Component, public core::IActivatable {
 
   // Each ends by itself, also when there is nothing to show.
   Routine CoOpen(std::vector<std::string> values);
-  Routine CoTurn(int sector);
+  Routine CoTurn(int sector, bool isFirst = true);  // further ones don't wait for the player
   Routine CoClose();
+  void Change(const std::vector<std::string>& values);  // between two turns
   void CloseFast();
 
   bool IsActive() const override { return isOpen; }

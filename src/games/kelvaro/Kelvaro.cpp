@@ -1,0 +1,244 @@
+#include "games/kelvaro/Kelvaro.h"
+
+#include "engine/base/Random.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/LineSymbol.h"
+
+namespace games::kelvaro {
+namespace {
+
+const Component::Known<Kettle> kettle("Kettle");
+const Component::Known<KelvaroSlotView> view("KelvaroSlotView");
+const Component::Known<GoldRush> rush("GoldRush");
+const Component::Known<KettleWheel> award("KettleWheel");
+
+std::shared_ptr<const PlayKelvaroOutputParam> Own(const LineOutputPtr& output) {
+  return std::dynamic_pointer_cast<const PlayKelvaroOutputParam>(output);
+}
+
+}  // namespace
+
+// ---- the answer
+
+PlayKelvaroOutputParam::PlayKelvaroOutputParam() {
+  std::vector<LineWin> ways = field("way_wins");
+  LineWins = std::move(ways);
+  WindowCr = raw("fs_reel_set").Text();
+  std::vector<LineSpecial> all = field("special");
+  auto award = std::ranges::find_if(all, [](const LineSpecial& one) { return one.FsWin > 0; });
+  Special.reset();
+  if (!all.empty()) Special = award == all.end() ? all.front() : *award;
+}
+
+int PlayKelvaroOutputParam::Gold() const {
+  int landed = TotalGold + NewGold;
+  return landed > 0 || Wheel.empty() ? landed : static_cast<int>(Wheel.back().Gold);
+}
+
+// ---- the kettle
+
+int Kettle::Level() const {
+  return static_cast<int>(std::ranges::count_if(game->levels, [this](int need) { return gold >= need; }));
+}
+
+void Kettle::Open(bool on) {
+  KillTweens(group);
+  FadeTo(group, on ? 1 : 0, 0.4f);
+}
+
+void Kettle::Show(int total) {
+  gold = total;
+  Draw();
+}
+
+void Kettle::Draw() {
+  size_t level = static_cast<size_t>(Level());
+  missing->SetText(level < game->levels.size() ? std::to_string(game->levels[level] - gold) : "");
+  for (size_t i = 0; i < turned.size(); ++i) turned[i]->SetActive(i < level);
+}
+
+Routine Kettle::CoCount(int total) {
+  float pause = std::min(step, 2.5f / static_cast<float>(std::max(1, total - gold)));
+  while (gold < total) {
+    co_await Seconds(pause);
+    int before = Level();
+    ++gold;
+    Draw();
+    game->sounds.Play("Increment_Counter");
+    motion->Play("gold");
+    if (Level() == before) continue;
+    game->sounds.Play("Next_Level");
+    co_await motion->Play("level");
+  }
+  Show(total);
+}
+
+void Kettle::Stop() {
+  StopRoutines();
+  Open(false);
+  Show(0);
+}
+
+// ---- the view
+
+void KelvaroSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  kettle->Stop();
+}
+
+void KelvaroSlotView::DestroyGame() {
+  LineSlotView::DestroyGame();
+  kettle->Stop();
+}
+
+void KelvaroSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  if (auto play = Own(Output()); play && play->FsLeft > 0) kettle->Show(play->Gold());
+}
+
+std::vector<std::string> KelvaroSlotView::TextsOf(const LineOutput& output) const {
+  std::vector<std::string> texts(output.Window.size());
+  for (const auto& one : dynamic_cast<const PlayKelvaroOutputParam&>(output).Multipliers)
+    if (one.Position >= 0 && one.Position < static_cast<int>(texts.size())) texts[static_cast<size_t>(one.Position)] = "x" + std::to_string(one.Times);
+  return texts;
+}
+
+// What the wheel will give isn't told before.
+void KelvaroSlotView::OnScatterAnimation(int reel, int row) {
+  LineSlotView::OnScatterAnimation(reel, row);
+  if (auto play = Own(Output()); play && play->Credits() > 0) DataStorage()->SetWin(play->CumulWin - play->Credits());
+}
+
+void KelvaroSlotView::EnterSeries(int spins) {
+  LineSlotView::EnterSeries(spins);
+  kettle->Open(true);
+}
+
+void KelvaroSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  kettle->Stop();
+}
+
+// ---- gold on the reels
+
+Routine GoldRush::CoPlay(LineOutputPtr result) {
+  auto play = Own(result);
+  std::vector<int> cells;
+  for (size_t cell = 0; cell < play->Window.size(); ++cell)
+    if (play->Window[cell] == gold) cells.push_back(static_cast<int>(cell));
+  if (cells.empty()) co_return;
+  for (int cell : cells)
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+  View()->PlaySound("Change_Symbol");
+  co_await Seconds(0.6f);
+  for (int cell : cells) Send(cell);
+  for (int cell : cells) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) continue;
+    reel->UpdateSymbolData(row, becomes);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  }
+  co_await Seconds(flight);
+  co_await kettle->CoCount(play->Gold());
+  View()->HideTwins();
+}
+
+void GoldRush::Send(int cell) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+  if (!twin) return;
+  Object* one = nugget.Build(Host());
+  flying.emplace_back(one);
+  Vec2 from = twin->Host()->WorldCenter(), to = kettle->Host()->WorldCenter();
+  one->SetWorldPosition(from);
+  FollowPath(one, {from, (from + to) / 2 + Vec2{0, Random::Shared().Range(60.0f, 150.0f)}, to}, PathKind::CatmullRom, flight)
+      .SetEase(Ease::InSine)
+      .OnComplete([one] { one->Destroy(); });
+  ScaleTo(one, 0.5f, flight).SetEase(Ease::InQuad);
+}
+
+void GoldRush::Stop() {
+  SpinFeature::Stop();
+  for (Object* one : flying)
+    if (one) one->Destroy();
+  flying.clear();
+}
+
+// ---- the wheel
+
+namespace {
+
+// Jackpots, gold, credits and free spins, clockwise. Each turn all of them are worth more.
+constexpr std::string_view kinds = "GgcFcgMFcgcF";
+constexpr double credits[] = {0, 0, 1, 0, 1.5, 0, 0, 0, 2, 0, 2.5, 0};
+constexpr int mostTurns = 5;
+
+char KindOf(const std::string& type) {
+  return type == "End" ? 'F' : type == "Gold" ? 'g' : type == "Major" ? 'M' : type == "Grand" ? 'G' : 'c';
+}
+
+double ValueOf(size_t sector, int turn, double bet) {
+  int more = std::min(turn, mostTurns - 1);
+  return kinds[sector] == 'g' ? more + 1 : kinds[sector] == 'c' ? (credits[sector] + 0.5 * more) * bet : 0;
+}
+
+std::string Money(double value) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value); }
+
+}  // namespace
+
+void KettleWheel::DestroyGame() {
+  FreeSpinAward::DestroyGame();
+  if (jackpot) jackpot->DeactivateFast();
+  if (wheel) wheel->CloseFast();
+}
+
+// One of those that say what was won, else the nearest.
+int KettleWheel::SectorOf(const Win& win, int turn, double bet) const {
+  char kind = KindOf(win.Type);
+  double wanted = kind == 'g' ? win.GoldValue : kind == 'c' ? win.CreditValue : 0;
+  std::vector<int> best;
+  long long least = std::numeric_limits<long long>::max();
+  for (size_t i = 0; i < kinds.size(); ++i) {
+    if (kinds[i] != kind) continue;
+    long long away = std::abs(std::llround((ValueOf(i, turn, bet) - wanted) * 100));
+    if (away < least) best.clear(), least = away;
+    if (away == least) best.push_back(static_cast<int>(i));
+  }
+  return best[static_cast<size_t>(Random::Shared().Next(static_cast<int>(best.size())))];
+}
+
+Routine KettleWheel::CoFirstAward() {
+  auto play = Own(output);
+  if (play && !play->Wheel.empty()) {
+    sum->SetText(Localization::Instance().GetTranslation("Slot_TurnWheel"));
+    for (size_t turn = 0; turn < play->Wheel.size(); ++turn) co_await CoTurn(play->Wheel[turn], static_cast<int>(turn));
+    co_await wheel->CoClose();
+    kettle->Open(true);
+    co_await kettle->CoCount(play->Gold());
+  }
+  co_await FreeSpinAward::CoFirstAward();
+}
+
+Routine KettleWheel::CoTurn(Win win, int turn) {
+  double bet = GetInParents<LineSlotView>()->DataStorage()->Bet();
+  int sector = SectorOf(win, turn, bet);
+  std::vector<std::string> texts;
+  for (size_t i = 0; i < kinds.size(); ++i) {
+    double value = static_cast<int>(i) == sector && kinds[i] == 'c' ? win.CreditValue : ValueOf(i, turn, bet);
+    texts.push_back(kinds[i] == 'G' ? "GRAND" : kinds[i] == 'M' ? "MAJOR" : kinds[i] == 'g' ? "+" + std::to_string(std::llround(value)) : kinds[i] == 'c' ? Money(value) : "");
+  }
+  if (turn == 0) co_await wheel->CoOpen(texts);
+  else wheel->Change(texts);
+  co_await wheel->CoTurn(sector, turn == 0);
+  if (char kind = KindOf(win.Type); jackpot && (kind == 'M' || kind == 'G')) {
+    jackpot->Activate(std::array{0.0, win.CreditValue});
+    while (jackpot->IsActive()) co_await NextFrame();
+  }
+  std::string won = win.Credits > 0 ? Money(win.Credits) : "";
+  if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Localization::Instance().GetTranslation("Kelvaro_Gold"), std::llround(win.Gold));
+  sum->SetText(won);
+}
+
+}  // namespace games::kelvaro

@@ -1,0 +1,109 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/LineSlotView.h"
+#include "slots/kit/SpinFeature.h"
+#include "slots/kit/WheelScreen.h"
+
+// Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle, and each time it is full one more
+// symbol turns into him. A wheel gives gold, money and jackpots before the free spins begin.
+namespace games::kelvaro {
+using namespace slots;
+
+struct PlayKelvaroOutputParam : LineOutput {
+  struct WheelWin {  // one turn of the wheel; the last two are sums of all turns so far
+    std::string Type = field("type");
+    double CreditValue = field("creditValue"), GoldValue = field("goldValue"), Credits = field("credits"), Gold = field("gold");
+  };
+  struct Multiplier {
+    int Position = field("pos"), Times = field("mult");
+  };
+  std::vector<WheelWin> Wheel = field("fs_wheel");
+  std::vector<Multiplier> Multipliers = field("wild_multipliers");
+  int TotalGold = field("total_current_gold"), NewGold = field("new_gold");
+  PlayKelvaroOutputParam();
+
+  double Credits() const { return Wheel.empty() ? 0 : Wheel.back().Credits; }
+  int Gold() const;  // in the kettle after this spin
+  double DeferredWin() const override { return Special ? Special->Win + Credits() : 0; }
+};
+
+// The kettle beside the reels: how much gold is missing until the next symbol turns, and which have.
+class Kettle : public Component {
+ public:
+  void Open(bool on);
+  void Show(int gold);         // at once
+  Routine CoCount(int total);  // one after the other; ends also when there is nothing to count
+  void Stop();
+
+ private:
+  int Level() const;
+  void Draw();
+
+  struct Game {  // what it reads of game.json
+    std::vector<int> levels = field("levels");
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<CanvasGroup> group = field("group");
+  Ref<Text> missing = field("missing");
+  std::vector<Ref<Object>> turned = field("turned");  // a mark on each symbol
+  Ref<TweenAnimation> motion = field("motion");       // "gold" for each, "level"
+  float step = field("step", 0.25f);
+  int gold = 0;
+};
+
+class KelvaroSlotView : public LineSlotView {
+ public:
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void DestroyGame() override;
+  void UpdateDataOnRecover() override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKelvaroOutputParam>(output); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void OnScatterAnimation(int reel, int row) override;
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  Ref<Kettle> kettle = field("kettle");
+};
+
+// Gold that has landed flies into the kettle and leaves the best symbol behind.
+class GoldRush : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  void Send(int cell);
+
+  int gold = field("gold"), becomes = field("becomes");
+  Template nugget = field("nugget");
+  Ref<Kettle> kettle = field("kettle");
+  float flight = field("flight", 0.7f);
+  std::vector<Ref<Object>> flying;
+};
+
+// The wheel turns until it stops at the kettle, and is worth more each time.
+class KettleWheel : public FreeSpinAward {
+ public:
+  void DestroyGame() override;
+
+ protected:
+  Routine CoFirstAward() override;
+
+ private:
+  using Win = PlayKelvaroOutputParam::WheelWin;
+  Routine CoTurn(Win win, int turn);
+  int SectorOf(const Win& win, int turn, double bet) const;
+
+  Ref<WheelScreen> wheel = field("wheel");
+  Ref<Text> sum = field("sum");  // of what the wheel has given
+  Ref<SlotGameGrandPopup> jackpot = field("jackpot");
+  Ref<Kettle> kettle = field("kettle");
+};
+
+}  // namespace games::kelvaro

@@ -1,0 +1,27 @@
+#include "games/kelvaro/Kelvaro.h"
+
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Kelvaro, EverySlot, testing::Values("Kelvaro"));
+
+// The wheel turns until it stops at a kettle. What it gave, and the gold that lands later, ends in the alchemist's; gold
+// leaves him on the reels.
+TEST(Kelvaro, FillsItsKettle) {
+  SlotTable table("Kelvaro");
+  auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
+  auto* missing = table.view->Host()->Child("Kettle/Cauldron/Missing")->Get<Text>();
+  std::string landed;
+  wheel->Landed.Subscribe(&table.world, [&] {
+    for (int i = 0; i < wheel->Count(); ++i)
+      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation, 360.0f)) < 1)
+        landed += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + "|";
+  });
+  std::string counted;
+  table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](double) { counted = missing->GetText(); });
+  table.casino->games->Force("kelvaro", "wheel");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(landed, "+1|2|MAJOR||");
+  EXPECT_EQ(counted, "2") << "five of seven";
+  EXPECT_EQ(missing->GetText(), "3") << "the next series begins with nothing";
+  EXPECT_FALSE(table.view->IsInSeries());
+}
