@@ -9,6 +9,7 @@ namespace {
 
 const Component::Known<AllOrNothing> known("AllOrNothing");
 constexpr const char* picture = "payments/chest_shut";
+constexpr float resultLift = 84;  // the open chest stands above what came of it
 
 }  // namespace
 
@@ -103,6 +104,7 @@ Routine AllOrNothing::OpenChest(bool isWin) {
   const Chest& chest = chests[static_cast<size_t>(chosen)];
   chests[static_cast<size_t>(1 - chosen)].button->Host()->SetActive(false);
   MoveXTo(chest.button->Host(), 0, 0.45f).SetEase(Ease::InOutSine);
+  MoveYTo(chest.button->Host(), chest.home.y + resultLift, 0.45f).SetEase(Ease::InOutSine);
   ScaleTo(chest.button->Host(), 1.15f, 0.45f).SetEase(Ease::OutSine);
   co_await Seconds(0.5f);
   ShakePosition(chest.button->Host(), 0.5f, {10, 4}, 14);
@@ -121,7 +123,7 @@ void AllOrNothing::StartGameStep3(double won) {
   ShowPage(2);
   chests[0].button->Host()->SetActive(false);
   chests[1].button->Host()->SetActive(true);
-  chests[1].button->Host()->SetPosition({0, chests[1].home.y});
+  chests[1].button->Host()->SetPosition({0, chests[1].home.y + resultLift});
   chests[1].button->SetInteractable(false);
   chests[1].image->SetPictureName(won > 0 ? "payments/chest_full" : "payments/chest_empty");
   ShowResult(won > 0, true, won);
@@ -131,7 +133,6 @@ void AllOrNothing::ShowResult(bool isWin, bool isRecovered, double shown) {
   const char* word = isRecovered ? (isWin ? "AllOrNothingRecoverWin" : "AllOrNothingRecoverLose")
                                  : (isWin ? "AllOrNothingWin" : "AllOrNothingLose");
   title->SetTerm(word);
-  resultTop->SetTerm(word);
   resultBottom->SetTerm(word + std::string("Bottom"));
   resultAmount->SetText(SumText(shown, ""));
   resultAmount->Host()->SetActive(!isRecovered || isWin);

@@ -43,8 +43,7 @@ class AllOrNothing : public Component {
   std::vector<Ref<Object>> pages = field("pages");
   Ref<Text> startAmount = field("startAmount"), potentialAmount = field("potentialAmount"),
             restAmount = field("restAmount");
-  Ref<Text> title = field("title"), resultTop = field("resultTop"), resultBottom = field("resultBottom"),
-            resultAmount = field("resultAmount");
+  Ref<Text> title = field("title"), resultBottom = field("resultBottom"), resultAmount = field("resultAmount");
   Ref<Object> resultPanel = field("resultPanel");
   Ref<Particles> moneyFx = field("moneyFx");
   Ref<Button> startButton = field("startButton"), finishButton = field("finishButton");
