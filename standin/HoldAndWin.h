@@ -35,12 +35,12 @@ class HoldAndWin {
   Json Window(engine::Random& dice, const Board& board, const std::vector<int>& fillers) const;
   Json Texts(const Board& board, const std::function<std::string(const Prize&)>& write) const;
 
+  Prize Draw(engine::Random& dice, Cents bet) const;
+
   int Spins() const { return spins; }
   int Cells() const { return cells; }
 
  private:
-  Prize Draw(engine::Random& dice, Cents bet) const;
-
   int cells, symbol, need, spins;
   double chance;
   Cents grand;  // hundredths of the bet

@@ -18,7 +18,7 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave(), table.Open();
-    if (round == 500) after = __sanitizer_get_current_allocated_bytes();
+    if (round == 499) after = __sanitizer_get_current_allocated_bytes();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
   EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 128 * 1024);

@@ -125,11 +125,15 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   for (const PrizePay& one : pays) {
     counted = (Decimal(counted) + Decimal(one.amount)).ToDouble();
     ShowWin(counted);
-    if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
+    ShowPaid(one);
     view->PlaySound("Prize_1");
     co_await Seconds(pause);
   }
   if (!pays.empty()) co_await Seconds(payPause);
+}
+
+void HoldAndWin::ShowPaid(const PrizePay& one) {
+  if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
 }
 
 void HoldAndWin::ShowWin(double amount) { view->DataStorage()->SetWin((Decimal(before) + Decimal(amount)).ToDouble()); }
@@ -159,6 +163,7 @@ void HoldAndWin::Leave() {
 
 void HoldAndWin::Close() {
   StopRoutines();
+  OnClose();
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();
   if (grand) grand->DeactivateFast();

@@ -52,7 +52,9 @@ class HoldAndWin : public Component {
   virtual Routine CoRespin(Respin respin);
   virtual Routine CoLanded(Respin respin, std::vector<int> fresh);  // cells whose prizes came with it
   virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
+  virtual void ShowPaid(const PrizePay& one);         // the place that pays now
   virtual Routine CoTotal();
+  virtual void OnClose() {}
 
   void Open(const PrizeWindow& window);
   void Leave();  // the reels take the board over

@@ -33,8 +33,11 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   const SlotIcon* symbol = data ? data->SlotIcon : nullptr;
   if (!symbol || !game->prizes.Shows(symbol->Id)) {
     LineSymbol::UpdateData(data);
+    bool isPrize = symbol && game->prizes.Has(symbol->Id);
+    Icon()->SetAlpha(isPrize ? 1 : othersAlpha);
     if (label) label->Hide();
-    return Icon()->SetAlpha(symbol && game->prizes.Has(symbol->Id) ? 1 : othersAlpha);
+    if (!symbol || isPrize || data->SlotMeta.empty()) return;
+    return ShowLabel(data->SlotMeta, false, true, symbol->Size == SlotSymbolSizeFlexType::Double);  // by how much it multiplies
   }
   SlotIconWithMeta shown = *data;
   double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
@@ -45,8 +48,14 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   shown.SlotIcon = game->prizes.IconOf(*GameConfig()->GetIcon(symbol->Id), prize);
   LineSymbol::UpdateData(&shown);
   Icon()->SetAlpha(1);
+  ShowLabel(prize, isJackpot, game->prizes.Worth(prize, bet) >= static_cast<double>(game->prizes.big) * bet, false);
+}
+
+void PrizeSymbol::ShowLabel(const std::string& text, bool isJackpot, bool isBig, bool isTall) {
   if (!label) label = Template(game->prizes.label).Build<PrizeLabel>(Host());
-  if (label) label->Show(prize, isJackpot, game->prizes.Worth(prize, bet) >= static_cast<double>(game->prizes.big) * bet);
+  if (!label) return;
+  label->Host()->SetPosition({0, isTall ? Host()->Size().y * -0.6f : 0});  // a tall symbol hangs from its upper cell
+  label->Show(text, isJackpot, isBig);
 }
 
 void PrizeSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {

@@ -37,6 +37,8 @@ class PrizeSymbol : public LineSymbol {
   }
 
  private:
+  void ShowLabel(const std::string& text, bool isJackpot, bool isBig, bool isTall);
+
   Asset<PrizeGame> game = field("gameConfig");
   float othersAlpha = field("othersAlpha", 1.0f);  // of symbols that are no prizes
   Ref<PrizeLabel> label;  // made when the first prize comes

@@ -37,6 +37,7 @@ struct PrizeGame {  // what is read of game.json
   Prizes prizes = field("prizes");
   struct Respins {
     int need = field("need");  // so many prizes begin them
+    std::vector<double> columns = field("columns");  // what a full one pays besides, in bets
   };
   Respins respins = field("respins");
 };

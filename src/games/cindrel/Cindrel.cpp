@@ -1,0 +1,197 @@
+#include "games/cindrel/Cindrel.h"
+
+#include "api/GameModule.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace games::cindrel {
+namespace {
+
+// Both pages play the same game of the casino's: its tile opens Ossavel.
+const GameModule::Known ossavel({.game = GameName::Cindrel, .serverId = "cindrel", .root = "Ossavel"});
+const GameModule::Known base({.game = GameName::CindrelBase, .serverId = "cindrel_base", .urlPrefix = "/cindrel/", .lobbyPath = "/lobby/cindrel", .lobbyRequest = RequestKey::Cindrel, .root = "Cindrel"});
+
+const Component::Known<CindrelSlotView> view("CindrelSlotView");
+const Component::Known<CindrelRespins> respins("CindrelRespins");
+const Component::Known<CindrelRespinsReelPanel> panel("CindrelRespinsReelPanel");
+
+constexpr int wild = 0, prize = 11, inner = 12, empty = 13;
+constexpr int upperHalf = 20, lowerHalf = 21;  // of a wild that the window's edge cuts
+
+const PlayCindrelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayCindrelOutputParam&>(output); }
+
+PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts, const Prizes& prizes, double bet) {
+  PrizeWindow window{symbols, {}};
+  for (const std::string& text : texts) window.prizes.push_back(text.empty() ? "" : prizes.Read(text, bet));
+  return window;
+}
+
+}  // namespace
+
+PlayCindrelOutputParam::PlayCindrelOutputParam() {
+  Special.reset();
+  LineWins = std::vector<LineWin>(field("way_wins"));
+}
+
+// ---- the reels
+
+void CindrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
+  const auto* own = dynamic_cast<const PlayCindrelOutputParam*>(result);
+  size_t at = static_cast<size_t>(reel);
+  bool isMain = own && (at >= own->InnerConfig.size() || own->InnerConfig[at] != 0);
+  int shown = own ? (isMain ? own->MainInner : own->AltInner) : -1;
+  std::ranges::replace(strip, inner, shown > 0 ? shown : 1 + reel);
+}
+
+// Two wild cells in a column are one wild; a single one is what the edge leaves of it.
+std::vector<int> CindrelSlotView::Landing(const LineOutput& output) const {
+  std::vector<int> window = output.Window;
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  for (size_t reel = 0; reel < width; ++reel)
+    for (size_t cell = reel; cell < window.size(); cell += width) {
+      if (window[cell] != wild) continue;
+      if (cell + width < window.size() && window[cell + width] == wild) cell += width;
+      else window[cell] = cell < width ? lowerHalf : upperHalf;
+    }
+  return window;
+}
+
+// Each whole wild says by how much it multiplies, from the top row on.
+std::vector<std::string> CindrelSlotView::TextsOf(const LineOutput& output) const {
+  const auto& result = Own(output);
+  std::vector<std::string> texts = Written({}, result.WindowMisc, prizeGame->prizes, dataStorage->Bet()).prizes;
+  std::vector<int> landing = Landing(output);
+  texts.resize(landing.size());
+  size_t width = static_cast<size_t>(config->reelsAmount), next = 0;
+  std::vector<bool> isLower(landing.size());
+  for (size_t cell = 0; cell < landing.size(); ++cell) {
+    if (landing[cell] != wild || isLower[cell]) continue;
+    if (cell + width < landing.size()) isLower[cell + width] = true;
+    if (next < result.WildMultipliers.size()) texts[cell] = "×" + std::to_string(result.WildMultipliers[next++]);
+  }
+  return texts;
+}
+
+// ---- the columns
+
+void CindrelRespinsReelPanel::Show(double amount) {
+  shown = 0;
+  text->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+  canvasGroup->SetAlpha(1);
+  motion->Play("show");
+}
+
+void CindrelRespinsReelPanel::Hide() {
+  motion->StopAll();
+  canvasGroup->SetAlpha(0);
+}
+
+void CindrelRespinsReelPanel::ShowPrizes(int count, int rows) {
+  if (std::exchange(shown, count) == count) return;
+  if (count == rows) motion->Play("full");
+  else if (count == rows - 1) motion->Play("near");
+}
+
+void CindrelRespinsReelPanel::Pay() { motion->Play("pay"); }
+
+// ---- respins
+
+RespinRound CindrelRespins::RoundOf(const LineOutput& given) const {
+  const auto& result = Own(given);
+  if (!result.HasBonus()) return {};
+  const CindrelRespinWins& wins = *result.Respins;
+  double bet = view->DataStorage()->Bet();
+  const Prizes& prizes = game->prizes;
+  RespinRound found{.start = Written(wins.Start.WindowBeforeDrop, wins.Start.WindowmiscBeforeDrop, prizes, bet), .left = result.RsLeft, .win = wins.Win};
+  for (const CindrelRespin& one : wins.Respins)
+    found.respins.push_back({one.NonPrizeSymbols, Written(one.WindowBeforeDrop, one.WindowMiscBeforeDrop, prizes, bet), one.RespinsLeft, {}});
+  PrizeWindow last = wins.Respins.empty() ? Written(wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop, prizes, bet)
+                                          : Written(wins.Respins.back().WindowAfterDrop, wins.Respins.back().WindowMiscAfterDrop, prizes, bet);
+  // Column by column from below, then what a full one pays.
+  int width = view->Config()->reelsAmount, cells = static_cast<int>(std::min(last.symbols.size(), last.prizes.size()));
+  for (int reel = 0; reel < width; ++reel) {
+    for (int cell = cells - width + reel; cell >= 0; cell -= width)
+      if (size_t at = static_cast<size_t>(cell); last.symbols[at] == prize) found.pays.push_back({cell, prizes.Worth(last.prizes[at], bet)});
+    if (double column = wins.ReelsPrizes[static_cast<size_t>(reel)]; column > 0) found.pays.push_back({-1 - reel, column});
+  }
+  return found;
+}
+
+Routine CindrelRespins::CoRespin(Respin respin) {
+  if (step == 0) {
+    output = view->Output();
+    const CindrelRespinWins& wins = *Own(*output).Respins;
+    const auto& columns = game->respins.columns;
+    double bet = view->DataStorage()->Bet();
+    for (int reel : wins.Start.ActiveReels)
+      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < columns.size()) panels[at]->Show(columns[at] * bet);
+    co_await Seconds(0.4f);
+    co_await CoDrop(wins.Start.DropPos, Written(wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop, game->prizes, bet));
+    ShowColumns();
+  }
+  co_await HoldAndWin::CoRespin(respin);
+}
+
+Routine CindrelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  co_await HoldAndWin::CoLanded(respin, fresh);
+  const auto& all = Own(*output).Respins->Respins;
+  if (step >= all.size()) co_return;
+  const CindrelRespin& one = all[step++];
+  co_await CoDrop(one.DropPos, Written(one.WindowAfterDrop, one.WindowMiscAfterDrop, game->prizes, view->DataStorage()->Bet()));
+  ShowColumns();
+}
+
+// Prizes fall onto those below them.
+Routine CindrelRespins::CoDrop(std::vector<FromTo> drops, PrizeWindow after) {
+  if (drops.empty()) co_return;
+  std::map<Object*, Vec2> places;
+  std::vector<int> changed;
+  auto twin = [this](int cell) -> Object* {
+    ReelBase* reel = reels->ReelAt(cell);
+    return reel && reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host() : nullptr;
+  };
+  view->PlaySound("Prize_Add");
+  for (const FromTo& drop : drops) {
+    Object *from = twin(drop.From), *to = twin(drop.To);
+    if (!from || !to) continue;
+    places.emplace(from, from->Rect().position);
+    AddUnique(changed, drop.From), AddUnique(changed, drop.To);
+    reels->ReelAt(drop.From)->HideMaskAndFrameImmediately(0);
+    MoveWorldTo(from, to->WorldPosition(), dropTime).SetEase(Ease::OutBounce);
+  }
+  co_await Seconds(dropTime);
+  for (const auto& [object, place] : places) KillTweens(object), object->SetPosition(place);
+  for (int cell : changed) {
+    size_t at = static_cast<size_t>(cell);
+    bool holds = at < after.symbols.size() && after.symbols[at] == prize;
+    reels->ShowCell(cell, holds ? prize : empty, holds && at < after.prizes.size() ? after.prizes[at] : "");
+    if (holds) Hold(cell);
+    else reels->ReelAt(cell)->HideTwin(0, true), reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+  }
+  co_await Seconds(0.15f);
+}
+
+void CindrelRespins::ShowColumns() {
+  int width = view->Config()->reelsAmount, rows = view->Config()->symbolsPerReel;
+  for (int reel : Own(*output).Respins->Start.ActiveReels) {
+    int count = 0;
+    for (int row = 0; row < rows; ++row) count += HoldsPrize(reel + row * width);
+    if (size_t at = static_cast<size_t>(reel); at < panels.size()) panels[at]->ShowPrizes(count, rows);
+  }
+}
+
+void CindrelRespins::ShowPaid(const PrizePay& one) {
+  if (one.cell >= 0) return HoldAndWin::ShowPaid(one);
+  if (size_t at = static_cast<size_t>(-1 - one.cell); at < panels.size()) panels[at]->Pay();
+}
+
+void CindrelRespins::OnClose() {
+  step = 0;
+  output = nullptr;
+  for (const auto& one : panels)
+    if (one) one->Hide();
+}
+
+}  // namespace games::cindrel

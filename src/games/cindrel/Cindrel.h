@@ -1,0 +1,88 @@
+#pragma once
+#include "slots/kit/LineSlotView.h"
+
+// Cindrel: ways, tall wilds that multiply, and prizes that fall onto those below them; a full column pays besides.
+// Ossavel is the same game in another dress.
+namespace games::cindrel {
+using namespace slots;
+
+struct FromTo {
+  int From = field("from"), To = field("to");  // cells of one column
+};
+
+struct CindrelRespinsStart {
+  std::vector<int> ActiveReels = field("active_reels");
+  std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
+  std::vector<std::string> WindowmiscBeforeDrop = field("windowmisc_before_drop"), WindowmiscAfterDrop = field("windowmisc_after_drop");
+  std::vector<FromTo> DropPos = field("drop_pos");
+};
+
+struct CindrelRespin {
+  std::vector<int> NonPrizeSymbols = field("non_prize_symbols");  // the cells that turn
+  std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
+  std::vector<std::string> WindowMiscBeforeDrop = field("windowmisc_before_drop"), WindowMiscAfterDrop = field("windowmisc_after_drop");
+  std::vector<FromTo> DropPos = field("drop_pos");
+  int RespinsLeft = field("respins_left");
+};
+
+struct CindrelRespinWins {
+  CindrelRespinsStart Start = field("respins_start");
+  std::vector<CindrelRespin> Respins = field("respins");
+  double Win = field("respin_total_win");
+  std::array<double, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"), field("grand")};  // of full columns
+};
+
+struct PlayCindrelOutputParam : LineOutput {
+  std::vector<std::string> WindowMisc = field("windowmisc");
+  int RsLeft = field("respins_left");
+  std::optional<CindrelRespinWins> Respins = maybe("respins");
+  int MainInner = field("main_inner", -1), AltInner = field("alt_inner", -1);
+  std::vector<int> InnerConfig = field("inner_config");
+  std::vector<int> WildMultipliers = field("multipliers");
+
+  PlayCindrelOutputParam();
+  bool HasBonus() const override { return Respins && RsLeft > 0; }
+  double DeferredWin() const override { return HasBonus() ? Respins->Win : 0; }
+};
+
+class CindrelSlotView : public LineSlotView {
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCindrelOutputParam>(output); }
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  std::vector<int> Landing(const LineOutput& output) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+};
+
+// What a full column pays, above it.
+class CindrelRespinsReelPanel : public Component {
+ public:
+  void Show(double amount);
+  void Hide();
+  void ShowPrizes(int count, int rows);
+  void Pay();
+
+ private:
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<Text> text = field("text");
+  Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "pay"
+  int shown = 0;
+};
+
+class CindrelRespins : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoRespin(Respin respin) override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  void ShowPaid(const PrizePay& one) override;
+  void OnClose() override;
+
+ private:
+  Routine CoDrop(std::vector<FromTo> drops, PrizeWindow after);
+  void ShowColumns();
+  std::vector<Ref<CindrelRespinsReelPanel>> panels = field("panels");
+  float dropTime = field("dropTime", 0.4f);
+  LineOutputPtr output;  // of the respins that run
+  size_t step = 0;
+};
+
+}  // namespace games::cindrel

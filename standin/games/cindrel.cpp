@@ -1,0 +1,154 @@
+// Cindrel (and Ossavel): ways, wilds that multiply, and prizes that fall onto those below them.
+#include "engine/data/Assets.h"
+#include "standin/Dealer.h"
+#include "standin/HoldAndWin.h"
+
+namespace standin {
+namespace {
+
+using Prize = HoldAndWin::Prize;
+using Board = HoldAndWin::Board;
+
+constexpr int reels = 5, rows = 4, cells = reels * rows, wild = 0, empty = 13;
+
+const HoldAndWin& Rules() { return HoldAndWin::Of("cindrel"); }
+const Json& Data() {
+  static const Json data = engine::ReadDataFile("games/cindrel/game.json").value_or(Json());
+  return data;
+}
+
+std::string Write(const Prize& prize) { return prize.name; }
+
+Json Window(const Board& board) {
+  Json window = Json::List();
+  for (int cell = 0; cell < cells; ++cell) window.Add(board.contains(cell) ? 11 : empty);
+  return window;
+}
+
+Json Keys(const Board& board) {
+  Json keys = Json::List();
+  for (const auto& [cell, prize] : board) keys.Add(cell);
+  return keys;
+}
+
+// Everything lies as low as it can; says what fell from where.
+Json Drop(Board& board) {
+  Json drops = Json::List();
+  Board after;
+  for (int reel = 0; reel < reels; ++reel)
+    for (int row = rows - 1, floor = rows - 1; row >= 0; --row) {
+      int from = reel + row * reels, to = reel + floor * reels;
+      auto prize = board.find(from);
+      if (prize == board.end()) continue;
+      after[to] = prize->second;
+      if (from != to) drops.Add(Json::Object({{"from", from}, {"to", to}}));
+      --floor;
+    }
+  board = std::move(after);
+  return drops;
+}
+
+int CountIn(const Board& board, int reel) {
+  return int(std::ranges::count_if(board, [=](const auto& one) { return one.first % reels == reel; }));
+}
+
+void Respin(Deal& deal, Board board) {
+  std::set<int> active;
+  for (const auto& [cell, prize] : board) active.insert(cell % reels);
+  Json columns = Json::List(), respins = Json::List();
+  for (int reel : active) columns.Add(reel);
+  Json start = Json::Object({{"active_reels", columns},
+                             {"window_before_drop", Window(board)},
+                             {"windowmisc_before_drop", Rules().Texts(board, Write)},
+                             {"prize_symbols_before_drop", Keys(board)}});
+  start.Set("drop_pos", Drop(board));
+  start.Set("window_after_drop", Window(board)).Set("windowmisc_after_drop", Rules().Texts(board, Write)).Set("prize_symbols_after_drop", Keys(board));
+  for (int left = Rules().Spins(); left > 0;) {
+    Json turning = Json::List(), fresh = Json::List(), before = Keys(board);
+    for (int cell = 0; cell < cells; ++cell) {
+      if (!active.contains(cell % reels) || board.contains(cell)) continue;
+      turning.Add(cell);
+      if (deal.dice.Next(1000) < int(1000 * Data()["respins"]["chance"].Double())) fresh.Add(cell);
+    }
+    if (turning.Size() == 0) break;
+    for (const Json& cell : fresh.Items()) board[int(cell.Int())] = Rules().Draw(deal.dice, deal.bet);
+    left = fresh.Size() > 0 ? Rules().Spins() : left - 1;
+    Json one = Json::Object({{"non_prize_symbols", turning},
+                             {"prize_symbols_before_drop", before},
+                             {"new_prize_symbols", fresh},
+                             {"window_before_drop", Window(board)},
+                             {"windowmisc_before_drop", Rules().Texts(board, Write)}});
+    one.Set("drop_pos", Drop(board));
+    if (int(board.size()) == int(active.size()) * rows) left = 0;
+    one.Set("respins_left", left).Set("prize_symbols_after_drop", Keys(board));
+    one.Set("window_after_drop", Window(board)).Set("windowmisc_after_drop", Rules().Texts(board, Write));
+    respins.Add(std::move(one));
+  }
+  Cents win = 0;
+  for (const auto& [cell, prize] : board) win += prize.pays;
+  Json record = Json::Object({{"respins_start", start}, {"respins", respins}});
+  const char* names[] = {"mini", "minor", "major", "royal", "grand"};
+  for (int reel = 0; reel < reels; ++reel) {
+    Cents column = CountIn(board, reel) == rows ? ReadCents(Data()["respins"]["columns"][size_t(reel)]) * deal.bet / 100 : 0;
+    record.Set(names[reel], MoneyText(column));
+    win += column;
+  }
+  record.Set("respin_total_win", MoneyText(win));
+  deal.output.Set("respins", std::move(record)).Set("respins_left", Rules().Spins());
+  deal.spin.bonusWin += win;
+}
+
+// A way takes a cell of each reel from the left; wilds in it multiply what it pays.
+void Ways(Deal& deal, const std::map<int, int>& multipliers, Json& wins) {
+  const std::vector<int>& window = deal.spin.window;
+  for (const auto& [name, table] : Data()["pays"].Entries()) {
+    int symbol = std::stoi(name);
+    std::vector<std::vector<int>> ways = {{}};
+    int length = 0;
+    for (int reel = 0; reel < reels; ++reel) {
+      std::vector<std::vector<int>> longer;
+      for (const auto& way : ways)
+        for (int cell = reel; cell < cells; cell += reels)
+          if (window[size_t(cell)] == symbol || (window[size_t(cell)] == wild && reel > 0)) longer.push_back(way), longer.back().push_back(cell);
+      if (longer.empty()) break;
+      ways = std::move(longer);
+      ++length;
+    }
+    Cents pays = length > 0 ? ReadCents(table[size_t(length - 1)]) * deal.bet / 100 : 0;
+    if (pays <= 0) continue;
+    for (const auto& way : ways) {
+      Cents win = pays;
+      for (int cell : way)
+        if (auto times = multipliers.find(cell); times != multipliers.end()) win *= times->second;
+      deal.spin.bonusWin += win;
+      wins.Add(Json::Object({{"symb", symbol}, {"way_pos", way}, {"deg", length}, {"win", MoneyText(win)}}));
+    }
+  }
+}
+
+void Wins(Deal& deal) {
+  std::vector<int>& window = deal.spin.window;
+  std::map<int, int> multipliers;
+  Json sent = Json::List(), wins = Json::List(), special = Json::List();
+  for (int cell = 0; cell + reels < cells; ++cell)
+    if (window[size_t(cell)] == wild && window[size_t(cell + reels)] == wild && !multipliers.contains(cell)) {
+      int times = 2 + (deal.dice.Next(4) == 0);
+      multipliers[cell] = multipliers[cell + reels] = times;
+      sent.Add(times);
+    }
+  Ways(deal, multipliers, wins);
+  Board board = Rules().Label(deal.dice, window, deal.bet);
+  deal.output.Set("window", window).Set("windowmisc", Rules().Texts(board, Write)).Set("way_wins", std::move(wins)).Set("multipliers", std::move(sent));
+  int main = deal.spin.inner;
+  deal.output.Set("main_inner", main).Set("alt_inner", 1 + main % 6).Set("inner_config", Json::List({1, 1, 1, 1, 1}));
+  if (Rules().Begins(board)) {
+    special.Add(Json::Object({{"symb", 11}, {"deg", board.size()}, {"win", "0.00"}, {"fs_win", 0}, {"respin_win", Rules().Spins()}, {"pos", Keys(board)}}));
+    Respin(deal, board);
+  }
+  deal.output.Set("special", std::move(special));
+}
+
+const bool dealt = Dealer::Add("cindrel", {.wins = Wins});
+
+}  // namespace
+}  // namespace standin

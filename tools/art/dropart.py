@@ -1,0 +1,31 @@
+"""Cindrel and Ossavel: one game, once in embers and once in ice. What falls and stays, the tall wild, the board behind the columns."""
+from kit import *
+import scenes
+import shapes
+import wins
+
+JACKPOTS = {"mini": "mint", "minor": "sky", "major": "violet", "royal": "ruby"}
+
+
+def totem(hero, fill, trim):
+    """A wild of two cells: its hero above the word."""
+    plate = rect(-62, -132, 124, 264, 26, trim, 5) + rect(-51, -121, 102, 242, 18, fill, 4) + shine("M-45 -110H45V-70C10 -84 -20 -84 -45 -66Z", .25)
+    return plate + group(hero, 0, -52, 1.02) + group(letter("WILD", "#FFF6C8", 42, 14, 8), 0, 78) + "".join(poly(ring(5, 9, 4, cx=x, cy=106), "gold", 2.6) for x in (-28, 0, 28))
+
+
+def draw(game, hero, highs, fill, trim, stone, prize, places_, tile, board, friends):
+    tall = lifted(totem(hero(), fill, trim), 80, 150, .98)
+    save(f"games/{game}/symbols/wild", svg(160, 300, tall))
+    save(f"games/{game}/symbols/wild_upper", svg(160, 150, tall))
+    save(f"games/{game}/symbols/wild_lower", svg(160, 150, group(tall, 0, -150)))
+    for i, make in enumerate(highs, 1):
+        save(f"games/{game}/symbols/high{i}", svg(160, 160, lifted(make(), 80, 80, 1.08)))
+    save(f"games/{game}/symbols/prize", svg(160, 160, lifted(prize(stone), 80, 80, 1.05)))
+    for name, color in JACKPOTS.items():
+        save(f"games/{game}/symbols/prize_{name}", svg(160, 160, lifted(prize(color), 80, 80, 1.05)))
+    save(f"games/{game}/background", places_(False))
+    save(f"games/{game}/background_free", places_(True))
+    save(f"games/{game}/backdrop", svg(946, 560, rect(4, 4, 938, 552, 26, board, 0) + rect(12, 12, 922, 536, 20, "none", 0, 'stroke="#fff" stroke-width="2" opacity=".12"')))
+    save(f"games/{game}/respins", svg(960, 640, lifted(hero(), 480, 128, 1.7) + lifted(prize("mint"), 312, 178, 1, -10) + lifted(prize("ruby"), 648, 178, 1, 10) + lifted(wins.board(640, 360, trim), 480, 414), wins.gold_rim(360)))
+    for kind, (w, h) in scenes.SIZES.items():
+        save(f"games/{game}/tile_{kind}", scenes.tile(kind, tile, hero(), (friends[0](), friends[1]()), ""))
