@@ -36,8 +36,10 @@ TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
   auto window = [&] {
     std::string ids;
     for (int reel = 0; reel < 5; ++reel)
-      for (int row = 0; row < 3; ++row)
-        ids += std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id) + " ";
+      for (int row = 0; row < 3; ++row) {
+        const SlotIcon* symbol = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
+        ids += (symbol ? std::to_string(symbol->Id) : "covered") + " ";  // by a tall one
+      }
     return ids;
   };
   for (int frames = 0; frames < 40; ++frames) {

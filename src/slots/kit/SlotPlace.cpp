@@ -48,7 +48,7 @@ bool Open(const std::string& place) {
   screen->Add<BetProxyController>();
   auto* show = screen->Add<SlotOnShow>();
   for (const GameModule& module : GameModule::Registered())
-    if (module.serverId == id || module.root == game) show->name = module.game;
+    if (module.serverId == id || (module.root == game && show->name == GameName::Undefined)) show->name = module.game;
   if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
   Template(root).Build(screen);
   return true;
