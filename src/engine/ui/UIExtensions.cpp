@@ -1,8 +1,7 @@
 #include "engine/ui/UIExtensions.h"
 
-#include "engine/ui/Canvas.h"
-
 #include "engine/device/Display.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
 
 namespace engine {

@@ -1,0 +1,31 @@
+#include "features/quiz/QuizPage.h"
+#include "support/Journey.h"
+
+using namespace features::quiz;
+
+namespace {
+
+// Three questions; the first was answered the last time, the last has one answer.
+struct QuizJourney : Journey {
+  QuizJourney() : Journey({.demo = false, .scene = "quiz"}) {}
+  size_t Answers() { return casino.Seen("POST /api/v2/quiz/7/answer").size(); }
+};
+
+}  // namespace
+
+TEST_F(QuizJourney, OnlyOpenQuestionsAreAskedAndTheLastLeadsHome) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Quiz); }));
+  for (size_t asked = 1; asked <= 2; ++asked) {
+    Object* card = nullptr;
+    ASSERT_TRUE(Until([&] { return (card = At("Items/Item")) != nullptr; }));
+    world->Run(1);
+    Tap(At("Items/Item"), 0.1f);
+    ASSERT_TRUE(Until([&] { return Answers() == asked; }));
+    world->Run(2);
+  }
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+}
