@@ -37,6 +37,7 @@ void Show(const std::string& state) {
 const Place::Known lobby("lobby", [](const std::string& name) {
   if (!name.starts_with("lobby/")) return false;
   std::string state = name.substr(6);
+  if (state.empty() || state[0] < 'a') return false;  // a template, such as "lobby/BonusTile"
   return shell::InMainScene([state] { CallLater(&World::Current(), 1, [state] { Show(state); }); });
 });
 
