@@ -132,8 +132,10 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   diary += "he comes to his senses\n";
   size_t before = 0;
   auto plays = [&] { return casino.Seen("POST /api/v2/*/play").size(); };
-  auto* games = GetController<GamesManager>();
-  auto rests = [&] { return before && plays() > before && games->CurrentGame() && !games->CurrentGame()->IsBusy(); };
+  auto rests = [&] {
+    auto* games = GetController<GamesManager>();  // another language builds it anew
+    return before && plays() > before && games && games->CurrentGame() && !games->CurrentGame()->IsBusy();
+  };
   for (int i = 0; i < 100 && !rests(); ++i) {
     Object* wanted = Sensible();
     if (wanted && wanted == Play()) before = plays();
