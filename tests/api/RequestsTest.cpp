@@ -287,7 +287,7 @@ TEST(GamePaths, ComeFromTheGames) {
             "/api/v2/ostravin/finishTextGame");
   EXPECT_EQ(GameRequestsSubDomains::GetGameServerId(GameName::Ostravin), "ostravin");
   EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::MysteryBox)->lobbyDataUrl, "/api/v2/lobby/tovarrinBox");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::CindrelBase), nullptr);
+  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(static_cast<GameName>(-7)), nullptr);
   EXPECT_EQ(GameRequestsSubDomains::GetGameServerId(GameName::SecretWheel), "undefined_game_id");
 
   RequestsSubDomains::RegisterSubdomain(RequestKey::Ostravin, "/lobby/ostravin");
