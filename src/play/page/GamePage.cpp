@@ -36,6 +36,18 @@ std::string RootOf(PageId page, bool horizontal = true) {
   return CountryContainer::Instance().GetPrefabName(page, horizontal);
 }
 
+// A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next spin
+// must not cost a bonus.
+float OfferedBet(const LobbyGameData& data, float amount) {
+  auto is = [](double a, double b) { return std::abs(a - b) < 0.001f; };
+  for (const Bet& bet : data.bets)
+    if (is(bet.amount, amount)) return amount;
+  for (const Bet& bet : data.bets)
+    if (const auto& bonus = bet.bonusBet; bonus && (is(bonus->price, amount) || std::ranges::any_of(bonus->prices, [&](const auto& one) { return is(one.second, amount); })))
+      return bet.amount;
+  return data.defaultBetAmount;
+}
+
 // From these the player comes back to the game that the page showed last, though it isn't the page's own.
 bool KeepsOtherGame(PageId previous) {
   return previous == PageId::VipPrivilege || previous == PageId::SuperWheel || previous == PageId::Purchase;
@@ -305,7 +317,7 @@ void GamePage::SetBetGameAndView() {
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   float recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
-  float bet = custom > 0 ? custom : recovered > 0 ? recovered : data.defaultBetAmount;
+  float bet = custom > 0 ? custom : recovered > 0 ? OfferedBet(data, recovered) : data.defaultBetAmount;
   panel->Init(bet, data.bets, custom > 0 || recovered > 0);
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
