@@ -52,6 +52,8 @@ void AllOrNothingPage::Activate(const Param& param) {
   afterGameAmount = -1;
   isOldRound = false;
   if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
+  isPlaying = false;  // a round that still waits is the casino's to tell
+  closeBtnX->SetInteractable(true);
   const auto& data = withdrawDataController ? withdrawDataController->WithdrawData() : std::nullopt;
   Analytic::Send({"mq_game_opening_started_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
   if (data && data->started) return RecoverOldRound();
@@ -92,6 +94,7 @@ void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
     return allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
   }
   isPlaying = false;
+  isOldRound = answer.IsLost();  // perhaps he has played: the amount may not be his any more
   closeBtnX->SetInteractable(true);
   TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
 }
@@ -152,6 +155,7 @@ void AllOrNothingPage::OnClose() {
 }
 
 void AllOrNothingPage::Leave() {
+  if (!isActive) return;  // he went elsewhere by himself
   if (isOldRound) return OpenPage(PageId::Withdraw);
   OpenPage(PageId::Withdraw, Outcome{afterGameAmount});
 }

@@ -32,6 +32,7 @@ void PayInMethodBank::Activate(const Param& param) {
   if (auto* given = param.Get<BankPayment>()) payment = *given;
   if (!payment) return;
   longLink.clear();
+  websiteButton->SetInteractable(true);
   bankName->SetText(payment->bank.Name.Text());
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
   ShowSelectedSum(selectedSumText, *payment->method);

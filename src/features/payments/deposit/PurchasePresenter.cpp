@@ -61,6 +61,7 @@ void PurchasePresenter::Deactivate() {
 void PurchasePresenter::OnLoadingCanceled() {
   upsale->Cancel();
   bankLink.LetGo();
+  coWaitOpenEripLink.Stop();
   if (!proxy) return;
   proxy->ForgetStart();
   proxy->StopWaiting();

@@ -21,7 +21,7 @@ void PayOutPhoneView::OnCreate() {
   PayOutMethodBase::OnCreate();
   phoneNumInput->Changed.Subscribe(this, &PayOutPhoneView::OnField);
   smsField->Changed.Subscribe(this, &PayOutPhoneView::OnChanged);
-  for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { CheckNextButton(); });
+  for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { OnField(); });
   nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
   reSendSmsButton->Clicked.Subscribe(this, &PayOutPhoneView::GetSms);
   backButton->Clicked.Subscribe(this, &PayOutPhoneView::OnBack);
@@ -65,6 +65,12 @@ void PayOutPhoneView::CheckNextButton() {
   bool isReady = isSmsRequested ? length >= minSmsSymbolsCount && length <= maxSmsSymbolsCount
                                 : !SelectedProvider().empty() && phoneNumInput->IsValid();
   nextButton->SetInteractable(isReady && !code.IsUnderway());
+}
+
+// A code that is on its way belongs to the number and the operator that it was asked for.
+void PayOutPhoneView::OnField() {
+  code.LetGo();
+  CheckNextButton();
 }
 
 void PayOutPhoneView::SetNextStep() {

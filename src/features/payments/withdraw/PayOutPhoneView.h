@@ -24,7 +24,7 @@ class PayOutPhoneView : public PayOutMethodBase {
   void GetSms();
   void OnSmsSent(const ReqEvtArgs& answer);
   void OnChanged(std::string) { CheckNextButton(); }
-  void OnField() { CheckNextButton(); }
+  void OnField();
   void OnBack();
 
   struct Provider {

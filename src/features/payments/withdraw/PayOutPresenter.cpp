@@ -63,7 +63,7 @@ void PayOutPresenter::OnStart() {
     data->DataLoaded.Subscribe(this, &PayOutPresenter::OnWithdrawDataLoaded);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, [this](IPage* page) {
-      if (page && page->PageIdentifier() == PageId::GameSelector) isGameOffered = false;
+      if (page && page->PageIdentifier() == PageId::GameSelector) isGameOffered = isRoundOpened = false;
     });
   if (auto* deposits = GetController<PurchaseTransactionProxy>())  // one of them may have brought a card
     deposits->DepositEnded.Subscribe(this, [this](const PurchaseTransactionData&, bool) { OnReturn(); });
@@ -95,6 +95,9 @@ void PayOutPresenter::Activate(const Param& param) {
 void PayOutPresenter::Deactivate() {
   isOpen = false;
   payOutView->OnPageDeactivated();
+  if (!std::exchange(isAttaching, false)) return;
+  if (auto* deposits = GetController<PurchaseTransactionProxy>()) deposits->ForgetStart();
+  wait.reset();
 }
 
 // ---- a way and an amount
@@ -153,10 +156,12 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
   OpenPage(PageId::AllOrNothing, chosen->SelectedAmount->Amount);
 }
 
+// A round that can't be finished now must not keep him from his money.
 void PayOutPresenter::OnWithdrawDataLoaded() {
   auto* navigator = GetController<IPageNavigator>();
   bool isHere = navigator && navigator->CurrentPageId() == PageId::Withdraw;
-  if (isHere && GetController<WithdrawDataController>()->WithdrawData()->started) OpenPage(PageId::AllOrNothing);
+  if (!isHere || !GetController<WithdrawDataController>()->WithdrawData()->started) return;
+  if (!std::exchange(isRoundOpened, true)) OpenPage(PageId::AllOrNothing);
 }
 
 void PayOutPresenter::GoOn(TransactionMethod chosen) {
@@ -188,21 +193,27 @@ void PayOutPresenter::ShowInfo(TransactionMethod chosen) {
 
 // An answer that nobody passes on, because somebody else plays or pays elsewhere, must not close the cashier for good.
 void PayOutPresenter::Cover() {
-  wait = loader->Show([this] { wait.reset(); });
+  wait = loader->Show([this] {
+    wait.reset();
+    if (isOpen) TellProblem("PaymentNoAnswer");
+  });
 }
 
 void PayOutPresenter::OnPlayerChanged() {
   wait.reset();
   method = {};
-  isGameOffered = false;
+  for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
+  isGameOffered = isRoundOpened = isAttaching = false;
 }
 
 // His books come first: they say whether something still waits, and later whether an order that nobody answered was
-// taken.
+// taken. Once the wait is over, because it took too long or somebody else plays, nothing is ordered any more.
 void PayOutPresenter::StartTransaction(const Json& body) {
   if (wait || proxy.start.IsUnderway()) return;
   Cover();
-  proxy.LoadTransactions(0, WhileAlive(this, [this, body](const PayOutTransactionListData* page) {
+  std::weak_ptr<const void> mine = wait;
+  proxy.LoadTransactions(0, WhileAlive(this, [this, body, mine](const PayOutTransactionListData* page) {
+                           if (mine.expired()) return;
                            if (!page) {
                              wait.reset();
                              return TellProblem("PaymentNoAnswer");
@@ -221,7 +232,9 @@ void PayOutPresenter::StartTransaction(const Json& body) {
 
 void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
   Cover();
-  proxy.RemoveTransactions(ids, WhileAlive(this, [this, body](bool allGone) {
+  std::weak_ptr<const void> mine = wait;
+  proxy.RemoveTransactions(ids, WhileAlive(this, [this, body, mine](bool allGone) {
+                             if (mine.expired()) return;
                              if (allGone) return GiveOrder(body);
                              wait.reset();
                              TellProblem("PayOutNotCancelled");
@@ -293,7 +306,9 @@ void PayOutPresenter::AttachCard() {
   auto* deposits = GetController<PurchaseTransactionProxy>();
   if (!deposits || wait) return;
   Cover();
+  isAttaching = true;
   deposits->StartCardPayment(attachAmount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
+                               isAttaching = false;
                                wait.reset();
                                if (!opened) return TellWhy(answer);
                                Analytic::Send({proxy.Cards().empty() ? "mq_withdraw_process_add_card"

@@ -58,6 +58,8 @@ class PayOutPresenter : public Component {
   TransactionMethod method;  // chosen last, with its amount
   bool isOpen = false;
   bool isGameOffered = false;  // once between two visits of the lobby
+  bool isRoundOpened = false;  // one that waited to be finished; as often
+  bool isAttaching = false;    // a card: its page hasn't opened yet
   LoadingOverlay::Wait wait;   // while an order is under way
 };
 

@@ -65,7 +65,9 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body,
   auto find = [finish, before, amount = body["amount"].Double()](const ReqEvtArgs& answer) {
     auto page = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
     bool done = std::ranges::any_of(page.transactions, [&](const PayOutTransactionData& one) {
-      return one.amount == amount && !before.contains(one.id);
+      bool isRefused =
+          one.status == WithdrawTransactionStatus::REJECTED || one.status == WithdrawTransactionStatus::FAILED;
+      return one.amount == amount && !isRefused && !before.contains(one.id);
     });
     finish(done, ReqEvtArgs(RequestKey::WithdrawTransactionStart));
   };
