@@ -8,6 +8,7 @@
 #include "features/payments/TellWhy.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -20,6 +21,7 @@ const Component::Known<PayOutPhoneView> known("PayOutPhoneView");
 void PayOutPhoneView::OnCreate() {
   PayOutMethodBase::OnCreate();
   phoneNumInput->Changed.Subscribe(this, &PayOutPhoneView::OnField);
+  phoneNumInput->Field()->EndEdit.Subscribe(this, &PayOutPhoneView::OnPhoneEndEdit);
   smsField->Changed.Subscribe(this, &PayOutPhoneView::OnChanged);
   for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { OnField(); });
   nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
@@ -40,6 +42,7 @@ void PayOutPhoneView::Deactivate() {
   PayOutMethodBase::Deactivate();
   code.LetGo();
   resendWait.Kill();
+  operatorCheck.Kill();
   isSmsRequested = false;
   smsField->SetTextSilently("");
   for (const Provider& one : providers) one.toggle->SetOnSilently(false);
@@ -71,6 +74,18 @@ void PayOutPhoneView::CheckNextButton() {
 void PayOutPhoneView::OnField() {
   code.LetGo();
   CheckNextButton();
+}
+
+// A tap on an operator also leaves the field: it comes first.
+void PayOutPhoneView::OnPhoneEndEdit(std::string) {
+  operatorCheck.Kill();
+  operatorCheck = CallLater(
+      this, delayBeforeOperatorClick,
+      [this] {
+        if (isActive && !isSmsRequested && SelectedProvider().empty())
+          ShowPopup(PopupData::Universal, "PayOutPhoneErrorTitle", "PayOutPhoneErrorMessage", {"Close"});
+      },
+      TweenClock::Real);
 }
 
 void PayOutPhoneView::SetNextStep() {

@@ -25,6 +25,7 @@ class PayOutPhoneView : public PayOutMethodBase {
   void OnSmsSent(const ReqEvtArgs& answer);
   void OnChanged(std::string) { CheckNextButton(); }
   void OnField();
+  void OnPhoneEndEdit(std::string);
   void OnBack();
 
   struct Provider {
@@ -43,7 +44,8 @@ class PayOutPhoneView : public PayOutMethodBase {
   std::string winId;
   int minSmsSymbolsCount = 1, maxSmsSymbolsCount = 99;
   bool isSmsRequested = false;
-  Tween resendWait;
+  float delayBeforeOperatorClick = field("delayBeforeOperatorClick", 0.2f);
+  Tween resendWait, operatorCheck;
 };
 
 }  // namespace features::payments

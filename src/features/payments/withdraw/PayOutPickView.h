@@ -40,6 +40,7 @@ class PayOutPickView : public PayOutMethodBase {
   void Deactivate() override;
 
   void UpdateItems(std::vector<PayOutItem> changed);
+  void AllowDeletion(bool on) { deleteModeBtn->Host()->SetActive(on); }
   Event<const std::string&> Delete;
   Event<> Attach;
   Event<const std::string&> Picked;  // "continue"

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/FocusManager.h"
 #include "core/RemoteConfig.h"
 #include "engine/data/Localization.h"
@@ -45,6 +46,12 @@ void PayOutPresenter::OnCreate() {
   proxy.DeletionFailed.Subscribe(this, [](const ReqEvtArgs& answer) { TellWhy(answer); });
   cardView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteCreditCard);
   oplatiView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteOplatiWallet);
+  cardView->Delete.Subscribe(this, [](const std::string& id) {
+    Analytic::Send({"mq_withdraw_card_delete", {{{"cardId", id}}}});
+  });
+  oplatiView->Delete.Subscribe(this, [](const std::string& id) {
+    Analytic::Send({"mq_withdraw_wallet_delete", {{{"walletId", id}}}});
+  });
   cardView->Attach.Subscribe(this, &PayOutPresenter::AttachCard);
   cardView->Picked.Subscribe(this, [this](const std::string& id) {
     cardView->Start(Json::Object({{"creditCardId", Json(id).Int()}}));
@@ -288,6 +295,7 @@ void PayOutPresenter::OnCards() {
         {std::to_string(card.id), card.firstOne + "••• •••• •••• " + card.lastFour, "payments/cards/" + NameOf(type)});
   }
   cardView->UpdateItems(items);
+  cardView->AllowDeletion(CountryContainer::Current().country != Country::Nigeria);  // the casino there deletes none
   if (!items.empty() || !IsShown(SubPageId::PayOutCard)) return;
   OpenStep(SubPageId::PayOutMethodSelection);
   ShowNoItems(TransactionType::Card);
