@@ -60,7 +60,8 @@ void BonusCard::OnCancel() {
 }
 
 void BonusCard::OnDetails() {
-  auto take = WhileAlive(this, [this] { OnGet(); });
+  // The row may show another bonus by the time he decides.
+  auto take = [bonus = bonus] { Bonuses()->TryActivateBonus(bonus); };
   IPopup* popup = ShowPopup(PopupData::BonusCardDetails, "PageBonuses", "BonusesCardNormalDepoInfo",
                             {"BonusesTake", take}, PopupButton{"Close"});
   if (!popup) return;

@@ -21,6 +21,7 @@ void InboxLinkHandler::OnPointerClick(PointerEvent& event) {
 
 void InboxMessagePage::OnCreate() {
   DefaultSubPage::OnCreate();
+  IPlayer::Changed.Subscribe(this, [this] { shown.reset(); });
   if (!film) return;
   film->OnVideoPrepared.Subscribe(this, &InboxMessagePage::OnVideoPrepared);
   film->VideoLoadError.Subscribe(this, &InboxMessagePage::OnVideoLoadError);

@@ -84,15 +84,14 @@ void InboxMainSubPage::Activate(const Param& param) {
 
 void InboxMainSubPage::Ask(const PagedList<InboxItemData>::Page& page) {
   int from = page.number == 1 ? 0 : nextIndex;
-  auto answered = WhileAlive(this, [this, page](const ReqEvtArgs& answer) {
+  Request request = MessageRequests::GetInboxes(CurrentToken(), from, pageSize, {});
+  request->ignoreErrorHandler = true;  // the list says it, and asks again
+  asking.Ask(request, [this, page](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return page.Failed();
     auto fresh = ReadRecord<InboxItemDataWrapper>(answer.parsedContent);
     nextIndex = fresh.LastRecordIndex + 1;
     page.Arrived(std::move(fresh.Messages), fresh.HasNext);
   });
-  Request request = MessageRequests::GetInboxes(CurrentToken(), from, pageSize, answered);
-  request->ignoreErrorHandler = true;  // the list says it, and asks again
-  GetController<INetworkTransportSystem>()->SendRequest(request);
 }
 
 void InboxMainSubPage::Open(int id) {

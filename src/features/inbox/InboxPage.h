@@ -47,6 +47,7 @@ class InboxMainSubPage : public DefaultSubPage {
   Ref<RecycledList> list = field("list");
   Ref<Object> readAll = field("readAll");
   PagedList<InboxItemData> messages;
+  Question asking{this};  // a late page of an earlier visit must not move `nextIndex`
   int nextIndex = 0;
   bool isFresh = false;
 };

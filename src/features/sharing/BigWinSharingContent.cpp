@@ -23,6 +23,8 @@ std::string GameTitle() {
 
 void BigWinSharingContent::OnStart() {
   if (game) game->SetText(GameTitle());
+  SetCode("");  // the words stand even when the code never comes
+  IsInited = false;
   proxy.GetOrGenerateCode([this](const referral::ReferralCodeData& data) { SetCode(data.code); },
                           [this](ServerError) { SetCode(""); });
 }

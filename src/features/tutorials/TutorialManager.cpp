@@ -56,6 +56,7 @@ void TutorialManager::OnStart() {
   Listen();
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &TutorialManager::OnProfileUpdated);
   IPlayer::Changed.Subscribe(this, &TutorialManager::OnPlayerChanged);
+  EventBusController::On<LogoutEvent>().Subscribe(this, [this](const LogoutEvent&) { Remember(); });
   OnProfileUpdated();
 }
 
@@ -177,6 +178,13 @@ void TutorialManager::OnPlayerChanged() {
     Preferences::Shared().Delete(GetTutorialPrefName(one.StaticData.Id));
     one.Reset();
   }
+}
+
+// A sign-out forgets what the device remembers; hints that belong to the device must outlive it.
+void TutorialManager::Remember() const {
+  if (!keepsLocally) return;
+  for (const TutorialDynamicData& one : tutorials)
+    if (one.IsEnded) Preferences::Shared().Set(GetTutorialPrefName(one.StaticData.Id), 1);
 }
 
 void TutorialManager::OnProfileUpdated() {

@@ -32,6 +32,7 @@ class TutorialManager : public Component, public ITutorialManager {
   void SetTutorialEnded(TutorialDynamicData& one);
   void Report(const std::string& id);
   void OnPlayerChanged();
+  void Remember() const;
   void OnProfileUpdated();
   void TakeSeen(const Json& seen);
   void TellReferralCount();

@@ -69,7 +69,10 @@ void VipStatusPopup::UpdateData(const Param& data) {
 }
 
 void UserWheelMultiplierUi::OnStart() {
-  if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &UserWheelMultiplierUi::Show);
+  if (auto* vip = GetController<VipManager>()) {
+    vip->VipUpdated.Subscribe(this, &UserWheelMultiplierUi::Show);
+    vip->VipReset.Subscribe(this, &UserWheelMultiplierUi::Show);
+  }
   Show();
 }
 

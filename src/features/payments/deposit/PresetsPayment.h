@@ -37,6 +37,7 @@ class PresetsPayment : public DefaultSubPage {
   void Deactivate() override;
 
   void SetLastDeposit(std::optional<double> amount) { lastDeposit = amount.value_or(0); }
+  double LastDeposit() const { return lastDeposit; }
   Event<TransactionMethod, const TransactionAmount&> Chosen;
 
  private:

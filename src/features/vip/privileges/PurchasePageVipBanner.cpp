@@ -39,7 +39,7 @@ void PurchasePageVipBanner::Show() {
 void PurchasePageVipBanner::OnClick() {
   auto* amounts = GetInParents<payments::PresetsPayment>();
   if (!amounts) return;
-  amounts->SetLastDeposit(needed);
+  amounts->SetLastDeposit(std::max(needed, amounts->LastDeposit()));  // only ever raises it
   amounts->Activate({});
 }
 
