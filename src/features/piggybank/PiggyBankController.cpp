@@ -56,7 +56,7 @@ void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional
           BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
           [this, before, broken, answer](const ReqEvtArgs& info) { Settle(info, before, answer, broken); });
     Analytic::Send({"mq_piggybank_broken"});
-    broken(answer.parsedContent["oldBalance"].Double(data.Balance));
+    broken(answer.parsedContent["oldBalance"].Double(before));
     PiggyBalanceData empty = data;
     empty.Balance = answer.parsedContent["newBalance"].Double();
     UpdateProgress(empty);
