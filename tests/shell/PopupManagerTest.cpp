@@ -7,6 +7,7 @@
 #include "services/popups/PopupBackgroundController.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/PopupUniversal.h"
+#include "support/FakePlayer.h"
 
 using namespace services;
 
@@ -126,4 +127,23 @@ TEST_F(Popups, KeepThePageBehindThemOutOfReach) {
   manager->HidePopup(shown);
   world.Run(1);
   EXPECT_FALSE(dark->TakesTouch());
+}
+
+TEST_F(Popups, AskNobodyButThePlayerWhomTheyMeant) {
+  FakePlayer player;
+  player.SignIn(2001);
+  IPopup* news = manager->Show(PopupData::ExitGame);  // only tells: it may say why he was signed out
+  IPopup* question = manager->Show(PopupData::Universal);
+  question->AddButtonCallback(0, [] { FAIL() << "his order went out for somebody else"; });
+  player.SignIn(2002);
+  IPopup* mine = manager->Show(PopupData::ErrorConnect);  // opened by somebody who heard of the change first
+  mine->AddButtonCallback(0, [] {});
+  core::IPlayer::Changed.Raise();
+  EXPECT_EQ(manager->CurrentPopup(), news);
+  Touch::Get().Tap(Button(question, "Ok"));
+  manager->HidePopup(news);
+  EXPECT_EQ(manager->CurrentPopup(), mine);
+  manager->HidePopup(mine);
+  world.Run(3);
+  EXPECT_EQ(manager->CurrentPopup(), nullptr);
 }

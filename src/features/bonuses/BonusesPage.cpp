@@ -11,6 +11,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace features::bonuses {
 namespace {
@@ -120,8 +121,13 @@ void BonusesPage::Activate(const Param& param) {
   hasChosenTab = false;
   DefaultPage::Activate(param);
   for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == SubPageId::BonusesList);
-  awaited->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
-  Show();
+  if (HasAccountOrTell()) {
+    awaited->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
+    return Show();
+  }
+  awaited->Arrive();  // a guest has none
+  list->Show(0, {});
+  list->ShowNote(RecycledList::Note::Empty);
 }
 
 void BonusesPage::OnSubPageChanged(ISubPage* subPage) {

@@ -30,13 +30,7 @@ class TutorialHint : public PopupBase {
   void Close() { End(true); }
   void FollowAction();
 
-  void UpdateTitle(const std::string&) override {}
   void UpdateMainText(const std::string& words) override { text->SetText(words); }
-  void UpdateButtonText(int, const std::string&) override {}
-  void EnableButton(int, bool) override {}
-  void MakeButtonInteractable(int, bool) override {}
-  using PopupBase::AddButtonCallback;
-  void AddButtonCallback(int, std::function<void()>) override {}
 
  private:
   Object* FindTarget() const;

@@ -26,8 +26,8 @@ class ILobbyPanel {
   virtual void Initialize(const LobbyGamePanelData& data, int index) = 0;  // its place in the lobby's list
   virtual void UpdateStatus() = 0;
   virtual PageId GetPanelPageId() const = 0;
-  virtual void EnableTile() = 0;  // shown and hidden by a filter
-  virtual void DisableTile() = 0;
+  virtual void EnableTile() {}  // shown and hidden by a filter
+  virtual void DisableTile() {}
 };
 
 }  // namespace lobby

@@ -20,8 +20,6 @@ class LobbyRandomGamePanel : public Component, public ILobbyPanel {
   void Initialize(const LobbyGamePanelData& data, int index) override;
   void UpdateStatus() override { UpdateDisplay(); }
   PageId GetPanelPageId() const override { return panelPageId; }
-  void EnableTile() override {}
-  void DisableTile() override {}
 
   void MovePanelToCenter(bool thenSpin);
   void OnSpinClick();

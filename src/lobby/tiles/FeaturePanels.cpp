@@ -36,8 +36,6 @@ class LeadingPanel : public Component, public ILobbyPanel {
   }
   void UpdateStatus() override {}
   PageId GetPanelPageId() const override { return panelPageId; }
-  void EnableTile() override {}
-  void DisableTile() override {}
 
  protected:
   virtual void Open() { shell::OpenPage(panelPageId); }

@@ -28,8 +28,6 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   void Initialize(const LobbyGamePanelData& data, int index) override;
   void UpdateStatus() override;
   PageId GetPanelPageId() const override { return panelPageId; }
-  void EnableTile() override {}
-  void DisableTile() override {}
 
   void UpdateLobbyGameInfo(LobbyGameInfo* info);  // follows it from now on
   void UpdateMaxPot(double maxWin) { maxWinRule.UpdatePriority(PriorityRule::IsMaxValueHigherZero, maxWin > 0); }

@@ -16,13 +16,14 @@ class IPopup {
 
   virtual PopupData GetPopupData() const = 0;
   virtual PopupPriority Priority() const = 0;
-  virtual void UpdateData(const Param& data) = 0;
-  virtual void UpdateTitle(const std::string& text) = 0;
-  virtual void UpdateMainText(const std::string& text) = 0;
-  virtual void UpdateButtonText(int index, const std::string& text) = 0;
-  virtual void EnableButton(int index, bool enable) = 0;
-  virtual void MakeButtonInteractable(int index, bool interactable) = 0;
-  virtual void AddButtonCallback(int index, std::function<void()> callback) = 0;
+  // What it has no place for does nothing.
+  virtual void UpdateData(const Param& data) {}
+  virtual void UpdateTitle(const std::string& text) {}
+  virtual void UpdateMainText(const std::string& text) {}
+  virtual void UpdateButtonText(int index, const std::string& text) {}
+  virtual void EnableButton(int index, bool enable) {}
+  virtual void MakeButtonInteractable(int index, bool interactable) {}
+  virtual void AddButtonCallback(int index, std::function<void()> callback) {}
   virtual void AddButtonCallback(int index, std::function<void(int, int)> callback) {}
   virtual void UpdateAdditionalInfoText(const std::string& text) {}
   virtual void TypeOfInApp(const std::string& text) {}

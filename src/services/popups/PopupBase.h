@@ -17,6 +17,10 @@ class PopupBase : public Component, public IPopup {
   virtual void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
   virtual void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
 
+  // It does something besides telling, in the name of whom it was shown to: it goes when somebody else plays.
+  virtual bool IsQuestion() const { return true; }
+  long long shownTo = -1;
+
   virtual bool IsWheel() const { return false; }
   virtual bool IsQuizNotification() const { return false; }  // never beside a wheel
 

@@ -1,6 +1,7 @@
 #include "services/popups/PopupManager.h"
 
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
@@ -18,13 +19,6 @@ class NoPopup : public IPopup {
  public:
   core::PopupData GetPopupData() const override { return core::PopupData::Universal; }
   PopupPriority Priority() const override { return PopupPriority::Low; }
-  void UpdateData(const Param&) override {}
-  void UpdateTitle(const std::string&) override {}
-  void UpdateMainText(const std::string&) override {}
-  void UpdateButtonText(int, const std::string&) override {}
-  void EnableButton(int, bool) override {}
-  void MakeButtonInteractable(int, bool) override {}
-  void AddButtonCallback(int, std::function<void()>) override {}
 };
 
 // A popup that waits for its turn stands where no finger reaches it, however high it is and the phone is held. It moves
@@ -39,6 +33,7 @@ void PopupManager::OnCreate() { ControllersManager::Instance().AddController(thi
 
 void PopupManager::OnStart() {
   for (const Template& prefab : popupContainer.PopupPrefabs()) PoolOf(prefab).Prepare(1);
+  IPlayer::Changed.Subscribe(this, &PopupManager::OnPlayerChanged);
   if (bgBtn) bgBtn->Clicked.Subscribe(this, [this] { BackgroundClicked.Raise(); });
 }
 
@@ -77,6 +72,7 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
   ReturnRefused();
   auto* popup = PoolOf(prefab).Take<PopupBase>(parentRectTransform);
   popup->Initialize(variant);
+  popup->shownTo = CurrentPlayer();
   popup->Host()->SetLocalPosition(hideRectTransform->LocalPosition() + waitingRoom);
   popup->Host()->SetScale(1.0f);
   popup->EnableButton(0, true);
@@ -129,6 +125,16 @@ IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
   isTellingHide = false;
   OpenNext();
   return popup;
+}
+
+// His questions aren't the next player's to answer. Those that wait go first, so that none of them opens.
+void PopupManager::OnPlayerChanged() {
+  std::vector<Ref<PopupBase>> his;
+  for (const auto& [key, popup] : sortedPopups)
+    if (popup && popup->shownTo != -1 && popup->shownTo != CurrentPlayer() && popup->IsQuestion()) his.push_back(popup);
+  std::ranges::partition(his, [this](const auto& popup) { return popup != currentPopup; });
+  for (const auto& popup : his)
+    if (popup) HidePopup(popup);
 }
 
 void PopupManager::OpenNext() {

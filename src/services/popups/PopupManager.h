@@ -44,6 +44,7 @@ class PopupManager : public Component, public IPopupManager {
   bool IsRefused(const PopupBase& popup) const;
   void Open(PopupBase* popup);
   void OpenNext();
+  void OnPlayerChanged();
   void OnClickHide(IPopup* popup) { HidePopup(popup); }
   void Animate(PopupBase* popup);
   Routine CoClose(Ref<PopupBase> popup);

@@ -11,7 +11,6 @@ namespace services {
 class PopupUniversal : public PopupBase {
  public:
   void Initialize(int variantId) override;
-  void UpdateData(const Param& data) override {}
   void UpdateTitle(const std::string& text) override;
   void UpdateMainText(const std::string& text) override;  // an empty one hides the text
   void UpdateButtonText(int index, const std::string& text) override;
@@ -19,6 +18,7 @@ class PopupUniversal : public PopupBase {
   void MakeButtonInteractable(int index, bool interactable) override;
   using PopupBase::AddButtonCallback;
   void AddButtonCallback(int index, std::function<void()> callback) override;
+  bool IsQuestion() const override { return !actions[0].empty() || !actions[1].empty(); }
   void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
 

@@ -72,7 +72,7 @@ void UniversalNumericPad::SetInputType(NumericPadInputType type) {
   if (pointButton) pointButton->SetInteractable(type == NumericPadInputType::Decimal);
 }
 
-void UniversalNumericPad::SetMaxMinInputValue(long long minValue, std::optional<long long> maxValue,
+void UniversalNumericPad::SetMaxMinInputValue(engine::Decimal minValue, std::optional<engine::Decimal> maxValue,
                                               int charLimitValue) {
   minValueInput = minValue;
   maxValueInput = maxValue;
@@ -167,7 +167,7 @@ void UniversalNumericPad::PressInNumber(NumericPadKeyType pressed) {
 
 bool UniversalNumericPad::TakesMore(bool isPoint) const {
   if (!maxValueInput) return charLimit <= 0 || inputValue.size() < static_cast<size_t>(charLimit);
-  size_t longest = std::to_string(*maxValueInput).size();
+  size_t longest = maxValueInput->Rounded(0, Rounding::Truncate).Text().size();
   if (isPoint || inputValue.find('.') != inputValue.npos) longest += 1 + fractionDigits;
   return inputValue.size() < longest;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -20,8 +21,8 @@ class UniversalNumericPad : public Component {
   struct Wish {
     NumericPadInputType type = NumericPadInputType::Custom;
     std::string title = {}, value = {};
-    long long min = 0;
-    std::optional<long long> max = {};
+    engine::Decimal min = {};
+    std::optional<engine::Decimal> max = {};
     int charLimit = 9;                                     // 0: none
     std::function<bool(const std::string&)> isValid = {};  // of a Custom value; nothing: it has the full length
     std::function<void(const std::string&)> onChange = {};
@@ -39,7 +40,7 @@ class UniversalNumericPad : public Component {
   // ---- the same step by step
   NumericPadInputType InputType() const { return inputType; }
   void SetInputType(NumericPadInputType type);
-  void SetMaxMinInputValue(long long minValue, std::optional<long long> maxValue, int charLimitValue);
+  void SetMaxMinInputValue(engine::Decimal minValue, std::optional<engine::Decimal> maxValue, int charLimitValue);
   void SetCustomValidator(std::function<bool(const std::string&)> validator) { customValidator = std::move(validator); }
   void SetValue(const std::string& value, bool withoutNotification = false);
   void SetValue(double amount, bool withoutNotification = false);
@@ -85,8 +86,8 @@ class UniversalNumericPad : public Component {
   bool clearBeforeInput = field("clearBeforeInput", false);
 
   NumericPadInputType inputType = field("inputType", NumericPadInputType::Custom);
-  long long minValueInput = 0;
-  std::optional<long long> maxValueInput;
+  engine::Decimal minValueInput;
+  std::optional<engine::Decimal> maxValueInput;
   std::string inputValue;
   std::function<bool(const std::string&)> customValidator;
   Handle asker;  // whose wish is shown

@@ -28,13 +28,6 @@ class DistributorPopup : public PopupBase {
   void Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background) override;
 
   void UpdateData(const Param& data) override;
-  void UpdateTitle(const std::string&) override {}
-  void UpdateMainText(const std::string&) override {}
-  void UpdateButtonText(int, const std::string&) override {}
-  void EnableButton(int, bool) override {}
-  void MakeButtonInteractable(int, bool) override {}
-  using PopupBase::AddButtonCallback;
-  void AddButtonCallback(int, std::function<void()>) override {}
 
  private:
   void OnClickHide(IPopup*) { InvokeClickHide(); }

@@ -1,7 +1,6 @@
 #include "features/account/signin/AgreementPages.h"
 
 #include "core/Analytic.h"
-#include "core/phone/Phone.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "services/analytics/AnalyticsClients.h"
 
@@ -88,37 +87,9 @@ void LoginConfirmAgreementPage::OnContinueClick() {
 
 // ---- back after a pause
 
-void AccountUnblockingCodeSubPage::OnCreate() {
-  AgreeingPage::OnCreate();
-  timerObjects->OnSMSCodeRequest.Subscribe(this, &AccountUnblockingCodeSubPage::OnRequestCodeAgain);
-}
-
-void AccountUnblockingCodeSubPage::Activate(const Param& param) {
-  codeField->ResetField();
-  AgreeingPage::Activate(param);
-  timerObjects->StartTimer();
-  Phone::Current().SmsReceived.Subscribe(this, &AccountUnblockingCodeSubPage::OnSMSReceive);
-}
-
-void AccountUnblockingCodeSubPage::Deactivate() {
-  Phone::Current().SmsReceived.Unsubscribe(this, &AccountUnblockingCodeSubPage::OnSMSReceive);
-  timerObjects->StopTimer();
-  AgreeingPage::Deactivate();
-}
-
-void AccountUnblockingCodeSubPage::ResetFields() {
-  AgreeingPage::ResetFields();
-  codeField->ResetField();
-}
-
-void AccountUnblockingCodeSubPage::OnSMSReceive(std::string message) {
-  if (auto code = CodeFromSms(message, 5)) codeField->SetCode(*code);
-}
-
-void AccountUnblockingCodeSubPage::OnRequestCodeAgain() {
-  timerObjects->StartTimer();
+void AccountUnblockingCodeSubPage::RequestCode(std::function<void(ServerError)> refused) {
   auto again = Done([] { Analytic::Send({"mq_onetime_request_unblock"}); });
-  Proxy().GetUnblockCode(Data().Phone.FullNumber, again, Refused([this](ServerError) { timerObjects->StopTimer(); }));
+  Proxy().GetUnblockCode(Data().Phone.FullNumber, again, Refused(std::move(refused)));
 }
 
 void AccountUnblockingCodeSubPage::OnContinueClick() {

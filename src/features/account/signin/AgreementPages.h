@@ -1,8 +1,7 @@
 #pragma once
 #include "features/account/agreements/AgreementConditionsController.h"
 #include "features/account/agreements/PersonalAgreementsManager.h"
-#include "features/account/signin/AuthorizationPage.h"
-#include "features/account/signin/CodeField.h"
+#include "features/account/signin/CodePages.h"
 
 namespace features::account {
 
@@ -39,24 +38,11 @@ class LoginConfirmAgreementPage : public AgreeingPage {
 };
 
 // Opens a deactivated account again.
-class AccountUnblockingCodeSubPage : public AgreeingPage {
- public:
-  void Activate(const Param& param) override;
-  void Deactivate() override;
-  void ResetFields() override;
-
-  void OnCreate() override;
-
+class AccountUnblockingCodeSubPage : public SmsCodePage<AgreeingPage> {
  protected:
-  bool CanContinue() const override { return codeField->IsValid() && AgreeingPage::CanContinue(); }
+  bool CanContinue() const override { return SmsCodePage::CanContinue() && AgreeingPage::CanContinue(); }
   void OnContinueClick() override;
-
- private:
-  void OnSMSReceive(std::string message);
-  void OnRequestCodeAgain();
-
-  Ref<CodeField> codeField = field("codeField");
-  Ref<TimerToRequestCode> timerObjects = field("timerObjects");
+  void RequestCode(std::function<void(ServerError)> refused) override;
 };
 
 // The rules of the casino, to be read.

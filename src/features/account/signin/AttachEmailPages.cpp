@@ -29,18 +29,6 @@ void AttachEmail::OnContinueClick() {
   Proxy().RequestEmailCode(Data().Email, Done([this] { Owner().ChangeSubPage(pageToConfirm); }), Refused());
 }
 
-void ConfirmAttachEmail::Activate(const Param& param) {
-  codeField->ResetField();
-  AuthorizationPage::Activate(param);
-  email->SetText(Data().Email);
-}
-
-void ConfirmAttachEmail::ResetFields() {
-  AuthorizationPage::ResetFields();
-  codeField->ResetField();
-  email->SetText("");
-}
-
 void ConfirmAttachEmail::OnContinueClick() {
   auto attached = Done([] {
     Analytic::Send({"mq_add_email_success"});

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/account/signin/AuthorizationPage.h"
+#include "features/account/signin/CodePages.h"
 
 namespace features::account {
 
@@ -18,18 +18,8 @@ class AttachEmail : public AuthorizationPage {
   SubPageId pageToConfirm = field("pageToConfirm", SubPageId::None);
 };
 
-class ConfirmAttachEmail : public AuthorizationPage {
- public:
-  void Activate(const Param& param) override;
-  void ResetFields() override;
-
- protected:
-  bool CanContinue() const override { return codeField->IsValid(); }
+class ConfirmAttachEmail : public MailCodePage {
   void OnContinueClick() override;
-
- private:
-  Ref<ValidatedField> codeField = field("codeField");
-  Ref<Text> email = field("email");
 };
 
 }  // namespace features::account

@@ -9,7 +9,8 @@ namespace features::account {
 // for the next one), "pasteBtn" (shown while the clipboard holds a code).
 class CodeField : public ValidatedField {
  public:
-  bool IsValid() const override { return Value().size() == boxes.size(); }
+  bool IsValid() const override { return Value().size() == Length(); }
+  size_t Length() const { return boxes.size(); }
   void SetCode(const std::string& code);       // also the same once more
   void ExpectAnother() { startsAnew = true; }  // this one was refused: the next digit takes its place
 

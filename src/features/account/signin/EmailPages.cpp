@@ -64,18 +64,6 @@ void AuthorizationResetPasswordPage::OnContinueClick() {
                         Refused());
 }
 
-void ConfirmPasswordResetPage::Activate(const Param& param) {
-  codeField->ResetField();
-  AuthorizationPage::Activate(param);
-  email->SetText(Data().Email);
-}
-
-void ConfirmPasswordResetPage::ResetFields() {
-  AuthorizationPage::ResetFields();
-  codeField->ResetField();
-  email->SetText("");
-}
-
 void ConfirmPasswordResetPage::OnContinueClick() {
   Proxy().ConfirmResetPassword(codeField->Value(), Done([this] { Owner().ChangeSubPage(successPage); }), Refused());
 }

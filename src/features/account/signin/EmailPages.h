@@ -1,5 +1,5 @@
 #pragma once
-#include "features/account/signin/AuthorizationPage.h"
+#include "features/account/signin/CodePages.h"
 
 namespace features::account {
 
@@ -34,18 +34,8 @@ class AuthorizationResetPasswordPage : public AuthorizationPage {
   SubPageId confirmPage = field("confirmPage", SubPageId::None);
 };
 
-class ConfirmPasswordResetPage : public AuthorizationPage {
- public:
-  void Activate(const Param& param) override;
-  void ResetFields() override;
-
- protected:
-  bool CanContinue() const override { return codeField->IsValid(); }
+class ConfirmPasswordResetPage : public MailCodePage {
   void OnContinueClick() override;
-
- private:
-  Ref<ValidatedField> codeField = field("codeField");
-  Ref<Text> email = field("email");
   SubPageId successPage = field("successPage", SubPageId::None);
 };
 

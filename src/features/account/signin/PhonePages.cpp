@@ -1,7 +1,6 @@
 #include "features/account/signin/PhonePages.h"
 
 #include "core/Analytic.h"
-#include "core/phone/Phone.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -10,8 +9,6 @@ namespace {
 
 const Component::Known<AuthorizationLoginPage> known("AuthorizationLoginPage");
 const Component::Known<AuthorizationConfirmCodePage> code("AuthorizationConfirmCodePage");
-
-constexpr size_t codeLength = 5;
 
 }  // namespace
 
@@ -35,37 +32,19 @@ void AuthorizationLoginPage::OnContinueClick() {
 // ---- the code
 
 void AuthorizationConfirmCodePage::OnCreate() {
-  AuthorizationPage::OnCreate();
-  codeField->Changed.Subscribe(this, &AuthorizationConfirmCodePage::ValidateCode);
-  timerObjects->OnSMSCodeRequest.Subscribe(this, &AuthorizationConfirmCodePage::OnRequestCodeAgain);
+  SmsCodePage::OnCreate();
+  codeField->Changed.Subscribe(this, [this] { Continue(); });
 }
 
 void AuthorizationConfirmCodePage::Activate(const Param& param) {
-  codeField->ResetField();
-  AuthorizationPage::Activate(param);
+  SmsCodePage::Activate(param);
   inactiveUser = false;
   phone->SetText(PhoneFormatHelper::WithPrefix(Data().Phone));
-  timerObjects->StartTimer();
-  Phone::Current().SmsReceived.Subscribe(this, &AuthorizationConfirmCodePage::OnSMSReceive);
-}
-
-void AuthorizationConfirmCodePage::Deactivate() {
-  Phone::Current().SmsReceived.Unsubscribe(this, &AuthorizationConfirmCodePage::OnSMSReceive);
-  timerObjects->StopTimer();
-  AuthorizationPage::Deactivate();
 }
 
 void AuthorizationConfirmCodePage::ResetFields() {
-  AuthorizationPage::ResetFields();
-  codeField->ResetField();
+  SmsCodePage::ResetFields();
   phone->SetText("");
-}
-
-void AuthorizationConfirmCodePage::ValidateCode() { Continue(); }
-
-void AuthorizationConfirmCodePage::OnSMSReceive(std::string message) {
-  auto received = CodeFromSms(message, codeLength);
-  if (received && !inactiveUser && !IsWaiting()) codeField->SetCode(*received);
 }
 
 void AuthorizationConfirmCodePage::OnContinueClick() {
@@ -83,11 +62,9 @@ void AuthorizationConfirmCodePage::OnConfirmFail(ServerError error) {
     Analytic::Send({"mq_onetime_sign_in_failed"});
 }
 
-void AuthorizationConfirmCodePage::OnRequestCodeAgain() {
-  timerObjects->StartTimer();
-  codeField->ResetField();
+void AuthorizationConfirmCodePage::RequestCode(std::function<void(ServerError)> refused) {
   auto again = Done([] { Analytic::Send({"mq_onetime_request_password"}); });
-  Proxy().RequestCode(Data().Phone.FullNumber, again, Refused([this](ServerError) { timerObjects->StopTimer(); }));
+  Proxy().RequestCode(Data().Phone.FullNumber, again, Refused(std::move(refused)));
 }
 
 void AuthorizationConfirmCodePage::ShowInactiveUserPopup() {

@@ -1,6 +1,5 @@
 #pragma once
-#include "features/account/signin/AuthorizationPage.h"
-#include "features/account/signin/CodeField.h"
+#include "features/account/signin/CodePages.h"
 
 namespace features::account {
 
@@ -18,30 +17,25 @@ class AuthorizationLoginPage : public AuthorizationPage {
   SubPageId nextPage = field("nextPage", SubPageId::None);
 };
 
-// The code that the phone received: typed, pasted or read from the message. It is sent as soon as it is whole.
-class AuthorizationConfirmCodePage : public AuthorizationPage {
+// The code that the phone received. It is sent as soon as it is whole.
+class AuthorizationConfirmCodePage : public SmsCodePage<AuthorizationPage> {
  public:
   void Activate(const Param& param) override;
-  void Deactivate() override;
   void ResetFields() override;
 
   void OnCreate() override;
 
  protected:
-  bool CanContinue() const override { return codeField->IsValid(); }
   void OnContinueClick() override;
+  bool TakesMessages() const override { return !inactiveUser && SmsCodePage::TakesMessages(); }
+  void RequestCode(std::function<void(ServerError)> refused) override;
 
  private:
-  void ValidateCode();
-  void OnSMSReceive(std::string message);
-  void OnRequestCodeAgain();
   void OnConfirmFail(ServerError error);
   void ShowInactiveUserPopup();
   void RequestUnblockCode();
 
-  Ref<CodeField> codeField = field("codeField");
   Ref<Text> phone = field("phone");
-  Ref<TimerToRequestCode> timerObjects = field("timerObjects");
   SubPageId registerPage = field("registerPage", SubPageId::None);
   SubPageId unblockAccountPage = field("unblockAccountPage", SubPageId::None);
   bool inactiveUser = false;

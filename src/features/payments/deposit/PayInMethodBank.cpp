@@ -25,6 +25,7 @@ void PayInMethodBank::OnCreate() {
   pushButton->Clicked.Subscribe(this, [this] { Send(PayInNotificationType::Push); });
   websiteButton->Clicked.Subscribe(this, &PayInMethodBank::OnWebsite);
   copyButton->Clicked.Subscribe(this, &PayInMethodBank::CopyDetails);
+  IPlayer::Changed.Subscribe(this, [this] { waitsUntil.reset(); });
 }
 
 void PayInMethodBank::Activate(const Param& param) {

@@ -110,8 +110,8 @@ void PresetsPayment::OnOwn() {
   pad->Open(this, {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
                    .title = Localization::Instance().GetTranslation("NumericPadSetSum"),
                    .value = Json(OwnAmount()).Text(),
-                   .min = static_cast<long long>(std::ceil(method->Range.Min)),
-                   .max = static_cast<long long>(method->Range.Max),
+                   .min = Decimal(method->Range.Min),
+                   .max = Decimal(method->Range.Max),
                    .onChange = [this](const std::string& typed) { ShowOwnAmount(typed); },
                    .onContinue = [this] { OnPadContinue(); },
                    .onClose = [this] { Elect(); }});

@@ -100,7 +100,18 @@ void PurchaseTransactionProxy::TellEnded() {
 
 // ---- paying
 
-void PurchaseTransactionProxy::StartCardPayment(double amount, std::function<void(bool, const ReqEvtArgs&)> then) {
+void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler then) {
+  if (ended) return OrderCardPayment(amount, then);
+  // What waits there already must not be taken for this payment, should its answer get lost.
+  Request books = PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0);
+  books->once = true;
+  start.Ask(books, [this, amount, then](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) Take(ReadRecord<PurchaseTransactionListData>(answer.parsedContent));
+    OrderCardPayment(amount, then);
+  });
+}
+
+void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHandler& then) {
   std::set<long long> before;
   for (const PurchaseTransactionData& one : newest) before.insert(one.id);
   auto finish = [this, then](long long id, const ReqEvtArgs& answer) {
@@ -108,7 +119,8 @@ void PurchaseTransactionProxy::StartCardPayment(double amount, std::function<voi
     then(id != 0, answer);
   };
   // If the casino wrote a new payment of this amount down, that is the one.
-  auto find = [amount, before, finish](const ReqEvtArgs& answer) {
+  auto find = [amount, before, finish, isRead = ended.has_value()](const ReqEvtArgs& answer) {
+    if (!isRead) return finish(0, ReqEvtArgs(RequestKey::TransactionStart));
     for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
       if (!HasEnded(one) && one.amount == amount && !before.contains(one.id)) return finish(one.id, answer);
     finish(0, ReqEvtArgs(RequestKey::TransactionStart));

@@ -20,7 +20,8 @@ class PurchaseTransactionProxy : public Component {
 
   // ---- a payment by card
   // Asks for a payment and opens the page that takes the card. A lost answer is looked up before anything else.
-  void StartCardPayment(double amount, std::function<void(bool opened, const ReqEvtArgs&)> then);
+  using PaymentHandler = std::function<void(bool opened, const ReqEvtArgs&)>;
+  void StartCardPayment(double amount, PaymentHandler then);
   void ForgetStart();  // the player left: a late answer opens nothing
   void ReopenCardPage();
   long long Paying() const { return paying; }  // the payment whose page is open, or 0
@@ -37,6 +38,7 @@ class PurchaseTransactionProxy : public Component {
  private:
   void Take(const PurchaseTransactionListData& page);
   void TellEnded();
+  void OrderCardPayment(double amount, const PaymentHandler& then);
   void OpenCardPage(long long id);
   void OnPlayerChanged();
   void OnReturn() { checksNow = true; }

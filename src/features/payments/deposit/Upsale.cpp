@@ -21,8 +21,8 @@ void Upsale::UpsaleCheck(double amount, std::function<void(double)> then) {
   request->ignoreErrorHandler = true;
   question.Ask(request, [this, amount, then](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
-    if (!answer.IsSuccessResponse() || offers.Size() == 0) return then(amount);
-    Show(ReadRecord<UpsaleData>(offers[0]), amount, then);
+    auto offer = answer.IsSuccessResponse() && offers.Size() ? ReadRecord<UpsaleData>(offers[0]) : UpsaleData();
+    offer.depositAmount > 0 ? Show(offer, amount, then) : then(amount);
   });
 }
 
@@ -48,8 +48,8 @@ void Upsale::Show(const UpsaleData& offer, double amount, const std::function<vo
     Analytic::Send({"mq_upsale", {{{"start_deposit", amount}, {"finish_deposit", chosen}}}});
     then(chosen);
   };
-  WhenPopupGone(popup, [amount, then, isAnswered] {
-    if (!*isAnswered) then(amount);
+  WhenPopupGone(popup, [amount, then, isAnswered, player = CurrentPlayer()] {
+    if (!*isAnswered && player == CurrentPlayer()) then(amount);
   });
   popup->AddButtonCallback(0, [choose, chosen = offer.depositAmount] { choose(chosen); });
   popup->AddButtonCallback(1, [choose, amount] { choose(amount); });

@@ -1,12 +1,14 @@
 #include "features/payments/history/PayOutHistoryView.h"
 
 #include "core/Analytic.h"
+#include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
 #include "features/payments/widgets/EripInput.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/ShowPopup.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace features::payments {
 namespace {
@@ -190,7 +192,9 @@ void PayOutHistoryView::OnRemove(long long id) {
 
 std::string PayOutHistoryView::BankIcon(const std::string& bankId) const {
   auto bank = std::ranges::find(banks, bankId, &EripBankData::BankId);
-  return bank == banks.end() ? "" : bank->Icon.Night;
+  if (bank == banks.end()) return "";
+  auto* theme = GetController<ColorThemeManager>();
+  return theme && !theme->IsNightTheme() ? bank->Icon.Day : bank->Icon.Night;
 }
 
 }  // namespace features::payments

@@ -50,13 +50,11 @@ void PayOutAmountSubPage::ShowBalance() {
 void PayOutAmountSubPage::OpenPad() {
   auto* pad = UniversalNumericPad::Instance();
   if (!pad) return;
-  double most = std::min(methodData->Range.Max, Available());
-  // Its limits are whole numbers; the page itself looks at the cents.
   pad->Open(this, {.type = methodData->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
                    .title = Localization::Instance().GetTranslation("NumericPadSetSum"),
                    .value = Json(sum->CurrentAmount()).Text(),
-                   .min = static_cast<long long>(std::floor(methodData->Range.Min)),
-                   .max = static_cast<long long>(methodData->WithCents ? std::ceil(most) : std::floor(most)),
+                   .min = Decimal(methodData->Range.Min),
+                   .max = Decimal(std::min(methodData->Range.Max, Available())),
                    .onChange =
                        [this](const std::string& typed) {
                          auto amount = Decimal::Parse(typed);
