@@ -30,7 +30,7 @@ void ProfileTopWinView::OnPartButtonClick(int index) {
   Say({});
   loading->SetActive(true);
   Request request =
-      BattleRequests::GetTurboGameReplays(CurrentToken(), DateTime::Now().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z",
+      BattleRequests::GetTurboGameReplays(CurrentToken(), DateTime::UtcNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z",
                                           WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
                                             if (question != asked) return;
                                             loading->SetActive(false);
