@@ -9,7 +9,7 @@ namespace api {
 class DuplicateRequestsManager : public Component {
  public:
   void SendRequestWithToken(const Request& request);  // who asks while the same is under way hears the same answer
-  void SendRequestWithTimer(const Request& request, float seconds);  // an answer serves everybody for so long
+  void SendRequestWithTimer(const Request& request, float seconds);  // a good answer serves everybody for so long
 
   void OnCreate() override;
 

@@ -26,6 +26,7 @@ Routine RecurringRequestsManager::Ask(Request request, std::function<void()> tim
         request->type, request->key, request->subUrl, request->token,
         [heard](const ReqEvtArgs& answer) { *heard = answer; }, Json());
     attempt->needShard = request->needShard;
+    attempt->ignoreErrorHandler = request->ignoreErrorHandler;
     GetController<INetworkTransportSystem>()->SendRequest(attempt);
     co_await Until([heard] { return heard->has_value(); });
     request->token = attempt->token;  // the transport may have renewed it

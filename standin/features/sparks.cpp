@@ -1,5 +1,6 @@
 #include "engine/base/Text.h"
 #include "standin/House.h"
+#include "standin/MetaMoney.h"
 
 // Crystals and sparks of each player, the raffle and the pinata. The first bets in a sparkling slot bring sparks, and the
 // last of them lets all of them fly to the purse.
@@ -10,7 +11,6 @@ constexpr int sparklingBets = 5;
 const std::vector<std::string> sparkling = {"BRELLOW", "GORVESSA", "VESSOMAR", "BRASTOW", "ISTRELLE", "DUNMARROW", "TRAVESSIN"};
 
 struct Sparks {
-  double crystals = 240, sparks = 0;
   std::map<std::string, int> bets;  // by slot
   long long nextPinata = 0;
 };
@@ -32,9 +32,10 @@ const bool sparks = House::Open([](House& house) {
 
   house.Purse([=](const Player& player, Json& balance) {
     if (player.demo) return;
-    const Sparks& own = (*all)[player.userId];
-    auto rate = [](double amount, const char* type) { return Json::Object({{"balance", amount}, {"type", type}}); };
-    balance.Set("metaMoney", Json::Object({{"enabled", true}, {"balances", Json::List({rate(own.crystals, "TYPE_10"), rate(own.sparks, "TYPE_30")})}}));
+    Json balances;
+    for (const auto& [type, atStart] : metaMoneyAtStart)
+      balances.Add(Json::Object({{"balance", MetaMoney(player, type)}, {"type", type}}));
+    balance.Set("metaMoney", Json::Object({{"enabled", true}, {"balances", balances}}));
   });
 
   house.Played([=](Bet& bet) {
@@ -43,7 +44,7 @@ const bool sparks = House::Open([](House& house) {
     Sparks& own = (*all)[bet.player.userId];
     int count = ++own.bets[slot];
     if (count > sparklingBets) return;
-    own.sparks += 3;
+    AddMetaMoney(bet.player, "TYPE_30", 3);
     bet.answer.Set("spark", Json::Object({{"sparkAccrualReasons", Json::List({"SPARKLING_SLOT"})}, {"lastSparklingSlotBet", count == sparklingBets}}));
   });
 
@@ -90,7 +91,7 @@ const bool sparks = House::Open([](House& house) {
     Sparks& own = (*all)[visit.player->userId];
     if (own.nextPinata > Now()) throw Refusal(400, "PINATA_NOT_AVAILABLE");
     own.nextPinata = Now() + day;
-    own.sparks += 25;
+    AddMetaMoney(*visit.player, "TYPE_30", 25);
     return Json::Object({{"balance", Json::Object({{"amount", Json::List({Amount(25, "TYPE_30")})}})}, {"nextAvailableAt", std::to_string(own.nextPinata)}, {"playerBalance", house.games.Balance(*visit.player)}});
   });
 });

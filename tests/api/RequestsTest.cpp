@@ -132,7 +132,7 @@ TEST_F(Requests, AllFindTheirPathInTheMarketsThatHaveThem) {
 // A value that is written wrongly here costs somebody money.
 TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
   SearchBattleData search{GameName::Tulmac, 0.1, 20, ScoreStrategyType::WIN_SUM, PairType::SEARCH_OPPONENT};
-  PurchaseProductData product{3, 2, 1, 77};
+  PurchaseProductData product{3, 2, 1, 9007199254740993};
   const std::pair<Request, const char*> everywhere[] = {
       {F::PlayGame(0.1f, {}, play, t), R"(POST /api/v2/brellow/play None {"bet":0.1})"},
       {F::PlayGame(1, Json::Object({{"buy", 1}}), play, t, {}, 0),
@@ -148,11 +148,11 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
        "DELETE /api/v2/payments/withdraw/transactions/31 RemoveWithdrawTransaction"},
       {F::PostPiggyBankWithdraw(t), "POST /api/v2/piggy-bank/withdraw PiggyBankWithdrawPost"},
       {F::BuyMarketplaceProduct(t, product),
-       R"(POST /api/v2/products/77/purchase GetProductID {"pickUpPointId":3,"amount":2,"ticketPurchaseRatesIndex":1})"},
+       R"(POST /api/v2/products/9007199254740993/purchase GetProductID {"pickUpPointId":3,"amount":2,"ticketPurchaseRatesIndex":1})"},
       {F::BuyMarketplaceDigitalProduct(t, product),
-       R"(POST /api/v2/products/77/purchase GetProductID {"amount":2,"ticketPurchaseRatesIndex":1})"},
-      {F::BuyRaffleTickets(t, 5, 12, 0),
-       R"(POST /api/v2/raffles/5/tickets/purchase GetRaffleID {"countTickets":12,"ticketPurchaseRatesIndex":0})"},
+       R"(POST /api/v2/products/9007199254740993/purchase GetProductID {"amount":2,"ticketPurchaseRatesIndex":1})"},
+      {F::BuyRaffleTickets(t, 9007199254740993, 12, 0),
+       R"(POST /api/v2/raffles/9007199254740993/tickets/purchase GetRaffleID {"countTickets":12,"ticketPurchaseRatesIndex":0})"},
       {F::CheckTicketRequests(t, 18446744073709551615ull),
        "GET /api/v2/raffles/18446744073709551615/request GetRaffleID"},
       {F::PostApplyPromo(t, "SUMMER"), R"(POST /api/v2/promocode/apply ApplyPromoCode "SUMMER")"},

@@ -39,7 +39,7 @@ Request MarketplaceRequests::BuyMarketplaceDigitalProduct(const std::string& tok
            Json::Object({{"amount", data.amount}, {"ticketPurchaseRatesIndex", data.ticketPurchaseRatesIndex}})));
 }
 
-Request MarketplaceRequests::BuyRaffleTickets(const std::string& token, int idRaffle, long long countTickets,
+Request MarketplaceRequests::BuyRaffleTickets(const std::string& token, long long idRaffle, long long countTickets,
                                               int ticketPurchaseRatesIndex, AnswerHandler callback) {
   return Once(
       Make(POST, Key::GetRaffleID, {idRaffle, "tickets", "purchase"}, token, callback,

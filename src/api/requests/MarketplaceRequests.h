@@ -4,7 +4,8 @@
 namespace api {
 
 struct PurchaseProductData {
-  int pickUpPointId = 0, amount = 0, ticketPurchaseRatesIndex = 0, idProduct = 0;
+  int pickUpPointId = 0, amount = 0, ticketPurchaseRatesIndex = 0;
+  long long idProduct = 0;
 };
 
 // Raffles and products.
@@ -18,7 +19,7 @@ struct MarketplaceRequests {
                                        AnswerHandler callback = {});
   static Request BuyMarketplaceDigitalProduct(const std::string& token, const PurchaseProductData& data,
                                               AnswerHandler callback = {});
-  static Request BuyRaffleTickets(const std::string& token, int idRaffle, long long countTickets,
+  static Request BuyRaffleTickets(const std::string& token, long long idRaffle, long long countTickets,
                                   int ticketPurchaseRatesIndex, AnswerHandler callback = {});
   static Request CheckTicketRequests(const std::string& token, unsigned long long requestId,
                                      AnswerHandler callback = {});

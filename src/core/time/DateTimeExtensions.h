@@ -11,4 +11,7 @@ std::optional<DateTime> FindTimeSince1970(std::string_view text);            // 
 DateTime GetTimeSince1970(std::string_view text);                            // the same; now when it is neither
 std::string GetStringTimeSince1970(DateTime time);
 
+// For records: DateTime End = DateOf(field("end"));
+inline DateTime DateOf(const std::string& text) { return GetTimeSince1970(std::string_view(text)); }
+
 }  // namespace core

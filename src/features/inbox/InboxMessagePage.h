@@ -2,7 +2,7 @@
 #include "features/inbox/InboxFullItemData.h"
 #include "features/inbox/InboxPage.h"
 #include "services/video/VideoPlayerManager.h"
-#include "shell/toppanel/TopPanelPageConfig.h"
+#include "shell/toppanel/InnerSubPage.h"
 #include "shell/waiting/Awaited.h"
 
 namespace features::inbox {
@@ -16,17 +16,12 @@ class InboxLinkHandler : public Component, public IPointerClick {
 // One message, whole: a picture or a film above it, a button that leads on, and for the highest status the way to a
 // person. Data: "awaited", "title", "body", "date", "picture", "film" (a VideoPlayerManager), "filmFrame", "noFilm",
 // "button", "contacts".
-class InboxMessagePage : public DefaultSubPage, public ITopPanelOverridable {
+class InboxMessagePage : public InnerSubPage {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;  // an InboxItemData
   void Deactivate() override;
   void FollowButton();
-
-  std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override {
-    return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::BackButton}};
-  }
-  TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::WithoutOverride; }
 
  private:
   void Ask();

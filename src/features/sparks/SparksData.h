@@ -10,7 +10,6 @@
 // What the casino says about sparks.
 namespace features::sparks {
 
-inline DateTime DateOf(const std::string& text) { return GetTimeSince1970(text); }
 inline TypePrize PrizeOf(const std::string& word) { return FindWord(ParserTypePrize, word).value_or(TypePrize::Spark); }
 inline PageId PageOf(const std::string& slot) { return PageNameMapping::GetPageId(Lower(slot)); }
 

@@ -6,8 +6,9 @@ namespace models {
 
 MetaCurrency ReadMetaCurrency(const std::string& name);  // None for an unknown one, which is logged
 
+// What the player has of a currency, or what something costs in it.
 struct ExchangeRate {
-  double amount = field("balance");
+  double amount = field("balance", raw("amount").Double());
   MetaCurrency moneyType = ReadMetaCurrency(field("type"));
   friend bool operator==(const ExchangeRate&, const ExchangeRate&) = default;
 };

@@ -40,6 +40,12 @@ std::string GetLocalizationDay(int days) {
   return Localization::Instance().GetTranslation(terms.GetTicketLeftEnding(days));
 }
 
+std::string DayAndMonth(DateTime date, const std::string& months) {
+  constexpr const char* names[] = {"January", "February", "March",     "April",   "May",      "June",
+                                   "July",    "August",   "September", "October", "November", "December"};
+  return std::to_string(date.Day()) + " " + Localization::Instance().GetTranslation(months + names[date.Month() - 1]);
+}
+
 bool ValidateDate(std::string& text, char separator, size_t characterLimit) {
   std::erase_if(text, [&](char c) { return c != separator && (c < '0' || c > '9'); });
   MendPart(text, 0, separator, 31);

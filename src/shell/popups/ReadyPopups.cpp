@@ -25,9 +25,16 @@ IPopup* ShowSignInPopup() {
 }
 
 IPopup* ShowNotEnoughPopup(MetaCurrency currency) {
-  bool isRubies = currency == MetaCurrency::TYPE_20;
-  return ShowPopup(PopupData::Universal, isRubies ? "title_popup_not_enough_Rubins" : "title_popup_not_enough_Crystal",
-                   isRubies ? "description_popup_not_enough_Rubins" : "description_popup_not_enough_Crystals", {"Close"});
+  switch (currency) {
+    case MetaCurrency::TYPE_10:
+      return ShowPopup(PopupData::Universal, "title_popup_not_enough_Crystal", "description_popup_not_enough_Crystals", {"Close"});
+    case MetaCurrency::TYPE_20:
+      return ShowPopup(PopupData::Universal, "title_popup_not_enough_Rubins", "description_popup_not_enough_Rubins", {"Close"});
+    case MetaCurrency::TYPE_30:
+      return ShowPopup(PopupData::Universal, "NotEnoughSparks", "NotEnoughSparksText", {"Close"});
+    default:
+      return ShowPopup(PopupData::Universal, "NotEnough", "NotEnoughText", {"Close"});
+  }
 }
 
 bool HasAccountOrTell() {

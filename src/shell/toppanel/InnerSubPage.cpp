@@ -1,0 +1,7 @@
+#include "shell/toppanel/InnerSubPage.h"
+
+namespace shell {
+namespace {
+const Component::Known<InnerSubPage> known("InnerSubPage");
+}
+}  // namespace shell

@@ -1,0 +1,16 @@
+#pragma once
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/toppanel/TopPanelPageConfig.h"
+
+namespace shell {
+
+// A sub-page that leads back to the one before ("backPage") and not to the lobby.
+class InnerSubPage : public DefaultSubPage, public ITopPanelOverridable {
+ public:
+  std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override {
+    return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::BackButton}};
+  }
+  TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::WithoutOverride; }
+};
+
+}  // namespace shell

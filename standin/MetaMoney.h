@@ -1,0 +1,22 @@
+#pragma once
+#include "standin/Games.h"
+
+namespace standin {
+
+// Crystals ("TYPE_10"), rubies ("TYPE_20") and sparks ("TYPE_30") of a player, which several features give and take.
+inline const std::vector<std::pair<std::string, double>> metaMoneyAtStart = {{"TYPE_10", 240}, {"TYPE_20", 30}, {"TYPE_30", 0}};
+
+inline double MetaMoney(const Player& player, const std::string& type) {
+  if (const Json* own = player.kept["metaMoney"].Find(type)) return own->Double();
+  auto found = std::ranges::find(metaMoneyAtStart, type, &std::pair<std::string, double>::first);
+  return found == metaMoneyAtStart.end() ? 0 : found->second;
+}
+
+// Below 0 it pays, and is refused when there isn't enough.
+inline void AddMetaMoney(Player& player, const std::string& type, double amount) {
+  double now = MetaMoney(player, type) + amount;
+  if (now < 0) throw Refusal(400, "NOT_ENOUGH_META_MONEY");
+  player.kept.At("metaMoney").Set(type, now);
+}
+
+}  // namespace standin
