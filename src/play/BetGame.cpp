@@ -94,6 +94,7 @@ void BetGame::PlayGameRequest(float bet, const Json& input, int jackpotId) {
   ForgetFormerProxies();
   SetPlaying(true);
   StartRequestStarted.Raise();
+  if (!proxy) return;  // who heard of it has closed the game
   proxy->PlayGame(bet, input, isFastGameAnimation, jackpotId);
   if (IsDemo()) ++gameCount;
 }
@@ -127,6 +128,7 @@ void BetGame::OnPlayerChanged(bool) {
 
 void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
+  if (!proxy) return;
   proxy->FinishGame(false, WhileAlive(this, [this, visit = visits](bool) {
                       if (visit != visits) return;  // the game was closed meanwhile, and perhaps opened again
                       SetPlaying(false);

@@ -62,6 +62,7 @@ class BetGame : public Component, public IBetGame {
   bool isFastGameAnimation = false;
   bool isReplay = false;
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
+  int Visit() const { return visits; }
 
  private:
   void Bind(std::shared_ptr<IBetProxy> next);

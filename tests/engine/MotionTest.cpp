@@ -91,6 +91,46 @@ TEST_F(Motion, ASequenceLetsGoOfWhatIsGoneOrTakenOver) {
   EXPECT_EQ(said, "end");
 }
 
+TEST_F(Motion, WhatWasCalledOffStaysOff) {
+  Sequence all(object);
+  all.AppendCallback(Say("a")).AppendCallback([&] { all.Kill(); }).AppendCallback(Say("b")).OnComplete(Say("c"));
+  world.Run(1, 0.5f);
+  EXPECT_EQ(said, "a");
+
+  Object* gone = Object::New("Gone", nullptr);
+  CallLater(gone, 0.1f, Say("!")).OnStep([&] { gone->Destroy(); });
+  world.Run(1, 0.5f);
+  EXPECT_EQ(said, "a");
+
+  // A panel that is opened again while it closes isn't switched off.
+  auto* panel = Template::FromJson(*Json::Parse(R"({"components": [{"is": "TweenAnimation", "tweens": [
+    {"id": "show", "what": "moveX", "to": 10, "duration": 1}]}]})")).Build<TweenAnimation>(nullptr);
+  panel->Play("show");
+  world.Run(1, 0.25f);
+  panel->PlayBackwards("show", Say("closed"));
+  world.Run(0.5f, 0.25f);
+  panel->Play("show");
+  world.Run(2, 0.25f);
+  EXPECT_EQ(said, "a");
+}
+
+TEST_F(Motion, PassesEndAtAnyPace) {
+  int passes = 0;
+  Tween pictures = TweenValue(object, 0, 1, 0.04f, [](float) {}).SetLoops(25).OnLoop([&] { ++passes; }).OnComplete(Say("end"));
+  world.Run(1.1f, 1.0f / 60);
+  EXPECT_EQ(passes, 25);
+  EXPECT_EQ(said, "end");
+
+  passes = 0;
+  Tween blinking = TweenValue(object, 0, 1, 0.5f, [](float) {}).SetLoops(-1).SetAutoKill(false).OnLoop([&] { ++passes; });
+  world.Run(1.1f, 0.1f);
+  blinking.Complete();
+  blinking.Restart();
+  passes = 0;
+  world.Run(5.1f, 0.1f);
+  EXPECT_EQ(passes, 10);
+}
+
 // Whatever stands at its end already still starts from where the data says, in the very frame that plays it.
 TEST_F(Motion, DataSaysWhereMotionStarts) {
   auto json = Json::Parse(R"({"components": [{"is": "TweenAnimation", "tweens": [

@@ -64,6 +64,14 @@ struct Runner : Component {
   }
 };
 
+// Gives back what was lent to it.
+struct Borrower : Component {
+  Object* lent = nullptr;
+  Object* home = nullptr;
+  void OnDisable() override { lent->SetParent(home); }
+  void OnDestroy() override { Host()->Child("Own")->SetParent(home); }  // too late
+};
+
 const Component::Known<Teller> teller("Teller");
 const Component::Known<LoudTeller> loud("LoudTeller");
 const Component::Known<Runner> runner("Runner");
@@ -226,4 +234,21 @@ TEST_F(Scene, PlacesAgreeWhicheverWayTheyAreSaid) {
   EXPECT_NEAR(child->WorldPosition().x, place.x, 0.01f);
   child->SetWorldPosition({640, 360});
   EXPECT_EQ(child->LocalPosition(), (Vec2{0, 0}));
+}
+
+TEST_F(Scene, WhatAViewGivesBackOutlivesIt) {
+  Object *home = Object::New("Home", nullptr), *view = Object::New("View", nullptr);
+  auto* borrower = view->Add<Borrower>();
+  borrower->home = home;
+  borrower->lent = Object::New("Lent", view);
+  auto* teller = borrower->lent->Add<Teller>();
+  Ref<Object> own = Object::New("Own", view);
+  world.Step(0.1f);
+  told.clear();
+  view->Destroy();
+  world.Step(0.1f);
+  ASSERT_EQ(home->Children().size(), 1u);
+  EXPECT_TRUE(teller->IsActive());
+  EXPECT_EQ(told.back(), "enable Lent");
+  EXPECT_FALSE(own);
 }

@@ -445,6 +445,11 @@ TEST_F(OneSlot, ReplaysARecordedGameWithItsFreeSpins) {
   EXPECT_EQ(replaying, "on off ");
   EXPECT_TRUE(canPlay);
 
+  game->ReplayGame(replay("{\"fs_left\":5,\"fs\":[{\"fs_left\":4}]}\n"));  // promises more than was recorded
+  world.Run(8);
+  EXPECT_TRUE(canPlay);
+  EXPECT_FALSE(game->IsBusy());
+
   game->ReplayGame(replay("what nobody can read"));
   world.Run(3);
   EXPECT_TRUE(canPlay);
@@ -453,6 +458,7 @@ TEST_F(OneSlot, ReplaysARecordedGameWithItsFreeSpins) {
 
   wire->answers = {{200, Answer(5, 0)}};
   game->Play(1);
+  game->ReplayGame(replay("{\"fs_left\":0}\n"));  // not now: the round would never be finished
   world.Run(3);
   EXPECT_EQ(Asked(), "play finish ");
 }

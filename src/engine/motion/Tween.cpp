@@ -27,7 +27,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   bool isSequence = false;
   float lastAt = 0, local = -1;  // -1: not even what stands at 0 was shown
 
-  double Total() const { return loops < 0 ? std::numeric_limits<double>::infinity() : duration * loops; }
+  double Length() const { return duration; }  // sums of the rounder number miss the ends of passes
+  double Total() const { return loops < 0 ? std::numeric_limits<double>::infinity() : Length() * loops; }
 
   void Call(const std::function<void()>& call) {
     if (call) Guarded("tween callback", std::function<void()>(call));  // it may replace itself
@@ -49,20 +50,20 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     target = std::clamp(target, 0.0, total);
     if (!backwards && duration > 0 && !nested) {
       // Passes that end between two frames are said one by one.
-      for (int pass = static_cast<int>(position / duration) + 1; pass * duration <= target && alive; ++pass) {
+      for (int pass = static_cast<int>(position / Length()) + 1; pass * Length() <= target && IsMoving(); ++pass) {
         Show(duration, PassIsBack(pass - 1));
-        position = pass * static_cast<double>(duration);
-        if (pass * duration < total && !PassIsBack(pass) && kind == Loops::Restart && isSequence) ResetItems();
+        position = pass * Length();
+        if (pass * Length() < total && !PassIsBack(pass) && kind == Loops::Restart && isSequence) ResetItems();
         Call(onLoop);
       }
-      if (!alive) return;
+      if (!IsMoving()) return;
     }
     position = target;
-    int pass = duration > 0 ? static_cast<int>(position / duration) : loops;
-    float inside = duration > 0 ? static_cast<float>(position - pass * static_cast<double>(duration)) : 0;
+    int pass = duration > 0 ? static_cast<int>(position / Length()) : loops;
+    float inside = duration > 0 ? static_cast<float>(position - pass * Length()) : 0;
     if (position >= total && pass >= loops) pass = std::max(0, loops - 1), inside = duration;
     Show(inside, PassIsBack(pass));
-    Call(onStep);
+    if (IsMoving()) Call(onStep);
   }
 
   bool PassIsBack(int pass) const { return kind == Loops::Yoyo && pass % 2 == 1; }
@@ -88,7 +89,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   void ShowItems(float now) {
     float before = std::exchange(local, now);
     if (now >= before) {
-      for (size_t i = 0; i < items.size(); ++i) {
+      for (size_t i = 0; i < items.size() && IsMoving(); ++i) {  // a callback may have called the rest off
         Item item = items[i];
         if (item.at > now) continue;
         if (item.call) {
@@ -118,7 +119,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
       seconds = -std::exchange(delayLeft, 0.0f);
     }
     GoTo(position + (backwards ? -seconds : seconds));
-    if (!alive || !playing) return;
+    if (!IsMoving() || !playing) return;
     if (backwards ? position <= 0 : position >= Total()) Finish();
   }
 
@@ -252,9 +253,11 @@ void Tween::Complete() const {
   auto keep = state;
   keep->delayLeft = 0;
   keep->backwards = false;
-  if (keep->loops < 0) keep->loops = static_cast<int>(keep->position / std::max(keep->duration, 1e-6f)) + 1;
+  int loops = keep->loops;  // an endless one ends with this pass, and is endless again when it is played anew
+  if (loops < 0) keep->loops = static_cast<int>(keep->position / std::max(keep->duration, 1e-6f)) + 1;
   keep->GoTo(keep->Total());
   keep->Finish();
+  keep->loops = loops;
 }
 void Tween::Kill(bool complete) const {
   if (!state) return;
@@ -268,7 +271,7 @@ float Tween::Elapsed() const { return state ? static_cast<float>(state->position
 float Tween::Duration() const { return state ? state->duration : 0; }
 
 Waiting operator co_await(const Tween& tween) {
-  return Until([state = tween.State()] { return !state || !state->alive || !state->owner.Get() || (state->complete && !state->playing); });
+  return Until([state = tween.State()] { return !state || !state->alive || !state->owner.Get() || (!state->playing && (state->complete || (state->backwards && state->position <= 0))); });
 }
 
 // ---- what can be moved

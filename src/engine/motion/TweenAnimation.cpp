@@ -106,6 +106,7 @@ Tween TweenAnimation::Get(const std::string& id) {
 Tween TweenAnimation::Play(const std::string& id, std::function<void()> done) {
   if (!Has(id)) LogWarning("there is no motion \"" + id + "\" in " + Host()->Path());
   Tween tween = Get(id);
+  returns[id].Kill();
   tween.Restart();
   for (const TweenStep& step : tweens)
     if (step.id == id && step.at == 0) step.JumpToStart(Host());  // else it would stand at its end for a frame
@@ -119,7 +120,8 @@ Tween TweenAnimation::Play(const std::string& id, std::function<void()> done) {
 Tween TweenAnimation::PlayBackwards(const std::string& id, std::function<void()> done) {
   Tween tween = Get(id);
   tween.PlayBackwards();
-  if (done) CallLater(this, tween.Elapsed(), std::move(done), realTime ? TweenClock::Real : TweenClock::Game);
+  returns[id].Kill();
+  if (done) returns[id] = CallLater(this, tween.Elapsed(), std::move(done), realTime ? TweenClock::Real : TweenClock::Game);
   return tween;
 }
 

@@ -51,6 +51,7 @@ class TweenAnimation : public Component {
  private:
   Tween Get(const std::string& id);
   std::map<std::string, Sequence> sets;
+  std::map<std::string, Tween> returns;  // what waits for the end of a way back
 };
 
 }  // namespace engine

@@ -96,7 +96,7 @@ void Object::Attach(std::unique_ptr<Object> child) {
 }
 
 void Object::SetParent(Object* newParent, bool keepPlace) {
-  if (newParent == parent || destroyed || (newParent && newParent->IsBelow(this))) return;
+  if (newParent == parent || destroyed || leaving || (newParent && newParent->IsBelow(this))) return;
   Vec2 place = WorldPosition();
   auto self = Detach();
   if (newParent) newParent->Attach(std::move(self));
@@ -139,12 +139,22 @@ void Object::Destroy() {
   if (std::exchange(destroyed, true)) return;
   auto& world = engine::World::Current();
   std::vector<Ref<Component>> all;
-  std::vector<Ref<Object>> objects{this};
-  for (size_t i = 0; i < objects.size(); ++i) {
-    for (const auto& component : objects[i]->components) all.push_back(component.get());
-    for (const auto& child : objects[i]->children) objects.push_back(child.get());
-  }
+  std::vector<Ref<Object>> objects;
+  auto collect = [&] {
+    all.clear();
+    objects.assign(1, this);
+    for (size_t i = 0; i < objects.size(); ++i) {
+      for (const auto& component : objects[i]->components) all.push_back(component.get());
+      for (const auto& child : objects[i]->children) objects.push_back(child.get());
+    }
+  };
+  collect();
   world.Sleep(all);
+  auto former = all;
+  collect();  // what a view gave back meanwhile, to a pool say, lives on; nothing leaves any more
+  std::erase_if(former, [&](const Ref<Component>& one) { return !one || one->Host()->IsBelow(this); });
+  world.Wake(former);
+  for (auto& object : objects) object->leaving = true;
   for (auto& component : all)
     if (Component* one = component; one && std::exchange(one->created, false)) Guarded("OnDestroy", [&] { one->OnDestroy(); });
   for (auto& component : all)

@@ -105,7 +105,7 @@ class Object : public Owner {
   Object* parent = nullptr;
   std::vector<std::unique_ptr<Object>> children;
   std::vector<std::unique_ptr<Component>> components;
-  bool active = true, activeInTree = false, survives = false, destroyed = false;
+  bool active = true, activeInTree = false, survives = false, destroyed = false, leaving = false;
   Rectangle rect;
   mutable bool dirty = true;
   mutable Vec2 area;

@@ -136,7 +136,8 @@ void World::RunRoutines(bool endOfFrame) {
     moved = false;
     for (size_t i = 0; i < count; ++i) {
       auto routine = routines[i];
-      if (!routine->owner) routine->End();  // one that began while its owner was leaving
+      // One that began while its owner was leaving, or was switched off.
+      if (Component* owner = routine->owner; !owner || !owner->IsActive()) routine->End();
       if (!routine->running || routine->executing) continue;
       if (!first && routine->wait != RoutineState::Wait::Other) continue;
       bool ready = false;

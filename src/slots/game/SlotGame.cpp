@@ -47,7 +47,8 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
 // ---- a spin
 
 void SlotGame::Play(float bet) {
-  if (slotStateMachine.CurrentState() != Idle) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
+  // Also between a round's end and the casino's answer to its finish.
+  if (IsUnderWay()) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
   BetGame::Play(bet);
   if (!isPlayAvailable) return;
   if (dataStorage.FsAmount() > 0 && !freeSpinTaken) {  // one that was refused before, and keeps its bet
@@ -130,6 +131,7 @@ void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotSta
 void SlotGame::OnPlayRefused() {
   if (slotStateMachine.CurrentState() != Spin) return;
   slotStateMachine.ResetState();
+  StopServices();
   for (const auto& service : services)
     if (service) service->OnStateChanged(Spin, Idle);
   slotView->ResetGame();
@@ -160,7 +162,9 @@ void SlotGame::OnGameFinished(const FinishGameResponse& response) {
     TellFinished(false);
     return;
   }
+  int visit = Visit();
   TellFinished(true);
+  if (visit != Visit()) return;  // who heard of it has left the game
   CountDownFreeSpin();
   if (CanPlayFreeSpin()) Play(curBet);  // otherwise whoever holds free spins back starts the next one
 }
@@ -184,8 +188,9 @@ void SlotGame::CountDownFreeSpin() {
 
 void SlotGame::OnPlayerChanged(bool isDemo) {
   isOtherPlayers = IsPlaying();
-  freeSpinTaken = false;
+  bool wasSeries = std::exchange(freeSpinTaken, false) || dataStorage.FsAmount() > 0;
   dataStorage.SetFsAmount(0);
+  if (wasSeries && !isOtherPlayers) slotView->UpdateFsCounter(-1);  // a spin of it that was refused had waited
   BetGame::OnPlayerChanged(isDemo);
 }
 
@@ -256,6 +261,7 @@ void SlotGame::ResetGame() {
 // ---- replays
 
 void SlotGame::ReplayGame(const ReplayData& data) {
+  if (IsUnderWay()) return MQLogger::LogWarning("SlotGame: a round is under way, no replay");
   if (!replay.IsFor(data)) {
     replay.Load(data);
     dataStorage.SetWin(0);
@@ -272,6 +278,7 @@ Routine SlotGame::CoReplayResult(std::string response) {
   co_await Seconds(1);
   SetReplayResult(response);
   dataStorage.SetPlayResponse(response);
+  freeSpinTaken = false;
   slotStateMachine.MoveNext(Command::ReceiveData);
   TryEnableStopButton();
 }
@@ -279,14 +286,17 @@ Routine SlotGame::CoReplayResult(std::string response) {
 Routine SlotGame::CoFinishReplay() {
   co_await Until([this] { return slotStateMachine.CurrentState() == Idle; });
   SetPlaying(false);
-  if (dataStorage.FsAmount() < 1) {
+  if (dataStorage.FsAmount() < 1 || replay.IsOver()) {
+    dataStorage.SetFsAmount(0);  // it may promise more than was recorded
     ShowTotal(nullptr);
     TellFinished(false);
     replay.Clear();
     SetReplayGameState(false);
     co_return;
   }
+  int visit = Visit();
   TellFinished(true);
+  if (visit != Visit()) co_return;
   CountDownFreeSpin();
   if (CanPlayFreeSpin()) ReplayGame(replay.Data());
 }

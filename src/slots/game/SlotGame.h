@@ -61,6 +61,7 @@ class SlotGame : public BetGame {
   void StartSpin(float bet);
   void ShowTotal(const FinishGameResponse* response);
   void TellFinished(bool isFs);
+  bool IsUnderWay() const { return slotStateMachine.CurrentState() != SlotStateMachineState::Idle || IsPlaying(); }
   void CountDownFreeSpin();
   Routine CoReplayResult(std::string response);
   Routine CoFinishReplay();
