@@ -127,7 +127,8 @@ void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& r
   // Whatever came from the casino counts, even if the phone says by now that there is no network.
   bool decided = IsDecided(answer, request);
   if (decided && RenewExpired(answer, request)) return;
-  if (decided || request->ignoreErrorHandler) return Deliver(answer, request);
+  if (decided || (request->ignoreErrorHandler && !request->once)) return Deliver(answer, request);
+  if (request->ignoreErrorHandler) return EndWithoutAnswer(request);  // an order that may have been carried out
   if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
   Lose(request);
 }
