@@ -27,6 +27,7 @@ class LobbyGamePanelController : public Component {
 
   int ParentCount() const { return parentCount; }  // columns of the last build
   ILobbyPanel* GetLobbyPanel(PageId page) const;
+  const std::vector<Ref<ILobbyPanel>>& LobbyPanels() const { return lobbyPanels; }
   bool CheckIsClickable() const;                            // nothing is on its way that forbids it
   bool CheckForVPanelExist(const std::string& type) const;  // the last tile, when alone, may stand tall
   void EnableLobbyCanvas();

@@ -26,6 +26,7 @@ class BonusBalanceData {
   const SecretWheelBalanceData* GetSecretWheelBalance(int id) const;
   bool HasSecretWheel(int id) const { return GetSecretWheelBalance(id); }
   int GetSecretWheelCount() const { return static_cast<int>(wheels.size()); }
+  const std::vector<SecretWheelBalanceData>& SecretWheels() const { return wheels; }
   int GetFirstSecretWheelWithBalance() const;  // -1 and an error line without one
   void UpdateSecretBonusBalanceData(const std::vector<SecretWheelBalanceData>& fresh);  // new wheels go to the end
 

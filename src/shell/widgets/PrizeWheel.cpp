@@ -8,14 +8,20 @@ namespace {
 const Component::Known<PrizeWheel> known("PrizeWheel");
 }
 
-void PrizeWheel::OnCreate() {
+void PrizeWheel::OnCreate() { SetCount(count); }
+
+void PrizeWheel::SetCount(int wanted) {
+  for (Object* one : std::exchange(sectors, {}))
+    if (one) one->Destroy();
+  count = wanted;
   step = 360 / static_cast<float>(std::max(1, count));
   for (int i = 0; i < count && disc && sector; ++i) {
     Object* one = sector.Build(disc);
     one->SetRotation(-Angle(i));
     sectors.push_back(one);
   }
-  Settle();
+  Stop();
+  if (disc) disc->SetRotation(0);
 }
 
 Object* PrizeWheel::Sector(int index) const {
@@ -28,14 +34,14 @@ void PrizeWheel::SetTexts(const std::vector<std::string>& texts) {
 }
 
 // A swing back first, as a hand does. It comes to rest somewhere within the sector, and then moves to its middle.
-Routine PrizeWheel::CoTurn(int chosen) {
+Routine PrizeWheel::CoTurn(int chosen, bool isQuick) {
   if (!disc || count < 1) co_return;
   Settle();
   float from = disc->Rect().rotation + step / 2, to = Angle(chosen % count);
-  to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(turns));
+  to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(isQuick ? 1 : turns));
   peg = static_cast<int>(std::floor(from / step));
   co_await RotateTo(disc, from, 0.3f).SetEase(Ease::OutSine);
-  co_await RotateTo(disc, to + Random::Shared().Range(-0.36f, 0.36f) * step, duration).SetEase(ease).OnStep([this] { Follow(); });
+  co_await RotateTo(disc, to + Random::Shared().Range(-0.36f, 0.36f) * step, isQuick ? duration / 3 : duration).SetEase(ease).OnStep([this] { Follow(); });
   co_await RotateTo(disc, to, 0.35f).SetEase(Ease::InOutSine);
   disc->SetRotation(Angle(chosen % count));
   Landed.Raise();

@@ -14,11 +14,13 @@ class PrizeWheel : public Component {
   void OnDisable() override { Stop(); }
 
   int Count() const { return static_cast<int>(sectors.size()); }
+  void SetCount(int sectors);                           // built anew, at rest
   Object* Sector(int index) const;                      // built from the template, and turned to its place
   void SetTexts(const std::vector<std::string>& texts);  // into the first text of each sector
 
-  // Ends when the sector rests under the pointer, and its light has shown for a while.
-  Routine CoTurn(int sector);
+  // Ends when the sector rests under the pointer, and its light has shown for a while. `isQuick`: once around, for what was
+  // decided before.
+  Routine CoTurn(int sector, bool isQuick = false);
   void Stop();  // at once, where it is
 
   Event<> Passed;  // a peg went by the pointer
