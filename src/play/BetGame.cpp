@@ -9,6 +9,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
+#include "play/partners/GamePagePartners.h"
 #include "play/partners/IDemoGamesLimitController.h"
 #include "play/partners/ISlotAlbumController.h"
 #include "play/partners/ITurboGameManager.h"
@@ -137,6 +138,10 @@ void BetGame::FinishGameRequest() {
 }
 
 void BetGame::OnGameFinished(const FinishGameResponse& response) { GameFinishedSuccess.Raise(response); }
+
+void BetGame::CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const {
+  if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(gameName, response.jackpotProgress, winAmount);
+}
 
 void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
   auto* popups = GetController<IPopupManager>();

@@ -45,7 +45,7 @@ class BetGame : public Component, public IBetGame {
   virtual void OfferPlay();
   // Somebody has signed in or out while the game is open. What the other player had started must not bet his money.
   virtual void OnPlayerChanged(bool isDemo);
-  virtual void CheckForShowJackPot(const FinishGameResponse& response, double winAmount) {}
+  void CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const;
 
   void PlayGameRequest(float bet, const Json& input, int jackpotId);
   void FinishGameRequest();

@@ -14,7 +14,7 @@ const Component::Known<ShowGameSelectPopupButton> select("ShowGameSelectPopupBut
 
 void GameBackButton::OnClick() {
   auto* games = GetController<GamesManager>();
-  if (games && games->CurrentGame() && games->CurrentGame()->IsBusy()) return ShowExitPopup();
+  if (games && games->IsGameBusy()) return ShowExitPopup();
   Leave();
   auto* popups = GetController<IPopupManager>();
   if (popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());

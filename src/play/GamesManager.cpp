@@ -10,6 +10,10 @@ const Component::Known<GamesManager> known("GamesManager");
 
 void GamesManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
+bool GamesManager::IsGameBusy() const {
+  return (currentGame && currentGame->IsBusy()) || std::ranges::any_of(others, [](const auto& one) { return one && one->IsBusy(); });
+}
+
 void GamesManager::SetCurrentGame(BetGame* game) {
   if (currentGame) currentGame->BusyChanged.Unsubscribe(this, &GamesManager::OnGameBusy);
   if (game) game->BusyChanged.Subscribe(this, &GamesManager::OnGameBusy);

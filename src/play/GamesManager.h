@@ -15,6 +15,13 @@ class IGameHolder {
   virtual bool TryDispose() = 0;  // false: it keeps its game
 };
 
+// Something besides games in which a play can be under way, such as a bonus wheel.
+class IPlayUnderway {
+ public:
+  virtual ~IPlayUnderway() = default;
+  virtual bool IsBusy() const = 0;
+};
+
 // Knows which game is being played, and keeps the number of built games small.
 class GamesManager : public Component, public IGamesManager {
  public:
@@ -25,7 +32,8 @@ class GamesManager : public Component, public IGamesManager {
   // A page is loading its game: older ones are disposed, but for the last `allowedGamesAmount`.
   void UpdateStack(IGameHolder* page);
   void RemoveGameFromStack(IGameHolder* page);
-  bool IsGameBusy() const override { return currentGame && currentGame->IsBusy(); }
+  bool IsGameBusy() const override;
+  void Watch(IPlayUnderway* other) { others.push_back(other); }
   void RemoveAllGamesFromStack() override;  // a page that is shown follows once it isn't
 
   std::string lastGameName;  // of the game last opened; empty after a game page closed
@@ -38,6 +46,7 @@ class GamesManager : public Component, public IGamesManager {
   int allowedGamesAmount = field("allowedGamesAmount", 1);
   Ref<BetGame> currentGame;
   std::vector<Ref<IGameHolder>> gamesStack;  // oldest first
+  std::vector<Ref<IPlayUnderway>> others;
 };
 
 }  // namespace play

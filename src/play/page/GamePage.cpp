@@ -339,12 +339,17 @@ void GamePage::BindCollectableJackpot(BetGame& game) {
   auto jackpot = gamePageProxy->GetLobbyGameData()->jackpotData;
   if (jackpot && !jackpot->isRunning) jackpot.reset();
   game.SetJackpotId(jackpot ? jackpot->jackpotId : -1);  // the game may remember a draw that is over
+  auto* controller = GetController<ICollectableJackpotController>();
+  if (jackpot && controller && !collectableJackpotView) {
+    controller->TryInstantiateView(gameRoot);
+    collectableJackpotView = gameRoot->GetBelow<ICollectableJackpotView>();
+  }
   if (!jackpot) {
     if (!collectableJackpotView) return;
     collectableJackpotView->DisablePlayStopButtons();
     return collectableJackpotView->DisableView();
   }
-  if (auto* controller = GetController<ICollectableJackpotController>()) {
+  if (controller) {
     controller->SetProgress(jackpot->progress);
     controller->CheckPopup(*jackpot, name);
     controller->GetCurrentActiveJackpot(report->ServerId());
@@ -389,12 +394,12 @@ void GamePage::ChangeRulesBet(float bet) {
   if (rulesPages) rulesPages->ChangeBet(bet);
 }
 
+// One chance for each price that the bet has begun. Counted in whole hundredths: 0.30 at 0.01 are thirty.
 void GamePage::AddJackpotChances(float bet) {
   const auto& data = gamePageProxy->GetLobbyGameData();
-  if (IsDemo() || bet <= 0 || !collectableJackpotView || !data || !data->jackpotData ||
-      data->jackpotData->chancePrice <= 0)
-    return;
-  collectableJackpotView->IncreaseChances(static_cast<int>(std::ceil(bet / data->jackpotData->chancePrice)));
+  if (IsDemo() || !collectableJackpotView || !data || !data->jackpotData) return;
+  long long stake = std::llround(bet * 100), price = std::llround(data->jackpotData->chancePrice * 100);
+  if (stake > 0 && price > 0) collectableJackpotView->IncreaseChances(static_cast<int>((stake + price - 1) / price));
 }
 
 void GamePage::UpdateTrialSpins(const FinishGameResponse& response) {

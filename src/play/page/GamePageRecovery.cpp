@@ -73,7 +73,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
 
 void GamePage::OnRecoverPopupClosed() {
   if (!IsLoading()) return;
-  if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(name, lastPlayerPrize);
+  if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(name, {}, lastPlayerPrize);
   OnLoadLastGameNoRecover();
   if (const auto& data = gamePageProxy->GetLobbyGameData(); data && data->trialBetsDelta)
     UpdateTrialSpinPush(*data->trialBetsDelta - 1);

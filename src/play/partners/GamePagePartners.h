@@ -56,6 +56,7 @@ class IPromoCampaignsController {
 class ICollectableJackpotController {
  public:
   virtual ~ICollectableJackpotController() = default;
+  virtual void TryInstantiateView(Object* game) = 0;  // into a game that brings none of its own
   virtual void SetProgress(const CollectableJackpotProgress& progress) = 0;
   virtual void CheckPopup(const CollectableJackpotData& data, GameName game) = 0;
   virtual void GetCurrentActiveJackpot(const std::string& serverId) = 0;
@@ -71,11 +72,12 @@ class ICollectableJackpotView {
   virtual void IncreaseChances(int count) = 0;
 };
 
-// Hears of wins, and shows its popup when one has earned it.
+// Hears of finished plays and of the way to the next code of the jackpot that they tell ("jackpotProgress", or null), and shows its
+// popup when there is something to see.
 class IJackpotGamePopup {
  public:
   virtual ~IJackpotGamePopup() = default;
-  virtual void CheckForShowJackPot(GameName game, double winAmount) = 0;
+  virtual void CheckForShowJackPot(GameName game, const Json& progress, double winAmount) = 0;
 };
 
 }  // namespace play

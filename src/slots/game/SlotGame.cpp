@@ -176,7 +176,7 @@ void SlotGame::ShowTotal(const FinishGameResponse* response) {
   dataStorage.SetCumulativeWin(0);
   AllowStart(true);
   MQLogger::Log("SlotGame: Play button active before popup");
-  if (response && value > 0) CheckForShowJackPot(*response, value);
+  if (response) CheckForShowJackPot(*response, value);
 }
 
 void SlotGame::TellFinished(bool isFs) { GameAnimationFinished.Raise({true, 0, 0, currentWin, curBet, false, isFs}); }
