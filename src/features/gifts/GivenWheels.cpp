@@ -1,16 +1,13 @@
 #include "features/gifts/GivenWheels.h"
 
-#include "api/requests/AccountRequests.h"
-#include "api/requests/GameRequests.h"
-#include "core/IPlayer.h"
+#include "features/wheels/WheelProxy.h"
 
 namespace features::gifts {
 
 Request GivenWheels::Confirmation() const {
-  const char* url = IsSuper() ? "/api/v2/superWheel/confirmBonusBalance" : "/api/v2/wheelOfFortune/confirmBonusBalance";
-  return GameRequests::ConfirmBonusBalance(url, CurrentToken());
+  return wheels::WheelProxy{IsSuper() ? GameName::SuperWheel : GameName::WheelOfFortune}.ConfirmBonusBalance();
 }
 
-Request AskForBalance() { return AccountRequests::GetProfile(CurrentToken()); }
+Request AskForBalance() { return wheels::WheelProxy::AskForBalance(); }
 
 }  // namespace features::gifts

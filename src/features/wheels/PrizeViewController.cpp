@@ -1,0 +1,64 @@
+#include "features/wheels/PrizeViewController.h"
+
+#include "core/ControllersManager.h"
+#include "engine/ui/UIExtensions.h"
+#include "services/audio/AudioManager.h"
+#include "shell/toppanel/ITopPanel.h"
+
+namespace features::wheels {
+namespace {
+const Component::Known<PrizeViewController> known("PrizeViewController");
+}
+
+void PrizeViewController::OnCreate() {
+  for (const auto& button : {take, rise}) button->Clicked.Subscribe(this, &PrizeViewController::OnTake);
+  stop->Clicked.Subscribe(this, &PrizeViewController::OnStop);
+  SetActive(group, false);
+}
+
+void PrizeViewController::Show(const WheelPrizeData& shown, bool isAutoplay, bool isReady) {
+  prize = shown;
+  isShown = true;
+  wasTaken = false;
+  std::string sum = prize.Amount(false);
+  icon->SetPictureName(prize.icon);
+  amount->SetText(sum);
+  name->SetText(prize.name);
+  description->SetText(prize.description);
+  amount->Host()->SetActive(!sum.empty());
+  description->Host()->SetActive(!prize.description.empty());
+  rise->Host()->SetActive(prize.IsUpgrade() && !isAutoplay);
+  take->Host()->SetActive(!prize.IsUpgrade() && !isAutoplay);
+  stop->Host()->SetActive(isAutoplay);
+  for (const auto& button : {take, rise}) button->SetInteractable(isReady);
+  SetActive(group, true);
+  group->SetAlpha(0);
+  fade = FadeTo(group, 1, 0.25f);
+  if (motion) motion->Play("show");
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_Win_Scene");
+}
+
+void PrizeViewController::SetReady() {
+  for (const auto& button : {take, rise}) button->SetInteractable(true);
+}
+
+void PrizeViewController::OnStop() {
+  stop->Host()->SetActive(false);
+  (prize.IsUpgrade() ? rise : take)->Host()->SetActive(true);
+  BreakAutoplay.Raise();
+}
+
+void PrizeViewController::FlyToBalance() {
+  auto* panel = GetController<shell::ITopPanel>();
+  Object* target = panel ? panel->PanelObject()->Child(balance) : nullptr;
+  if (flights && target && prize.IsMoney()) flights->Fly({.from = icon->Host()->WorldCenter(), .to = target, .count = 10});
+}
+
+void PrizeViewController::Hide() {
+  if (!std::exchange(isShown, false)) return;
+  group->SetBlocksRaycasts(false);
+  fade = FadeTo(group, 0, 0.2f);
+  fade.OnComplete([this] { SetActive(group, false); });
+}
+
+}  // namespace features::wheels

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/wheels/GetWheelPopup.h"
+#include "features/wheels/WheelPrizes.h"
+#include "shell/pages/DefaultSubPage.h"
+
+namespace features::wheels {
+
+// A row of a table, or a prize shown large. Data: "back", "icon", "words", "description".
+class RulePrizeView : public Component {
+ public:
+  void Init(const WheelPrizeData& prize, Color color);
+
+ private:
+  Ref<Image> back = field("back"), icon = field("icon");
+  Ref<Text> words = field("words"), description = field("description");
+};
+
+// What a ring can give: sums of money from the largest down, spread evenly over the first columns, and other prizes in the last
+// one. Each is named once. Rows grow smaller until the longest column fits. Data: "columns", "row" (a template), "rowHeight",
+// "maxHolderHeight", "maxHolderItems" (more sums than this need a second column), "colors" (of rows, in turn).
+class RulePrizeTable : public Component {
+ public:
+  void Init(const std::vector<WheelConfig>& sectors);
+
+  struct Columns {
+    std::vector<std::vector<WheelPrizeData>> lists;
+  };
+  static Columns Arrange(const std::vector<WheelConfig>& sectors, size_t columns, size_t maxHolderItems);
+
+ private:
+  std::vector<Ref<Object>> columns = field("columns");
+  Template row = field("row");
+  float rowHeight = field("rowHeight", 44.0f), maxHolderHeight = field("maxHolderHeight", 260.0f), spacing = field("spacing", 4.0f);
+  int maxHolderItems = field("maxHolderItems", 5);
+  std::vector<Color> colors = field("colors");
+};
+
+// How wheels are earned, and what they can give. Data: "how" and "howHolder", "fortune", "super", "mega" (tables), "things" (where
+// the large prizes stand), "thing" (a template), "thingsBlock" (gone when there are none).
+class SuperWheelRules : public DefaultSubPage {
+ public:
+  void Init(const std::vector<WheelConfig>& fortuneSectors, const std::vector<WheelConfig>& superSectors);
+
+ private:
+  void ShowThings(const std::vector<WheelConfig>& sectors);
+  Ref<HowGetWheelRule> how = field("how");
+  Ref<Object> howHolder = field("howHolder"), things = field("things"), thingsBlock = field("thingsBlock");
+  Ref<RulePrizeTable> fortune = field("fortune"), super = field("super"), mega = field("mega");
+  Template thing = field("thing");
+};
+
+}  // namespace features::wheels

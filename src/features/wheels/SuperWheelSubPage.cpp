@@ -1,0 +1,271 @@
+#include "features/wheels/SuperWheelSubPage.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/toppanel/ITopPanel.h"
+
+namespace features::wheels {
+namespace {
+
+const Component::Known<SuperWheelSubPage> known("SuperWheelSubPage");
+
+struct Stop {  // where the casino says that a wheel stops
+  bool isKnown = false;
+  std::optional<WheelConfig> sector;
+};
+
+void OpenLobby() { OpenPage(PageId::GameSelector); }
+
+}  // namespace
+
+void SuperWheelSubPage::OnCreate() {
+  DefaultSubPage::OnCreate();
+  for (Kind kind : all) rings[kind]->OnPlay.Subscribe(this, [this, kind] { OnPlay(kind); });
+  autoPlay->AutoSpinSet.Subscribe(this, &SuperWheelSubPage::OnAutoSpinSet);
+  prizes->BreakAutoplay.Subscribe(this, [this] { OnAutoSpinSet(0); });
+}
+
+void SuperWheelSubPage::OnStart() {
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &SuperWheelSubPage::OnBalance);
+  IPlayer::Changed.Subscribe(this, [this] {
+    if (isActive) Load();
+  });
+  if (auto* manager = GetController<GamesManager>()) manager->Watch(this);
+}
+
+std::map<TopPanelBlockType, TopPanelBlockId> SuperWheelSubPage::OverrideSetBlocks() const {
+  return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::GameBackButton}, {TopPanelBlockType::Widgets, TopPanelBlockId::Empty}};
+}
+
+void SuperWheelSubPage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  Load();
+}
+
+void SuperWheelSubPage::Deactivate() {
+  bool wasActive = isActive;
+  DefaultSubPage::Deactivate();
+  if (!wasActive) return;
+  StopRoutines();
+  loading.LetGo();
+  OnAutoSpinSet(0);
+  SetTurning(false);
+  for (const auto& ring : rings) ring->Reset();
+  mega->Reset();
+  prizes->Hide();
+  getWheels->Deactivate();
+}
+
+// ---- what the player has
+
+void SuperWheelSubPage::Load() {
+  StopRoutines();
+  SetTurning(false);
+  prizes->Hide();
+  offered = None;
+  UpdateAutoPlay();
+  awaited->Ask([this] {
+    loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); });
+  });
+}
+
+void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {
+  auto data = WheelsGameData::Read(answer.parsedContent);
+  if (!answer.IsSuccessResponse() || data.fortune.empty() || data.super.empty()) return awaited->Fail();
+  games[Fortune].Take(std::move(data.fortune));
+  games[Super].Take(std::move(data.super));
+  games[Secret].Take(std::move(data.secret));
+  rules->Init(games[Fortune].Sectors(), games[Super].Sectors());
+  awaited->Arrive();
+  CoOpen();
+}
+
+// A secret wheel that was begun is shown even when there are none for now.
+bool SuperWheelSubPage::IsSecretInUse() const {
+  auto* remote = GetController<RemoteConfig>();
+  return games[Secret].Started() || (remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable));
+}
+
+void SuperWheelSubPage::ShowRing(Kind kind) {
+  WheelRings sectors(games[kind].Sectors(), kind != Fortune);
+  rings[kind]->Init(sectors.main);
+  if (!sectors.mega.empty()) mega->Init(sectors.mega);
+}
+
+void SuperWheelSubPage::OnBalance() {
+  if (isActive) ShowBalances();
+}
+
+void SuperWheelSubPage::ShowBalances() {
+  for (Kind kind : all) rings[kind]->SetBalance(games[kind].Balance());
+  UpdateAutoPlay();
+}
+
+// ---- from wheel to wheel
+
+Routine SuperWheelSubPage::CoOpen() {
+  rings[Secret]->Host()->SetActive(IsSecretInUse());
+  for (Kind kind : {Secret, Fortune, Super}) ShowRing(kind);  // the super wheel's mega ring is the one that waits
+  co_await CoCentre(rings[Fortune], true);
+  ShowBalances();
+  if (motion) motion->Play("open");
+  for (Kind kind : all) {
+    auto isDone = std::make_shared<bool>(false);
+    games[kind].TryConfirmBalance([isDone] { *isDone = true; });
+    co_await Until([isDone] { return *isDone; });
+  }
+  ShowBalances();
+  while (motion && motion->IsPlaying("open")) co_await NextFrame();
+  co_await CoPrepare();
+}
+
+Routine SuperWheelSubPage::CoPrepare() {
+  offered = None;
+  for (Kind kind : {Super, Fortune, Secret}) {
+    while (int left = games[kind].StartedWheels()) {
+      co_await CoPlay(kind, true);
+      if (games[kind].StartedWheels() >= left) co_return awaited->Fail();  // the casino doesn't answer: he may ask again
+    }
+  }
+  Kind next = Fortune;
+  if (games[Super].CanPlay()) next = Super;
+  if (games[Secret].CanPlay() && IsSecretInUse()) next = Secret;
+  if (next == Secret) ShowRing(Secret);  // each has sectors of its own
+  co_await CoCentre(rings[next]);
+  Offer(next);
+}
+
+void SuperWheelSubPage::Offer(Kind kind) {
+  offered = kind;
+  rings[kind]->SetInteractivity(true);
+  UpdateAutoPlay();
+}
+
+void SuperWheelSubPage::OnPlay(Kind kind) {
+  if (isTurning || offered != kind) return;
+  if (games[kind].Locked())
+    return void(ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked", {"Close", OpenLobby}));
+  if (games[kind].Balance() < 1) return getWheels->Activate({});
+  CoTurns(kind);
+}
+
+Routine SuperWheelSubPage::CoTurns(Kind kind) {
+  do {
+    if (spinRounds > 0) autoPlay->UpdateCounter(--spinRounds);
+    co_await CoPlay(kind, false);
+  } while (spinRounds > 0 && games[kind].CanPlay());
+  OnAutoSpinSet(0);
+  co_await CoPrepare();
+}
+
+Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
+  Ref<WheelView> ring = rings[kind];
+  SetTurning(true);
+  if (recovers && kind == Secret) ShowRing(Secret);
+  co_await CoCentre(ring);
+  ring->SetInteractivity(false);
+  auto stop = std::make_shared<Stop>();
+  auto told = [stop](const std::optional<WheelConfig>& sector) { *stop = {true, sector}; };
+  ring->SetWaiting(true);
+  recovers ? games[kind].TryRecover(told) : games[kind].TryPlay(told);
+  co_await Until([stop] { return stop->isKnown; });
+  ring->SetWaiting(false);
+  ShowBalances();
+  if (!stop->sector) {
+    if (!recovers) ShowPopup(PopupData::Universal, "Error", "WheelRefused", {"Close"});
+    SetTurning(false);
+    co_return;
+  }
+
+  // A sector that stands nowhere is shown all the same: the prize is his.
+  const WheelConfig won = *stop->sector;
+  WheelRings sectors(games[kind].Sectors(), kind != Fortune);
+  int place = WheelRings::Find(sectors.main, won.id), above = place < 0 ? WheelRings::Find(sectors.mega, won.id) : -1;
+  if (above >= 0) place = 0;
+  if (place >= 0) co_await ring->Rotate(place, recovers);
+  if (above >= 0) {
+    mega->Init(sectors.mega);  // of the wheel that leads to it
+    co_await CoShow(Describe(sectors.main.front()), nullptr);
+    co_await CoCentre(mega);
+    co_await mega->Rotate(above, false);
+  }
+  auto isPaid = std::make_shared<bool>(false);
+  CoPay(kind, isPaid);
+  co_await CoShow(Describe(won), isPaid);
+  SetTurning(false);
+  bool risesToSuper = kind == Fortune && Describe(won).IsUpgrade() && !recovers;
+  if (risesToSuper && games[Super].CanPlay()) co_await CoPlay(Super, false);
+}
+
+// Money is on its way; a casino that doesn't hear is told again. What stays open is ended with the next visit.
+Routine SuperWheelSubPage::CoPay(Kind kind, std::shared_ptr<bool> isPaid) {
+  for (int i = 0; i < 3; ++i) {
+    auto told = std::make_shared<std::optional<bool>>();
+    games[kind].TryFinish([told](bool paid) { *told = paid; });
+    co_await Until([told] { return told->has_value(); });
+    if (**told) break;
+    co_await RealSeconds(1);
+  }
+  *isPaid = true;
+}
+
+Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid) {
+  bool isAutoplay = spinRounds > 0;
+  prizes->Show(prize, isAutoplay, !isPaid);
+  if (isPaid) co_await Until([isPaid] { return *isPaid; });
+  prizes->SetReady();
+  double end = Time().real + delayWaitAutospin;
+  co_await Until([this, isAutoplay, end] { return prizes->WasTaken() || (isAutoplay && spinRounds > 0 && Time().real > end); });
+  if (isPaid) prizes->FlyToBalance();
+  prizes->Hide();
+}
+
+// The one in the middle changes places with the one that comes; the wheel of fortune has no side of its own.
+Routine SuperWheelSubPage::CoCentre(Ref<WheelView> ring, bool atOnce) {
+  if (centred == ring && !atOnce) co_return;
+  const Ref<WheelView> homes[] = {rings[Super], mega, rings[Secret]};
+  for (size_t i = 0; i < sides.size(); ++i) {
+    Ref<WheelView> here = homes[i] == ring ? rings[Fortune] : homes[i];
+    here->SetInteractivity(false);
+    here->MoveTo(sides[i], false, atOnce);
+  }
+  centred = ring;
+  ring->SetInteractivity(false);
+  ring->MoveTo(centre, true, atOnce);
+  if (!atOnce) co_await Seconds(0.6f);
+}
+
+// ---- turning by themselves
+
+void SuperWheelSubPage::OnAutoSpinSet(int amount) {
+  if (amount < 1) {
+    if (std::exchange(spinRounds, 0) > 0) Analytic::Send({"mq_wheel_of_fortune_autospin_stop"});
+    autoPlay->UpdateCounter(0);
+    return UpdateAutoPlay();
+  }
+  if (offered == None || isTurning) return;
+  spinRounds = std::min(games[offered].Balance(), amount);
+  if (spinRounds < 1 || games[offered].Locked()) return OnAutoSpinSet(0);
+  Analytic::Send({"mq_wheel_of_fortune_autospin_start", {{"amount", amount}}});
+  CoTurns(offered);
+}
+
+void SuperWheelSubPage::SetTurning(bool on) {
+  isTurning = on;
+  if (on) offered = None;
+  rulesButton->SetInteractable(!on);
+  if (auto* panel = GetController<ITopPanel>()) panel->SetButtonsBusy(on);
+  UpdateAutoPlay();
+}
+
+void SuperWheelSubPage::UpdateAutoPlay() {
+  bool canStart = offered != None && games[offered].CanPlay() && games[offered].Balance() > 1;
+  autoPlay->Host()->SetActive(canStart || spinRounds > 0);
+}
+
+}  // namespace features::wheels

@@ -1,0 +1,78 @@
+#pragma once
+#include "features/wheels/GetWheelPopup.h"
+#include "features/wheels/PrizeViewController.h"
+#include "features/wheels/SuperWheelRules.h"
+#include "features/wheels/WheelController.h"
+#include "features/wheels/WheelView.h"
+#include "play/GamesManager.h"
+#include "play/panel/AutoPlay.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/toppanel/TopPanelPageConfig.h"
+#include "shell/waiting/Awaited.h"
+
+namespace features::wheels {
+
+// The wheels of the player, one in the middle and the others beside it. It leads him from wheel to wheel: what was left
+// unfinished is ended first, then the best wheel that he has comes to the middle. A turn is one routine, from the tap to the
+// prize. Data: "rings" (fortune, super, secret), "mega", "centre" and "sides" (where rings stand: "sides" in the order super,
+// mega, secret), "prizes", "autoPlay", "rulesButton", "getWheels", "awaited", "motion" (plays "open"), "rules".
+class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, public IPlayUnderway {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+  bool IsBusy() const override { return isTurning; }
+  std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override;
+  TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::AllElements; }
+
+ private:
+  enum Kind { Fortune, Super, Secret, None };
+  static constexpr Kind all[] = {Fortune, Super, Secret};
+
+  void Load();
+  void OnLoaded(const ReqEvtArgs& answer);
+  void OnBalance();
+  void ShowRing(Kind kind);
+  void ShowBalances();
+  bool IsSecretInUse() const;
+
+  Routine CoOpen();
+  Routine CoPrepare();                       // ends what is unfinished, and offers the next wheel
+  Routine CoTurns(Kind kind);                // one, or as many as the player asked for
+  Routine CoPlay(Kind kind, bool recovers);  // from the casino's answer to the prize that was taken
+  Routine CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid);
+  Routine CoPay(Kind kind, std::shared_ptr<bool> isPaid);
+  Routine CoCentre(Ref<WheelView> ring, bool atOnce = false);
+
+  void Offer(Kind kind);
+  void OnPlay(Kind kind);
+  void OnAutoSpinSet(int amount);
+  void SetTurning(bool on);
+  void UpdateAutoPlay();
+
+  std::array<WheelController, 3> games{{{GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE},
+                                        {GameName::SuperWheel, BonusBalanceType::SUPER_WHEEL},
+                                        {GameName::SecretWheel, BonusBalanceType::SECRET_WHEEL}}};
+  std::vector<Ref<WheelView>> rings = field("rings");
+  Ref<WheelView> mega = field("mega");
+  Ref<Object> centre = field("centre");
+  std::vector<Ref<Object>> sides = field("sides");
+  Ref<PrizeViewController> prizes = field("prizes");
+  Ref<AutoPlay> autoPlay = field("autoPlay");
+  Ref<Button> rulesButton = field("rulesButton");
+  Ref<GetWheelPopup> getWheels = field("getWheels");
+  Ref<Awaited> awaited = field("awaited");
+  Ref<TweenAnimation> motion = field("motion");
+  Ref<SuperWheelRules> rules = field("rules");
+  float delayWaitAutospin = field("delayWaitAutospin", 2.5f);
+
+  Question loading{this};
+  Ref<WheelView> centred;
+  Kind offered = None;
+  int spinRounds = 0;  // still to come by themselves
+  bool isTurning = false;
+};
+
+}  // namespace features::wheels

@@ -1,0 +1,148 @@
+#include "features/wheels/WheelController.h"
+
+#include "core/Analytic.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+
+namespace features::wheels {
+namespace {
+
+// The names under which the three kinds report.
+struct Names {
+  const char *start, *recover, *finish;
+};
+Names NamesFor(GameName game) {
+  if (game == GameName::SuperWheel) return {"mq_start_common_super_wheel", "mq_recover_common_super_wheel", "mq_finish_common_super_wheel"};
+  if (game == GameName::SecretWheel) return {"mq_start_secret_wheel", "mq_recover_secretwheel", "mq_finish_secret_wheel"};
+  return {"mq_start_game_wheel_of_fortune", "mq_recover_game_wheel_of_fortune", "mq_finish_game_wheel_of_fortune"};
+}
+
+bool Knows(const ReqEvtArgs& answer, std::string_view word) { return answer.content.find(word) != answer.content.npos; }
+
+std::string PrizeText(const WheelConfig& won) {
+  std::string amount = Json(won.amount).Text();
+  if (won.prizeType == "money") return amount;
+  return won.prizeType == "spins" ? amount + " " + won.prizeType : won.prizeType;
+}
+
+}  // namespace
+
+const BonusBalanceData* WheelController::Purse() const {
+  return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(currency);
+}
+
+int WheelController::Balance() const { return Purse() ? static_cast<int>(Purse()->Balance()) : 0; }
+int WheelController::UnconfirmedBalance() const { return Purse() ? static_cast<int>(Purse()->UnconfirmedBalance()) : 0; }
+
+WheelGameData* WheelController::Current() {
+  auto started = std::ranges::find_if(wheels, [](const auto& wheel) { return wheel.lobby.started; });
+  if (started != wheels.end()) return &*started;
+  if (game != GameName::SecretWheel) return wheels.empty() ? nullptr : &wheels.front();
+  auto owned = std::ranges::find_if(wheels, [this](const auto& wheel) {
+    auto* balance = Purse() ? Purse()->GetSecretWheelBalance(wheel.id) : nullptr;
+    return balance && balance->Balance >= 1 && !wheel.lobby.config.empty();
+  });
+  return owned == wheels.end() ? nullptr : &*owned;
+}
+
+WheelGameData* WheelController::Find(int id) {
+  auto found = std::ranges::find(wheels, id, &WheelGameData::id);
+  return found == wheels.end() ? nullptr : &*found;
+}
+
+int WheelController::StartedWheels() const {
+  return static_cast<int>(std::ranges::count_if(wheels, [](const auto& wheel) { return wheel.lobby.started; }));
+}
+bool WheelController::Locked() const { return !Current() || Current()->lobby.locked; }
+
+const std::vector<WheelConfig>& WheelController::Sectors() const {
+  static const std::vector<WheelConfig> none;
+  return Current() ? Current()->lobby.config : none;
+}
+
+WheelProxy WheelController::Proxy() const { return {game, Current() ? Current()->id : -1}; }
+
+void WheelController::Tell(const char* step) const {
+  if (game == GameName::SecretWheel) return Analytic::Send({step, {{"secretWheelId", Proxy().id}}});
+  if (game == GameName::SuperWheel) return Analytic::Send({step});
+  if (step != std::string_view(NamesFor(game).start)) return Analytic::Send({step, {{"mq_prize", prize}}});
+  Analytic::Send({step, {{"mq_bet", 0}, {"mq_demo", IsDemo()}, {"mq_prize", prize}, {"mq_fast_game", false}}});
+}
+
+// ---- the spins that were given
+
+void WheelController::TryConfirmBalance(std::function<void()> done) {
+  std::vector<int> ids;
+  if (Purse() && Purse()->UnconfirmedBalance() > 0) {
+    if (game != GameName::SecretWheel) ids = {-1};
+    for (const auto& wheel : Purse()->SecretWheels())
+      if (wheel.UnconfirmedBalance > 0) ids.push_back(wheel.Id);
+  }
+  ConfirmNext(std::move(ids), std::move(done));
+}
+
+// One after the other. One that is refused keeps nobody from the rest.
+void WheelController::ConfirmNext(std::vector<int> ids, std::function<void()> done) {
+  if (ids.empty()) return done();
+  WheelProxy proxy{game, ids.back()};
+  ids.pop_back();
+  auto next = [this, ids, done](const ReqEvtArgs&) { ConfirmNext(ids, done); };
+  if (!confirming.Send(proxy.ConfirmBonusBalance(), next, WheelProxy::AskForBalance(), next)) done();
+}
+
+// ---- a turn
+
+void WheelController::TryPlay(Outcome told) {
+  if (Sectors().empty()) return told({});  // a wheel that nobody can show must not be used up
+  WheelProxy proxy = Proxy();
+  auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told); };
+  auto answered = [this, proxy, told, found](const ReqEvtArgs& answer) {
+    if (!Knows(answer, "NOT_FINISHED_PLAY_EXISTS")) return found(answer);
+    recovering.Ask(proxy.RecoverGame(), found);
+  };
+  // Lost: where it stops is what the casino recovers.
+  if (!playing.Send(proxy.PlayGame(), answered, proxy.RecoverGame(), found)) told({});
+}
+
+void WheelController::TryRecover(Outcome told) {
+  if (!Current()) return told({});
+  recovering.Ask(Proxy().RecoverGame(), [this, id = Proxy().id, told](const ReqEvtArgs& answer) {
+    // Nothing waits there any more: the prize was paid.
+    WheelGameData* wheel = Find(id);
+    if (wheel && !answer.IsLost() && !answer.IsSuccessResponse()) wheel->lobby.started = false;
+    OnPlay(answer, id, told);
+  });
+}
+
+// By its number: the balance that came along may name another wheel as the next.
+void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told) {
+  WheelGameData* wheel = Find(id);
+  if (!answer.IsSuccessResponse() || !answer.parsedContent["output"].IsObject() || !wheel) return told({});
+  bool recovers = std::exchange(wheel->lobby.started, true);
+  auto response = ReadRecord<PlayGameResponse>(answer.parsedContent);
+  prize = PrizeText(response.output);
+  Tell(recovers ? NamesFor(game).recover : NamesFor(game).start);
+  told(response.output);
+}
+
+void WheelController::TryFinish(std::function<void(bool)> done) {
+  WheelProxy proxy = Proxy();
+  auto answered = [this, done](const ReqEvtArgs& answer) {
+    bool isPaid = answer.IsSuccessResponse() || Knows(answer, "CURRENT_PLAY_NOT_EXISTS");
+    isPaid ? OnFinished(done) : done(false);
+  };
+  // Lost: when the casino has nothing to recover, it has paid. What it paid stands in the profile.
+  auto found = [this, done](const ReqEvtArgs& answer) {
+    if (answer.IsLost() || answer.IsSuccessResponse()) return done(false);
+    asking.Ask(WheelProxy::AskForBalance(), [this, done](const ReqEvtArgs&) { OnFinished(done); });
+  };
+  if (!finishing.Send(proxy.FinishGame(), answered, proxy.RecoverGame(), found)) done(false);
+}
+
+void WheelController::OnFinished(const std::function<void(bool)>& done) {
+  Tell(NamesFor(game).finish);
+  if (Current()) Current()->lobby.started = false;
+  done(true);
+}
+
+}  // namespace features::wheels

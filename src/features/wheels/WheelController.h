@@ -1,0 +1,52 @@
+#pragma once
+#include "api/Asking.h"
+#include "core/prizes/PrizeNames.h"
+#include "features/wheels/WheelProxy.h"
+#include "models/balance/BonusBalanceData.h"
+
+namespace features::wheels {
+
+// One kind of wheel: what the player has of it, and the way from a tap to the money. The casino decides; whatever gets lost on
+// the way is looked up there, and what was begun is ended before anything else begins.
+class WheelController : public Owner {
+ public:
+  WheelController(GameName game, BonusBalanceType currency) : game(game), currency(currency) {}
+
+  GameName Game() const { return game; }
+  int Balance() const;             // whole spins
+  int UnconfirmedBalance() const;  // given, and not taken yet
+  int StartedWheels() const;       // turned, and their prizes aren't paid
+  bool Started() const { return StartedWheels() > 0; }
+  bool Locked() const;             // the wheel to be played; also when there is none
+  bool CanPlay() const { return Balance() > 0 && !Locked() && !Started(); }
+  const std::vector<WheelConfig>& Sectors() const;  // of the wheel under way, or of the one to be played
+
+  void Take(std::vector<WheelGameData> fresh) { wheels = std::move(fresh); }
+
+  // Each calls back once, whatever happens. Where the wheel stops: nothing when it wasn't turned.
+  using Outcome = std::function<void(const std::optional<WheelConfig>&)>;
+  void TryConfirmBalance(std::function<void()> done);
+  void TryPlay(Outcome told);
+  void TryRecover(Outcome told);
+  void TryFinish(std::function<void(bool)> done);  // pays the prize; false: nobody knows, and it stays started
+
+ private:
+  const BonusBalanceData* Purse() const;
+  WheelGameData* Current();  // started, else the first that the player has
+  WheelGameData* Find(int id);
+  const WheelGameData* Current() const { return const_cast<WheelController*>(this)->Current(); }
+  WheelProxy Proxy() const;
+  void ConfirmNext(std::vector<int> ids, std::function<void()> done);
+  void OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told);
+  void OnFinished(const std::function<void(bool)>& done);
+  void Tell(const char* step) const;  // analytics
+
+  GameName game;
+  BonusBalanceType currency;
+  std::vector<WheelGameData> wheels;
+  std::string prize;  // of the last turn, for analytics
+  Order playing{this}, finishing{this}, confirming{this};
+  Question recovering{this}, asking{this};
+};
+
+}  // namespace features::wheels

@@ -1,0 +1,104 @@
+#include "features/wheels/WheelPopupController.h"
+
+#include "core/ControllersManager.h"
+#include "core/IPopupGate.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/vip/VipManager.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/popups/WheelPopup.h"
+
+namespace features::wheels {
+namespace {
+
+const Component::Known<WheelPopupController> known("WheelPopupController");
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+// "spins of the Super Wheel"
+std::string TitleOf(const char* wheel, int amount) {
+  NumeralEndingHelper spins(Word("WheelSpins_many"), Word("WheelSpins_few"), Word("WheelSpins_one"));
+  return Format(Word(wheel), spins.GetTicketLeftEnding(amount));
+}
+
+// Which kinds the player's status pays by itself: secret, super, fortune.
+std::array<bool, 3> PaidByStatus() {
+  auto* manager = GetController<vip::VipManager>();
+  if (!manager || !manager->Privileges()) return {};
+  const auto& paid = manager->Privileges()->BonusInappEnabled;
+  bool secret = !paid.SecretWheels.empty() && std::ranges::all_of(paid.SecretWheels, [](const auto& one) { return one.second; });
+  return {secret, paid.SuperWheel, paid.WheelOfFortune};
+}
+
+}  // namespace
+
+bool IsWheelOpen() {
+  return std::ranges::any_of(std::array{GameName::SuperWheel, GameName::WheelOfFortune}, [](GameName game) {
+    auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(game);
+    return info && !info->Locked;
+  });
+}
+
+void OpenWheels() {
+  if (IsWheelOpen()) return OpenPage(PageId::SuperWheel);
+  services::ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked", {"Close", [] { OpenPage(PageId::GameSelector); }});
+}
+
+void WheelPopupController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void WheelPopupController::OnStart() {
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &WheelPopupController::TryShowPopup);
+}
+
+void WheelPopupController::TryShowPopup() {
+  auto* navigator = GetController<IPageNavigator>();
+  auto* gate = GetController<IPopupGate>();
+  bool isInLobby = navigator && navigator->CurrentPageId() == PageId::GameSelector && !navigator->CurrentOverlappedPage();
+  if (IsDemo() || isOffered || !isInLobby || (gate && !gate->CanShowPopups())) return;
+  std::array<int, 3> amounts{};
+  auto paid = PaidByStatus();
+  for (size_t i = 0; i < wheels.size(); ++i) amounts[i] = paid[i] ? 0 : wheels[i].UnconfirmedBalance();
+  if (std::ranges::any_of(amounts, [](int amount) { return amount > 0; })) ShowPopup(amounts);
+}
+
+// The popup's two texts are lists with a place for each kind.
+void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  constexpr const char* names[] = {"WheelOffer_Secret", "WheelOffer_Super", "WheelOffer_Fortune"};
+  std::string counts, titles;
+  for (size_t i = 0; i < amounts.size(); ++i) {
+    counts += (i ? "," : "") + (amounts[i] > 0 ? std::to_string(amounts[i]) : "");
+    titles += (i ? "," : "") + (amounts[i] > 0 ? TitleOf(names[i], amounts[i]) : "");
+  }
+  IPopup* popup = popups->Show(PopupData::SecretWheel);
+  isOffered = true;
+  popup->EnableButton(1, false);
+  popup->UpdateMainText(counts);
+  popup->UpdateTitle(titles);
+  popup->UpdateButtonText(0, Word("WheelOffer_Take"));
+  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ConfirmAll(OpenWheels); })));
+  if (auto* own = dynamic_cast<WheelPopup*>(popup)) {
+    own->UpdateImage(amounts[0] > 0, amounts[1] > 0, amounts[2] > 0);
+    own->OnMissClick(WhileAlive(this, [this] { ConfirmAll({}); }));
+  }
+  WhenPopupGone(popup, WhileAlive(this, [this] { isOffered = false; }));
+}
+
+void WheelPopupController::ConfirmAll(std::function<void()> done) {
+  wheels[0].TryConfirmBalance([this, done] {
+    wheels[1].TryConfirmBalance([this, done] { wheels[2].TryConfirmBalance(done ? done : [] {}); });
+  });
+}
+
+void WheelPopupController::OpenBonusGame(BonusBalanceType type) {
+  constexpr BonusBalanceType kinds[] = {BonusBalanceType::SECRET_WHEEL, BonusBalanceType::SUPER_WHEEL, BonusBalanceType::WHEEL_OF_FORTUNE};
+  auto kind = std::ranges::find(kinds, type);
+  if (kind != std::end(kinds)) wheels[static_cast<size_t>(kind - kinds)].TryConfirmBalance(OpenWheels);
+}
+
+}  // namespace features::wheels

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "features/wheels/WheelController.h"
+#include "services/popups/IPopup.h"
+#include "shell/notifications/NotificationPartners.h"
+
+namespace features::wheels {
+
+// Tells the player in the lobby that wheels were given to him, takes them for him, and leads to them. Whatever he answers, they
+// are his. What his VIP status pays by itself isn't offered.
+class WheelPopupController : public Component, public IBonusGameOpener {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void OpenBonusGame(BonusBalanceType type) override;  // of a message
+
+ private:
+  void TryShowPopup();
+  void ShowPopup(const std::array<int, 3>& amounts);
+  void ConfirmAll(std::function<void()> done);
+  std::array<WheelController, 3> wheels{{{GameName::SecretWheel, BonusBalanceType::SECRET_WHEEL},
+                                         {GameName::SuperWheel, BonusBalanceType::SUPER_WHEEL},
+                                         {GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE}}};
+  bool isOffered = false;  // a popup waits, or is shown
+};
+
+bool IsWheelOpen();  // the lobby lets the player turn one
+void OpenWheels();   // or says why not
+
+}  // namespace features::wheels

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/data/Assets.h"
+#include "features/wheels/Wheels.h"
+#include "play/records/WheelRecords.h"
+
+namespace features::wheels {
+
+// A kind of prize: assets/features/wheels/Prizes.json. Names and descriptions are terms, or the words themselves.
+struct PrizeConfig {
+  std::string type = field("type");  // as the casino calls it
+  std::string name = field("name"), description = field("description");
+  std::string icon = field("icon");
+  bool isThing = field("isThing", true);  // the rules show it large
+};
+
+struct WheelOfFortuneContainer {
+  std::vector<PrizeConfig> prizes = field("prizes");
+
+  static const WheelOfFortuneContainer& Shared();
+  const PrizeConfig* GetPrizeInfo(const std::string& type) const;
+};
+
+// What a sector gives, as players see it.
+struct WheelPrizeData {
+  int id = -1;
+  std::string type, name, description, icon;
+  double amount = 0;
+  bool isThing = false;
+
+  bool IsMoney() const { return type == "money"; }
+  bool IsUpgrade() const { return type == "upgrade"; }
+  std::string Amount(bool isShort) const;  // empty without one
+};
+WheelPrizeData Describe(const WheelConfig& sector);  // also of a kind that nobody knows yet
+
+// A long list of sectors lies on two rings: nine behind the way up, and the rest on the mega ring to which that leads.
+struct WheelRings {
+  std::vector<WheelConfig> main, mega;
+
+  WheelRings(const std::vector<WheelConfig>& sectors, bool canRise);
+  static int Find(const std::vector<WheelConfig>& ring, int id);  // -1: it isn't there
+};
+
+}  // namespace features::wheels

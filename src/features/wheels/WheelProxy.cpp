@@ -1,0 +1,53 @@
+#include "features/wheels/WheelProxy.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "api/requests/AccountRequests.h"
+#include "api/requests/GameRequests.h"
+#include "core/IPlayer.h"
+#include "engine/base/Text.h"
+
+namespace features::wheels {
+namespace {
+
+std::string Address(const WheelProxy& wheel, std::string GameUrl::*path) {
+  std::string url = GameRequestsSubDomains::GetGameUrls(wheel.game)->*path;
+  return wheel.game == GameName::SecretWheel ? Replace(url, "secretWheel", "secretWheel" + std::to_string(wheel.id)) : url;
+}
+
+// The page itself says what went wrong, and goes on with what the casino has.
+Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
+}  // namespace
+
+Request WheelProxy::ConfirmBonusBalance() const {
+  return Quietly(GameRequests::ConfirmBonusBalance(Address(*this, &GameUrl::confirmBalanceUrl), CurrentToken()));
+}
+Request WheelProxy::PlayGame() const {
+  return Quietly(GameRequests::PlayGame(1, {}, Address(*this, &GameUrl::playRequestUrl), CurrentToken()));
+}
+Request WheelProxy::RecoverGame() const {
+  return Quietly(GameRequests::RecoverGame(Address(*this, &GameUrl::recoverRequestUrl), CurrentToken()));
+}
+Request WheelProxy::FinishGame() const {
+  return Quietly(GameRequests::FinishGame(Address(*this, &GameUrl::finishRequestUrl), CurrentToken()));
+}
+Request WheelProxy::LoadAllWheels() { return Quietly(GameRequests::LoadAllWheels("/api/v2/lobby/wheels", CurrentToken())); }
+Request WheelProxy::AskForBalance() { return Quietly(AccountRequests::GetProfile(CurrentToken())); }
+
+WheelsGameData WheelsGameData::Read(const Json& answer) {
+  WheelsGameData data;
+  for (const auto& [key, wheel] : answer.Entries()) {
+    if (!wheel.IsObject()) continue;
+    auto lobby = [&] { return ReadRecord<LobbyWheelData>(wheel); };
+    if (key == "WHEEL_OF_FORTUNE") data.fortune = {{-1, lobby()}};
+    if (key == "SUPER_WHEEL") data.super = {{-1, lobby()}};
+    if (key.find("SECRET_WHEEL") == key.npos) continue;
+    if (auto id = ParseWhole(key.substr(key.rfind('_') + 1))) data.secret.push_back({static_cast<int>(*id), lobby()});
+  }
+  return data;
+}
+
+}  // namespace features::wheels

@@ -1,0 +1,149 @@
+#include "features/wheels/WheelWidget.h"
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/RemoteConfig.h"
+#include "core/events/ProgressIntEvent.h"
+#include "engine/base/Format.h"
+#include "engine/base/Ratio.h"
+#include "engine/data/Localization.h"
+#include "features/wheels/WheelPopupController.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/ProfileModel.h"
+#include "play/GamesManager.h"
+#include "services/popups/IPopupManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::wheels {
+namespace {
+
+const Component::Known<WheelOfFortuneWidgetView> progress("WheelOfFortuneWidgetView");
+const Component::Known<WheelWidgetController> widget("WheelWidgetController");
+const Component::Known<WbarColorController> plate("WbarColorController");
+
+constexpr BonusBalanceType wheels[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL, BonusBalanceType::SECRET_WHEEL};
+
+const PlayerBalanceData& Purse() { return GetModel<PlayerBalanceModel>()->PlayerBalance; }
+
+int Unconfirmed() {
+  double sum = 0;
+  for (auto type : wheels)
+    if (auto* balance = Purse().GetBalanceByCurrency(type)) sum += std::floor(balance->UnconfirmedBalance());
+  return static_cast<int>(sum);
+}
+
+// Each kind once; the secret ones only where they are open.
+int WheelsOwned() {
+  auto* remote = GetController<RemoteConfig>();
+  bool withSecret = remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable);
+  double sum = 0;
+  for (auto type : wheels)
+    if (auto* balance = Purse().GetBalanceByCurrency(type); balance && (withSecret || type != BonusBalanceType::SECRET_WHEEL))
+      sum += std::floor(balance->Balance());
+  return static_cast<int>(sum);
+}
+
+bool IsAnyStarted() {
+  return std::ranges::any_of(std::array{GameName::SuperWheel, GameName::WheelOfFortune}, [](GameName game) {
+    auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(game);
+    return info && info->Started;
+  });
+}
+
+}  // namespace
+
+// ---- the way to the next one
+
+void WheelOfFortuneWidgetView::OnStart() {
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &WheelOfFortuneWidgetView::CheckWheelType);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &WheelOfFortuneWidgetView::UpdateProgress);
+  IPlayer::Changed.Subscribe(this, &WheelOfFortuneWidgetView::CheckWheelType);
+  CheckWheelType();
+}
+
+void WheelOfFortuneWidgetView::CheckWheelType() {
+  using enum WheelOfFortuneBonusType;
+  maxProgress = 0;
+  for (const auto& bonus : GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes) {
+    if (!bonus.Active || (bonus.Type != DAILY_BETS_SUM && bonus.Type != EXPIRING_BETS_SUM)) continue;
+    maxProgress = bonus.Config()["bets_sum"].Double();
+    if (daily) daily->SetActive(bonus.Type == DAILY_BETS_SUM);
+    if (expiring) expiring->SetActive(bonus.Type == EXPIRING_BETS_SUM);
+    break;
+  }
+  bool isShown = maxProgress > 0 && !IsDemo();
+  if (whole) whole->SetActive(isShown);
+  lastWheels = Unconfirmed();
+  told.reset();
+  if (isShown) UpdateProgress();
+}
+
+void WheelOfFortuneWidgetView::UpdateProgress() {
+  if (maxProgress <= 0 || IsDemo()) return;
+  int wheelsNow = Unconfirmed(), percents = static_cast<int>(std::min(1e6, Purse().DailyBetsSum / maxProgress * 100));
+  bool isEarned = std::exchange(lastWheels, wheelsNow) < wheelsNow;
+  bool isFirst = !told;
+  if (!isEarned && std::exchange(told, percents) == percents) return;
+  float part = Ratio(Purse().DailyBetsSum, maxProgress);
+  if (auto* filled = dynamic_cast<IFilled*>(bar.Get()); filled && isFirst) filled->SetFill(part);
+  else Move(part, isEarned);
+  EventBusController::Publish(ProgressIntEvent(percents, ProgressTypeEvent::WheelOfFortunePercents));
+}
+
+void WheelOfFortuneWidgetView::Move(float part, bool isEarned) {
+  if (!bar) return;
+  motion.Kill();
+  motion = Sequence(this);
+  if (isEarned) {
+    motion.Append(FillTo(bar, 1, widgetProgressSpeed * 0.6f));
+    motion.Append(FillTo(bar, 0, 0));
+  }
+  motion.Append(FillTo(bar, part, widgetProgressSpeed * 0.6f));
+}
+
+// ---- the button
+
+void WheelWidgetController::OnStart() {
+  Get<Button>()->Clicked.Subscribe(this, &WheelWidgetController::OnClick);
+  GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Show(); });
+  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &WheelWidgetController::Show);
+  Show();
+}
+
+void WheelWidgetController::Show() {
+  Host()->SetActive(!IsDemo() && IsWheelOpen());
+  bool isWaiting = IsAnyStarted() || Unconfirmed() > 0;
+  int owned = WheelsOwned();
+  if (mark) mark->SetActive(isWaiting);
+  if (badge) badge->SetActive(!isWaiting && owned > 0);
+  if (count) count->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(owned));
+}
+
+void WheelWidgetController::OnClick() {
+  auto* navigator = GetController<IPageNavigator>();
+  auto* games = GetController<GamesManager>();
+  if (!navigator) return;
+  if (games && games->IsGameBusy()) return void(GetController<IPopupManager>()->ShowExitFromGamePopup([] { OpenWheels(); }));
+  if (navigator->CurrentPageId() != PageId::SuperWheel) return OpenWheels();
+  if (navigator->CurrentSubPageId() != SubPageId::Game) navigator->TryActivateMainSubPage();
+}
+
+void WbarColorController::OnStart() {
+  ThemeFollower::OnStart();
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, [this](IPage*) { OnTheme(); });
+}
+
+void WbarColorController::OnTheme() {
+  auto* navigator = GetController<IPageNavigator>();
+  PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
+  bool isGame = page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+  Vec2 alphas = isGame ? game : lobby;
+  if (plate) plate->SetAlpha(IsNight() ? alphas.y : alphas.x);
+}
+
+}  // namespace features::wheels

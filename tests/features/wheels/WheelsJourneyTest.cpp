@@ -1,0 +1,69 @@
+#include "engine/ui/Button.h"
+#include "models/PlayerBalanceModel.h"
+#include "support/Journey.h"
+
+using namespace lobby;
+
+namespace {
+
+struct WheelsJourney : Journey {
+  explicit WheelsJourney() : Journey({.scene = "wheels"}) {}
+  double Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+  bool CanTurn(const std::string& ring) const {
+    auto* hub = At("Centre/" + ring + "/Hub");
+    auto* button = hub ? hub->Get<Button>() : nullptr;
+    return button && button->IsInteractable();
+  }
+  void Turn(const std::string& ring) {
+    SCOPED_TRACE(ring);
+    ASSERT_TRUE(Until([&] { return CanTurn(ring); }));
+    world->Run(0.3f);
+    Tap("Centre/" + ring + "/Hub", 0.1f);
+  }
+  void Take(const char* button = "Prize/Card/Take") {
+    ASSERT_TRUE(Until([&] { return At(button) && At(button)->Get<Button>()->IsInteractable(); }));
+    world->Run(0.7f);
+    Tap(button, 0.5f);
+  }
+};
+
+}  // namespace
+
+// Wheels that were given are offered in the lobby. The best comes first, the super wheel leads up to the mega ring, and one that was left
+// while it turned is ended before the next is offered.
+TEST_F(WheelsJourney, FromTheOfferToThePrize) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::SuperWheel); }));
+  double purse = Purse();
+  Turn("Secret");
+  Take();
+  Turn("Secret");
+  Take();
+  purse += 60;  // the first gave a thing
+  EXPECT_DOUBLE_EQ(Purse(), purse);
+
+  Turn("Super");
+  Take("Prize/Card/Rise");
+  Take();
+  purse += 200;
+  EXPECT_DOUBLE_EQ(Purse(), purse);
+
+  Turn("Super");
+  world->Run(2);
+  Tap("Row/GameBackButton", 1);
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(0.5f);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  EXPECT_DOUBLE_EQ(Purse(), purse);
+  world->Run(1);
+  Tap("Widgets/Wheels", 1);
+  Take();
+  purse += 100;
+  EXPECT_DOUBLE_EQ(Purse(), purse);
+  EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/play").size(), 2u);
+  ASSERT_TRUE(Until([&] { return CanTurn("Super"); }));
+}

@@ -1,0 +1,140 @@
+#include "features/wheels/GetWheelPopup.h"
+#include "features/wheels/SuperWheelRules.h"
+#include "features/wheels/WheelController.h"
+#include "models/PlayerBalanceModel.h"
+#include "support/Line.h"
+
+using namespace features::wheels;
+
+namespace {
+
+std::vector<WheelConfig> Sectors(std::initializer_list<std::pair<double, const char*>> prizes) {
+  std::vector<WheelConfig> sectors;
+  for (const auto& [amount, type] : prizes)
+    sectors.push_back(ReadRecord<WheelConfig>(Json::Object({{"id", sectors.size() + 1}, {"amount", amount}, {"prize_type", type}})));
+  return sectors;
+}
+
+// Somebody with a fortune wheel, and what his wheels say.
+struct Player : Line {
+  WheelController fortune{GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE};
+  WheelController secret{GameName::SecretWheel, BonusBalanceType::SECRET_WHEEL};
+  explicit Player(const char* scene = "wheels") : Line({.scene = scene}) {
+    Enter();
+    Load();
+  }
+  void TestBody() override {}
+  void Load() {
+    Request request = WheelProxy::LoadAllWheels();
+    request->callback = [this](const ReqEvtArgs& answer) {
+      auto data = WheelsGameData::Read(answer.parsedContent);
+      fortune.Take(data.fortune);
+      secret.Take(data.secret);
+    };
+    transport->SendRequest(request);
+    UntilIdle();
+  }
+  double Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+};
+
+}  // namespace
+
+// Whatever is refused or lost on the way: the prize is paid once, and a wheel that didn't turn is still his.
+TEST(Wheels, EndAsTheCasinoHasThem) {
+  struct Case {
+    const char* name;
+    standin::Fault play, finish;
+    bool turns, pays;
+  };
+  const Case cases[] = {
+      {"as it should be", {}, {}, true, true},
+      {"refused", {.word = "SERVER_ERROR"}, {}, false, false},
+      {"turned, but never told", {.status = 502, .lost = true}, {}, true, true},
+      {"never reached the casino", {.status = 502}, {}, false, false},
+      {"paid, but never told", {}, {.status = 502, .lost = true}, true, true},
+      {"not paid yet", {}, {.status = 502}, true, false},
+  };
+  for (Case each : cases) {
+    SCOPED_TRACE(each.name);
+    Player player;
+    const double before = player.Purse();
+    const int wheels = player.fortune.Balance();
+    ASSERT_EQ(wheels, 2);
+    if (each.play.status || !each.play.word.empty()) each.play.route = "POST /api/v2/wheelOfFortune/play", player.casino.Break(each.play);
+    if (each.finish.status) each.finish.route = "POST /api/v2/wheelOfFortune/finish", player.casino.Break(each.finish);
+    int told = 0;
+    std::optional<WheelConfig> stop;
+    player.fortune.TryPlay([&](const auto& sector) { ++told, stop = sector; });
+    player.UntilIdle();
+    EXPECT_EQ(told, 1);
+    ASSERT_EQ(stop.has_value(), each.turns);
+    EXPECT_EQ(player.fortune.Started(), each.turns);
+    EXPECT_EQ(player.fortune.Balance(), wheels - each.turns);
+    if (!each.turns) continue;
+    EXPECT_EQ(stop->id, 8);
+    bool isPaid = false;
+    player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
+    player.UntilIdle();
+    EXPECT_EQ(isPaid, each.pays);
+    EXPECT_EQ(player.fortune.Started(), !each.pays);
+    EXPECT_DOUBLE_EQ(player.Purse(), before + (each.pays ? 100 : 0));
+    if (each.pays) continue;
+    // The next visit finds it where it stopped.
+    player.Load();
+    ASSERT_TRUE(player.fortune.Started());
+    player.fortune.TryRecover([&](const auto& sector) { stop = sector; });
+    player.UntilIdle();
+    player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
+    player.UntilIdle();
+    EXPECT_TRUE(isPaid);
+    EXPECT_DOUBLE_EQ(player.Purse(), before + 100);
+  }
+}
+
+TEST(Wheels, EachSecretOneIsTakenAndPlayedByItsNumber) {
+  Player player;
+  EXPECT_EQ(player.secret.Balance(), 0);
+  EXPECT_TRUE(player.secret.Locked());
+  int done = 0;
+  player.secret.TryConfirmBalance([&] { ++done; });
+  player.UntilIdle();
+  EXPECT_EQ(done, 1);
+  EXPECT_EQ(player.secret.Balance(), 2);
+  for (int id : {1, 2}) {
+    ASSERT_TRUE(player.secret.CanPlay());
+    player.secret.TryPlay([](const auto&) {});
+    player.UntilIdle();
+    player.secret.TryFinish([](bool) {});
+    player.UntilIdle();
+    EXPECT_EQ(player.casino.Seen("POST /api/v2/secretWheel" + std::to_string(id) + "/finish").size(), 1u);
+  }
+  EXPECT_FALSE(player.secret.CanPlay());
+}
+
+TEST(Wheels, LongListsLieOnTwoRings) {
+  std::vector<WheelConfig> sectors;
+  for (int id = 1; id <= 19; ++id) sectors.push_back(ReadRecord<WheelConfig>(Json::Object({{"id", id}})));
+  WheelRings super(sectors, true);
+  EXPECT_EQ(super.main.size(), 10u);
+  EXPECT_TRUE(Describe(super.main.front()).IsUpgrade());
+  EXPECT_EQ(WheelRings::Find(super.main, 9), 9);
+  EXPECT_EQ(WheelRings::Find(super.mega, 10), 0);
+  EXPECT_EQ(WheelRings::Find(super.mega, 20), -1);
+  EXPECT_TRUE(WheelRings({sectors.begin(), sectors.begin() + 10}, true).mega.empty());
+  EXPECT_TRUE(WheelRings({}, true).main.empty());
+}
+
+TEST(Wheels, RulesNameEachPrizeOnce) {
+  auto sums = [](const std::vector<WheelPrizeData>& list) {
+    std::string text;
+    for (const auto& prize : list) text += prize.type + std::to_string(static_cast<int>(prize.amount)) + " ";
+    return text;
+  };
+  auto few = RulePrizeTable::Arrange(Sectors({{100, "money"}, {50, "money"}, {100, "money"}, {500, "money"}, {10, "spins"}, {10, "spins"}}), 2, 5).lists;
+  EXPECT_EQ(sums(few[0]), "money500 money100 money50 ");
+  EXPECT_EQ(sums(few[1]), "spins10 ");
+  auto many = RulePrizeTable::Arrange(Sectors({{1, "money"}, {2, "money"}, {3, "money"}, {4, "money"}, {5, "money"}, {6, "money"}}), 2, 5).lists;
+  EXPECT_EQ(sums(many[0]), "money6 money5 money4 ");
+  EXPECT_EQ(PackPages({100, 100, 100, 50}, 250), (std::vector{2, 2}));
+  EXPECT_EQ(PackPages({300, 100}, 250), (std::vector{1, 1}));
+}
