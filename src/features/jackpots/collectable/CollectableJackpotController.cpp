@@ -1,0 +1,189 @@
+#include "features/jackpots/collectable/CollectableJackpotController.h"
+
+#include "api/requests/JackpotRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/network/NetworkErrorsManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::jackpots {
+namespace {
+
+const Component::Known<CollectableJackpotController> known("CollectableJackpotController");
+
+std::string LastJackpotKey(GameName game) { return "LastJackpotId_" + GameNameMapping::GetName(game); }
+std::string ErrorShownKey(GameName game) { return "PlayErrorPopupShown_" + GameNameMapping::GetName(game); }
+int Kept(const std::string& key, int fallback) { return CustomPrefsManager::Instance().GetPref(key, fallback, PrefsDataType::Custom); }
+void Keep(const std::string& key, int value) { CustomPrefsManager::Instance().SetPrefValue(key, value, PrefsDataType::Custom); }
+
+// One game's requests go without its name.
+std::string ApiGameType(GameName game) {
+  return game == GameName::Undefined || game == GameName::Gorvessa ? "" : GameNameMapping::GetName(game);
+}
+
+void OpenLobby() { OpenPage(PageId::GameSelector); }
+
+// "CollectableJackpot_popup_BetsBlocked_Title" and so on. False: nobody saw it.
+bool ShowWord(const std::string& name, bool leadsToLobby, int count = 0) {
+  auto* popups = GetController<IPopupManager>();
+  if (IsDemo() || !popups) return false;
+  auto word = [&](const char* part) { return Localization::Instance().GetTranslation("CollectableJackpot_popup_" + name + part); };
+  IPopup* popup = popups->Show(PopupData::CollectableJackpot);
+  popup->UpdateTitle(word("_Title"));
+  popup->UpdateMainText(Format(word("_MainText"), count));
+  popup->UpdateButtonText(0, word("_Button"));
+  popup->EnableButton(1, false);
+  if (leadsToLobby) popup->AddButtonCallback(0, std::function<void()>(OpenLobby));
+  return true;
+}
+
+Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
+}  // namespace
+
+void CollectableJackpotController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void CollectableJackpotController::OnStart() {
+  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &CollectableJackpotController::ReadConfigs);
+  if (auto* errors = GetController<NetworkErrorsManager>()) errors->JackpotChanged.Subscribe(this, &CollectableJackpotController::OnJackpotChanged);
+  IPlayer::Changed.Subscribe(this, [this] {
+    progress.clear();
+    active.clear();
+  });
+  ReadConfigs();
+}
+
+void CollectableJackpotController::ReadConfigs() {
+  if (auto* remote = GetController<RemoteConfig>())
+    configs = remote->GetDeserializableJsonValue<CollectableJackpotRemoteConfigs>(RemoteConfigParam::CollectableJackpotConfigs).configs;
+}
+
+CollectableJackpotRemoteConfig CollectableJackpotController::GetConfig(int jackpotId) const {
+  for (int id : {jackpotId, -1})
+    if (auto found = std::ranges::find(configs, id, &CollectableJackpotRemoteConfig::jackpotId); found != configs.end()) return *found;
+  auto usual = Default<CollectableJackpotRemoteConfig>();
+  usual.delayBeforeProgressRequest = 5, usual.keepWaitingProgressPeriod = 30, usual.chancesNextPageSize = 60;
+  return usual;
+}
+
+void CollectableJackpotController::TryInstantiateView(Object* game) {
+  if (game) view.Build(game);
+}
+
+// ---- a game opens
+
+void CollectableJackpotController::CheckPopup(const CollectableJackpotData& data, GameName game) {
+  currentGame = games[data.jackpotId] = game;
+  if (IsDemo()) return;  // he would never learn it after he has signed in
+  std::string blocked = "BetsBlockedPopupShown_" + std::to_string(data.jackpotId);
+  int last = Kept(LastJackpotKey(game), -1);
+  if (data.finished) {
+    if (Kept(blocked, 0) != 1 && ShowWord("BetsBlocked", false)) Keep(blocked, 1);
+  } else if (data.active && last != data.jackpotId) {
+    if (auto* remote = GetController<RemoteConfig>()) remote->UpdateRemoteValues();
+    if (data.chancesCount == 0 && Kept(ErrorShownKey(game), 0) != 1) ShowWord("NewJackpotStarted", false);
+    if (data.chancesCount > 0 && last != -1 && last < data.jackpotId) ShowWord("ChancesTransfer", false, data.chancesCount);
+  }
+  Keep(LastJackpotKey(game), data.jackpotId);
+  Keep(ErrorShownKey(game), 0);
+}
+
+void CollectableJackpotController::OnJackpotChanged(bool isNew) {
+  if (ShowWord(isNew ? "JackpotChangedInGame" : "NotConfigured", true)) Keep(ErrorShownKey(currentGame), 1);
+  JackpotChanged.Raise(isNew);
+}
+
+void CollectableJackpotController::GetCurrentActiveJackpot(const std::string& serverId) {
+  GameName game = GameNameMapping::GetGameNameIdByName(serverId);
+  current.Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(CurrentToken(), serverId)), [this, game](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || !answer.parsedContent.Has("jackpotId")) return;
+    active.insert_or_assign(game, ReadRecord<CollectableJackpotData>(answer.parsedContent));
+    if (!IsDemo()) Keep(LastJackpotKey(game), active.at(game).jackpotId);
+    ActiveJackpotReceived.Raise(game);
+  });
+}
+
+const CollectableJackpotData* CollectableJackpotController::CurrentActiveJackpot(GameName game) const {
+  auto found = active.find(game);
+  return found == active.end() ? nullptr : &found->second;
+}
+
+// ---- its progress
+
+const CollectableJackpotProgress* CollectableJackpotController::ProgressOf(int jackpotId) const {
+  auto found = progress.find(jackpotId);
+  return found == progress.end() ? nullptr : &found->second;
+}
+
+void CollectableJackpotController::Take(const CollectableJackpotProgress& record, bool isHandedIn) {
+  const CollectableJackpotProgress* held = ProgressOf(record.jackpotId);
+  bool isNew = !held || held->periodStart != record.periodStart;
+  progress.insert_or_assign(record.jackpotId, record);
+  if (isNew) ProgressUpdated.Raise(record);
+  StopWaitingProgress(record.jackpotId);
+  polls[record.jackpotId] = CoFollow(record, !isNew && !isHandedIn);
+}
+
+// Until the casino announces the next period; while it still tells the old one, a while longer. By the real clock, also when a game
+// runs faster.
+Routine CollectableJackpotController::CoFollow(CollectableJackpotProgress record, bool isKnown) {
+  auto config = GetConfig(record.jackpotId);
+  if (isKnown) {
+    co_await RealSeconds(std::max(5, config.keepWaitingProgressPeriod));
+  } else {
+    do co_await RealSeconds(5);
+    while (!record.nextUpdateTime.IsDefault() && ServerNow() < record.nextUpdateTime.AddSeconds(config.delayBeforeProgressRequest));
+  }
+  AskForProgress(record.jackpotId);
+}
+
+void CollectableJackpotController::AskForProgress(int jackpotId) {
+  auto* transport = GetController<INetworkTransportSystem>();
+  if (!transport) return;
+  auto answered = WhileAlive(this, [this, jackpotId](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || !polls.contains(jackpotId)) return;  // the game was closed meanwhile
+    auto record = ReadRecord<CollectableJackpotProgress>(answer.parsedContent);
+    if (record.jackpotId == -1) record.jackpotId = jackpotId;
+    Take(record, false);
+  });
+  transport->SendRequest(Quietly(JackpotRequests::GetCollectableJackpotProgress(CurrentToken(), jackpotId, ApiGameType(games[jackpotId]), answered)));
+}
+
+void CollectableJackpotController::StopWaitingProgress(int jackpotId) {
+  auto poll = polls.find(jackpotId);
+  if (poll == polls.end()) return;
+  poll->second.Stop();
+  polls.erase(poll);
+}
+
+// ---- for the page
+
+void CollectableJackpotController::GetHistory(GameName game, std::function<void(std::optional<CollectableJackpotsHistory>)> told) {
+  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(CurrentToken(), GameNameMapping::GetName(game))), [told](const ReqEvtArgs& answer) {
+    told(answer.IsSuccessResponse() ? std::optional(ReadRecord<CollectableJackpotsHistory>(answer.parsedContent)) : std::nullopt);
+  });
+}
+
+void CollectableJackpotController::GetChancesPage(int jackpotId, GameName game, int size, int firstIndex,
+                                                  std::function<void(std::optional<CollectableJackpotChances>)> told) {
+  if (IsDemo()) return told({});
+  chances.Ask(Quietly(JackpotRequests::GetCollectableJackpotChances(CurrentToken(), jackpotId, size, firstIndex, "", ApiGameType(game))), [told](const ReqEvtArgs& answer) {
+    told(answer.IsSuccessResponse() ? std::optional(ReadRecord<CollectableJackpotChances>(answer.parsedContent)) : std::nullopt);
+  });
+}
+
+void CollectableJackpotController::LetGo() {
+  history.LetGo();
+  chances.LetGo();
+}
+
+}  // namespace features::jackpots

@@ -1,0 +1,58 @@
+#pragma once
+#include "api/Asking.h"
+#include "core/GameNameMapping.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+#include "features/jackpots/Jackpots.h"
+#include "play/partners/GamePagePartners.h"
+
+namespace features::jackpots {
+
+// The jackpots that single games collect: what the casino says of them, and when to ask for more. While a game is open its jackpot's
+// progress is followed by the casino's own timetable. Found in the registry. Data: "view" (for games that bring none of their own).
+class CollectableJackpotController : public Component, public ICollectableJackpotController {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override { progress.clear(); }
+
+  void TryInstantiateView(Object* game) override;
+  void SetProgress(const CollectableJackpotProgress& record) override { Take(record, true); }
+  void CheckPopup(const CollectableJackpotData& data, GameName game) override;
+  void GetCurrentActiveJackpot(const std::string& serverId) override;
+  void StopWaitingProgress(int jackpotId);
+
+  CollectableJackpotRemoteConfig GetConfig(int jackpotId) const;
+  const CollectableJackpotProgress* ProgressOf(int jackpotId) const;
+  // The game's jackpot as the casino last told it; nothing before that, and never another game's.
+  const CollectableJackpotData* CurrentActiveJackpot(GameName game) const;
+
+  // For the page: the last jackpots of a game, and the player's chances. Nothing when the casino refuses.
+  void GetHistory(GameName game, std::function<void(std::optional<CollectableJackpotsHistory>)> told);
+  void GetChancesPage(int jackpotId, GameName game, int size, int firstIndex, std::function<void(std::optional<CollectableJackpotChances>)> told);
+  void LetGo();  // the page was left
+
+  GameName PageGame = GameName::Undefined;  // whose jackpots the page shows
+
+  Event<const CollectableJackpotProgress&> ProgressUpdated;  // of a new period
+  Event<GameName> ActiveJackpotReceived;
+  Event<bool> JackpotChanged;  // a play was refused: the game has another jackpot now; false: it has none
+
+ private:
+  void Take(const CollectableJackpotProgress& record, bool isHandedIn);
+  Routine CoFollow(CollectableJackpotProgress record, bool isKnown);
+  void AskForProgress(int jackpotId);
+  void OnJackpotChanged(bool isNew);
+  void ReadConfigs();
+
+  Template view = field("view");
+  std::map<int, CollectableJackpotProgress> progress;
+  std::map<int, Routine> polls;
+  std::map<int, GameName> games;  // in which a jackpot was last opened
+  std::map<GameName, CollectableJackpotData> active;
+  std::vector<CollectableJackpotRemoteConfig> configs;
+  GameName currentGame = GameName::Undefined;
+  Question current{this}, history{this}, chances{this};
+};
+
+}  // namespace features::jackpots

@@ -1,0 +1,210 @@
+#include "features/jackpots/collectable/CollectableJackpotPage.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::jackpots {
+namespace {
+
+const Component::Known<CollectableJackpotAutoSpawnItem> item("CollectableJackpotAutoSpawnItem");
+const Component::Known<CollectableJackpotInfoTab> infoTab("CollectableJackpotInfoTab");
+const Component::Known<CollectableJackpotPage> known("CollectableJackpotPage");
+
+CollectableJackpotController* Controller() { return GetController<CollectableJackpotController>(); }
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+std::string Money(double amount) { return Format(Word("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
+
+// A game's own words, or those of all games.
+std::string OwnWord(GameName game, const std::string& own, const std::string& common) {
+  auto words = Localization::Instance().FindTranslation(NameOf(game) + own);
+  return words && !words->empty() ? *words : Word(common);
+}
+
+}  // namespace
+
+void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
+  std::string digits = std::to_string(std::max(0, chance));
+  digits.insert(0, digits.size() < 9 ? 9 - digits.size() : 0, '0');
+  number->SetText(digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " + digits.substr(digits.size() - 3));
+  number->SetColor(isWinning ? Color::Parse("#4A2A00", {}) : Color{});
+  back->SetColor(isWinning ? winColor : Color{1, 1, 1, 0.12f});
+}
+
+// ---- what it is about
+
+void CollectableJackpotInfoTab::OnCreate() {
+  watch->Clicked.Subscribe(this, [this] {
+    if (!streamUrl.empty()) GetController<INetworkTransportSystem>()->OpenLink(streamUrl);
+  });
+}
+
+void CollectableJackpotInfoTab::Say(const Ref<Text>& line, const std::string& words) {
+  line->SetText(words);
+  line->Host()->SetActive(!words.empty());
+}
+
+void CollectableJackpotInfoTab::SetLink(const std::string& url) {
+  streamUrl = url.find_first_not_of(" \t\n") == url.npos ? "" : url;
+  watch->Host()->SetActive(!streamUrl.empty());
+}
+
+std::optional<long long> MovingAmount(const Json& amounts, int displayNumber) {
+  long long amount = amounts[std::to_string(displayNumber)].Int();
+  return amount > 0 ? std::optional(amount) : std::nullopt;
+}
+
+void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotData& data, GameName game) {
+  const std::string common = Word("CollectableJackpot_info_new");
+  std::string words = OwnWord(game, "_info_window", "CollectableJackpot_info_new"), moving;
+  if (words.find("{4}") != words.npos) {
+    auto* remote = GetController<RemoteConfig>();
+    auto amount = remote ? MovingAmount(remote->GetJsonValue(RemoteConfigParam::TravessinMovingAmounts), data.DisplayNumber()) : std::nullopt;
+    if (amount) moving = Money(static_cast<double>(*amount));
+    else {
+      MQLogger::LogWarning("No moving amount for jackpot " + std::to_string(data.DisplayNumber()) + " in travessin_moving_amounts, the common jackpot info is shown");
+      words = common;
+    }
+  }
+  Say(text, Format(words, Money(data.chancePrice), GameNameMapping::GetPrettyGameName(game), Money(data.totalAmount), Json(data.deductionPercent).Text(), moving));
+  for (const auto& line : {date, sum, chance, winner}) Say(line, "");
+  SetLink("");
+}
+
+void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHistoryItem& data, GameName game) {
+  bool isDrawn = data.winTicket >= 0;
+  Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title") : Word("CollectableJackpot_history_undrawn_title"));
+  std::string day, time;
+  if (!data.drawDate.IsDefault()) day = data.drawDate.ToLocal().Text("dd.MM.yyyy"), time = data.drawDate.ToLocal().Text("HH:mm");
+  if (day.empty()) Say(date, isDrawn ? "" : Word("CollectableJackpot_history_no_date"));
+  else Say(date, isDrawn ? Format(Word("CollectableJackpot_history_date_time"), day + " " + time) : Format(Word("CollectableJackpot_history_date_time_defined"), day, time));
+  Say(sum, data.amount > 0 ? Money(data.amount) : "");
+  Say(chance, isDrawn ? Format(Word("CollectableJackpot_history_winning_chance"), data.winTicket) : "");
+  Say(winner, data.winUserId >= 0 ? Format(Word("CollectableJackpot_history_winner_id"), data.winUserId) : "");
+  SetLink(data.streamUrl);
+}
+
+// ---- the page
+
+void CollectableJackpotPage::OnStart() {
+  for (size_t i = 0; i < tabs.size(); ++i) {
+    tabs[i]->Init(static_cast<int>(i), true);
+    tabs[i]->Click.Subscribe(this, &CollectableJackpotPage::SelectTab);
+  }
+  for (size_t i = 0; i < jackpots.size(); ++i) {
+    jackpots[i]->Init(static_cast<int>(i), true);
+    jackpots[i]->Click.Subscribe(this, &CollectableJackpotPage::SelectJackpot);
+  }
+  IPlayer::Changed.Subscribe(this, [this] {
+    history.clear();
+    awaited->Forget();
+    if (isActive) Ask();
+  });
+  if (Controller()) Controller()->ActiveJackpotReceived.Subscribe(this, [this](GameName name) {
+    if (isActive && name == game && !history.empty()) ShowInfo();
+  });
+}
+
+void CollectableJackpotPage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  game = param.Or(Controller() ? Controller()->PageGame : GameName::Undefined);
+  history.clear();
+  picked = 0;
+  for (const auto& one : jackpots) one->Host()->SetActive(false);
+  nothing->SetActive(false);
+  awaited->Forget();
+  SelectTab(0);
+  Ask();
+}
+
+void CollectableJackpotPage::Deactivate() {
+  if (isActive && Controller()) Controller()->LetGo();
+  DefaultPage::Deactivate();
+}
+
+void CollectableJackpotPage::Ask() {
+  awaited->Ask([this] {
+    if (!Controller()) return;
+    Controller()->GetHistory(game, WhileAlive(this, [this](std::optional<CollectableJackpotsHistory> fresh) { OnHistory(fresh); }));
+    if (!Controller()->CurrentActiveJackpot(game)) Controller()->GetCurrentActiveJackpot(GameNameMapping::GetName(game));
+  });
+}
+
+void CollectableJackpotPage::OnHistory(const std::optional<CollectableJackpotsHistory>& fresh) {
+  if (!isActive) return;
+  if (!fresh) return awaited->Fail();
+  history = fresh->jackpots;
+  awaited->Arrive();
+  nothing->SetActive(history.empty());
+  for (size_t i = 0; i < jackpots.size(); ++i) {
+    jackpots[i]->Host()->SetActive(i < history.size());
+    if (i < history.size()) jackpots[i]->SetText(NameOfJackpot(history[i]));
+  }
+  if (!history.empty()) SelectJackpot(0);
+}
+
+std::string CollectableJackpotPage::NameOfJackpot(const CollectableJackpotsHistoryItem& jackpot) const {
+  std::string number = std::to_string(jackpot.DisplayNumber());
+  auto own = Localization::Instance().FindTranslation(NameOf(game) + "_jackpot_name_" + number);
+  auto common = Localization::Instance().FindTranslation("CollectableJackpot_name_" + number);
+  return own && !own->empty() ? *own : common && !common->empty() ? *common : Format(Word("CollectableJackpot_name"), number);
+}
+
+void CollectableJackpotPage::SelectTab(int index) {
+  for (size_t i = 0; i < tabs.size(); ++i) {
+    bool isShown = static_cast<int>(i) == index;
+    tabs[i]->Select(isShown);
+    if (i < panels.size()) panels[i]->SetActive(isShown);
+  }
+  Analytic::Send({"mq_collectable_jackpot_tab_open", {{"tab_name", index == 0 ? "Chances" : "Info"}}});
+}
+
+void CollectableJackpotPage::SelectJackpot(int index) {
+  picked = static_cast<size_t>(index);
+  for (size_t i = 0; i < jackpots.size(); ++i) jackpots[i]->Select(i == picked);
+  if (picked >= history.size()) return;
+  ShowInfo();
+  OpenChances();
+}
+
+void CollectableJackpotPage::ShowInfo() {
+  const auto& jackpot = history[picked];
+  const CollectableJackpotData* current = Controller()->CurrentActiveJackpot(game);
+  if (jackpot.active && current && current->jackpotId == jackpot.id) return info->SetupActiveJackpotInfo(*current, game);
+  info->SetupPastJackpotInfo(jackpot, game);
+}
+
+int CollectableJackpotPage::WinningChance() const {
+  const auto& jackpot = history[picked];
+  return !jackpot.active && jackpot.winTicket >= 0 && jackpot.winUserId == CurrentPlayer() ? jackpot.winTicket : -1;
+}
+
+// The chance that won stands first, and isn't one of those that the casino's pages count.
+void CollectableJackpotPage::OpenChances() {
+  constexpr int first = 84;
+  const int id = history[picked].id, winning = WinningChance();
+  auto received = std::make_shared<int>(0);
+  chances.Open(list, {.ask = [this, id, winning, received](const PagedList<int>::Page& wanted) {
+                        bool isFirst = wanted.number == 1;
+                        int size = isFirst ? first : std::max(12, Controller()->GetConfig(id).chancesNextPageSize);
+                        if (!isFirst) Analytic::Send({"mq_collectable_jackpot_load_next_chances", {{"range_first_index", *received}, {"size", size}}});
+                        Controller()->GetChancesPage(id, game, size, *received, [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
+                          if (!page) return wanted.Failed();
+                          *received += static_cast<int>(page->chances.size());
+                          std::vector<int> chances = page->chances;
+                          std::erase_if(chances, [&](int chance) { return chance < 0 || chance == winning; });
+                          if (wanted.number == 1 && winning >= 0) chances.insert(chances.begin(), winning);
+                          wanted.Arrived(std::move(chances), page->hasNext);
+                        });
+                      },
+                      .show = [winning](Object& row, const int& chance) { row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning); },
+                      .id = [](const int& chance) { return std::to_string(chance); }});
+}
+
+}  // namespace features::jackpots

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "features/jackpots/collectable/CollectableJackpotController.h"
+#include "shell/lists/PagedList.h"
+#include "shell/pages/DefaultPage.h"
+#include "shell/tabs/MarquellRulesPartButton.h"
+#include "shell/waiting/Awaited.h"
+
+namespace features::jackpots {
+
+// One chance of the player: nine digits. The one that won shines. Data: "number", "back", "winColor".
+class CollectableJackpotAutoSpawnItem : public Component {
+ public:
+  void Init(int chance, bool isWinning);
+
+ private:
+  Ref<Text> number = field("number");
+  Ref<Image> back = field("back");
+  Color winColor = field("winColor", Color{1, 0.72f, 0.12f, 1});
+};
+
+// What a jackpot is about while it is collected, and what came of it later. Data: "text", "date", "sum", "chance", "winner", "watch",
+// "background" (the game's own).
+class CollectableJackpotInfoTab : public Component {
+ public:
+  void OnCreate() override;
+  void SetupActiveJackpotInfo(const CollectableJackpotData& data, GameName game);
+  void SetupPastJackpotInfo(const CollectableJackpotsHistoryItem& data, GameName game);
+
+ private:
+  void Say(const Ref<Text>& line, const std::string& words);  // a line without words is gone
+  void SetLink(const std::string& url);
+  Ref<Text> text = field("text"), date = field("date"), sum = field("sum"), chance = field("chance"), winner = field("winner");
+  Ref<Button> watch = field("watch");
+  std::string streamUrl;
+};
+
+// "{"12": 5000}": what of a jackpot moves on to the next one, by its number.
+std::optional<long long> MovingAmount(const Json& amounts, int displayNumber);
+
+// The last jackpots of a game: the player's chances in each, and what it is about. Data: "tabs" (chances, information), "panels" (theirs),
+// "jackpots" (buttons, at least three), "list", "info", "awaited", "count".
+class CollectableJackpotPage : public shell::DefaultPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+ private:
+  void Ask();
+  void OnHistory(const std::optional<CollectableJackpotsHistory>& fresh);
+  void SelectTab(int index);
+  void SelectJackpot(int index);
+  void ShowInfo();
+  void OpenChances();
+  std::string NameOfJackpot(const CollectableJackpotsHistoryItem& jackpot) const;
+  int WinningChance() const;  // the player's own, or -1
+
+  std::vector<Ref<shell::MarquellRulesPartButton>> tabs = field("tabs"), jackpots = field("jackpots");
+  std::vector<Ref<Object>> panels = field("panels");
+  Ref<shell::RecycledList> list = field("list");
+  Ref<CollectableJackpotInfoTab> info = field("info");
+  Ref<shell::Awaited> awaited = field("awaited");
+  Ref<Object> nothing = field("nothing");
+
+  std::vector<CollectableJackpotsHistoryItem> history;
+  size_t picked = 0;
+  GameName game = GameName::Undefined;
+  shell::PagedList<int> chances;
+};
+
+}  // namespace features::jackpots

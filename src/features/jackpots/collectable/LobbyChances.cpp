@@ -1,0 +1,54 @@
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Text.h"
+#include "features/jackpots/Jackpots.h"
+#include "lobby/grid/LobbyGamePanelController.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::jackpots {
+namespace {
+
+// On the tiles of games whose jackpot the player collects: how many chances he has there. Data: "badge" (a template with a "Count").
+class LobbyChances : public Component {
+ public:
+  void OnStart() override {
+    if (auto* lobby = GetController<LobbyGamePanelController>()) lobby->LobbyPanelsCreated.Subscribe(this, &LobbyChances::Show);
+    if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &LobbyChances::OnPage);
+    IPlayer::Changed.Subscribe(this, &LobbyChances::Show);
+  }
+
+ private:
+  void OnPage(IPage* page) {
+    if (page->PageIdentifier() == PageId::GameSelector) Show();
+  }
+  void Show() {
+    auto* lobby = GetController<LobbyGamePanelController>();
+    if (!lobby) return;
+    for (const auto& panel : lobby->LobbyPanels()) {
+      auto* tile = dynamic_cast<Component*>(panel.Get());
+      GameName game = panel ? GameNameMapping::GetGameNameByIdPageId(panel->GetPanelPageId()) : GameName::Undefined;
+      if (tile && game != GameName::Undefined) Mark(*tile->Host(), ChancesIn(game));
+    }
+  }
+  static int ChancesIn(GameName game) {
+    auto& kept = CustomPrefsManager::Instance();
+    int jackpot = IsDemo() ? -1 : kept.GetPref("LastJackpotId_" + GameNameMapping::GetName(game), -1, PrefsDataType::Custom);
+    return jackpot < 0 ? 0 : kept.GetPref("CollectableJackpotChances_" + std::to_string(jackpot), 0, PrefsDataType::Custom);
+  }
+  void Mark(Object& tile, int count) const {
+    Object* own = tile.Child("JackpotChances");
+    if (count < 1) return own ? own->Destroy() : void();
+    if (!own) own = badge.Build(&tile);
+    own->SetName("JackpotChances");
+    if (auto* text = own->GetBelow<Text>(Inactive::Include)) text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(count));
+  }
+  Template badge = field("badge");
+};
+const Component::Known<LobbyChances> known("LobbyChances");
+
+}  // namespace
+}  // namespace features::jackpots

@@ -1,0 +1,84 @@
+#include "features/jackpots/lottery/JackpotController.h"
+
+#include "api/requests/JackpotRequests.h"
+#include "api/requests/ServiceRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Lists.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "models/ProfileModel.h"
+
+namespace features::jackpots {
+namespace {
+
+const Component::Known<JackpotController> known("JackpotController");
+
+Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;  // the lottery comes and goes; nobody is kept from playing
+  return request;
+}
+
+}  // namespace
+
+const JackpotPrize* JackpotPrizesContainer::Find(const std::string& type) {
+  static const auto all = LoadAsset<JackpotPrizesContainer>("features/jackpots/Prizes");
+  auto found = std::ranges::find(all->prizes, type, &JackpotPrize::type);
+  return found == all->prizes.end() ? nullptr : &*found;
+}
+
+bool JackpotController::IsOn() {
+  auto* remote = GetController<RemoteConfig>();
+  return remote && remote->GetBoolValue(RemoteConfigParam::Jackpot);
+}
+
+void JackpotController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void JackpotController::OnStart() {
+  Shown.ContainerChanged.Subscribe(this, &JackpotController::Store);
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &JackpotController::OnProfile);
+  GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &JackpotController::OnPlayer);
+  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, [this] { RequestData(); });
+  OnProfile();
+  GetModel<JackpotModel>()->UpdateModel();  // it may know more than it could count before there was a scene
+  RequestData();
+}
+
+void JackpotController::OnProfile() { Shown.Update(GetModel<ProfileModel>()->GetCustomClientConfiguration(shownDigitsKey).value_or("")); }
+
+void JackpotController::OnPlayer() {
+  if (!IsDemo()) RequestData();
+}
+
+void JackpotController::Store(const std::string& registers) {
+  if (IsDemo()) return;
+  GetModel<ProfileModel>()->PutCustomClientConfiguration(shownDigitsKey, registers);
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->SendRequest(Quietly(ServiceRequests::PutClientCustomData(shownDigitsKey, registers, CurrentToken())));
+}
+
+bool JackpotController::IsDrawing() const { return Contains(statusesToGetRuffle, GetModel<JackpotModel>()->JackpotStatus); }
+
+void JackpotController::RequestData(std::function<void(bool)> done) {
+  if (!IsOn()) return done ? done(false) : void();
+  if (done) waiting.push_back(std::move(done));
+  asking.Ask(Quietly(JackpotRequests::GetJackpotStatus(CurrentToken())), [this](const ReqEvtArgs& status) {
+    bool isOver = IsDemo() || GetModel<JackpotModel>()->JackpotStatus == "HIDDEN";
+    if (!status.IsSuccessResponse() || isOver) return End(status.IsSuccessResponse());
+    asking.Ask(Quietly(JackpotRequests::GetJackpotProgress(CurrentToken())), [this](const ReqEvtArgs& progress) {
+      if (!progress.IsSuccessResponse() || !IsDrawing()) return End(progress.IsSuccessResponse());
+      asking.Ask(Quietly(JackpotRequests::GetTourRuffle(CurrentToken())), [this](const ReqEvtArgs& raffle) { End(raffle.IsSuccessResponse()); });
+    });
+  });
+}
+
+void JackpotController::End(bool came) {
+  for (const auto& done : std::exchange(waiting, {})) Guarded("news of the jackpot", [&] { done(came); });
+}
+
+void JackpotController::RequestMarkPrizeViewed(int tourId, std::function<void()> done) {
+  viewing.Ask(Quietly(JackpotRequests::MarkJackpotPrizeViewed(CurrentToken(), tourId)), [done](const ReqEvtArgs&) { done(); });
+}
+
+}  // namespace features::jackpots

@@ -1,0 +1,303 @@
+#include "features/jackpots/lottery/JackpotPage.h"
+
+#include "api/requests/JackpotRequests.h"
+#include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/IPlayer.h"
+#include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "features/jackpots/lottery/JackpotRecords.h"
+#include "models/GameData.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::jackpots {
+namespace {
+
+const Component::Known<CountdownJackpotSubPage> countdownKnown("CountdownJackpotSubPage");
+const Component::Known<JackpotTourCodesInfoLayout> toursKnown("JackpotTourCodesInfoLayout");
+const Component::Known<JackpotProgressSubPage> progressKnown("JackpotProgressSubPage");
+const Component::Known<JackpotLotteryDrumSubPage> drumKnown("JackpotLotteryDrumSubPage");
+const Component::Known<JackpotSubPage> stateKnown("JackpotSubPage");
+const Component::Known<JackpotWinCodeSubPage> winCodeKnown("JackpotWinCodeSubPage");
+const Component::Known<JackpotPage> pageKnown("JackpotPage");
+const Action::Known done("Done", &JackpotWinCodeSubPage::OnDone);
+
+JackpotModel& Model() { return *GetModel<JackpotModel>(); }
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+std::string TourName(int number) { return Format(Word("JackpotTourNumber"), RomanText(number)); }
+std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }
+
+const LastJackpotTourPrizeData* LastPrize() {
+  const auto& status = Model().StatusData;
+  return status && status->lastTourPrize ? &*status->lastTourPrize : nullptr;
+}
+
+bool WasSeen(const LastJackpotTourPrizeData& prize) {
+  auto* controller = GetController<JackpotController>();
+  return controller && controller->Shown.IsFull(prize.tourId, prize.winCode);
+}
+
+// A date that is empty or can't be read isn't known; it is never today.
+std::optional<DateTime> DateOf(const std::string& text) { return text.empty() ? std::nullopt : FindTimeSince1970(text); }
+
+std::string DayOf(const std::string& text) {
+  auto date = DateOf(text);
+  return date ? date->Text("dd.MM.yyyy") : "";
+}
+
+}  // namespace
+
+bool JackpotSubPage::IsSuitable() const { return !LastPrize() && Contains(statusesToShow, Model().JackpotStatus); }
+
+// ---- before a tour
+
+void CountdownJackpotSubPage::OnStart() {
+  timer->InitTimer(0);
+  timer->OnTimerComplite.Subscribe(this, &CountdownJackpotSubPage::OnTimeIsUp);
+}
+
+std::optional<DateTime> CountdownJackpotSubPage::Target() const {
+  const auto& status = Model().StatusData;
+  const auto& raffle = Model().TourRaffleData;
+  for (const std::string& text : {status ? status->jackpotStartDate : "", raffle ? raffle->startFirstPhase : ""})
+    if (auto date = DateOf(text); date && date->ToUtc() > ServerNow()) return date;
+  return {};
+}
+
+bool CountdownJackpotSubPage::IsSuitable() const {
+  const auto& raffle = Model().TourRaffleData;
+  bool hasFirstPhase = raffle && DateOf(raffle->startFirstPhase);
+  return JackpotSubPage::IsSuitable() && (Target() || !hasFirstPhase);
+}
+
+void CountdownJackpotSubPage::Activate(const Param& param) {
+  const auto& raffle = Model().TourRaffleData;
+  auto target = Target();
+  int tour = raffle && raffle->tourNumber > 0 ? raffle->tourNumber : 1;
+  title->SetText(TourName(tour));
+  countdownTitle->SetText(Format(Word(target ? "JackpotNextTour" : "JackpotSoon"), RomanText(tour)));
+  countdown->SetActive(target.has_value());
+  comingSoon->SetActive(!target);
+  rulesButton->SetActive(Model().JackpotStatus != "NOT_STARTED");
+  if (target) timer->SetDigitalTimer(*target);
+  JackpotSubPage::Activate(param);
+}
+
+void CountdownJackpotSubPage::Deactivate() {
+  if (isActive) timer->KillTimer();
+  JackpotSubPage::Deactivate();
+}
+
+void CountdownJackpotSubPage::OnTimeIsUp() {
+  if (isActive) NeedUpdate.Raise();
+}
+
+// ---- while codes are earned
+
+void JackpotTourCodesInfoLayout::Init() {
+  for (Object* old : rows->Children()) old->Destroy();
+  const auto& status = Model().StatusData;
+  if (!status) return;
+  const JackpotTourStatus* current = Model().GetCurrentTour();
+  for (const JackpotTourStatus& tour : status->jackpotTours) {
+    Object* one = row.Build(rows);
+    auto say = [&](const char* part, const std::string& text) {
+      Object* object = one->Child(part);
+      if (auto* label = object ? object->Get<Text>() : nullptr) label->SetText(text);
+    };
+    say("Name", TourName(tour.number));
+    say("Codes", Format(Word("JackpotTourCodes"), Number(tour.codesLimit + 1ll)));
+    if (Object* mark = one->Child("Mark")) mark->SetActive(&tour == current);
+  }
+}
+
+void JackpotProgressSubPage::OnStart() {
+  Model().ModelUpdated.Subscribe(this, [this] {
+    if (isActive) Show();
+  });
+}
+
+void JackpotProgressSubPage::Activate(const Param& param) {
+  JackpotSubPage::Activate(param);
+  presenter->Show(false);
+  Show();
+}
+
+void JackpotProgressSubPage::Show() {
+  const auto& status = Model().StatusData;
+  const auto& progress = Model().ProgressData;
+  if (!status || !progress) return;
+  NumeralEndingHelper players(Word("JackpotPlayers_many"), Word("JackpotPlayers_few"), Word("JackpotPlayers_one"));
+  ahead->SetText(Format(Word("JackPot_Page_04"), Number(progress->ahead), players.GetTicketLeftEnding(progress->ahead)));
+  ticketsLeft->SetText(Number(status->tourCodesLeft));
+  tours->Init();
+}
+
+// ---- the draw
+
+void JackpotLotteryDrumSubPage::OnStart() {
+  drum->BallPicked.Subscribe(this, &JackpotLotteryDrumSubPage::ShowCodes);
+  drum->AllPicked.Subscribe(this, [this] { NeedUpdate.Raise(); });
+  watch->Clicked.Subscribe(this, &JackpotLotteryDrumSubPage::OnWatch);
+}
+
+bool JackpotLotteryDrumSubPage::IsSuitable() const {
+  if (auto* prize = LastPrize()) return !WasSeen(*prize);
+  const auto& raffle = Model().TourRaffleData;
+  auto start = raffle ? DateOf(raffle->startFirstPhase) : std::nullopt;
+  return JackpotSubPage::IsSuitable() && start && start->ToUtc() <= ServerNow();
+}
+
+void JackpotLotteryDrumSubPage::Activate(const Param& param) {
+  JackpotSubPage::Activate(param);
+  const auto& raffle = Model().TourRaffleData;
+  const LastJackpotTourPrizeData* prize = LastPrize();
+  int tour = prize ? prize->tourNumber : raffle ? raffle->tourNumber : 1;
+  title->SetText(TourName(std::max(1, tour)));
+  const IJackpotTourDates* phases = prize ? static_cast<const IJackpotTourDates*>(prize) : raffle ? &*raffle : nullptr;
+  std::string first = phases ? DayOf(phases->StartFirstPhase()) : "", second = phases ? DayOf(phases->StartSecondPhase()) : "";
+  dates->SetText(first == second || second.empty() ? first : first + " – " + second);
+  codesBlock->SetActive(false);
+  ShowCodes();
+  drum->Init();
+  watch->Host()->SetActive(false);
+  if (!prize) CoOfferBroadcast();
+}
+
+void JackpotLotteryDrumSubPage::Deactivate() {
+  if (isActive) {
+    drum->Clear();
+    StopRoutines();
+    asking.LetGo();
+  }
+  JackpotSubPage::Deactivate();
+}
+
+void JackpotLotteryDrumSubPage::ShowCodes() {
+  if (!isActive || LastPrize()) return;
+  Request request = JackpotRequests::GetJackpotTotalCodes(CurrentToken());
+  request->ignoreErrorHandler = true;
+  asking.Ask(request, [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return;
+    auto all = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
+    codesBlock->SetActive(true);
+    codes->SetText(Format(Word("JackpotCodesInGame"), Number(all.totalActiveCount), Number(all.totalCount), Number(all.userActiveCount), Number(all.userCount)));
+  });
+}
+
+Routine JackpotLotteryDrumSubPage::CoOfferBroadcast() {
+  for (;;) {
+    const auto& raffle = Model().TourRaffleData;
+    auto start = raffle ? DateOf(raffle->startRaffleOnline) : std::nullopt;
+    bool isOn = raffle && !raffle->raffleOnlineLink.empty() && (!start || start->ToUtc() <= ServerNow());
+    watch->Host()->SetActive(isOn);
+    co_await RealSeconds(1);
+  }
+}
+
+void JackpotLotteryDrumSubPage::OnWatch() {
+  const auto& raffle = Model().TourRaffleData;
+  if (raffle && !raffle->raffleOnlineLink.empty()) GetController<INetworkTransportSystem>()->OpenLink(raffle->raffleOnlineLink);
+}
+
+// ---- its result
+
+bool JackpotWinCodeSubPage::IsSuitable() const { return LastPrize() && WasSeen(*LastPrize()); }
+
+void JackpotWinCodeSubPage::Activate(const Param& param) {
+  JackpotSubPage::Activate(param);
+  const LastJackpotTourPrizeData* last = LastPrize();
+  if (!last) return;
+  tourId = last->tourId;
+  wasClosed = false;
+  const JackpotPrize* known = JackpotPrizesContainer::Find(last->prizeType);
+  icon->Host()->SetActive(known);
+  if (known) icon->SetPictureName(known->icon);
+  std::string name = known ? Word(known->winName) : last->prizeName;
+  prize->SetText(name);
+  words->SetText(last->owner ? Format(Word("JackpotWinnerWon"), name) : Word("JackpotOthersWon"));
+  winner->SetActive(last->owner);
+  cups->Init(RegistersEnd(last->winCode));
+  for (int reg = firstRegister; reg < RegistersEnd(last->winCode); ++reg) cups->Add(reg, DigitAt(last->winCode, reg), false);
+  if (motion) motion->Play("show");
+}
+
+// A casino that doesn't hear it keeps nobody on the page.
+bool JackpotWinCodeSubPage::Close() {
+  if (std::exchange(wasClosed, true)) return false;
+  GetController<JackpotController>()->RequestMarkPrizeViewed(tourId, WhileAlive(this, [this] { NeedUpdate.Raise(); }));
+  return true;
+}
+void JackpotWinCodeSubPage::OnDone() {
+  if (!Close()) OpenPage(PageId::GameSelector);
+}
+
+// ---- the page
+
+void JackpotPage::OnStart() {
+  for (JackpotSubPage* one : GetAllBelow<JackpotSubPage>()) {
+    states.push_back(one);
+    one->NeedUpdate.Subscribe(this, &JackpotPage::Refresh);
+  }
+  EventBusController::On<JackpotBackButtonClickedEvent>().Subscribe(this, &JackpotPage::OnBack);
+  IPlayer::Changed.Subscribe(this, [this] {
+    if (isActive) IsDemo() ? OpenPage(PageId::GameSelector) : Refresh();
+  });
+}
+
+void JackpotPage::Activate(const Param& param) {
+  if (IsDemo() || !JackpotController::IsOn()) return OpenPage(PageId::GameSelector);
+  nothing->SetActive(false);
+  awaited->Ask([this] { Refresh(); });
+  DefaultPage::Activate(param);
+}
+
+void JackpotPage::Refresh() {
+  if (auto* controller = GetController<JackpotController>()) controller->RequestData(WhileAlive(this, [this](bool came) { OnNews(came); }));
+}
+
+JackpotSubPage* JackpotPage::GetSuitablePage() const {
+  auto found = std::ranges::find_if(states, [](const auto& one) { return one && one->IsSuitable(); });
+  return found == states.end() ? nullptr : found->Get();
+}
+
+// What is known already shows at once. The rest comes with the news.
+ISubPage* JackpotPage::TryActivateMainSubPage() {
+  JackpotSubPage* next = GetSuitablePage();
+  return next ? TryActivateSubPage(next->SubPage()) : nullptr;
+}
+
+void JackpotPage::OnNews(bool came) {
+  if (!isActive) return;
+  JackpotSubPage* next = GetSuitablePage();
+  if (!came && !next) return awaited->Fail();
+  awaited->Arrive();
+  nothing->SetActive(!next);
+  auto* navigator = GetController<IPageNavigator>();
+  bool isReading = std::ranges::any_of(subPages, [](const auto& one) { return one && one->IsActive() && !dynamic_cast<JackpotSubPage*>(one.Get()); });
+  if (isReading || (next && next->IsActive())) return;
+  if (next && navigator) return void(navigator->TryActivateSubPage(next->SubPage()));
+  for (const auto& one : subPages)
+    if (one) one->Deactivate();
+}
+
+// The arrow leads from the rules back to the lottery, and away from a result only once the casino knows that it was seen.
+void JackpotPage::OnBack(const JackpotBackButtonClickedEvent& event) {
+  if (!isActive) return;
+  for (const auto& one : subPages) {
+    if (!one || !one->IsActive()) continue;
+    if (auto* result = dynamic_cast<JackpotWinCodeSubPage*>(one.Get()); result && result->Close()) return event.AssignUseBackLogicFunc(false);
+    if (dynamic_cast<JackpotSubPage*>(one.Get())) return;
+  }
+  JackpotSubPage* next = GetSuitablePage();
+  auto* navigator = GetController<IPageNavigator>();
+  if (next && navigator && navigator->TryActivateSubPage(next->SubPage())) event.AssignUseBackLogicFunc(false);
+}
+
+}  // namespace features::jackpots

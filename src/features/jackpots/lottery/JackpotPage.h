@@ -1,0 +1,120 @@
+#pragma once
+#include "core/events/JackpotBackButtonClickedEvent.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "features/jackpots/lottery/JackpotDrum.h"
+#include "features/jackpots/lottery/JackpotView.h"
+#include "shell/pages/DefaultPage.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/timers/DigitalTimerAnimation.h"
+#include "shell/waiting/Awaited.h"
+
+namespace features::jackpots {
+
+// A state of the lottery, as the page shows it. Data besides those of a sub-page: "statusesToShow" (the casino's words).
+class JackpotSubPage : public shell::DefaultSubPage {
+ public:
+  virtual bool IsSuitable() const;
+  Event<> NeedUpdate;  // its moment is over: there should be news
+
+ protected:
+  std::vector<std::string> statusesToShow = field("statusesToShow");
+};
+
+// Before a tour: how long until it begins, or that it will. Data: "title", "countdownTitle", "timer", "countdown", "comingSoon",
+// "rulesButton".
+class CountdownJackpotSubPage : public JackpotSubPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  bool IsSuitable() const override;
+
+ private:
+  std::optional<DateTime> Target() const;  // nothing: not known yet, or passed
+  void OnTimeIsUp();
+  Ref<Text> title = field("title"), countdownTitle = field("countdownTitle");
+  Ref<shell::DigitalTimerAnimation> timer = field("timer");
+  Ref<Object> countdown = field("countdown"), comingSoon = field("comingSoon"), rulesButton = field("rulesButton");
+};
+
+// A row for each tour, and how many codes it has: the one that runs is marked. Data: "row" (a template with "Name", "Codes" and "Mark"),
+// "rows".
+class JackpotTourCodesInfoLayout : public Component {
+ public:
+  void Init();
+
+ private:
+  Template row = field("row");
+  Ref<Object> rows = field("rows");
+};
+
+// While codes are earned. Data: "ahead" (how many players stand before this one), "ticketsLeft", "tours", "presenter".
+class JackpotProgressSubPage : public JackpotSubPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+
+ private:
+  void Show();
+  Ref<Text> ahead = field("ahead"), ticketsLeft = field("ticketsLeft");
+  Ref<JackpotTourCodesInfoLayout> tours = field("tours");
+  Ref<JackpotView> presenter = field("presenter");
+};
+
+// The draw. Data: "drum", "title", "dates", "codes" (of all players, and his own), "codesBlock", "watch" (a broadcast, once it has begun).
+class JackpotLotteryDrumSubPage : public JackpotSubPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  bool IsSuitable() const override;
+
+ private:
+  void ShowCodes();
+  void OnWatch();
+  Routine CoOfferBroadcast();
+  Ref<JackpotLotteryDrum> drum = field("drum");
+  Ref<Text> title = field("title"), dates = field("dates"), codes = field("codes");
+  Ref<Object> codesBlock = field("codesBlock");
+  Ref<Button> watch = field("watch");
+  Question asking{this};
+};
+
+// The result of a draw that the player has seen. Leaving it tells the casino so. Data: "icon", "cups", "code", "prize", "words", "winner"
+// (what shows for whoever won), "done", "motion" (plays "show").
+class JackpotWinCodeSubPage : public JackpotSubPage {
+ public:
+  void Activate(const Param& param) override;
+  bool IsSuitable() const override;
+  bool Close();   // false: it was closed before, and is still there
+  void OnDone();
+
+ private:
+  Ref<Image> icon = field("icon");
+  Ref<JackpotWinCodeHolder> cups = field("cups");
+  Ref<Text> prize = field("prize"), words = field("words");
+  Ref<Object> winner = field("winner");
+  Ref<TweenAnimation> motion = field("motion");
+  int tourId = 0;
+  bool wasClosed = false;
+};
+
+// The lottery: whichever of its states the casino tells. Data: "awaited", "nothing" (what shows when there is no lottery).
+class JackpotPage : public shell::DefaultPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  ISubPage* TryActivateMainSubPage() override;
+
+ private:
+  void Refresh();
+  void OnNews(bool came);
+  void OnBack(const JackpotBackButtonClickedEvent& event);
+  JackpotSubPage* GetSuitablePage() const;
+  Ref<shell::Awaited> awaited = field("awaited");
+  Ref<Object> nothing = field("nothing");
+  std::vector<Ref<JackpotSubPage>> states;  // the first that suits shows
+};
+
+}  // namespace features::jackpots

@@ -1,0 +1,188 @@
+#include "features/jackpots/lottery/JackpotRules.h"
+
+#include "api/requests/JackpotRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::jackpots {
+namespace {
+
+const Component::Known<JackpotWinnerTableItem> winner("JackpotWinnerTableItem");
+const Component::Known<JackpotWinnersRulePart> winnersKnown("JackpotWinnersRulePart");
+const Component::Known<JackpotTicket> ticket("JackpotTicket");
+const Component::Known<JackpotTicketController> tickets("JackpotTicketController");
+const Component::Known<JackpotGetCodesRulePart> getCodes("JackpotGetCodesRulePart");
+const Component::Known<JackpotRulesSubPage> rules("JackpotRulesSubPage");
+const Component::Known<JackpotRulesButton> button("JackpotRulesButton");
+
+JackpotModel& Model() { return *GetModel<JackpotModel>(); }
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }
+
+Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
+// As many digits as the tour's last code has.
+int CodeLength() {
+  const JackpotTourStatus* tour = Model().GetCurrentTour();
+  return tour && tour->codesLimit > 0 ? static_cast<int>(std::to_string(tour->codesLimit).size()) : 7;
+}
+
+}  // namespace
+
+// ---- winners
+
+void JackpotWinnerTableItem::Init(const JackpotTourPrizeData& prize) {
+  const JackpotPrize* known = JackpotPrizesContainer::Find(prize.prizeType);
+  icon->Host()->SetActive(known);
+  if (known) icon->SetPictureName(known->icon);
+  name->SetText(known ? Word(known->fullName) : prize.prizeName);
+  code->SetText(prize.winCode);
+}
+
+bool JackpotWinnersRulePart::IsSuitable() {
+  const JackpotTourStatus* tour = Model().GetCurrentTour();
+  return tour && (tour->number > 1 || Model().JackpotStatus == "FINISHED");
+}
+
+void JackpotWinnersRulePart::Ask() {
+  if (winners.list.empty()) list->ShowNote(RecycledList::Note::Loading);
+  asking.Ask(Quietly(JackpotRequests::GetJackpotWinners(CurrentToken())), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) return Show(ReadRecord<JackpotWinnersData>(answer.parsedContent));
+    if (winners.list.empty()) list->ShowNote(RecycledList::Note::Failed);
+  });
+}
+
+void JackpotWinnersRulePart::Show(const JackpotWinnersData& fresh) {
+  if (fresh == winners && !buttons.empty()) return;
+  winners = fresh;
+  for (Object* old : tabs->Children()) old->Destroy();
+  buttons.clear();
+  for (size_t i = 0; i < winners.list.size(); ++i) {
+    auto& prizes = winners.list[i].prizes;
+    SortBy(prizes, [](const auto& prize) { return std::pair(!prize.primary, prize.id); });
+    auto* one = tab.Build<MarquellRulesPartButton>(tabs);
+    if (!one) continue;
+    one->Init(static_cast<int>(i), true);
+    one->SetText(RomanText(winners.list[i].tourNumber));
+    one->Click.Subscribe(this, [this](int index) { OpenTable(static_cast<size_t>(index)); });
+    buttons.push_back(one);
+  }
+  OpenTable(0);
+}
+
+void JackpotWinnersRulePart::OpenTable(size_t index) {
+  for (size_t i = 0; i < buttons.size(); ++i)
+    if (buttons[i]) buttons[i]->Select(i == index);
+  const auto prizes = index < winners.list.size() ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
+  list->Show(prizes.size(), [prizes](Object& row, int line) { row.Get<JackpotWinnerTableItem>()->Init(prizes[static_cast<size_t>(line)]); });
+  list->ShowNote(prizes.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
+  list->ScrollToTop();
+}
+
+// ---- the player's codes
+
+void JackpotTicket::UpdateData(int code, bool isActive, int length) {
+  std::string digits = std::to_string(code);
+  if (static_cast<int>(digits.size()) < length) digits.insert(0, static_cast<size_t>(length) - digits.size(), '0');
+  number->SetText(digits);
+  group->SetAlpha(isActive ? 1 : 0.4f);
+}
+
+void JackpotTicketController::OnStart() {
+  IPlayer::Changed.Subscribe(this, &JackpotTicketController::Forget);
+}
+
+void JackpotTicketController::Forget() {
+  shown.reset();
+  codes.entries.clear();
+  list->Show(0, {});
+}
+
+void JackpotTicketController::TryUpdate() {
+  if (IsDemo()) return;
+  totals.Ask(Quietly(JackpotRequests::GetJackpotTotalCodes(CurrentToken())), [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return shown ? void() : Open();
+    auto fresh = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
+    Model().UpdateTickets(fresh.userCount);
+    count->SetText(Format(Word("TotalCodes"), Number(fresh.userCount)));
+    bool isSame = shown && shown->userCount == fresh.userCount && shown->userActiveCount == fresh.userActiveCount;
+    if (isSame) return;
+    shown = fresh;
+    Open();
+  });
+}
+
+void JackpotTicketController::Open() {
+  constexpr int step = 120;
+  int length = CodeLength();
+  const JackpotTourStatus* tour = Model().GetCurrentTour();
+  bool isAllActive = tour && tour->status == "ACTIVE";
+  codes.Open(list, {.ask = [this](const PagedList<JackpotUserCodeData>::Page& wanted) {
+                      page.Ask(Quietly(JackpotRequests::GetJackpotCodesStatus(CurrentToken(), step, wanted.offset)), [this, wanted](const ReqEvtArgs& answer) {
+                        if (!answer.IsSuccessResponse()) {
+                          if (codes.entries.empty()) shown.reset();  // the next visit asks again
+                          return wanted.Failed();
+                        }
+                        auto part = ReadRecord<JackpotUserCodesList>(answer.parsedContent);
+                        int known = wanted.offset + static_cast<int>(part.codes.size());
+                        wanted.Arrived(std::move(part.codes), known < part.totalCount);
+                      });
+                    },
+                    .show = [=](Object& row, const JackpotUserCodeData& code) { row.Get<JackpotTicket>()->UpdateData(code.code, isAllActive || code.active, length); },
+                    .id = [](const JackpotUserCodeData& code) { return std::to_string(code.code); }});
+}
+
+// ---- how codes are earned
+
+void JackpotGetCodesRulePart::Show() {
+  view->Show(false);
+  const auto& status = Model().StatusData;
+  const auto& progress = Model().ProgressData;
+  NumeralEndingHelper players(Word("JackpotPlayers_many"), Word("JackpotPlayers_few"), Word("JackpotPlayers_one"));
+  ahead->SetText(progress ? Format(Word("JackPot_Page_04"), Number(progress->ahead), players.GetTicketLeftEnding(progress->ahead)) : "");
+  for (size_t i = 0; i < std::min(levels.size(), factors.size()); ++i) {
+    int total = factors[i] * std::max(1, status ? status->tourMultiplier : 1);
+    levels[i]->SetText("X" + std::to_string(total));
+    levels[i]->SetColor(total == Model().MultiplierTickets ? Color{1, 0.79f, 0.24f, 1} : Color{1, 1, 1, 0.5f});
+  }
+}
+
+// ---- the panels
+
+void JackpotRulesSubPage::OnStart() { carousel->PageChanges.Subscribe(this, &JackpotRulesSubPage::OnPanel); }
+
+void JackpotRulesSubPage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  int winnersPanel = static_cast<int>(JackpotRulesPagesId::Page4Winners);
+  JackpotWinnersRulePart::IsSuitable() ? carousel->IncludePage(winnersPanel) : carousel->ExcludePage(winnersPanel);
+  carousel->CheckExcludedIds();
+  if (auto* panel = param.Get<JackpotRulesPagesId>()) carousel->GoToPage(static_cast<int>(*panel));
+  OnPanel(carousel->CurrentPageIndex());
+}
+
+void JackpotRulesSubPage::OnPanel(int index) {
+  if (!isActive) return;
+  switch (static_cast<JackpotRulesPagesId>(index)) {
+    case JackpotRulesPagesId::Page1Prizes: return tours->Init();
+    case JackpotRulesPagesId::Page2HowGetCode: return howToGet->Show();
+    case JackpotRulesPagesId::Page4Winners: return winners->Ask();
+    case JackpotRulesPagesId::Page5Codes: return codes->TryUpdate();
+    default: return;
+  }
+}
+
+void JackpotRulesButton::OnClick() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::JackPotActiveRules, panel);
+}
+
+}  // namespace features::jackpots

@@ -1,0 +1,106 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/ui/Image.h"
+#include "features/jackpots/lottery/JackpotPage.h"
+#include "features/jackpots/lottery/JackpotRecords.h"
+#include "shell/buttons/BackButtons.h"
+#include "shell/carousel/PagesCarousel.h"
+#include "shell/lists/PagedList.h"
+#include "shell/tabs/MarquellRulesPartButton.h"
+
+namespace features::jackpots {
+
+// The panels of the rules, in their order.
+NAMED_ENUM(JackpotRulesPagesId, Page1Prizes = 0, Page2HowGetCode = 1, Page3Rules = 2, Page4Winners = 3, Page5Codes = 4)
+
+// A line of the winners: its prize, and the code that won it. Data: "icon", "name", "code".
+class JackpotWinnerTableItem : public Component {
+ public:
+  void Init(const JackpotTourPrizeData& prize);
+
+ private:
+  Ref<Image> icon = field("icon");
+  Ref<Text> name = field("name"), code = field("code");
+};
+
+// The winners of every tour, a tab each. Data: "tab" (a template), "tabs", "list".
+class JackpotWinnersRulePart : public Component {
+ public:
+  static bool IsSuitable();  // before the first draw there are none
+  void Ask();
+
+ private:
+  void Show(const JackpotWinnersData& fresh);
+  void OpenTable(size_t index);
+  Template tab = field("tab");
+  Ref<Object> tabs = field("tabs");
+  Ref<shell::RecycledList> list = field("list");
+  std::vector<Ref<shell::MarquellRulesPartButton>> buttons;
+  JackpotWinnersData winners = Default<JackpotWinnersData>();
+  Question asking{this};
+};
+
+// One code of the player, dimmed once it is out of the game. Data: "number", "group".
+class JackpotTicket : public Component {
+ public:
+  void UpdateData(int code, bool isActive, int length);
+
+ private:
+  Ref<Text> number = field("number");
+  Ref<CanvasGroup> group = field("group");
+};
+
+// All codes of the player, as many as there are. Data: "list", "count".
+class JackpotTicketController : public Component {
+ public:
+  void OnStart() override;
+  void TryUpdate();
+
+ private:
+  void Open();
+  void Forget();
+  Ref<shell::RecycledList> list = field("list");
+  Ref<Text> count = field("count");
+  shell::PagedList<JackpotUserCodeData> codes;
+  std::optional<JackpotTotalCodeData> shown;  // what the list stands for
+  Question totals{this}, page{this};
+};
+
+// How many codes other players are ahead, and what multiplies his. Data: "view", "ahead", "levels" (texts), "factors" (of the levels).
+class JackpotGetCodesRulePart : public Component {
+ public:
+  void Show();
+
+ private:
+  Ref<JackpotView> view = field("view");
+  Ref<Text> ahead = field("ahead");
+  std::vector<Ref<Text>> levels = field("levels");
+  std::vector<int> factors = field("factors");
+};
+
+// How the lottery works: a carousel of panels. What opens it may name one. Data: "carousel", "tours", "howToGet", "winners", "codes",
+// "ticketsLeft".
+class JackpotRulesSubPage : public shell::DefaultSubPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+
+ private:
+  void OnPanel(int index);
+  Ref<shell::PagesCarousel> carousel = field("carousel");
+  Ref<JackpotTourCodesInfoLayout> tours = field("tours");
+  Ref<JackpotGetCodesRulePart> howToGet = field("howToGet");
+  Ref<JackpotWinnersRulePart> winners = field("winners");
+  Ref<JackpotTicketController> codes = field("codes");
+};
+
+// A button to the rules, opened at one of their panels. Data: "panel".
+class JackpotRulesButton : public shell::ClickComponent {
+ protected:
+  void OnClick() override;
+
+ private:
+  JackpotRulesPagesId panel = field("panel", JackpotRulesPagesId::Page1Prizes);
+};
+
+}  // namespace features::jackpots

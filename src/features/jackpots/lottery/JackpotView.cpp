@@ -1,0 +1,158 @@
+#include "features/jackpots/lottery/JackpotView.h"
+
+#include "api/requests/ServiceRequests.h"
+#include "core/ControllersManager.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/jackpots/lottery/JackpotController.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "models/ProfileModel.h"
+#include "services/audio/AudioManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::jackpots {
+namespace {
+
+const Component::Known<JackpotView> view("JackpotView");
+const Component::Known<JackpotGamePopup> popup("JackpotGamePopup");
+const Action::Known hide("Hide", &JackpotGamePopup::Hide), open("OpenJackpot", &JackpotGamePopup::OpenJackpot);
+constexpr const char* showKey = "JackpotSpeedometerPopupShown";
+
+// In these the steps follow the slots' own amount.
+constexpr GameName slotsGames[] = {GameName::Pellirac, GameName::Quimbly, GameName::Cazzorin, GameName::Istrova, GameName::Brellow, GameName::Hadrelle};
+
+void Play(const char* sound) {
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, AudioContainerType::JackPot);
+}
+
+}  // namespace
+
+void JackpotView::OnStart() {
+  if (followsModel) GetModel<JackpotModel>()->ModelUpdated.Subscribe(this, &JackpotView::Follow);
+  Show(false);
+}
+
+Tween JackpotView::Rise(float from, float to) {
+  float seconds = std::clamp((to - from) * 100 * pointerAnimTimePerOne, 0.0f, 2.0f);
+  return TweenValue(this, from, to, seconds, [this](float part) {
+    shown = part;
+    if (bar) bar->SetValueSilently(std::clamp(part, 0.0f, 1.0f));
+  });
+}
+
+void JackpotView::ShowCodes(float count) {
+  shownCodes = count;
+  if (codes) codes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(static_cast<int>(std::round(count))));
+}
+
+void JackpotView::Show(bool animated, bool gotCode) {
+  const JackpotModel& model = *GetModel<JackpotModel>();
+  auto count = static_cast<float>(model.ProgressData ? model.ProgressData->codeCount : model.TotalTickets);
+  float target = std::max(0.0f, model.Progress01);
+  if (multiplier) multiplier->SetText("X" + std::to_string(model.MultiplierTickets));
+  motion.Kill();
+  counting.Kill();
+  if (!animated || !IsShown(Host())) {
+    shown = target;
+    if (bar) bar->SetValueSilently(std::min(1.0f, target));
+    return ShowCodes(count);
+  }
+  counting = TweenValue(this, shownCodes, count, 1 + 3 * std::clamp((count - shownCodes) * 0.00025f, 0.0f, 1.0f), [this](float now) { ShowCodes(now); });
+  motion = Sequence(this);
+  if (gotCode) {
+    motion.Append(Rise(shown, 1));
+    motion.AppendCallback([this] { AnimationMaxValue.Raise(); });
+    motion.Append(TweenValue(this, 1, 0, backToZeroTime, [this](float part) { if (bar) bar->SetValueSilently(part); }));
+    motion.Append(Rise(0, target));
+  } else {
+    motion.Append(Rise(shown, target));
+  }
+}
+
+// ---- over a game
+
+void JackpotGamePopup::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  SetActive(group, false);
+}
+
+void JackpotGamePopup::OnStart() {
+  for (const auto& one : views) one->AnimationMaxValue.Subscribe(this, [] { Play("JackPot_ShowPopup"); });
+  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { ReadFields(); });
+  ReadFields();
+}
+
+void JackpotGamePopup::ReadFields() {
+  const auto& progress = GetModel<JackpotModel>()->ProgressData;
+  lastCodeCount = progress ? progress->codeCount : 0;
+  lastProgress = progress ? progress->progress : 0;
+}
+
+bool JackpotGamePopup::WasFirstShown() const {
+  std::string kept = GetModel<ProfileModel>()->GetCustomClientConfiguration(showKey).value_or("");
+  return kept == "True" || kept == "true";
+}
+
+void JackpotGamePopup::CheckForShowJackPot(GameName game, const Json& fresh, double) {
+  JackpotModel& model = *GetModel<JackpotModel>();
+  if (IsDemo() || !JackpotController::IsOn()) return;
+  if (fresh.IsObject()) model.AssignProgressData(ReadRecord<JackpotProgressData>(fresh), true);
+  if (!model.ProgressData) return;
+  const JackpotProgressData& progress = *model.ProgressData;
+  bool isSlot = std::ranges::find(slotsGames, game) != std::end(slotsGames);
+  float step = isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount();
+  bool gotCode = lastCodeCount < progress.codeCount;
+  bool isStep = step > 0 && std::floor(progress.progress / step) > std::floor(lastProgress / step);
+  lastCodeCount = progress.codeCount;
+  lastProgress = progress.progress;
+  if (model.JackpotStatus != statusToShow || (!gotCode && !isStep) || isShown) return;
+  showing.Stop();
+  showing = CoShow(gotCode);
+}
+
+Routine JackpotGamePopup::CoShow(bool gotCode) {
+  co_await Seconds(openGamePopupDelay);
+  bool isFirst = !WasFirstShown();
+  isShown = true;
+  small->SetActive(!isFirst);
+  large->SetActive(isFirst);
+  Object* root = isFirst ? large : small;
+  SetActive(group, true);
+  group->SetBlocksRaycasts(isFirst);  // the small one lets the player play on
+  group->SetAlpha(0);
+  root->SetScale(0.6f);
+  motion.Kill();
+  motion = Sequence(this);
+  motion.Append(FadeTo(group, 1, openGamePopupTime));
+  motion.Join(ScaleTo(root, 1, openGamePopupTime).SetEase(Ease::OutBack));
+  Play("JackPot_GetCode");
+  co_await Seconds(openGamePopupTime);
+  for (const auto& one : views) one->Show(true, gotCode);
+  if (isFirst) co_return;
+  while (std::ranges::any_of(views, [](const auto& one) { return one->IsMoving(); })) co_await NextFrame();
+  co_await Seconds(openGamePopupDisableDelay);
+  Hide();
+}
+
+void JackpotGamePopup::Hide() {
+  if (!std::exchange(isShown, false)) return;
+  showing.Stop();
+  group->SetBlocksRaycasts(false);
+  motion.Kill();
+  motion = Sequence(this);
+  motion.Append(FadeTo(group, 0, openGamePopupTime));
+  motion.OnComplete([this] { SetActive(group, false); });
+  if (WasFirstShown() || IsDemo()) return;
+  GetModel<ProfileModel>()->PutCustomClientConfiguration(showKey, "True");
+  Request request = ServiceRequests::PutClientCustomData(showKey, "True", CurrentToken());
+  request->ignoreErrorHandler = true;
+  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(request);
+}
+
+void JackpotGamePopup::OpenJackpot() {
+  Hide();
+  OpenPage(PageId::JackPot);
+}
+
+}  // namespace features::jackpots

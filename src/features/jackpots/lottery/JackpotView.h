@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "features/jackpots/Jackpots.h"
+#include "play/partners/GamePagePartners.h"
+
+namespace features::jackpots {
+
+// The player's way to his next code: a bar, the multiplier that stands on it, and how many codes he has. Data: "bar", "multiplier",
+// "codes", "followsModel" (shows every change by itself).
+class JackpotView : public Component {
+ public:
+  void OnStart() override;
+
+  void Show(bool animated, bool gotCode = false);
+  bool IsMoving() const { return motion.IsAlive() && motion.IsPlaying(); }
+
+  Event<> AnimationMaxValue;  // the bar is full: there is a new code
+
+ private:
+  void Follow() { Show(true); }
+  Tween Rise(float from, float to);
+  void ShowCodes(float count);
+  Ref<Slider> bar = field("bar");
+  Ref<Text> multiplier = field("multiplier"), codes = field("codes");
+  bool followsModel = field("followsModel", false);
+  float pointerAnimTimePerOne = field("pointerAnimTimePerOne", 0.02f), backToZeroTime = field("backToZeroTime", 0.5f);
+  float shown = 0, shownCodes = 0;
+  Sequence motion;
+  Tween counting;
+};
+
+// Comes up over a game when bets have earned a code, or when another step of the way is done. It goes by itself; only the first one,
+// which explains the lottery, waits for the player. Data: "group", "small" and "large" (their roots), "views", "close", "toPage".
+class JackpotGamePopup : public Component, public IJackpotGamePopup {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void CheckForShowJackPot(GameName game, const Json& progress, double winAmount) override;
+
+  void Hide();
+  void OpenJackpot();
+
+ private:
+  void ReadFields();
+  Routine CoShow(bool gotCode);
+  bool WasFirstShown() const;
+
+  Ref<CanvasGroup> group = field("group");
+  Ref<Object> small = field("small"), large = field("large");
+  std::vector<Ref<JackpotView>> views = field("views");
+  std::string statusToShow = field("statusToShow", "ACTIVE");
+  float openGamePopupDelay = field("openGamePopupDelay", 0.5f), openGamePopupTime = field("openGamePopupTime", 0.35f),
+        openGamePopupDisableDelay = field("openGamePopupDisableDelay", 1.2f);
+  float lastProgress = 0;
+  int lastCodeCount = 0;
+  bool isShown = false;
+  Routine showing;
+  Sequence motion;
+};
+
+}  // namespace features::jackpots

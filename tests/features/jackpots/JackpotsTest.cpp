@@ -1,0 +1,101 @@
+#include "features/jackpots/collectable/CollectableJackpotPage.h"
+#include "features/jackpots/lottery/ShownRegisters.h"
+#include "support/Journey.h"
+
+using namespace features::jackpots;
+
+TEST(Jackpots, RememberWhichDigitsWereSeen) {
+  JackpotShownRegistersDistributor seen;
+  std::string stored;
+  struct Ear : engine::Owner {
+  } ear;
+  seen.ContainerChanged.Subscribe(&ear, [&](const std::string& json) { stored = json; });
+  for (int tour : {5, 6, 7, 8, 6}) seen.AddRegister(tour, -2);
+  for (int reg = -1; reg < 5; ++reg) seen.AddRegister(8, reg);
+  JackpotShownRegistersDistributor later;
+  later.Update(stored);
+  EXPECT_FALSE(later.HasRegisterShown(5, -2));  // the three newest tours are kept
+  EXPECT_TRUE(later.HasRegisterShown(6, -2));
+  EXPECT_TRUE(later.IsFull(8, "4812345"));
+  EXPECT_FALSE(later.IsFull(8, "48123456"));
+  EXPECT_FALSE(later.IsFull(7, "48"));
+  EXPECT_EQ(DigitAt("4812345", -2), 4);
+  EXPECT_EQ(DigitAt("4812345", 4), 5);
+  EXPECT_EQ(DigitAt("48x", 0), 0);
+  EXPECT_EQ(DigitAt("48", 9), 0);
+  later.Update("{broken");
+  EXPECT_FALSE(later.IsFull(8, "4812345"));
+  EXPECT_EQ(RomanText(14) + RomanText(0), "XIV0");
+}
+
+TEST(Jackpots, MovingAmountsMustBeAboveZero) {
+  auto amounts = *engine::Json::Parse(R"({"4": 5000, "5": 0, "6": "many"})");
+  EXPECT_EQ(MovingAmount(amounts, 4), 5000);
+  for (int number : {5, 6, 7}) EXPECT_FALSE(MovingAmount(amounts, number));
+  EXPECT_FALSE(MovingAmount({}, 4));
+}
+
+namespace {
+
+struct Lottery : Journey {
+  explicit Lottery(const char* scene) : Journey({.scene = scene}) {}
+  void Open() {
+    ASSERT_TRUE(ArrivesInLobby());
+    world->Run(1);
+    shell::OpenPage(PageId::JackPot);
+  }
+  std::string Code(const std::string& holder) const {
+    std::string digits;
+    engine::Object* row = At(holder + "/Row");
+    for (engine::Object* cup : row ? row->Children() : std::vector<engine::Object*>()) {
+      engine::Object* ball = cup->Child("Ball");
+      std::string picture = ball->IsActive() ? ball->Get<engine::Image>()->GetPicture()->Name() : "_";
+      digits += picture.back();
+    }
+    return digits;
+  }
+};
+struct LiveDraw : Lottery {
+  LiveDraw() : Lottery("lottery-draw") {}
+};
+struct DrawResult : Lottery {
+  DrawResult() : Lottery("lottery-result") {}
+};
+struct GameJackpot : Journey {
+  GameJackpot() : Journey({.scene = "jackpot"}) {}
+};
+
+}  // namespace
+
+// Who opens the page in the middle of a draw sees what was drawn, the last digit first, and then waits for the next one.
+TEST_F(LiveDraw, IsFollowedFromWhereItIs) {
+  Open();
+  ASSERT_TRUE(Until([&] { return Code("Drum/Code") == "______957"; }));
+}
+
+// A draw that is over is shown to whoever missed it. He sees the result until he has told the casino that he did.
+TEST_F(DrawResult, IsDrawnAgainAndThenTold) {
+  Open();
+  ASSERT_TRUE(Until([&] { return Code("Drum/Code") == "304182957"; }));
+  ASSERT_TRUE(Until([&] { return At("WinCode/Card/Done") != nullptr && Code("Card/Code") == "304182957"; }));
+  world->Run(1);
+  Tap("WinCode/Card/Done", 1);
+  ASSERT_TRUE(Until([&] { return !Words("Progress/Tours/Left/Count").empty(); }));
+  EXPECT_EQ(casino.Seen("GET /api/v3/jackpot/tour-prize-view/71").size(), 1u);
+}
+
+// Each bet brings chances at once: 0.10 is one. They are there in the game, on its page and in the lobby.
+TEST_F(GameJackpot, CollectsChancesWithEachBet) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return Words("Chances/Count") == "40"; }));
+  world->Run(1);
+  Tap("Spin/Play", 1);
+  ASSERT_TRUE(Until([&] { return Words("Chances/Count") == "50"; }));
+  ASSERT_TRUE(casino.Await("POST /api/v2/brellow/play"));
+  EXPECT_EQ(engine::Json::Parse(casino.Seen("POST /api/v2/brellow/play")[0].body)->At("jackpotId").Int(), 12);
+  ASSERT_TRUE(casino.Await("POST /api/v2/brellow/finish"));
+  world->Run(3);
+  shell::OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Until([&] { return Words("JackpotChances/Count") == "50"; }));
+}
