@@ -66,9 +66,11 @@ const bool open = House::Open([](House& house) {
   house.Add("POST /api/v2/subscription_bonus/long_play/add", [](Visit& visit, Json& answer) { Give(*visit.player, answer["currency"].Text(), answer["count"].Int()); });
 
   house.Add("GET /api/v2/lobby", [](Visit& visit, Json& lobby) {
-    for (Json& game : lobby.At("games").Items())
-      for (const Wheel& wheel : wheels)
-        if (game["name"].Text() == wheel.currency) game.Set("locked", false).Set("started", Turned(*visit.player, wheel) != nullptr);
+    if (!lobby["games"].IsArray()) return;
+    for (const char* name : {"WHEEL_OF_FORTUNE", "SUPER_WHEEL"}) {
+      bool started = Turned(*visit.player, *std::ranges::find(wheels, name, &Wheel::currency)) != nullptr;
+      lobby.At("games").Add(Json::Object({{"name", name}, {"locked", false}, {"started", started}, {"statuses", Json::List()}}));
+    }
   });
   house.Answer("GET /api/v2/lobby/wheels", [=, &house](Visit& visit) {
     Json all = Json::Object();

@@ -2,10 +2,13 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPopupGate.h"
+#include "core/PageNameMapping.h"
 #include "engine/base/Format.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipManager.h"
 #include "models/GameData.h"
+#include "models/LobbyModel.h"
 #include "models/ProfileModel.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumeralEndingHelper.h"
@@ -36,15 +39,15 @@ std::array<bool, 3> PaidByStatus() {
 
 }  // namespace
 
-bool IsWheelOpen() {
-  return std::ranges::any_of(std::array{GameName::SuperWheel, GameName::WheelOfFortune}, [](GameName game) {
-    auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(game);
-    return info && !info->Locked;
+bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&)) {
+  return std::ranges::any_of(std::array{PageId::SuperWheel, PageId::WheelOfFortune}, [&](PageId page) {
+    auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(Upper(PageNameMapping::GetPageName(page)));
+    return info && holds(*info);
   });
 }
 
 void OpenWheels() {
-  if (IsWheelOpen()) return OpenPage(PageId::SuperWheel);
+  if (IsAnyWheel([](const auto& wheel) { return !wheel.Locked; })) return OpenPage(PageId::SuperWheel);
   services::ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked", {"Close", [] { OpenPage(PageId::GameSelector); }});
 }
 

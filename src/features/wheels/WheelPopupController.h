@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "features/wheels/WheelController.h"
+#include "models/lobby/LobbyGameInfo.h"
 #include "services/popups/IPopup.h"
 #include "shell/notifications/NotificationPartners.h"
 
@@ -24,7 +25,7 @@ class WheelPopupController : public Component, public IBonusGameOpener {
   bool isOffered = false;  // a popup waits, or is shown
 };
 
-bool IsWheelOpen();  // the lobby lets the player turn one
-void OpenWheels();   // or says why not
+bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&));  // as the lobby tells of them
+void OpenWheels();                                     // or says why they are locked
 
 }  // namespace features::wheels

@@ -46,13 +46,6 @@ int WheelsOwned() {
   return static_cast<int>(sum);
 }
 
-bool IsAnyStarted() {
-  return std::ranges::any_of(std::array{GameName::SuperWheel, GameName::WheelOfFortune}, [](GameName game) {
-    auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(game);
-    return info && info->Started;
-  });
-}
-
 }  // namespace
 
 // ---- the way to the next one
@@ -116,8 +109,8 @@ void WheelWidgetController::OnStart() {
 }
 
 void WheelWidgetController::Show() {
-  Host()->SetActive(!IsDemo() && IsWheelOpen());
-  bool isWaiting = IsAnyStarted() || Unconfirmed() > 0;
+  Host()->SetActive(!IsDemo() && IsAnyWheel([](const auto& wheel) { return !wheel.Locked; }));
+  bool isWaiting = IsAnyWheel([](const auto& wheel) { return wheel.Started; }) || Unconfirmed() > 0;
   int owned = WheelsOwned();
   if (mark) mark->SetActive(isWaiting);
   if (badge) badge->SetActive(!isWaiting && owned > 0);

@@ -94,8 +94,8 @@ TEST_F(GameJackpot, CollectsChancesWithEachBet) {
   ASSERT_TRUE(Until([&] { return Words("Chances/Count") == "50"; }));
   ASSERT_TRUE(casino.Await("POST /api/v2/brellow/play"));
   EXPECT_EQ(engine::Json::Parse(casino.Seen("POST /api/v2/brellow/play")[0].body)->At("jackpotId").Int(), 12);
-  ASSERT_TRUE(casino.Await("POST /api/v2/brellow/finish"));
-  world->Run(3);
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/brellow/finish").empty(); }));
+  world->Run(1);
   shell::OpenPage(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return Words("JackpotChances/Count") == "50"; }));
 }
