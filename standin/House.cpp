@@ -24,6 +24,11 @@ bool House::Open(std::function<void(House&)> add) {
   return true;
 }
 
+void House::Deposit(Player& player, Cents amount) {
+  player.balance += amount;
+  for (const auto& follow : deposited) follow(player, amount);
+}
+
 void House::Furnish() {
   for (const auto& add : Additions()) add(*this);
 }

@@ -45,6 +45,9 @@ class House {
   void Betting(std::function<void(Bet&)> check) { games.betting.push_back(check); }
   // After a spin: adds to its answer, counts, tells sockets.
   void Played(std::function<void(Bet&)> follow) { games.played.push_back(follow); }
+  // After a deposit has come in.
+  void Deposited(std::function<void(Player&, Cents)> follow) { deposited.push_back(follow); }
+  void Deposit(Player& player, Cents amount);
   // A web page, which browsers open without a token.
   void Page(std::string route, std::function<std::string(const Call&)> write) { pages.emplace_back(route, write); }
   // A web socket that clients open with "?token=".
@@ -69,6 +72,7 @@ class House {
   Named<Json(const Player&)> values;
   Named<std::string(const Call&)> pages;
   Named<Ear(Player&)> sockets;
+  std::vector<std::function<void(Player&, Cents)>> deposited;
 };
 
 }  // namespace standin

@@ -46,6 +46,7 @@ std::vector<CampaignData> Normalise(std::vector<CampaignData> answer) {
     campaign.SetCurrentLevel();
     if (cashback || type == PromoCampaignType::LevelDeposit) 
       campaign.PrizeLevels = WithoutDone(campaign.PrizeLevels, cashback);
+    if (campaign.PrizeLevels.empty()) continue;
     if (type == PromoCampaignType::CashbackBet && campaign.PrizeLevels.front().Count > 1)
       campaign.TypeString = NameOf(PromoCampaignType::CashbackBetCount);
     cards.push_back(std::move(campaign));
@@ -64,7 +65,8 @@ void PromoCampaignsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   if (!list->IsArray()) return;
 
   auto fresh = Normalise(ReadValue<std::vector<CampaignData>>(*list));
-  if (std::ranges::equal(fresh, campaigns, [](const auto& a, const auto& b) { return a.Equals(b); })) return;
+  bool isFirst = !std::exchange(hasAnswer, true);
+  if (!isFirst && std::ranges::equal(fresh, campaigns, [](const auto& a, const auto& b) { return a.Equals(b); })) return;
   campaigns = std::move(fresh);
   if (!bonusesUpdateStarted) ModelUpdated.Raise();
 }
@@ -85,6 +87,7 @@ void PromoCampaignsModel::DeleteCampaign(int campaignId) {
 
 void PromoCampaignsModel::ResetModel() {
   campaigns.clear();
+  hasAnswer = false;
   ModelReset.Raise();
 }
 

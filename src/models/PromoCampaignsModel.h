@@ -8,6 +8,7 @@ namespace models {
 class PromoCampaignsModel : public Owner, public IParseble {
  public:
   const std::vector<CampaignData>& Campaigns() const { return campaigns; }
+  bool HasAnswer() const { return hasAnswer; }  // else nobody knows yet whether there are any
 
   // Between the two nothing is announced: the screen waits for bonuses that belong to the change.
   void SetBonusesUpdateStarted(bool value) { bonusesUpdateStarted = value; }
@@ -23,7 +24,7 @@ class PromoCampaignsModel : public Owner, public IParseble {
 
  private:
   std::vector<CampaignData> campaigns;
-  bool bonusesUpdateStarted = false;
+  bool hasAnswer = false, bonusesUpdateStarted = false;
 };
 
 }  // namespace models

@@ -196,7 +196,7 @@ std::string Payments::End(const std::string& id, bool paid) {
       one.status = paid ? "COMPLETED" : "FAILED";
       one.finished = Now();
       if (!paid) break;
-      account.player->balance += one.amount;
+      house.Deposit(*account.player, one.amount);
       int cards = int(account.cards.Size());
       if (cards < 3) account.cards.Add(Card(ids, cards % 2 ? "belkart" : "visa", cards % 2 ? "9" : "4", id.c_str()));
       house.Log("A deposit of " + MoneyText(one.amount) + " has come in");

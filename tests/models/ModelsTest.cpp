@@ -196,6 +196,7 @@ TEST_F(Models, CampaignsBecomeCards) {
                 campaign(1, "DEPOSIT_ORDERED", {done, level(2, "yes", "null"), level(3, "", ""), open}),
                 campaign(2, "DEPOSIT_ORDERED", {done}), campaign(3, "CASHBACK_LEVEL", {done, level(2, "1", "1"), open}),
                 campaign(4, "CASHBACK_BET", {open}), campaign(0, "CASHBACK_BET", {open}),  // no id: refused alone
+                campaign(5, "DEPOSIT_LEVEL", {done}),                                      // nothing left of it
             })}})
           .Write();
   model->SetBonusesUpdateStarted(true);
@@ -212,6 +213,14 @@ TEST_F(Models, CampaignsBecomeCards) {
     cards += " ";
   }
   EXPECT_EQ(cards, "1:8/2 1:8/3 3:7/2/4 4:5/4 ");
+
+  // That there are none is an answer too, and the first one counts.
+  model->ResetModel();
+  EXPECT_FALSE(model->HasAnswer());
+  for (const char* heard : {"campaigns", ""}) {
+    Answer(R"({"bonusCampaigns":[]})", RequestKey::PromoCampaigns);
+    EXPECT_EQ(listener.Heard(), heard);
+  }
 }
 
 TEST_F(Models, JackpotsFillInWhatIsLeftOut) {

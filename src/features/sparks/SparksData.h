@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ReqEvtArgs.h"
+#include "api/ReadAnswer.h"
 #include "core/PageNameMapping.h"
 #include "core/prizes/PrizeNames.h"
 #include "core/time/DateTimeExtensions.h"
@@ -68,12 +68,5 @@ struct SparkLobbyData {
   DateTime TimeToDraw = startTime.empty() ? DateTime() : DateOf(startTime);
   bool HaveDraw = TimeToDraw > DateTime::Now();
 };
-
-// Nothing for a refusal, and for what can't be read.
-template <class T>
-std::optional<T> ReadAnswer(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse()) return std::nullopt;
-  return ReadRecord<T>(answer.parsedContent);
-}
 
 }  // namespace features::sparks

@@ -12,6 +12,7 @@ PromoCampaignStatus CampaignData::Status() const {
 
 std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(double maxDeposit) const {
   if (PrizeLevels.empty()) return std::nullopt;
+  if (maxDeposit <= 0) maxDeposit = std::numeric_limits<double>::max();
   auto sorted = PrizeLevels;
   SortBy(sorted, &PromoCampaignLevel::Min);
   const PromoCampaignLevel& first = sorted.front();

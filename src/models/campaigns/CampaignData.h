@@ -40,7 +40,7 @@ struct CampaignData {
   PromoCampaignStatus Status() const;
   bool IsCashback() const { return Type() >= PromoCampaignType::CashbackBet && Type() <= PromoCampaignType::LevelCashback; }
   bool IsDeposit() const { return Type() != PromoCampaignType::None && !IsCashback(); }
-  // Nothing without levels. `maxDeposit` is what the payment systems allow.
+  // Nothing without levels. `maxDeposit` is what the payment systems allow; 0: nobody knows, and nothing bounds it.
   std::optional<PromoCampaignsCounter> LocalCounter(double maxDeposit) const;
 
   void SetCurrentLevel();  // marks the level that an active cash-back campaign works on

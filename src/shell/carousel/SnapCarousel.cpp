@@ -16,8 +16,12 @@ void SnapCarousel::Init() {
   // Who stands in front is the last child: the cards keep the order in which they came.
   auto panels = GetAllBelow<ICarouselPage>(Inactive::Include);
   SortBy(panels, [this](const ICarouselPage* panel) { return static_cast<unsigned>(GetPageIndex(panel)); });
-  place = 0;
-  Take(std::move(panels), 0);
+  Arrange(std::move(panels), 0, 0);
+}
+
+void SnapCarousel::Arrange(std::vector<ICarouselPage*> cards, int chosen, float from) {
+  place = from;
+  Take(std::move(cards), chosen);
   Place();
 }
 

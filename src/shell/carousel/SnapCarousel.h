@@ -22,6 +22,8 @@ class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
  protected:
   int Beside(int way) const override;
   void ActivatePage() override;
+  // Other cards from now on. What stood in the middle was at `from`: the chosen one comes from there.
+  void Arrange(std::vector<ICarouselPage*> cards, int chosen, float from);
 
  private:
   float Offset(int index) const;  // in cards from the middle; negative: on the left

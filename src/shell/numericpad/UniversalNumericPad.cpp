@@ -131,7 +131,8 @@ bool UniversalNumericPad::ValidateInput(const std::string& value) const {
     MQLogger::LogError("Can't parse inputValue - " + value);
     return false;
   }
-  return *amount >= minValueInput && (!maxValueInput || *amount <= *maxValueInput);
+  bool isWithin = *amount >= minValueInput && (!maxValueInput || *amount <= *maxValueInput);
+  return isWithin && (!customValidator || customValidator(value));
 }
 
 void UniversalNumericPad::SetContinueButton(bool valid) {

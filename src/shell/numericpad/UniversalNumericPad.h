@@ -24,7 +24,7 @@ class UniversalNumericPad : public Component {
     engine::Decimal min = {};
     std::optional<engine::Decimal> max = {};
     int charLimit = 9;                                     // 0: none
-    std::function<bool(const std::string&)> isValid = {};  // of a Custom value; nothing: it has the full length
+    std::function<bool(const std::string&)> isValid = {};  // besides the bounds; Custom without it: the full length
     std::function<void(const std::string&)> onChange = {};
     std::function<void()> onContinue = {}, onClose = {};
   };

@@ -73,7 +73,13 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
   if (purchaseView->FixedAmount() && method->View.IsPage()) {
     TransactionAmount amount = Default<TransactionAmount>();
     amount.Amount = *purchaseView->FixedAmount();
-    return OnAmountChosen(method, amount);
+    const TransactionMethodRange& range = method->Range;
+    if (!range.IsShown() || range.Has(amount.Amount)) return OnAmountChosen(method, amount);
+    auto sum = [&](double value) { return SumText(value, method->CurrencyName); };
+    auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PayInOutOfRange", {"PayInPage_ErrorPopup_Button"});
+    if (!popup) return;
+    return popup->UpdateMainText(Format(Localization::Instance().GetTranslation("PayInOutOfRange"),
+                                        sum(amount.Amount), sum(range.Min), sum(range.Max)));
   }
   Analytic::Send({"mq_deposit_method", {{{"type", method->Type}}}});
   if (method->View.IsPage()) {
