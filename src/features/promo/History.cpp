@@ -1,0 +1,184 @@
+#include "api/Asking.h"
+#include "api/requests/CampaignRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "core/RemoteRecords.h"
+#include "engine/ui/Action.h"
+#include "features/promo/PromoCampaignsController.h"
+#include "features/promo/PromoRecords.h"
+#include "features/promo/prizes/PromoItemPrizeLevel.h"
+#include "features/referral/ReferralData.h"
+#include "shell/carousel/PagesCarousel.h"
+#include "shell/lists/PagedList.h"
+#include "shell/tabs/SubPageWithTab.h"
+
+// What campaigns, codes and friends have brought so far: a list for each, side by side.
+namespace features::promo {
+namespace {
+
+constexpr const char* timeFormat = "dd.MM.yyyy";
+
+template <class Entry>
+std::string IdOf(const Entry& entry) {
+  return std::to_string(entry.Id);
+}
+
+// A line: a title, dates, prizes, and how much of their time is over. A tap opens a long title. Data: "title", "date",
+// "validDate", "progressBar", "prizes".
+class HistoryCampaignItem : public Component {
+ public:
+  void OnCreate() override {
+    if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &HistoryCampaignItem::OnClick);
+  }
+  void Show(const std::string& name, DateTime received, const PromoItemPrizeLevel::Line& won) {
+    Wrap(false);
+    title->SetText(name);
+    date->SetText(received.Text(timeFormat));
+    prizes->Show(won);
+    ShowValidity({}, -1);
+  }
+  void ShowValidity(DateTime until, int percentGone) {
+    validDate->Host()->SetActive(!until.IsDefault());
+    validDate->SetParameters({until.Text(timeFormat)});
+    percentGone < 0 ? progressBar->HideProgressBar() : progressBar->ShowProgressBar(percentGone, false);
+  }
+
+ private:
+  void OnClick() { Wrap(!title->Settings().wrap); }
+  void Wrap(bool on) {
+    TextSettings settings = title->Settings();
+    settings.wrap = on;
+    title->SetSettings(settings);
+  }
+  Ref<Text> title = field("title"), date = field("date"), validDate = field("validDate");
+  Ref<ProgressBarWithText> progressBar = field("progressBar");
+  Ref<PromoItemPrizeLevel> prizes = field("prizes");
+};
+const Component::Known<HistoryCampaignItem> item("HistoryCampaignItem");
+
+// The tab itself: shows the lists that there are. Data: "pagesHideableCarousel", "campaigns", "codes", "friends".
+class HistoryBonusSubPage : public SubPageWithTab {
+ public:
+  void Activate(const Param& param) override {
+    SubPageWithTab::Activate(param);
+    isOpen = true;
+    auto* remote = GetController<RemoteConfig>();
+    auto* controller = GetController<PromoCampaignsController>();
+    auto switches = remote ? remote->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo)
+                           : Default<PromoReferralConfiguration>();
+    campaigns->SetHide(!controller || !controller->IsFeatureEnabled());
+    codes->SetHide(!switches.promoEnabled);
+    friends->SetHide(!switches.referralEnabled);
+    carousel->Init();
+    if (carousel->CurrentPageIndex() > 0) carousel->GoToPage(0);
+    RaiseOnLoadDataTab(this);
+  }
+  void Deactivate() override {
+    SubPageWithTab::Deactivate();
+    isOpen = false;
+  }
+  bool IsOpen() const { return isOpen; }
+
+ private:
+  Ref<PagesHideableCarousel> carousel = field("pagesHideableCarousel");
+  Ref<HideableCarouselPage> campaigns = field("campaigns"), codes = field("codes"), friends = field("friends");
+  bool isOpen = false;
+};
+const Component::Known<HistoryBonusSubPage> page("HistoryBonusSubPage");
+
+// One of the lists; it asks anew each time it opens. Data: "list".
+template <class Entry>
+class HistoryPanel : public HideableCarouselPage {
+ public:
+  void Activate(const Param& param) override {
+    HideableCarouselPage::Activate(param);
+    auto* tab = GetInParents<HistoryBonusSubPage>();
+    if (tab && tab->IsOpen())
+      pages.Open(list, {.ask = [this](const Page& next) { Ask(next); },
+                        .show = [this](Object& row, const Entry& entry) { Fill(row, entry); },
+                        .id = Identify()});
+  }
+  void Deactivate() override {
+    HideableCarouselPage::Deactivate();
+    question.LetGo();
+  }
+
+ protected:
+  using Page = typename PagedList<Entry>::Page;
+  using Came = std::optional<std::pair<std::vector<Entry>, bool>>;  // entries, and whether more follow
+  virtual Request MakeRequest(int pageNumber) const = 0;            // from 0
+  virtual Came Read(const ReqEvtArgs& answer) const = 0;
+  virtual void Fill(Object& row, const Entry& entry) const = 0;
+  virtual std::function<std::string(const Entry&)> Identify() const { return {}; }
+
+ private:
+  void Ask(const Page& next) {
+    Request request = MakeRequest(next.number - 1);
+    request->ignoreErrorHandler = true;  // the list says itself that it failed
+    question.Ask(request, [this, next](const ReqEvtArgs& answer) {
+      Came came = Read(answer);
+      came ? next.Arrived(std::move(came->first), came->second) : next.Failed();
+    });
+  }
+  Ref<RecycledList> list = field("list");
+  PagedList<Entry> pages;
+  Question question{this};
+};
+
+class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
+  static constexpr int pageSize = 20;
+  Request MakeRequest(int pageNumber) const override {
+    return CampaignRequests::GetCampaignsHistory(CurrentToken(), pageNumber * pageSize, std::to_string(pageSize));
+  }
+  Came Read(const ReqEvtArgs& answer) const override {
+    auto data = ReadAnswer<HistoryCampaignsData>(answer);
+    return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
+  }
+  std::function<std::string(const HistoryCampaignItemData&)> Identify() const override { return &IdOf<HistoryCampaignItemData>; }
+  void Fill(Object& row, const HistoryCampaignItemData& entry) const override {
+    PromoItemPrizeLevel::Line won;
+    for (const auto& prize : entry.Prizes)
+      if (prize.PrizeType != TypePrize::None) won.emplace_back(prize.PrizeType, "x" + std::to_string(prize.Count));
+    const PromoHistoryPrize* dated = entry.NextToExpire();
+    if (!dated && !entry.Prizes.empty()) dated = &entry.Prizes.front();
+    auto* line = row.Get<HistoryCampaignItem>();
+    line->Show(entry.Description, dated ? dated->Received : DateTime(), won);
+    line->ShowValidity(dated ? dated->Expired : DateTime(), entry.PartGone());
+  }
+};
+const Component::Known<HistoryCampaignsSubPage> campaigns("HistoryCampaignsSubPage");
+
+class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
+  Request MakeRequest(int pageNumber) const override { return CampaignRequests::PostHistoryPromo(CurrentToken(), pageNumber, 20); }
+  Came Read(const ReqEvtArgs& answer) const override {
+    auto data = ReadAnswer<HistoryPromoItemData>(answer);
+    return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
+  }
+  std::function<std::string(const UserPromoCode&)> Identify() const override { return &IdOf<UserPromoCode>; }
+  void Fill(Object& row, const UserPromoCode& entry) const override {
+    PromoItemPrizeLevel::Line won;
+    for (const PromoPrize& prize : entry.Bonuses)
+      if (prize.PrizeType != TypePrize::None) won.emplace_back(prize.PrizeType, GetAmountPrize(prize.PrizeType, prize.Amount));
+    row.Get<HistoryCampaignItem>()->Show(entry.Code, entry.Applied, won);
+  }
+};
+const Component::Known<HistoryPromoPage> codes("HistoryPromoPage");
+
+class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
+  Request MakeRequest(int pageNumber) const override { return CampaignRequests::GetReferralStatistics(CurrentToken(), pageNumber, 10); }
+  Came Read(const ReqEvtArgs& answer) const override {
+    levels.TakeFromProfile();
+    auto data = ReadAnswer<referral::ReferralHistoryData>(answer);
+    return data ? Came({std::move(data->referrals), data->HasNext}) : std::nullopt;
+  }
+  void Fill(Object& row, const referral::ReferralStatisticData& entry) const override {
+    row.Child("Date")->Get<Text>()->SetText(entry.registrationDate.Text(timeFormat));
+    row.Child("Bonuses")->Get<Text>()->SetText(std::to_string(entry.bonusCount) + " / " + std::to_string(levels.MaxBonus()));
+  }
+  mutable referral::ReferralData levels;  // what a friend can bring
+};
+const Component::Known<ReferralStatistic> friends("ReferralStatistic");
+
+}  // namespace
+}  // namespace features::promo

@@ -1,0 +1,92 @@
+#include "features/promo/PromoCampaignsController.h"
+
+#include "api/ReadAnswer.h"
+#include "api/requests/CampaignRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "models/GameData.h"
+#include "models/PromoCampaignsModel.h"
+#include "play/panel/BetView.h"
+#include "shell/pages/IPageVariants.h"
+
+namespace features::promo {
+namespace {
+const Component::Known<PromoCampaignsController> known("PromoCampaignsController");
+constexpr float longestWait = 2;
+
+// Nobody is told when one of these fails: they are asked for on the side.
+Request Quiet(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+}  // namespace
+
+void PromoCampaignsController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void PromoCampaignsController::OnStart() {
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &PromoCampaignsController::OnPageChanged);
+}
+
+bool PromoCampaignsController::IsFeatureEnabled() const {
+  auto* variants = GetController<IPageVariants>();
+  return variants && variants->GetIdVariantPage(PageId::BonusPage) == 1;
+}
+
+// ---- the page's needs
+
+void PromoCampaignsController::UpdateBonusBalances() {
+  GetModel<PromoCampaignsModel>()->SetBonusesUpdateStarted(true);
+  patience.Kill();
+  patience = CallLater(this, longestWait, [this] { FinishBonusesUpdate(); });
+  balances.Ask(Quiet(CampaignRequests::GetBonusBalance(CurrentToken())), [this](const ReqEvtArgs&) {
+    patience.Kill();
+    patience = CallLater(this, 0, [this] { FinishBonusesUpdate(); });
+  });
+}
+
+void PromoCampaignsController::FinishBonusesUpdate() { GetModel<PromoCampaignsModel>()->FinishBonusesUpdate(); }
+
+void PromoCampaignsController::CheckNewCampaignsAvailable(std::function<void(bool)> then) {
+  if (!IsFeatureEnabled() || IsDemo()) return;
+  news.Ask(Quiet(CampaignRequests::CheckNewCampaignsAvailable(CurrentToken())), [then](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) then(answer.parsedContent["exist"].Bool());
+  });
+}
+
+// ---- in a game
+
+void PromoCampaignsController::TryInstantiateProgressBar(const std::string& serverId, Object* parent) {
+  game = parent;
+  gameId = serverId;
+  if (IsFeatureEnabled() && !IsDemo()) AskForProgress();
+}
+
+void PromoCampaignsController::AskForProgress() {
+  progress.Ask(Quiet(CampaignRequests::CheckGameExistInCampaigns(CurrentToken(), gameId)),
+               [this](const ReqEvtArgs& answer) { OnProgress(answer); });
+}
+
+void PromoCampaignsController::OnProgress(const ReqEvtArgs& answer) {
+  auto data = ReadAnswer<GameProgressCampaignData>(answer);
+  if (!data || !game) return;
+  if (!data->Exist) {
+    if (progressBarWidget) progressBarWidget->Host()->Destroy();
+    return;
+  }
+  if (!progressBarWidget) {
+    auto* panel = game->GetBelow<BetView>();
+    if (!panel) return;
+    progressBarWidget = bar.Build<PromoGameProgressBar>(panel->Host());
+    progressBarWidget->Host()->SetAsFirst();
+    progressBarWidget->Missed.Subscribe(this, &PromoCampaignsController::AskForProgress);
+  }
+  progressBarWidget->Set(*data, gameId);
+}
+
+void PromoCampaignsController::OnPageChanged(IPage*) {
+  progress.LetGo();
+  if (progressBarWidget) progressBarWidget->Host()->Destroy();
+}
+
+}  // namespace features::promo

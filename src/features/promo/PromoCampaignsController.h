@@ -1,0 +1,36 @@
+#pragma once
+#include "api/Asking.h"
+#include "features/promo/live/PromoGameProgressBar.h"
+#include "play/partners/GamePagePartners.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::promo {
+
+// Whether there are campaigns at all, and where they reach beyond their page: the balances that belong to them, and the
+// bar in games that count. Found in the registry. Data: "bar" (a template).
+class PromoCampaignsController : public Component, public IPromoCampaignsController {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  bool IsFeatureEnabled() const;  // the casino chooses the form of the page that has them
+  // Asks for the bonuses. A new list of campaigns is announced together with them, or without after two seconds.
+  void UpdateBonusBalances();
+  void CheckNewCampaignsAvailable(std::function<void(bool)> then);
+  void TryInstantiateProgressBar(const std::string& serverId, Object* parent) override;
+
+ private:
+  void AskForProgress();
+  void OnProgress(const ReqEvtArgs& answer);
+  void OnPageChanged(IPage*);
+  void FinishBonusesUpdate();
+
+  Template bar = field("bar");
+  Question balances{this}, news{this}, progress{this};
+  Tween patience;
+  Ref<Object> game;  // whose page is open
+  std::string gameId;
+  Ref<PromoGameProgressBar> progressBarWidget;
+};
+
+}  // namespace features::promo

@@ -1,0 +1,121 @@
+#include "features/promo/PromoCampaignsPage.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "core/RemoteRecords.h"
+#include "engine/ui/Action.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/PageParameter.h"
+
+namespace features::promo {
+namespace {
+
+const Component::Known<ReferralSupPage> referralKnown("ReferralSupPage");
+const Component::Known<PromoCampaignsPage> known("PromoCampaignsPage");
+const Action::Known showRules("ShowRules", &PromoCampaignsPage::ShowRules);
+
+using enum TypeTabsSubPage;
+
+PromoReferralConfiguration Switches() {
+  auto* remote = GetController<RemoteConfig>();
+  return remote ? remote->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo)
+                : Default<PromoReferralConfiguration>();
+}
+
+}  // namespace
+
+// ---- friends
+
+void ReferralSupPage::OnStart() {
+  for (referral::ReferralSubPage* page : {static_cast<referral::ReferralSubPage*>(info), static_cast<referral::ReferralSubPage*>(rules)})
+    page->SendAnalyticEvent.Subscribe(this, &ReferralSupPage::SendAnalyticEvent);
+  IPlayer::Changed.Subscribe(this, &ReferralSupPage::Begin);
+  Begin();
+}
+
+void ReferralSupPage::Begin() {
+  manager = std::make_unique<referral::ReferralManager>(std::vector<referral::ReferralSubPage*>{info, rules});
+}
+
+void ReferralSupPage::SendAnalyticEvent(const std::string& name) { Analytic::Send({name}); }
+
+void ReferralSupPage::Activate(const Param& param) {
+  SubPageWithTab::Activate(param);
+  manager->Activate();
+  info->Host()->SetActive(true);
+  info->Activate({});
+  RaiseOnLoadDataTab(this);
+}
+
+void ReferralSupPage::Deactivate() {
+  SubPageWithTab::Deactivate();
+  if (info->Host()->IsActive()) info->Deactivate();
+}
+
+// ---- the page
+
+void PromoCampaignsPage::OnStart() {
+  for (const auto& tab : subPageTabs) {
+    tab->Init();
+    tab->OnClickTab.Subscribe(this, &PromoCampaignsPage::OnClickTab);
+  }
+  promoSubPage->OnCampaignsTabClicked.Subscribe(this, &PromoCampaignsPage::OpenCampaigns);
+  promoSubPage->OnClickGetPrize.Subscribe(this, &PromoCampaignsPage::OpenHistory);
+}
+
+bool PromoCampaignsPage::IsOn(TypeTabsSubPage type) const {
+  if (type == PromoCampaigns) return state == 1;
+  return type == PromoCode ? Switches().promoEnabled : type != Referral || Switches().referralEnabled;
+}
+
+SubPageTab* PromoCampaignsPage::FindTab(TypeTabsSubPage type) const {
+  auto found = std::ranges::find_if(subPageTabs, [=](const auto& tab) { return tab->Type() == type; });
+  return found != subPageTabs.end() && IsOn(type) ? found->Get() : nullptr;
+}
+
+void PromoCampaignsPage::Activate(const Param& param) {
+  CloseTab();
+  DefaultPage::Activate(param);
+  PageParameter wish(param);
+  auto wanted = wish.As<TypeTabsSubPage>({{"PROMOCODE", PromoCode}, {"REFERRAL", Referral}, {"HISTORYPROMOREFERRAL", HistoryPromoReferral}});
+  for (const auto& tab : subPageTabs) tab->SetActiveTab(IsOn(tab->Type()));
+  SubPageTab* first = wanted ? FindTab(*wanted) : nullptr;
+  for (auto type : {PromoCampaigns, PromoCode, Referral, HistoryPromoReferral})
+    if (!first) first = FindTab(type);
+  OnClickTab(first);
+  if (first->Type() != PromoCode) return;
+  if (!wish.data.empty()) promoSubPage->SetDeepLinkText(wish.data);
+  if (param.Empty() && Switches().shadowCheckEnableAndroid) promoSubPage->ShadowCheckClipboard();
+}
+
+void PromoCampaignsPage::Deactivate() {
+  DefaultPage::Deactivate();
+  CloseTab();
+}
+
+void PromoCampaignsPage::CloseTab() {
+  if (currentSubPageTab) currentSubPageTab->SubPageWithTab()->Deactivate();
+  currentSubPageTab = nullptr;
+}
+
+void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
+  if (!tab || currentSubPageTab == tab) return;
+  CloseTab();
+  currentSubPageTab = tab;
+  for (const auto& one : subPageTabs) {
+    one->SetTab(tab->Type());
+    one->SelectTab(one.Get() == tab);
+  }
+  Analytic::Send({"mq_bonus_page_open", {{{"Type", static_cast<int>(tab->Type())}}}});
+  rulesButton->SetActive(tab->Type() == PromoCampaigns || tab->Type() == PromoCode);
+  icons->SetActive(tab->Type() == PromoCampaigns);
+  tab->SubPageWithTab()->Activate({});
+}
+
+void PromoCampaignsPage::ShowRules() {
+  if (currentSubPageTab && currentSubPageTab->Type() == PromoCampaigns) return campaigns->ShowRulesPopup();
+  ShowPopup(PopupData::PromoCampaignsRulesPopup, "PromoRules", "PromoCodeRules", {"PromoUnderstood"});
+}
+
+}  // namespace features::promo

@@ -1,0 +1,61 @@
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "engine/motion/TweenAnimation.h"
+#include "features/promo/PromoCampaignsController.h"
+#include "features/promo/prizes/BonusesLeftPanelIcon.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/PlayerModel.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::promo {
+namespace {
+
+// The chest in the top panel: how many bonuses the player has, "!" while some wait to be seen, and a glow while there are
+// new campaigns. It leads to them. Data: "countText", "chestFxController" (its tweens "play").
+class TopPanelBonusView : public Component {
+ public:
+  void OnStart() override {
+    Get<Button>()->Clicked.Subscribe(this, &TopPanelBonusView::OnClick);
+    GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &TopPanelBonusView::ShowCount);
+    GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);
+    if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);
+    if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &TopPanelBonusView::OnPageChanged);
+    chestFxController->SetActive(false);
+    ShowCount();
+    OnPlayerUpdated();
+  }
+
+ private:
+  void OnClick() { OpenPage(PageId::BonusPage); }
+  void OnPlayerUpdated() {
+    auto* navigator = GetController<IPageNavigator>();
+    Update(navigator ? navigator->CurrentPageId() : PageId::None);
+  }
+  void OnPageChanged(IPage* page) { Update(page->PageIdentifier()); }
+
+  void Update(PageId page) {
+    auto* controller = GetController<PromoCampaignsController>();
+    bool isOn = controller && controller->IsFeatureEnabled() && !IsDemo();
+    Host()->SetActive(isOn && page != PageId::BonusPage);
+    if (!isOn || page != PageId::GameSelector) return ValidateBonusAnimation(false);
+    ShowCount();
+    controller->CheckNewCampaignsAvailable(WhileAlive(this, [this](bool any) { ValidateBonusAnimation(any); }));
+  }
+  void ValidateBonusAnimation(bool enable) { chestFxController->SetActive(enable); }
+
+  void ShowCount() {
+    BonusCount all = BonusCount::Of({});
+    int count = std::max(0, all.balance + all.unseen - all.fromCampaigns);
+    bool isNew = all.unseen > 0 || all.fromCampaigns > 0;
+    countText->SetText(isNew ? "!" : "x" + NumberFormatHelper::Instance().GetFloorKFormat(count));
+  }
+
+  Ref<Text> countText = field("countText");
+  Ref<Object> chestFxController = field("chestFxController");
+};
+const Component::Known<TopPanelBonusView> known("TopPanelBonusView");
+
+}  // namespace
+}  // namespace features::promo

@@ -1,0 +1,41 @@
+#pragma once
+#include "features/promo/Promo.h"
+#include "models/campaigns/CampaignData.h"
+
+namespace features::promo {
+
+// What a player can deposit in a campaign, and what each amount brings him. Levels are ranges of amounts; between them
+// may be gaps, which no counter steps into.
+class CampaignAmounts {
+ public:
+  CampaignAmounts() = default;
+  CampaignAmounts(const CampaignData& campaign, double maxDeposit);  // 0: nobody knows the largest
+
+  double Initial() const { return Clamp(counter.Initial > 0 ? counter.Initial : counter.Min); }
+  double Min() const { return counter.Min; }
+  double Max() const { return counter.Max; }
+  double Clamp(double amount) const { return std::clamp(amount, counter.Min, std::max(counter.Min, counter.Max)); }
+  double Next(double amount) const;  // the same where it goes no further
+  double Previous(double amount) const;
+
+  const PromoCampaignLevel* LevelOf(double amount) const;  // where two ranges touch, the later one
+  size_t NearestLevel(double amount) const;                // for one in a gap, the level before it
+  std::vector<PromoCampaignPrize> PrizesOf(double amount) const;
+  std::optional<double> NextPrizes(double amount) const;  // from which amount on there are more
+
+  const std::vector<PromoCampaignLevel>& Levels() const { return levels; }  // those that are open, by amount
+
+ private:
+  bool GrowsByDivider() const { return isRange && !levels.empty() && levels[0].Divider > 0; }
+  double Dividers(double amount) const;  // whole ones
+  PromoCampaignsCounter counter;
+  std::vector<PromoCampaignLevel> levels;
+  bool isRange = false;  // each whole divider brings the prizes once more
+};
+
+// What a deposit has brought and the player hasn't seen yet: so many times the level's prizes. Where the casino's counts
+// don't agree, the smallest counts.
+int UnseenTimes(const PromoCampaignLevel& level);
+std::vector<PromoCampaignPrize> UnseenPrizes(const PromoCampaignLevel& level);
+
+}  // namespace features::promo

@@ -1,0 +1,73 @@
+#include "features/promo/campaigns/PromoAmountPanel.h"
+
+#include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+
+namespace features::promo {
+namespace {
+const Component::Known<PromoAmountPanel> known("PromoAmountPanel");
+}
+
+void PromoAmountPanel::OnCreate() {
+  SetActiveWithInteractable(group, false);
+  counter->AmountChanged.Subscribe(this, &PromoAmountPanel::OnCounterChanged);
+  fog->Clicked.Subscribe(this, &PromoAmountPanel::Close);
+}
+
+void PromoAmountPanel::OnFrame() {
+  if (isOpen && !asker) Close();
+}
+
+void PromoAmountPanel::Open(PromoItemCounter* of, const std::string& name) {
+  auto* pad = UniversalNumericPad::Instance();
+  if (!pad) return;
+  asker = of;
+  const CampaignAmounts& amounts = of->Amounts();
+  title->SetText(name);
+  counter->SetCounter(amounts, of->SelectedAmount());
+  bool isWhole = std::fmod(amounts.Min(), 1.0) == 0;
+  constexpr double most = 1e9;  // nobody types more
+  pad->Open(this, {.type = isWhole ? NumericPadInputType::Integer : NumericPadInputType::Decimal,
+                   .title = Localization::Instance().GetTranslation("NumericPadSetSum"),
+                   .value = Json(of->SelectedAmount()).Text(),
+                   .min = static_cast<long long>(std::floor(amounts.Min())),
+                   .max = static_cast<long long>(std::ceil(std::min(amounts.Max(), most))),
+                   .isValid =
+                       [amounts](const std::string& typed) {
+                         double amount = Json(typed).Double();
+                         return amounts.Clamp(amount) == amount && amounts.LevelOf(amount);
+                       },
+                   .onChange = [this](const std::string& typed) { OnTyped(typed); },
+                   .onContinue = [this] { Close(); },
+                   .onClose = [this] { Close(); }});
+  Show(true);
+}
+
+void PromoAmountPanel::OnTyped(const std::string& typed) {
+  if (typed.empty() || !asker) return;
+  counter->SetAmount(Json(typed).Double());
+  asker->SetAmount(counter->SelectedAmount(), true);
+}
+
+void PromoAmountPanel::OnCounterChanged(double amount) {
+  if (asker) asker->SetAmount(amount, true);
+  if (auto* pad = UniversalNumericPad::Instance()) pad->SetValue(Json(amount).Text(), true);
+}
+
+void PromoAmountPanel::Close() {
+  if (!isOpen) return;
+  Show(false);
+  asker = nullptr;
+  if (auto* pad = UniversalNumericPad::Instance()) pad->Close();
+}
+
+void PromoAmountPanel::Show(bool on) {
+  isOpen = on;
+  SetActiveWithInteractable(group, on);
+  if (!on) return;
+  group->SetAlpha(0);
+  fade = FadeTo(group, 1, 0.25f);
+}
+
+}  // namespace features::promo

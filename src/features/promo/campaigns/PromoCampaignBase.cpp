@@ -1,0 +1,148 @@
+#include "features/promo/campaigns/PromoCampaignBase.h"
+
+#include "core/time/DateTimeExtensions.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/promo/prizes/PrizeFlights.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::promo {
+namespace {
+
+const Component::Known<PromoCampaignBase> known("PromoCampaignBase");
+constexpr float goneTime = 0.6f;
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+}  // namespace
+
+void PromoCampaignBase::OnCreate() {
+  button->Clicked.Subscribe(this, &PromoCampaignBase::OnClickNext);
+  Deactivate();
+}
+
+bool PromoCampaignBase::Shows(const CampaignData& other) const {
+  // One that asks for deposits in order has a card for each of its steps.
+  bool isOrdered = other.Type() == PromoCampaignType::OrderedDeposit;
+  return campaignData.Id == other.Id && campaignData.Type() == other.Type() &&
+         (!isOrdered || campaignData.PrizeLevels[0].Id == other.PrizeLevels[0].Id);
+}
+
+void PromoCampaignBase::UpdateData(const CampaignData& data) {
+  StopRoutines();
+  KillTweens(face);
+  KillTweens(face->Host());
+  face->SetAlpha(1);
+  face->Host()->SetScale(1);
+  campaignData = data;
+  if (const auto* look = campaignsConfig->Find(data.Type())) {
+    type->SetTerm(look->TypeLocKey);
+    bool isActive = data.Status() == PromoCampaignStatus::Active;
+    const std::string& name = isActive ? look->ActiveButtonNameLocKey : look->ButtonNameLocKey;
+    if (!name.empty()) buttonName->SetTerm(name);
+  }
+  title->SetText(data.Title);
+  date->SetText(FinishText(data.Finish));
+  picture->Show(data.ImageUrlDay);
+  const PromoCampaignLevel& first = data.PrizeLevels.front();
+  Select(first, data.IsDeposit() ? first.Min : first.Bet.value_or(0));
+  if (bonusScroll) bonusScroll->ChangeBonus(first.Prizes, true, true);
+  ShowCondition();
+}
+
+// "until 5 January 18:00"
+std::string PromoCampaignBase::FinishText(const std::string& milliseconds) {
+  DateTime finish = GetTimeSince1970(std::string_view(milliseconds));
+  return Word("PromoDate_To") + " " + std::to_string(finish.Day()) + " " +
+         Word("DateOfMonth" + std::to_string(finish.Month())) + " " + finish.Text("HH:mm");
+}
+
+void PromoCampaignBase::ShowCondition() {
+  const PromoCampaignLevel& level = campaignData.PrizeLevels.front();
+  const auto* look = campaignsConfig->Find(campaignData.Type());
+  if (condition && look) {
+    bool isSum = campaignData.Type() == PromoCampaignType::CashbackBetSum;
+    double amount = campaignData.IsDeposit() ? level.Min : isSum ? level.Sum : level.Bet.value_or(0);
+    condition->SetTerm(look->ConditionLocKey);
+    condition->SetParameters({NumberFormatHelper::Instance().GetCurrencyFormat(amount), level.Count - level.CurrentCount});
+  }
+  if (!progressBar) return;
+  if (level.CurrentSum > 0)
+    progressBar->ShowProgressBar(level.CurrentSum, level.Sum, false);
+  else if (level.CurrentCount > 0 && level.Count > 1)
+    progressBar->ShowProgressBar(level.CurrentCount, level.Count, false);
+  else
+    progressBar->HideProgressBar();
+}
+
+void PromoCampaignBase::Select(const PromoCampaignLevel& level, double amount) {
+  selectedLevel = level;
+  selectedAmount = amount;
+  ShowState();
+}
+
+// Who has joined with a deposit to make is waited for; after the first prizes of a range he may go on.
+void PromoCampaignBase::ShowState() {
+  bool hasLevels = campaignData.Type() == PromoCampaignType::LevelDeposit;
+  bool isDone = hasLevels ? selectedLevel->Completed : campaignData.Status() == PromoCampaignStatus::Completed;
+  bool hasJoined = hasLevels ? selectedLevel->Activated : campaignData.Status() == PromoCampaignStatus::Active;
+  bool awaitsDeposit = campaignData.IsDeposit() && hasJoined && !isDone;
+  bool wasPaid = std::ranges::any_of(selectedLevel->Prizes,
+                                     [](const auto& prize) { return prize.UnconfirmedCount > 0 || prize.ReceivedCount > 0; });
+  button->Host()->SetActive(!isDone && !awaitsDeposit);
+  completedText->SetActive(isDone);
+  if (depositMoreText) depositMoreText->SetActive(awaitsDeposit && wasPaid);
+  timer->SetActive(awaitsDeposit && !wasPaid);
+  if (awaitsDeposit && !wasPaid) timer->Init(campaignData.Finish, true);
+}
+
+void PromoCampaignBase::OnClickNext() {
+  if (selectedLevel) OnButtonClick.Raise(campaignData, *selectedLevel, selectedAmount);
+}
+
+// ---- in the middle, and beside it
+
+void PromoCampaignBase::Activate(const Param& param) {
+  bool was = isActive;
+  DefaultCarouselPage::Activate(param);
+  if (auto* group = Get<CanvasGroup>()) group->SetBlocksRaycasts(true);
+  if (!was) OnCenterItemChanged(true);
+}
+
+void PromoCampaignBase::Deactivate() {
+  bool was = isActive;
+  DefaultCarouselPage::Deactivate();
+  // A tap on it reaches the carousel, which brings it to the middle.
+  if (auto* group = Get<CanvasGroup>()) group->SetBlocksRaycasts(false);
+  if (!was) return;
+  StopRoutines();
+  OnCenterItemChanged(false);
+}
+
+// ---- the end
+
+Routine PromoCampaignBase::CoComplete() {
+  co_await CoHandOut();
+  ScaleTo(face->Host(), 0.5f, goneTime).SetEase(Ease::InBack);
+  co_await FadeTo(face, 0, goneTime);
+}
+
+Routine PromoCampaignBase::CoHandOut() {
+  const PromoCampaignLevel& level = campaignData.PrizeLevels.front();
+  auto unseen = UnseenPrizes(level);
+  co_await CoFly(unseen.empty() ? level.Prizes : unseen);
+}
+
+Routine PromoCampaignBase::CoFly(std::vector<PromoCampaignPrize> prizes) {
+  PromoItemBonusScroll* shown = Bonuses();
+  auto* flights = PrizeFlights::Find();
+  if (!shown || !flights) co_return;
+  shown->ChangeBonus(prizes, true, true);
+  co_await NextFrame();  // they have their places then
+  isLanding = true;
+  flights->FlyPrizes(*Bonuses()->Shown(), nullptr, WhileAlive(this, [this] { isLanding = false; }));
+  co_await Until([this] { return !isLanding; });
+}
+
+}  // namespace features::promo

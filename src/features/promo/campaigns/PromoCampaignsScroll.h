@@ -1,0 +1,39 @@
+#pragma once
+#include "features/promo/campaigns/PromoCampaignBase.h"
+
+namespace features::promo {
+
+// The carousel of campaigns, a card for each. Completed ones come to the middle one after the other, hand out their prizes
+// and go. Data: "cards" (their place), "group" (all of it: it takes no touches meanwhile), "campaignsConfig".
+class PromoCampaignsScroll : public SnapCarousel {
+ public:
+  void Init() override {}
+  void SetData(const std::vector<CampaignData>& campaigns);
+  void Deactivate();
+  PromoCampaignBase* Middle() const { return cards.empty() ? nullptr : cards[static_cast<size_t>(currentPageIndex)].Get(); }
+  int CardCount() const { return static_cast<int>(cards.size()); }
+
+  Event<const CampaignData&, const PromoCampaignLevel&, double> OnParticipateClicked;
+  Event<> OnAllCampaignsCompleted;
+
+ private:
+  Routine CoFill();
+  Routine CoComplete();
+  void Place(size_t index);
+  void Remove(size_t index);
+  void Lay(size_t middle);
+  void OnButtonClick(const CampaignData& campaign, const PromoCampaignLevel& level, double amount) {
+    OnParticipateClicked.Raise(campaign, level, amount);
+  }
+
+  Ref<Object> cardsPlace = field("cards");
+  Ref<CanvasGroup> group = field("group");
+  float updateFadeTime = field("updateFadeTime", 0.2f), updateFadeAlpha = field("updateFadeAlpha", 0.4f);
+  float animationDelay = field("animationDelay", 0.5f);
+  Asset<PromoCampaignsConfig> campaignsConfig = field("campaignsConfig");
+  std::vector<CampaignData> campaignsData;  // that have a card, or will
+  std::vector<Ref<PromoCampaignBase>> cards;
+  bool isFilled = false;
+};
+
+}  // namespace features::promo

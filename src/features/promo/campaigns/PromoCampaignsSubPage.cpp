@@ -1,0 +1,148 @@
+#include "features/promo/campaigns/PromoCampaignsSubPage.h"
+
+#include "api/requests/CampaignRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/SeverActionPageMapping.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/promo/PromoCampaignsController.h"
+#include "features/promo/campaigns/PromoAmountPanel.h"
+#include "models/GameData.h"
+#include "models/PromoCampaignsModel.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::promo {
+namespace {
+const Component::Known<PromoCampaignsSubPage> known("PromoCampaignsSubPage");
+}
+
+void PromoCampaignsSubPage::OnStart() {
+  participation.waits = {overlay};
+  GetModel<PromoCampaignsModel>()->ModelUpdated.Subscribe(this, &PromoCampaignsSubPage::ShowList);
+  promoCampaignsScroll->OnParticipateClicked.Subscribe(this, &PromoCampaignsSubPage::OnClickParticipate);
+  promoCampaignsScroll->OnAllCampaignsCompleted.Subscribe(this, &PromoCampaignsSubPage::OnAllCompleted);
+}
+
+void PromoCampaignsSubPage::Activate(const Param& param) {
+  SubPageWithTab::Activate(param);
+  isOpen = true;
+  awaited->Ask([this] { Ask(); });
+  displayedEmptyState.reset();
+  if (awaited->HasContents()) ShowList();
+}
+
+void PromoCampaignsSubPage::Deactivate() {
+  SubPageWithTab::Deactivate();
+  if (!std::exchange(isOpen, false)) return;
+  campaigns.LetGo();
+  if (auto* panel = PromoAmountPanel::Find()) panel->Close();
+  promoCampaignsScroll->Deactivate();
+}
+
+// ---- the list
+
+void PromoCampaignsSubPage::Ask() {
+  if (auto* controller = GetController<PromoCampaignsController>()) controller->UpdateBonusBalances();
+  Request request = CampaignRequests::GetAllCampaigns(CurrentToken());
+  request->ignoreErrorHandler = true;  // the page says itself that it failed
+  campaigns.Ask(request, [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || !GetModel<PromoCampaignsModel>()->HasAnswer()) return awaited->Fail();
+    if (awaited->HasContents()) awaited->Arrive();  // else once the balances are there, too
+  });
+}
+
+void PromoCampaignsSubPage::ShowList() {
+  auto* model = GetModel<PromoCampaignsModel>();
+  if (!isOpen || !model->HasAnswer()) return;
+  awaited->Arrive();
+  ShowEmptyData(model->Campaigns().empty(), !displayedEmptyState.has_value());
+  if (!model->Campaigns().empty()) promoCampaignsScroll->SetData(model->Campaigns());
+}
+
+void PromoCampaignsSubPage::ShowEmptyData(bool isEmpty, bool isFast) {
+  if (displayedEmptyState == isEmpty) return;
+  displayedEmptyState = isEmpty;
+  fade.Kill();
+  CanvasGroup *shown = isEmpty ? emptyGroup : listGroup, *hidden = isEmpty ? listGroup : emptyGroup;
+  SetActiveWithInteractable(shown, true);
+  if (isFast) return SetActiveWithInteractable(hidden, false);
+  hidden->SetInteractable(false), hidden->SetBlocksRaycasts(false);
+  shown->SetAlpha(0);
+  fade = Sequence(this);
+  fade.Append(FadeTo(hidden, 0, emptyFadeDuration));
+  fade.Append(FadeTo(shown, 1, emptyFadeDuration));
+}
+
+void PromoCampaignsSubPage::ShowRulesPopup() {
+  PromoCampaignBase* middle = promoCampaignsScroll->Middle();
+  if (!middle || displayedEmptyState.value_or(true)) return;
+  Analytic::Send({"mq_promoCampaign_rules_open", {{{"id", middle->Campaign().Id}}}});
+  if (auto* popup = ShowPopup(PopupData::PromoCampaignsRulesPopup, "PromoRules", "PromoRules", {"PromoUnderstood"}))
+    popup->UpdateMainText(middle->Campaign().Rules);
+}
+
+// ---- taking part
+
+void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level, double amount) {
+  Wish wish{campaign, level, amount};
+  bool hasJoined = level.Activated || (campaign.IsCashback() && campaign.Status() == PromoCampaignStatus::Active);
+  hasJoined ? OpenParticipationPage(wish) : Participate(wish, false);
+}
+
+void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
+  auto request = force ? CampaignRequests::ParticipateInCampaignForce : CampaignRequests::ParticipateInCampaign;
+  bool isSent = participation.Send(
+      request(CurrentToken(), wish.campaign.Id, std::to_string(wish.level.Id), {}),
+      [this, wish](const ReqEvtArgs& answer) { OnGetParticipateAnswer(wish, answer); },
+      CampaignRequests::GetAllCampaigns(CurrentToken()), [this, wish](const ReqEvtArgs& list) { OnLookedUp(wish, list); });
+  if (isSent) SendAnalytics(wish, force);
+}
+
+void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer) {
+  if (!isOpen) return;
+  if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+  std::string error = answer.parsedContent["error"].Text();
+  if (error == "TYPE_ALREADY_ACTIVATED") return AskToChange(wish, "PromoCancelPopup_Title", "PromoCancelPopup_Main");
+  if (error == "LEVEL_ALREADY_ACTIVATED")
+    return AskToChange(wish, "PromoCampaigns_ChangeLevel_Title", "PromoCampaigns_ChangeLevel_MainText");
+  error.empty() ? OpenParticipationPage(wish) : TellRefusal(answer);
+}
+
+// The answer got lost: the list says whether he has joined.
+void PromoCampaignsSubPage::OnLookedUp(const Wish& wish, const ReqEvtArgs& list) {
+  if (!isOpen) return;
+  for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
+    for (const PromoCampaignLevel& level : campaign.PrizeLevels)
+      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id && level.Activated)
+        return OpenParticipationPage(wish);
+  TellRefusal(list);
+}
+
+void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, const char* text) {
+  auto change = WhileAlive(this, [this, wish] {
+    if (isOpen) Participate(wish, true);
+  });
+  ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
+}
+
+void PromoCampaignsSubPage::OpenParticipationPage(const Wish& wish) {
+  if (wish.campaign.IsDeposit()) return OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, wish.amount});
+  if (auto* popups = GetController<IPopupManager>())
+    popups->Show(PopupData::PromoCampaignGamesPopup)->UpdateData(wish.campaign);
+}
+
+void PromoCampaignsSubPage::SendAnalytics(const Wish& wish, bool force) const {
+  const auto& all = GetModel<PromoCampaignsModel>()->Campaigns();
+  auto active = std::ranges::find_if(all, [&](const CampaignData& one) {
+    return one.Status() == PromoCampaignStatus::Active && one.IsDeposit() == wish.campaign.IsDeposit();
+  });
+  if (force && active != all.end() && active->Id != wish.campaign.Id)
+    Analytic::Send({"mq_promoCampaign_change", {{{"oldCampaignId", active->Id}, {"newCampaignId", wish.campaign.Id}, {"amount", wish.amount}}}});
+  else
+    Analytic::Send({"mq_promoCampaign_participate", {{{"id", wish.campaign.Id}, {"amount", wish.amount}}}});
+}
+
+}  // namespace features::promo

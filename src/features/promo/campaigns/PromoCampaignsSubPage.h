@@ -1,0 +1,50 @@
+#pragma once
+#include "api/Asking.h"
+#include "features/promo/campaigns/PromoCampaignsScroll.h"
+#include "shell/tabs/SubPageWithTab.h"
+#include "shell/waiting/Awaited.h"
+#include "shell/waiting/LoadingOverlay.h"
+
+namespace features::promo {
+
+// The campaigns that the player can take part in. Joining one leads to its deposit, with the amount kept, or to the games
+// in which it counts. Data: "promoCampaignsScroll", "awaited", "overlay", "listGroup", "emptyGroup", "emptyFadeDuration".
+class PromoCampaignsSubPage : public SubPageWithTab {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  void ShowRulesPopup();  // of the one in the middle
+
+ private:
+  // What a tap asked for. It travels with its own request: another card may have been tapped meanwhile.
+  struct Wish {
+    CampaignData campaign;
+    PromoCampaignLevel level;
+    double amount = 0;
+  };
+  void Ask();
+  void ShowList();
+  void OnAllCompleted() { ShowEmptyData(true, false); }
+  void ShowEmptyData(bool isEmpty, bool isFast);
+  void OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level, double amount);
+  void Participate(const Wish& wish, bool force);
+  void OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer);
+  void OnLookedUp(const Wish& wish, const ReqEvtArgs& list);
+  void AskToChange(const Wish& wish, const char* title, const char* text);
+  void OpenParticipationPage(const Wish& wish);
+  void SendAnalytics(const Wish& wish, bool force) const;
+
+  Ref<PromoCampaignsScroll> promoCampaignsScroll = field("promoCampaignsScroll");
+  Ref<Awaited> awaited = field("awaited");
+  Ref<LoadingOverlay> overlay = field("overlay");
+  Ref<CanvasGroup> listGroup = field("listGroup"), emptyGroup = field("emptyGroup");
+  float emptyFadeDuration = field("emptyFadeDuration", 0.4f);
+  Question campaigns{this};
+  Order participation{this};
+  std::optional<bool> displayedEmptyState;
+  Sequence fade;
+  bool isOpen = false;
+};
+
+}  // namespace features::promo

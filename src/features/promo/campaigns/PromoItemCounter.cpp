@@ -1,0 +1,58 @@
+#include "features/promo/campaigns/PromoItemCounter.h"
+
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::promo {
+namespace {
+const Component::Known<PromoItemBonusScroll> scroll("PromoItemBonusScroll");
+const Component::Known<PromoItemCounter> known("PromoItemCounter");
+}  // namespace
+
+void PromoItemBonusScroll::ChangeBonus(const std::vector<PromoCampaignPrize>& wanted, bool up, bool isFast) {
+  if (Shown()->Prizes() == wanted) return;
+  spin.Complete();
+  size_t before = isFast ? shown : std::exchange(shown, 1 - shown);
+  Shown()->UpdateData(wanted);
+  Object *out = prizes[before]->Host(), *in = Shown()->Host();
+  in->SetPosition({});
+  in->SetActive(true);
+  if (isFast) return prizes[1 - shown]->Host()->SetActive(false);
+  float way = up ? Host()->Size().y : -Host()->Size().y;
+  spin = TweenValue(this, 0, 1, spinDuration, [=](float part) {
+    out->SetPosition({0, way * part});
+    in->SetPosition({0, way * (part - 1)});
+  });
+  spin.SetEase(Ease::InOutQuad).OnComplete([=] { out->SetActive(false); });
+}
+
+void PromoItemCounter::OnCreate() {
+  plusButton->Clicked.Subscribe(this, &PromoItemCounter::OnPlusClicked);
+  minusButton->Clicked.Subscribe(this, &PromoItemCounter::OnMinusClicked);
+}
+
+void PromoItemCounter::SetCounter(CampaignAmounts fresh, double amount) {
+  amounts = std::move(fresh);
+  selectedAmount = amounts.Clamp(amount);
+  Show(true, true);
+}
+
+void PromoItemCounter::SetAmount(double amount, bool withNotification) {
+  bool up = amount > selectedAmount;
+  selectedAmount = amounts.Clamp(amount);
+  Show(false, up);
+  if (withNotification) AmountChanged.Raise(selectedAmount);
+}
+
+void PromoItemCounter::Show(bool isFast, bool up) {
+  const auto& numbers = NumberFormatHelper::Instance();
+  counter->SetText(numbers.GetCurrencyFormat(selectedAmount));
+  plusButton->SetInteractable(amounts.Next(selectedAmount) > selectedAmount);
+  minusButton->SetInteractable(amounts.Previous(selectedAmount) < selectedAmount);
+  if (bonusScroll) bonusScroll->ChangeBonus(amounts.PrizesOf(selectedAmount), up, isFast);
+  if (!infoText) return;
+  auto more = amounts.NextPrizes(selectedAmount);
+  infoText->Host()->SetActive(more.has_value());
+  if (more) infoText->SetParameters({numbers.GetCurrencyFormat(*more)});
+}
+
+}  // namespace features::promo

@@ -1,0 +1,121 @@
+#include "features/promo/campaigns/PromoLevelScroll.h"
+
+#include "engine/files/Preferences.h"
+#include "features/promo/prizes/PrizeFlights.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::promo {
+namespace {
+
+const Component::Known<PromoPrizeLevel> levelKnown("PromoPrizeLevel");
+const Component::Known<PromoLevelScroll> known("PromoLevelScroll");
+
+constexpr float moveTime = 0.5f, goneTime = 0.4f;
+
+std::string Sum(double amount) { return NumberFormatHelper::Instance().GetCurrencyFormat(amount); }
+
+}  // namespace
+
+void PromoPrizeLevel::UpdateData(const PromoCampaignLevel& level, bool isCashback) {
+  bool hasBar = isCashback && (level.Current || level.Completed) && !level.Confirmed;
+  if (isCashback || level.Max.value_or(0) > 0) {
+    amount->SetText(isCashback ? Sum(level.Sum) : Sum(level.Min) + " – " + Sum(*level.Max));
+  } else {
+    amount->SetTerm("PromoLevelDeposit_From");
+    amount->SetParameters({Sum(level.Min)});
+  }
+  amount->Host()->SetActive(!hasBar);
+  prizes->UpdateData(level.Prizes);
+  if (hasBar)
+    progressBar->ShowProgressBar(level.CurrentSum, level.Sum, false);
+  else
+    progressBar->HideProgressBar();
+  done->SetActive(level.Completed && level.Confirmed);
+}
+
+void PromoLevelScroll::SetData(std::vector<PromoCampaignLevel> fresh, int centredId) {
+  StopRoutines();  // what is shown belongs to the data it began with
+  for (const auto& card : cards) KillTweens(card->Host());
+  isFlying = false;
+  levels = std::move(fresh);
+  while (cards.size() > levels.size()) Remove(cards.size() - 1);
+  while (cards.size() < levels.size()) cards.push_back(level.Build<PromoPrizeLevel>(cardsPlace));
+  for (size_t i = 0; i < cards.size(); ++i) cards[i]->UpdateData(levels[i], isCashback);
+  ChooseLevel(centredId);
+}
+
+void PromoLevelScroll::ChooseLevel(int levelId) {
+  auto chosen = std::ranges::find(levels, levelId, &PromoCampaignLevel::Id);
+  size_t index = chosen == levels.end() ? 0 : static_cast<size_t>(chosen - levels.begin());
+  if (PageAmount() != std::ssize(cards) || currentPageIndex != static_cast<int>(index)) Center(index);
+}
+
+void PromoLevelScroll::Center(size_t index) {
+  Arrange({cards.begin(), cards.end()}, static_cast<int>(index), static_cast<float>(currentPageIndex));
+}
+
+void PromoLevelScroll::Remove(size_t index) {
+  auto place = static_cast<ptrdiff_t>(index);
+  if (cards[index]) cards[index]->Host()->Destroy();
+  cards.erase(cards.begin() + place);
+  if (index < levels.size()) levels.erase(levels.begin() + place);
+}
+
+void PromoLevelScroll::Fly(const PromoPrizeLevel& card, Object* target) {
+  isFlying = true;
+  if (auto* flights = PrizeFlights::Find())
+    flights->FlyPrizes(card.Prizes(), target, WhileAlive(this, [this] { isFlying = false; }));
+  else
+    isFlying = false;
+}
+
+Routine PromoLevelScroll::CoShowCompleted() {
+  isFlying = false;  // of a visit that ended meanwhile
+  while (HasUnseen()) {
+    auto index = static_cast<size_t>(std::ranges::find_if(levels, &IsUnseen) - levels.begin());
+    Center(index);
+    co_await Seconds(moveTime);
+    cards[index]->PlayCompleteAnimation();
+    bool gathers = isCashback && index > 0;
+    if (!isCashback || gathers) Fly(*cards[index], gathers ? cards[index - 1]->Host() : nullptr);
+    co_await Until([this] { return !isFlying; });
+
+    levels[index].Confirmed = true;
+    cards[index]->UpdateData(levels[index], isCashback);
+    if (isCashback && !gathers) continue;  // the first one stays, and gathers what follows
+    PromoCampaignLevel gone = levels[index];
+    if (gathers) {
+      std::swap(gone, levels[index - 1]);
+      cards[index - 1]->UpdateData(levels[index - 1], isCashback);
+    }
+    co_await ScaleTo(cards[index]->Host(), 0, goneTime);
+    Remove(index);
+    if (!cards.empty()) Center(std::min(index, cards.size() - 1));
+    OnLevelCompleted.Raise(gone);
+  }
+}
+
+Routine PromoLevelScroll::CoHandOut() {
+  co_await CoShowCompleted();
+  if (!isCashback || cards.empty()) co_return;
+  Center(0);
+  co_await Seconds(moveTime);
+  Fly(*cards[0], nullptr);
+  co_await Until([this] { return !isFlying; });
+}
+
+// Once on each device: there is more beside what one sees.
+void PromoLevelScroll::TryShowScrollTutorial(PromoCampaignType type) {
+  std::string key = "PromoLevelTutorialShown_" + NameOf(type);
+  if (cards.size() < 2 || HasUnseen() || tutorial.IsAlive() || Preferences::Shared().GetInt(key)) return;
+  tutorial = Sequence(this);
+  tutorial.AppendInterval(moveTime * 2);
+  tutorial.Append(MoveXTo(cardsPlace, -70, 0.6f).SetEase(Ease::OutQuad));
+  tutorial.Append(MoveXTo(cardsPlace, 0, 0.5f).SetEase(Ease::InOutQuad));
+  tutorial.AppendCallback([key] {
+    Preferences::Shared().Set(key, 1);
+    Preferences::Shared().Save();
+  });
+}
+
+}  // namespace features::promo

@@ -1,0 +1,179 @@
+#include "features/promo/codes/PromoSubPage.h"
+
+#include "api/requests/CampaignRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "core/time/ServerClock.h"
+#include "engine/data/Localization.h"
+#include "engine/device/Clipboard.h"
+#include "engine/ui/Action.h"
+#include "engine/ui/UIExtensions.h"
+#include "models/profile/ProfileProxy.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/prizes/GeneralPrizeConfig.h"
+
+namespace features::promo {
+namespace {
+
+// The secret wheel among what codes can bring: the casino may not have one.
+class PromoPrizeCarouselPage : public Component {
+ public:
+  void OnStart() override {
+    if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &PromoPrizeCarouselPage::Show);
+    Show();
+  }
+
+ private:
+  void Show() {
+    auto* remote = GetController<RemoteConfig>();
+    Host()->SetActive(remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable));
+  }
+};
+
+const Component::Known<PromoPrizeCarouselPage> possible("PromoPrizeCarouselPage");
+const Component::Known<PromoPrizeItem> itemKnown("PromoPrizeItem");
+const Component::Known<PromoSubPage> known("PromoSubPage");
+const Action::Known paste("Paste", &PromoSubPage::Paste), apply("Apply", &PromoSubPage::Apply),
+    take("TakePrizes", &PromoSubPage::TakePrizes);
+
+constexpr float noteTime = 6;
+constexpr int historySize = 20;
+
+const char* TermOf(const std::string& error) {
+  if (error == "already_activated") return "Feature_Promocodes_error_Activated";
+  return error == "not_found" ? "Feature_Promocodes_error_NotExist" : "Feature_Promocodes_error_NotVald";
+}
+
+// What he has copied may be anything, also a password: only what is written as codes are leaves his phone.
+bool LooksLikeCode(const std::string& text) {
+  return text.size() >= 3 && text.size() <= 20 &&
+         std::ranges::all_of(text, [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-'; });
+}
+
+}  // namespace
+
+void PromoPrizeItem::Set(const PromoPrize& prize) {
+  static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
+  bool isMoney = prize.PrizeType == TypePrize::Money;
+  image->SetPictureName(looks->GetSprite(prize.PrizeType));
+  title->SetTerm(prize.Amount > 1 ? looks->GetLabelLot(prize.PrizeType) : looks->GetLabel(prize.PrizeType));
+  amount->SetText(isMoney ? NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize.Amount) : GetAmountPrize(prize.PrizeType, prize.Amount));
+  badge->SetActive(prize.Amount > 1);
+}
+
+void PromoSubPage::OnStart() {
+  order.waits = {applyButton};
+  code->Changed.Subscribe(this, &PromoSubPage::OnWritten);
+  IPlayer::Changed.Subscribe(this, &PromoSubPage::Forget);
+  Forget();
+}
+
+void PromoSubPage::Forget() {
+  hasPrizes = false;
+  code->ResetField();
+  OnWritten();
+  SetActiveWithInteractable(entry, true);
+  SetActiveWithInteractable(won, false);
+}
+
+void PromoSubPage::Activate(const Param& param) {
+  SubPageWithTab::Activate(param);
+  RaiseOnLoadDataTab(this);
+}
+
+void PromoSubPage::Deactivate() {
+  SubPageWithTab::Deactivate();
+  shadowCheck.LetGo();
+  if (canvas && !hasPrizes) code->ResetField();
+}
+
+// ---- a code
+
+void PromoSubPage::Paste() { code->Field()->SetText(Trim(ReadClipboard())); }
+
+void PromoSubPage::ShadowCheckClipboard() {
+  std::string text = Trim(ReadClipboard());
+  if (!LooksLikeCode(text)) return;
+  Request request = CampaignRequests::PostCheckClipBoard(CurrentToken(), text);
+  request->ignoreErrorHandler = true;
+  shadowCheck.Ask(request, [this, text](const ReqEvtArgs& answer) {
+    bool isValid = answer.IsSuccessResponse() && answer.parsedContent["isValid"].Bool();
+    if (isValid && code->Value().empty()) code->Field()->SetText(text);
+  });
+}
+
+void PromoSubPage::Apply() {
+  std::string text = Trim(code->Value());
+  if (text.empty()) return;
+  // His clock and the casino's may differ a little.
+  DateTime since = ServerNow().AddSeconds(-60);
+  bool isSent = order.Send(
+      CampaignRequests::PostApplyPromo(CurrentToken(), text),
+      [this](const ReqEvtArgs& answer) {
+        auto said = ReadAnswer<PromoCodeAnswer>(answer);
+        said ? SetAnswerPromo(*said) : TellRefusal(answer);
+      },
+      CampaignRequests::PostHistoryPromo(CurrentToken(), 0, historySize),
+      [this, text, since](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
+  if (isSent) Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
+}
+
+// The answer got lost: his history says whether the code did it just now.
+void PromoSubPage::OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history) {
+  if (auto page = ReadAnswer<HistoryPromoItemData>(history))
+    for (const UserPromoCode& one : page->HistoryPromoItems)
+      if (SameIgnoringCase(one.Code, text) && one.Applied.ToUtc() >= since) return ShowPrizes(one.Bonuses);
+  TellRefusal(history, "PromoCodeLost");
+}
+
+void PromoSubPage::SetAnswerPromo(const PromoCodeAnswer& answer) {
+  if (!answer.Error.empty()) {
+    code->ResetField();
+    code->ShowErrorText(TermOf(answer.Error));
+    note.Kill();
+    note = CallLater(this, noteTime, [this] { code->HideErrorText(); });
+    return;
+  }
+  if (answer.CampaignsData.IsObject()) return ShowNewCampaignPopup(answer.UserPromocode ? answer.UserPromocode->Code : code->Value());
+  ShowPrizes(answer.UserPromocode ? answer.UserPromocode->Bonuses : std::vector<PromoPrize>());
+}
+
+void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
+  code->ResetField();
+  auto open = WhileAlive(this, [this] { OnCampaignsTabClicked.Raise(); });
+  auto* popup = ShowPopup(PopupData::Universal, "Promo_NewCampaignPopup_Title", "Promo_NewCampaignPopup_MainText",
+                          {"Promo_NewCampaignPopup_Button", open});
+  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation("Promo_NewCampaignPopup_MainText"), text));
+}
+
+// ---- what it gave
+
+// The casino has credited them already. They wait here until he comes back, if he has left.
+void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
+  ProfileProxy().GetProfileData({});
+  code->ResetField();
+  hasPrizes = true;
+  while (items.size() < given.size()) items.push_back(prize.Build<PromoPrizeItem>(prizes->Host()));
+  for (size_t i = 0; i < items.size(); ++i) {
+    items[i]->Host()->SetActive(i < given.size());
+    if (i < given.size()) items[i]->Set(given[i]);
+  }
+  int count = static_cast<int>(given.size());
+  prizes->SetColumns(count <= 4 ? std::max(count, 1) : count <= 6 ? 3 : count <= 8 ? 4 : 5);
+  prizes->Host()->SetScale(count <= 3 ? 1 : count <= 6 ? 0.8f : 0.64f);
+  SetActiveWithInteractable(entry, false);
+  SetActiveWithInteractable(won, true);
+  won->SetAlpha(0);
+  FadeTo(won, 1, 0.5f);
+}
+
+void PromoSubPage::TakePrizes() {
+  Forget();
+  OnClickGetPrize.Raise();
+}
+
+}  // namespace features::promo

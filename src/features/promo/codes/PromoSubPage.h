@@ -1,0 +1,62 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutGroup.h"
+#include "features/promo/PromoRecords.h"
+#include "shell/fields/ValidatedField.h"
+#include "shell/tabs/SubPageWithTab.h"
+
+namespace features::promo {
+
+// A prize of a code, with its name. Data: "title", "amount", "badge" (round the amount), "image".
+class PromoPrizeItem : public Component {
+ public:
+  void Set(const PromoPrize& prize);
+
+ private:
+  Ref<Text> title = field("title"), amount = field("amount");
+  Ref<Object> badge = field("badge");
+  Ref<Image> image = field("image");
+};
+
+// Where the player enters a code and sees what it gave him. Data: "entry" and "won" (groups of which one shows), "code" (its
+// field), "applyButton", "prize" (a template), "prizes" (their grid).
+class PromoSubPage : public SubPageWithTab {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+  void SetDeepLinkText(const std::string& text) { code->Field()->SetText(Trim(text)); }
+  void ResetPromoCode() { code->ResetField(); }
+  void ShadowCheckClipboard();  // what he has copied may be a code
+  void Paste();
+  void Apply();
+  void TakePrizes();
+
+  Event<> OnCampaignsTabClicked, OnClickGetPrize;
+
+ private:
+  void OnWritten() { applyButton->SetInteractable(!Trim(code->Value()).empty()); }
+  void SetAnswerPromo(const PromoCodeAnswer& answer);
+  void OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history);
+  void ShowNewCampaignPopup(const std::string& text);
+  void ShowPrizes(const std::vector<PromoPrize>& won);
+  void Forget();
+
+  Ref<CanvasGroup> entry = field("entry"), won = field("won");
+  Ref<ValidatedField> code = field("code");
+  Ref<Button> applyButton = field("applyButton");
+  Template prize = field("prize");
+  Ref<GridLayoutGroup> prizes = field("prizes");
+  std::vector<Ref<PromoPrizeItem>> items;
+  bool hasPrizes = false;
+  Order order{this};
+  Question shadowCheck{this};
+  Tween note;
+};
+
+}  // namespace features::promo

@@ -1,0 +1,78 @@
+#include "features/promo/live/PromoGameProgressBar.h"
+
+#include "api/NetworkManager.h"
+#include "core/ControllersManager.h"
+#include "core/HostData.h"
+#include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "engine/net/Http.h"
+
+namespace features::promo {
+namespace {
+const Component::Known<PromoGameProgressBar> known("PromoGameProgressBar");
+}
+
+// ---- the line
+
+PromoCampaignWebSocketClient::PromoCampaignWebSocketClient() {
+  stompClient.OnStompMessage.Subscribe(this, &PromoCampaignWebSocketClient::OnMessage);
+  stompClient.OnStompError.Subscribe(this, &PromoCampaignWebSocketClient::OnError);
+  stompClient.OnStompConnected.Subscribe(this, &PromoCampaignWebSocketClient::OnStompConnected);
+  stompClient.OnStompDisconnected.Subscribe(this, &PromoCampaignWebSocketClient::OnStompDisconnected);
+}
+
+void PromoCampaignWebSocketClient::Connect(const std::string& serverId) {
+  stompClient.Close();
+  isReplaced = false;
+  stompClient.Subscribe("/user/queue/game/" + serverId);
+  stompClient.Open([] {
+    auto* network = GetController<NetworkManager>();
+    const HostData& hosts = network ? network->hosts : HostData::Shared();
+    return hosts.UrlGameWebSocket() + "?token=" + EscapeUrl(CurrentToken());
+  });
+}
+
+void PromoCampaignWebSocketClient::OnMessage(const std::string&, const std::string& body) {
+  auto message = Json::Parse(body);
+  if (!message) return MQLogger::LogError("Failed to parse STOMP message");
+  auto update = ReadRecord<CampaignProgressUpdateData>(*message);
+  if (update.Type == "CASHBACK_BET_PROGRESS") OnProgressUpdate.Raise(update);
+}
+
+void PromoCampaignWebSocketClient::OnError(const std::string& text) {
+  isReplaced = text.find("OPEN_ANOTHER_CONNECTION") != text.npos;
+  if (isReplaced) Disconnect();
+}
+
+// ---- the bar
+
+void PromoGameProgressBar::OnCreate() {
+  webSocketClient.OnProgressUpdate.Subscribe(this, &PromoGameProgressBar::OnProgressUpdated);
+  webSocketClient.OnConnected.Subscribe(this, &PromoGameProgressBar::OnConnected);
+  webSocketClient.OnDisconnected.Subscribe(this, &PromoGameProgressBar::OnDisconnected);
+}
+
+void PromoGameProgressBar::Set(const GameProgressCampaignData& data, const std::string& gameId) {
+  Show(data.Progress.Progress, data.Prizes);
+  if (!webSocketClient.IsWanted() && !webSocketClient.IsReplaced()) webSocketClient.Connect(gameId);
+}
+
+void PromoGameProgressBar::Show(int progress, const std::vector<PromoCampaignPrize>& prizes) {
+  progressBar->ShowProgressBar(std::clamp(progress, 0, 100), true);
+  doneIcon->SetActive(progress > 99);
+  if (!prizes.empty()) prizeLevel->UpdateData(prizes);
+}
+
+void PromoGameProgressBar::OnConnected() {
+  if (std::exchange(wasConnected, true)) Missed.Raise();
+}
+
+// A question renews the session before the line comes back.
+void PromoGameProgressBar::OnDisconnected() {
+  if (webSocketClient.IsWanted()) return Missed.Raise();
+  reopening.Kill();
+  reopening = CallLater(this, pause, [this] { Missed.Raise(); }, TweenClock::Real);
+  pause = std::min(2 * pause, 60.0f);
+}
+
+}  // namespace features::promo

@@ -1,0 +1,67 @@
+#pragma once
+#include "features/promo/live/StompClient.h"
+#include "features/promo/prizes/PromoItemPrizeLevel.h"
+#include "shell/widgets/ProgressBarWithText.h"
+
+namespace features::promo {
+
+// How far the player is in the campaign for which his game counts.
+struct CampaignGameProgress {
+  int Progress = field("progress");  // percent
+};
+struct GameProgressCampaignData {
+  bool Exist = field("exist");
+  CampaignGameProgress Progress = field("progress");
+  std::vector<PromoCampaignPrize> Prizes = field("bonuses");
+};
+// What the casino says of it while he plays.
+struct CampaignProgressUpdateData {
+  std::string Type = field("type");
+  int Progress = field("progress");
+  std::vector<PromoCampaignPrize> Bonuses = field("bonuses");
+};
+
+// Hears of the progress in one game.
+class PromoCampaignWebSocketClient : public Owner {
+ public:
+  PromoCampaignWebSocketClient();
+  void Connect(const std::string& serverId);  // another game: another line
+  void Disconnect() { stompClient.Close(); }
+  bool IsWanted() const { return stompClient.IsWanted(); }
+  bool IsReplaced() const { return isReplaced; }  // the player is in this game on another phone, too: that one counts
+
+  Event<const CampaignProgressUpdateData&> OnProgressUpdate;
+  Event<> OnConnected, OnDisconnected;
+
+ private:
+  void OnMessage(const std::string& destination, const std::string& body);
+  void OnError(const std::string& text);
+  void OnStompConnected() { OnConnected.Raise(); }
+  void OnStompDisconnected(int, const std::string&) { OnDisconnected.Raise(); }
+  StompClient stompClient;
+  bool isReplaced = false;
+};
+
+// The campaign's progress beside the bet panel. It moves while the player bets. Whatever it may have missed is asked for:
+// `Missed`. Data: "progressBar", "prizeLevel", "doneIcon", "inGamePosition".
+class PromoGameProgressBar : public Component {
+ public:
+  void OnCreate() override;
+  void Set(const GameProgressCampaignData& data, const std::string& gameId);
+  Event<> Missed;
+
+ private:
+  void Show(int progress, const std::vector<PromoCampaignPrize>& prizes);
+  void OnProgressUpdated(const CampaignProgressUpdateData& data) { Show(data.Progress, data.Bonuses); }
+  void OnConnected();
+  void OnDisconnected();
+  Ref<ProgressBarWithText> progressBar = field("progressBar");
+  Ref<PromoItemPrizeLevel> prizeLevel = field("prizeLevel");
+  Ref<Object> doneIcon = field("doneIcon");
+  PromoCampaignWebSocketClient webSocketClient;
+  bool wasConnected = false;
+  float pause = 3;  // seconds until a line that the casino has closed is opened again
+  Tween reopening;
+};
+
+}  // namespace features::promo

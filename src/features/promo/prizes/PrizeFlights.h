@@ -1,0 +1,28 @@
+#pragma once
+#include "core/prizes/PrizeNames.h"
+#include "features/promo/prizes/PromoItemPrizeLevel.h"
+#include "shell/effects/FlyToTarget.h"
+
+namespace features::promo {
+
+// A prize has landed where its kind is counted.
+struct PromoPrizeIncreasedEvent {
+  BonusBalanceType Prize = BonusBalanceType::None;
+  int Count = 0;
+};
+
+// The layer on which campaigns hand out their prizes: one after the other flies from its picture to the counter of its
+// kind. Data: "wheels", "boxes", "crystals" (where in the scene), and those of FlyToTarget.
+class PrizeFlights : public FlyToTarget {
+ public:
+  static PrizeFlights* Find() { return World::Current().Find<PrizeFlights>(); }
+  // `done` comes when all have landed. With a `target` they only change their place, and nothing counts them.
+  void FlyPrizes(const PromoItemPrizeLevel& from, Object* target, std::function<void()> done);
+
+ private:
+  Object* CounterOf(BonusBalanceType prize) const;
+  Ref<Object> wheels = field("wheels"), boxes = field("boxes");
+  std::string crystals = field("crystals");
+};
+
+}  // namespace features::promo

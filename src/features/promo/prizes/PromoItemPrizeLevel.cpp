@@ -1,0 +1,68 @@
+#include "features/promo/prizes/PromoItemPrizeLevel.h"
+
+#include "shell/prizes/GeneralPrizeConfig.h"
+
+namespace features::promo {
+namespace {
+const Component::Known<PromoItemPrize> item("PromoItemPrize");
+const Component::Known<PromoItemPrizeLevel> known("PromoItemPrizeLevel");
+}  // namespace
+
+TypePrize IconOf(BonusBalanceType prize) {
+  switch (prize) {
+    case BonusBalanceType::WHEEL_OF_FORTUNE: return TypePrize::WheelOfFortune;
+    case BonusBalanceType::SUPER_WHEEL: return TypePrize::SuperWheel;
+    case BonusBalanceType::SECRET_WHEEL: return TypePrize::SecretWheel;
+    case BonusBalanceType::MYSTERY_BOX: return TypePrize::MysteryBox;
+    case BonusBalanceType::SUPER_MYSTERY_BOX: return TypePrize::SuperMysteryBox;
+    case BonusBalanceType::CRYSTAL: return TypePrize::MetaCrystal;
+    case BonusBalanceType::None: break;
+  }
+  return TypePrize::None;
+}
+
+void PromoItemPrize::Show(TypePrize type, const std::string& amount) {
+  picture = LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(type);
+  image->SetPictureName(picture);
+  count->SetText(amount);
+}
+
+void PromoItemPrizeLevel::OnCreate() {
+  if (detailsButton) detailsButton->Clicked.Subscribe(this, &PromoItemPrizeLevel::ToggleDetails);
+}
+
+void PromoItemPrizeLevel::UpdateData(std::vector<PromoCampaignPrize> prizes) {
+  prizeData = std::move(prizes);
+  Line line;
+  int all = 0;
+  for (const auto& one : prizeData) {
+    line.emplace_back(IconOf(one.PrizeType), "x" + std::to_string(one.Count));
+    all += one.Count;
+  }
+  if (total) total->SetText("x" + std::to_string(all));
+  Show(line);
+}
+
+void PromoItemPrizeLevel::Show(const Line& prizes) {
+  while (items.size() < prizes.size()) items.push_back(prize.Build<PromoItemPrize>(row));
+  float width = 0;
+  for (size_t i = 0; i < items.size(); ++i) {
+    items[i]->Host()->SetActive(i < prizes.size());
+    if (i >= prizes.size()) continue;
+    items[i]->Show(prizes[i].first, prizes[i].second);
+    width += items[i]->Host()->Size().x;
+  }
+  isBox = box && std::ssize(prizes) > most;
+  if (box) box->SetActive(isBox);
+  row->SetScale(isBox ? 1 : std::min(1.0f, Host()->Size().x / std::max(width, 1.0f)));
+  ShowDetails(false);
+}
+
+void PromoItemPrizeLevel::ShowDetails(bool open) {
+  isOpen = open;
+  closing.Kill();
+  row->SetActive(open || !isBox);
+  if (open) closing = CallLater(this, autoCloseDelay, [this] { ShowDetails(false); });
+}
+
+}  // namespace features::promo

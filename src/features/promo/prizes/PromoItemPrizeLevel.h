@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/promo/Promo.h"
+#include "models/campaigns/PromoCampaignPrize.h"
+
+namespace features::promo {
+
+// A prize and how much of it there is. Data: "image", "count".
+class PromoItemPrize : public Component {
+ public:
+  void Show(TypePrize type, const std::string& amount);
+  const std::string& Picture() const { return picture; }
+
+ private:
+  Ref<Image> image = field("image");
+  Ref<Text> count = field("count");
+  std::string picture;
+};
+
+TypePrize IconOf(BonusBalanceType prize);
+
+// Prizes side by side; many become smaller. Where a "box" is there, it stands for more than "most", and a tap shows for a
+// moment what is in it. Data: "prize" (a template), "row", "most", "box", "total" (a Text), "detailsButton".
+class PromoItemPrizeLevel : public Component {
+ public:
+  using Line = std::vector<std::pair<TypePrize, std::string>>;  // with their amounts as texts
+
+  void OnCreate() override;
+  void UpdateData(std::vector<PromoCampaignPrize> prizes);
+  void Show(const Line& prizes);
+  const std::vector<PromoCampaignPrize>& Prizes() const { return prizeData; }
+  const PromoItemPrize* Item(size_t index) const { return items[index]; }
+
+ private:
+  void ToggleDetails() { ShowDetails(!isOpen); }
+  void ShowDetails(bool open);
+
+  Template prize = field("prize");
+  Ref<Object> row = field("row"), box = field("box");
+  Ref<Text> total = field("total");
+  Ref<Button> detailsButton = field("detailsButton");
+  int most = field("most", 3);
+  float autoCloseDelay = field("autoCloseDelay", 2.0f);
+  std::vector<PromoCampaignPrize> prizeData;
+  std::vector<Ref<PromoItemPrize>> items;
+  bool isBox = false, isOpen = false;
+  Tween closing;
+};
+
+}  // namespace features::promo

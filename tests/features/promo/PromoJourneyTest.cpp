@@ -1,0 +1,146 @@
+#include "engine/net/Http.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/promo/campaigns/PromoCampaignsScroll.h"
+#include "features/promo/live/PromoGameProgressBar.h"
+#include "shell/lists/RecycledList.h"
+#include "support/Journey.h"
+
+using namespace features::promo;
+
+namespace {
+
+struct PromoJourney : Journey {
+  PromoJourney() : Journey({.demo = false, .balance = "100.00"}) {}
+
+  PromoCampaignsScroll* Carousel() const { return world->Find<PromoCampaignsScroll>(); }
+  const CampaignData& Shown() const { return Carousel()->Middle()->Campaign(); }
+  const Object* Face(const char* part) const { return Carousel()->Middle()->Host()->Child(std::string("Face/") + part); }
+
+  void OpenPage(const char* tab = "") {
+    if (!PageIs(PageId::BonusPage)) shell::OpenPage(PageId::BonusPage, *tab ? Param(std::string(tab)) : Param());
+    ASSERT_TRUE(Until([&] { return PageIs(PageId::BonusPage); }));
+    world->Run(1, 1.0f / 30);
+  }
+  void OpenCampaign(int id) {
+    OpenPage();
+    ASSERT_TRUE(Until([&] { return Carousel() && Carousel()->CardCount() > 5; }));
+    world->Run(1, 1.0f / 30);
+    for (int i = 0; Shown().Id != id && i < 10; ++i) Carousel()->NextPage(), world->Run(0.6f, 1.0f / 30);
+    ASSERT_EQ(Shown().Id, id);
+  }
+  // As a browser would, on the page that the casino opened.
+  void Pay() {
+    Http http;
+    bool came = false;
+    long long id = GetController<features::payments::PurchaseTransactionProxy>()->Paying();
+    http.Send({.method = "POST", .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + std::to_string(id)}, [&](HttpAnswer) { came = true; });
+    while (!came) http.Poll(), std::this_thread::yield();
+  }
+};
+
+}  // namespace
+
+TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(1);
+  Tap("Widgets/Bonuses", 1);
+  OpenCampaign(2);  // a deposit of 12.70
+  const char* join = "GET /api/v2/user-bonus-campaign/2/21/activate";
+  casino.Break({.route = join, .line = standin::Reply::Sent::Dropped, .lost = true});
+  Tap(Face("Join"), 0.02f);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
+  EXPECT_EQ(casino.Seen(join).size(), 1u);
+  ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));
+  world->Run(0.5f);
+  Tap(At("PurchasePage/Column/Pay/Methods/List/Content")->ChildAt(0));
+  ASSERT_TRUE(Until([&] { return GetController<features::payments::PurchaseTransactionProxy>()->IsPaying(); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/start").back().body, R"({"amount":12.7})");
+  Pay();
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(0.6f);
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+
+  // Its prizes fly to their counter, and the card goes.
+  OpenPage();
+  ASSERT_TRUE(Until([&] { return Carousel()->CardCount() == 7; }));
+  int flown = -1;
+  ASSERT_TRUE(Until([&] {
+    auto* count = At("Icons/Wheels/Count");
+    return count && (flown = count->Get<Text>()->GetText() == "x10") == 1;
+  }));
+  ASSERT_TRUE(Until([&] { return Carousel()->CardCount() == 6; }));
+  world->Run(1);
+  EXPECT_TRUE(Carousel()->Middle()->Get<CanvasGroup>()->BlocksRaycasts());
+}
+
+TEST_F(PromoJourney, AnotherCampaignOfTheKindIsGivenUpOnlyWhenHeSaysSo) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenCampaign(6);
+  Tap(Face("Join"), 1);
+  ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
+  world->Run(0.6f);
+  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
+  OpenCampaign(7);
+  Tap(Face("Join"), 1);
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(0.6f);
+  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
+  EXPECT_EQ(casino.Seen("GET /api/v2/user-bonus-campaign/7/71/activateForce").size(), 0u);
+  Tap(Face("Join"), 1);
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(0.6f);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
+  EXPECT_EQ(casino.Seen("GET /api/v2/user-bonus-campaign/7/71/activateForce").size(), 1u);
+}
+
+TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenCampaign(6);  // ten bets of 1
+  Tap(Face("Join"), 1);
+  ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
+  world->Run(0.6f);
+  Tap(At("PromoCampaignGames/View/Row")->ChildAt(0), 1);
+  auto percent = [&] {
+    auto* bar = world->Find<PromoGameProgressBar>();
+    return bar ? bar->GetBelow<Text>()->GetText() : "";
+  };
+  ASSERT_TRUE(Until([&] { return percent() == "0%"; }));
+  ASSERT_TRUE(casino.Await("SOCKET /game/ws", 2));
+  Tap("PlayPanel/Play", 0.1f);
+  ASSERT_TRUE(Until([&] { return percent() == "10%"; }));
+
+  // The line breaks, and the casino goes on without him.
+  casino.HangUp("/game/ws", 1001);
+  casino.Answer("GET /api/v2/user-bonus-campaign/isGameExistInActiveCampaigns/*",
+                *Json::Parse(R"({"exist": true, "progress": {"progress": 70}, "bonuses": []})"));
+  ASSERT_TRUE(Until([&] { return percent() == "70%"; }));
+  ASSERT_TRUE(casino.Await("SOCKET /game/ws", 4));
+  shell::OpenPage(PageId::GameSelector);
+  world->Run(1);
+  EXPECT_EQ(percent(), "");
+}
+
+TEST_F(PromoJourney, ACodeIsAppliedOnce) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage("PROMOCODE");
+  const char* apply = "POST /api/v2/promocode/apply";
+  auto enter = [&](const char* code) {
+    At("Code/Line")->Get<InputField>()->SetText(code);
+    Tap("Entry/Apply", 0.02f);
+  };
+  enter("NOBODY");
+  ASSERT_TRUE(Until([&] { return Words("Code/Wrong") == "There is no such code"; }));
+
+  casino.Break({.route = apply, .line = standin::Reply::Sent::Dropped, .lost = true});
+  enter(" lion\n");
+  ASSERT_TRUE(Until([&] { return At("Won/Prizes/Item") || At("Won/Prizes")->ChildCount() == 3; }));
+  EXPECT_EQ(casino.Seen(apply).size(), 2u);
+  EXPECT_EQ(casino.Seen(apply).back().body, "\"lion\"");
+  EXPECT_EQ(casino.Balance(), "120.00");
+  world->Run(1);
+  Tap("Won/Take", 1);  // on to the history
+  ASSERT_TRUE(Until([&] { return world->Find<RecycledList>() && world->Find<RecycledList>()->Count() == 3; }));
+}

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "features/promo/PromoRecords.h"
+#include "features/promo/campaigns/CampaignAmounts.h"
+#include "features/promo/live/StompClient.h"
+
+using namespace features::promo;
+
+namespace {
+
+Json Level(int id, double min, double max, int wheels, double divider = 0) {
+  Json level = Json::Object({{"id", id}, {"min", min}, {"divider", divider}, {"bonuses", Json::List({Json::Object({{"type", "WHEEL_OF_FORTUNE"}, {"count", wheels}})})}});
+  if (max > 0) level.Set("max", max);
+  return level;
+}
+
+CampaignAmounts Amounts(const char* type, std::vector<Json> levels, double maxDeposit = 0) {
+  Json json = Json::Object({{"id", 1}, {"type", type}, {"typeConditions", levels}});
+  return {ReadRecord<CampaignData>(json), maxDeposit};
+}
+
+}  // namespace
+
+TEST(CampaignAmounts, ACounterStaysWhereADepositEarnsSomething) {
+  // Out of order, two ranges that touch, then a gap, and no upper bound.
+  auto levels = Amounts("DEPOSIT_LEVEL", {Level(3, 1000, 0, 9), Level(1, 100, 500, 1), Level(2, 500, 700.5, 2)}, 5000);
+  auto range = Amounts("DEPOSIT_RANGE", {Level(1, 10, 90.5, 2, 20)});
+  auto open = Amounts("DEPOSIT_LEVEL", {Level(1, 100, 0, 1)});  // nobody knows the largest deposit
+  struct {
+    const CampaignAmounts& amounts;
+    double amount, next, previous;
+    int wheels;
+    double more;  // 0: nowhere
+  } cases[] = {
+      {levels, 100, 101, 100, 1, 500},   {levels, 500, 501, 499, 2, 1000}, {levels, 700, 700.5 + 299.5, 699, 2, 1000},
+      {levels, 1000, 1001, 700.5, 9, 0}, {levels, 5000, 5000, 4999, 9, 0}, {range, 10, 11, 10, 2, 20},
+      {range, 60, 61, 59, 6, 80},        {range, 90, 90.5, 89, 8, 0},      {open, 123456, 123457, 123455, 1, 0},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.amount);
+    EXPECT_EQ(one.amounts.Next(one.amount), one.next);
+    EXPECT_EQ(one.amounts.Previous(one.amount), one.previous);
+    EXPECT_EQ(one.amounts.PrizesOf(one.amount)[0].Count, one.wheels);
+    EXPECT_EQ(one.amounts.NextPrizes(one.amount).value_or(0), one.more);
+  }
+  EXPECT_EQ(levels.LevelOf(800), nullptr);
+  EXPECT_EQ(Amounts("DEPOSIT_RANGE", {Level(1, 10, 50, 2, 0)}).PrizesOf(20)[0].Count, 2);  // a divider of 0
+}
+
+TEST(CampaignAmounts, OnlyWhatWasReportedFliesIn) {
+  auto level = [](std::vector<std::pair<int, int>> prizes) {  // of each, and unseen
+    Json bonuses = Json::List();
+    for (auto [count, unseen] : prizes) bonuses.Add(Json::Object({{"type", "CRYSTAL"}, {"count", count}, {"unconfirmedCount", unseen}}));
+    return ReadRecord<PromoCampaignLevel>(Json::Object({{"bonuses", bonuses}}));
+  };
+  auto text = [](const PromoCampaignLevel& one) {
+    std::string all = std::to_string(UnseenTimes(one)) + ":";
+    for (const auto& prize : UnseenPrizes(one)) all += " " + std::to_string(prize.Count);
+    return all;
+  };
+  EXPECT_EQ(text(level({{2, 6}, {1, 3}, {5, 0}})), "3: 6 3");
+  EXPECT_EQ(text(level({{2, 6}, {1, 2}})), "2: 4 2");  // they don't agree
+  EXPECT_EQ(text(level({{2, 5}})), "2: 4");
+  EXPECT_EQ(text(level({{0, 5}})), "0:");
+}
+
+TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
+  using namespace std::string_literals;
+  auto frame = StompFrame::Parse("MESSAGE\r\ndestination:/a:b\r\ndestination:/other\r\nempty:\r\n: none\r\n\r\n{\"a\":1}\n2\0\n"s);
+  EXPECT_EQ(frame.Command, "MESSAGE");
+  EXPECT_EQ(*frame.Header("destination"), "/a:b");
+  EXPECT_EQ(frame.Headers.size(), 3u);
+  EXPECT_EQ(frame.Body, "{\"a\":1}\n2");
+  EXPECT_EQ(StompFrame::Parse("\n").Command, "");
+  EXPECT_EQ(StompFrame::Parse("CONNECTED\nversion:1.2\n\n\0"s).Body, "");
+  EXPECT_EQ((StompFrame{"SUBSCRIBE", "", {{"id", "sub-2"}}}.Text()), "SUBSCRIBE\nid:sub-2\n\n\0"s);
+}
+
+TEST(PromoRecords, AmountsOfPrizesReadAsPlayersSayThem) {
+  const std::tuple<TypePrize, int, const char*> cases[] = {
+      {TypePrize::WheelOfFortune, 1500, "x1,500"}, {TypePrize::VipGold, 1, "1 day"},      {TypePrize::VipGold, 7, "7 days"},   {TypePrize::VipGold, 28, "4 weeks"},
+      {TypePrize::VipDiamond, 30, "30 days"},      {TypePrize::VipSilver, 56, "2 months"}, {TypePrize::VipBronze, 55, "55 days"}};
+  for (auto [prize, amount, text] : cases) EXPECT_EQ(GetAmountPrize(prize, amount), text);
+}
