@@ -52,6 +52,11 @@ Area Image::PictureArea(Area area) const {
 
 void Image::Paint(Painter& painter, Area area) {
   bool cut = cover && picture;
+  if (cut && radius > 0) {  // its corners are those of the rectangle, not of what reaches beyond
+    Area whole = PictureArea(area);
+    Vec2 scale = picture->Size() / whole.size;
+    return painter.DrawRounded(picture->Part({(area.min - whole.min) * scale, area.size * scale}), area, radius);
+  }
   if (cut) painter.PushClip(area);
   PaintIn(painter, PictureArea(area));
   if (cut) painter.PopClip();

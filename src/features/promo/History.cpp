@@ -11,7 +11,7 @@
 #include "features/referral/ReferralData.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "shell/lists/PagedList.h"
-#include "shell/tabs/SubPageWithTab.h"
+#include "shell/tabs/Tabs.h"
 
 // What campaigns, codes and friends have brought so far: a list for each, side by side.
 namespace features::promo {
@@ -57,7 +57,7 @@ class HistoryCampaignItem : public Component {
 };
 const Component::Known<HistoryCampaignItem> item("HistoryCampaignItem");
 
-// The tab itself: shows the lists that there are. Data: "pagesHideableCarousel", "campaigns", "codes", "friends".
+// The tab itself: shows the lists that there are, first that of the tab from which the player comes. Data: "pagesHideableCarousel", "campaigns", "codes", "friends".
 class HistoryBonusSubPage : public SubPageWithTab {
  public:
   void Activate(const Param& param) override {
@@ -70,8 +70,11 @@ class HistoryBonusSubPage : public SubPageWithTab {
     campaigns->SetHide(!controller || !controller->IsFeatureEnabled());
     codes->SetHide(!switches.promoEnabled);
     friends->SetHide(!switches.referralEnabled);
+    const auto* from = param.Get<TypeTabsSubPage>();
+    bool isCode = from && *from == TypeTabsSubPage::PromoCode, isFriend = from && *from == TypeTabsSubPage::Referral;
     carousel->Init();
-    if (carousel->CurrentPageIndex() > 0) carousel->GoToPage(0);
+    int first = std::max(0, carousel->GetPageIndex(isCode ? codes : isFriend ? friends : campaigns));
+    if (carousel->CurrentPageIndex() != first) carousel->GoToPage(first);
     RaiseOnLoadDataTab(this);
   }
   void Deactivate() override {

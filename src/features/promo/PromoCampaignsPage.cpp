@@ -5,6 +5,7 @@
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
 #include "engine/ui/Action.h"
+#include "features/promo/PromoCampaignsController.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/PageParameter.h"
 
@@ -27,7 +28,7 @@ PromoReferralConfiguration Switches() {
 
 // ---- friends
 
-void ReferralSupPage::OnStart() {
+void ReferralSupPage::OnCreate() {
   for (referral::ReferralSubPage* page : {static_cast<referral::ReferralSubPage*>(info), static_cast<referral::ReferralSubPage*>(rules)})
     page->SendAnalyticEvent.Subscribe(this, &ReferralSupPage::SendAnalyticEvent);
   IPlayer::Changed.Subscribe(this, &ReferralSupPage::Begin);
@@ -55,7 +56,8 @@ void ReferralSupPage::Deactivate() {
 
 // ---- the page
 
-void PromoCampaignsPage::OnStart() {
+void PromoCampaignsPage::Init() {
+  if (std::exchange(isReady, true)) return;
   for (const auto& tab : subPageTabs) {
     tab->Init();
     tab->OnClickTab.Subscribe(this, &PromoCampaignsPage::OnClickTab);
@@ -65,7 +67,8 @@ void PromoCampaignsPage::OnStart() {
 }
 
 bool PromoCampaignsPage::IsOn(TypeTabsSubPage type) const {
-  if (type == PromoCampaigns) return state == 1;
+  auto* controller = GetController<PromoCampaignsController>();
+  if (type == PromoCampaigns) return controller && controller->IsFeatureEnabled();
   return type == PromoCode ? Switches().promoEnabled : type != Referral || Switches().referralEnabled;
 }
 
@@ -75,6 +78,7 @@ SubPageTab* PromoCampaignsPage::FindTab(TypeTabsSubPage type) const {
 }
 
 void PromoCampaignsPage::Activate(const Param& param) {
+  Init();
   CloseTab();
   DefaultPage::Activate(param);
   PageParameter wish(param);
@@ -101,6 +105,7 @@ void PromoCampaignsPage::CloseTab() {
 
 void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
   if (!tab || currentSubPageTab == tab) return;
+  TypeTabsSubPage from = currentSubPageTab ? currentSubPageTab->Type() : None;
   CloseTab();
   currentSubPageTab = tab;
   for (const auto& one : subPageTabs) {
@@ -110,7 +115,7 @@ void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
   Analytic::Send({"mq_bonus_page_open", {{{"Type", static_cast<int>(tab->Type())}}}});
   rulesButton->SetActive(tab->Type() == PromoCampaigns || tab->Type() == PromoCode);
   icons->SetActive(tab->Type() == PromoCampaigns);
-  tab->SubPageWithTab()->Activate({});
+  tab->SubPageWithTab()->Activate(from);
 }
 
 void PromoCampaignsPage::ShowRules() {

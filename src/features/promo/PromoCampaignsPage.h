@@ -4,14 +4,13 @@
 #include "features/referral/ReferralPages.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/variants/DistributorHaveVariantPage.h"
 
 namespace features::promo {
 
 // The tab about friends: the referral programme's own page in it.
 class ReferralSupPage : public SubPageWithTab {
  public:
-  void OnStart() override;
+  void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
 
@@ -24,19 +23,18 @@ class ReferralSupPage : public SubPageWithTab {
 };
 
 // What the casino has for the player beside the games: campaigns, promo codes, friends, and what all of that has brought.
-// The casino decides whether there are campaigns: in the second form of this page. What opens it may name a tab:
-// "PROMOCODE" with a code, "REFERRAL", "HISTORYPROMOREFERRAL". Data: "subPageTabs", "campaigns", "promoSubPage",
+// The casino decides which tabs there are. What opens the page may name one: "PROMOCODE" with a code, "REFERRAL",
+// "HISTORYPROMOREFERRAL". Data: "subPageTabs", "campaigns", "promoSubPage",
 // "rulesButton", "icons" (beside the campaigns).
-class PromoCampaignsPage : public DefaultPage, public IHaveVariantPage {
+class PromoCampaignsPage : public DefaultPage {
  public:
-  void OnStart() override;
+  void OnStart() override { Init(); }
   void Activate(const Param& param) override;
   void Deactivate() override;
-  core::PageId PageId() const override { return pageIdentifier; }
-  void SetState(int stateId) override { state = stateId; }
   void ShowRules();  // of the tab that shows
 
  private:
+  void Init();  // a link may open the page before its first frame
   bool IsOn(TypeTabsSubPage type) const;
   SubPageTab* FindTab(TypeTabsSubPage type) const;
   void OnClickTab(SubPageTab* tab);
@@ -49,7 +47,7 @@ class PromoCampaignsPage : public DefaultPage, public IHaveVariantPage {
   Ref<PromoSubPage> promoSubPage = field("promoSubPage");
   Ref<Object> rulesButton = field("rulesButton"), icons = field("icons");
   Ref<SubPageTab> currentSubPageTab;
-  int state = 0;
+  bool isReady = false;
 };
 
 }  // namespace features::promo

@@ -108,8 +108,10 @@ TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
     return bar ? bar->GetBelow<Text>()->GetText() : "";
   };
   ASSERT_TRUE(Until([&] { return percent() == "0%"; }));
-  ASSERT_TRUE(casino.Await("SOCKET /game/ws", 2));
-  Tap("PlayPanel/Play", 0.1f);
+  auto heard = [&](size_t frames) { return Until([&] { return casino.Seen("SOCKET /game/ws").size() >= frames; }); };
+  ASSERT_TRUE(heard(2));
+  ASSERT_TRUE(Until([&] { return At("Plate/Spin/Play") && At("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }));
+  Tap("Plate/Spin/Play", 0.1f);
   ASSERT_TRUE(Until([&] { return percent() == "10%"; }));
 
   // The line breaks, and the casino goes on without him.
@@ -117,7 +119,7 @@ TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
   casino.Answer("GET /api/v2/user-bonus-campaign/isGameExistInActiveCampaigns/*",
                 *Json::Parse(R"({"exist": true, "progress": {"progress": 70}, "bonuses": []})"));
   ASSERT_TRUE(Until([&] { return percent() == "70%"; }));
-  ASSERT_TRUE(casino.Await("SOCKET /game/ws", 4));
+  ASSERT_TRUE(heard(4));
   shell::OpenPage(PageId::GameSelector);
   world->Run(1);
   EXPECT_EQ(percent(), "");
@@ -128,11 +130,11 @@ TEST_F(PromoJourney, ACodeIsAppliedOnce) {
   OpenPage("PROMOCODE");
   const char* apply = "POST /api/v2/promocode/apply";
   auto enter = [&](const char* code) {
-    At("Code/Line")->Get<InputField>()->SetText(code);
+    At("Entry/Code/Line")->Get<InputField>()->SetText(code);
     Tap("Entry/Apply", 0.02f);
   };
   enter("NOBODY");
-  ASSERT_TRUE(Until([&] { return Words("Code/Wrong") == "There is no such code"; }));
+  ASSERT_TRUE(Until([&] { return Words("Entry/Code/Wrong") == "There is no such code"; }));
 
   casino.Break({.route = apply, .line = standin::Reply::Sent::Dropped, .lost = true});
   enter(" lion\n");
@@ -142,5 +144,5 @@ TEST_F(PromoJourney, ACodeIsAppliedOnce) {
   EXPECT_EQ(casino.Balance(), "120.00");
   world->Run(1);
   Tap("Won/Take", 1);  // on to the history
-  ASSERT_TRUE(Until([&] { return world->Find<RecycledList>() && world->Find<RecycledList>()->Count() == 3; }));
+  ASSERT_TRUE(Until([&] { return At("Codes/List") && At("Codes/List")->Get<RecycledList>()->Count() == 3; }));
 }

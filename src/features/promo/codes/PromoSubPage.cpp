@@ -69,12 +69,16 @@ void PromoSubPage::OnStart() {
   order.waits = {applyButton};
   code->Changed.Subscribe(this, &PromoSubPage::OnWritten);
   IPlayer::Changed.Subscribe(this, &PromoSubPage::Forget);
-  Forget();
+  ShowEntry();
 }
 
 void PromoSubPage::Forget() {
-  hasPrizes = false;
   code->ResetField();
+  ShowEntry();
+}
+
+void PromoSubPage::ShowEntry() {
+  hasPrizes = false;
   OnWritten();
   SetActiveWithInteractable(entry, true);
   SetActiveWithInteractable(won, false);

@@ -46,6 +46,7 @@ class PromoSubPage : public SubPageWithTab {
   void ShowNewCampaignPopup(const std::string& text);
   void ShowPrizes(const std::vector<PromoPrize>& won);
   void Forget();
+  void ShowEntry();
 
   Ref<CanvasGroup> entry = field("entry"), won = field("won");
   Ref<ValidatedField> code = field("code");
