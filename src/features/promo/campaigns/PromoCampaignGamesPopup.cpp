@@ -1,7 +1,7 @@
 #include "core/GameNameMapping.h"
-#include "core/MQLogger.h"
 #include "core/PageNameMapping.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
@@ -48,29 +48,25 @@ class PromoCampaignGamesPopup : public PopupUniversal {
       item->OnClick.Subscribe(this, &PromoCampaignGamesPopup::OnClickGameItem);
     }
     scrollRect->SetHorizontalPosition(0);
+    EnableButton(0, false);
+    UpdateButtonText(1, Localization::Instance().GetTranslation("Close"));
     auto type = campaign->Type();
     bool hasBet = type == PromoCampaignType::CashbackBet || type == PromoCampaignType::CashbackBetCount;
     bet = hasBet && !campaign->PrizeLevels.empty() ? static_cast<float>(campaign->PrizeLevels[0].Bet.value_or(0)) : 0;
   }
 
  private:
-  // Those of the lobby that it names, or all.
+  // Those that it names, or all, as they stand in the lobby; what can't be played yet is no use here.
   static std::vector<PageId> GamesOf(const CampaignData& campaign) {
     constexpr const char* excluded[] = {"cazzorin", "secret_wheel", "mystery_box", "super_mystery_box"};
-    std::vector<std::string> names = campaign.Games;
-    const auto& tiles = GetModel<LobbyModel>()->Tiles();
-    if (names.empty())
-      for (const auto& tile : tiles)
-        if (GameNameMapping::HasItem(tile->Type)) names.push_back(tile->Type);
+    auto* lobby = GetModel<LobbyModel>();
     std::vector<PageId> pages;
-    for (const std::string& name : names) {
-      auto isIt = [&](const auto& other) { return SameIgnoringCase(other, name); };
-      PageId page = PageNameMapping::GetPageId(Lower(name));
-      bool isInLobby = std::ranges::any_of(tiles, [&](const auto& tile) { return isIt(tile->Type); });
-      if (page != PageId::None && isInLobby && std::ranges::none_of(excluded, isIt))
-        pages.push_back(page);
-      else
-        MQLogger::LogError("A campaign names the game '" + name + "', which has no place in the lobby");
+    for (const auto& tile : lobby->Tiles()) {
+      auto isIt = [&](const std::string& name) { return SameIgnoringCase(tile->Type, name); };
+      const auto* info = lobby->GetGameLobbyGameInfo(tile->Type);
+      bool counts = campaign.Games.empty() || std::ranges::any_of(campaign.Games, isIt);
+      PageId page = PageNameMapping::GetPageId(Lower(tile->Type));
+      if (counts && page != PageId::None && info && !info->Locked && std::ranges::none_of(excluded, isIt)) pages.push_back(page);
     }
     return pages;
   }
