@@ -13,10 +13,13 @@ constexpr const char* codes = R"({
   "WHALE": [{"bonus": "WHEEL_OF_FORTUNE", "count": 10}, {"bonus": "SUPER_WHEEL", "count": 3}, {"bonus": "SURPRISE", "count": 2}, {"bonus": "BIG_SURPRISE", "count": 1}, {"bonus": "CRYSTAL", "count": 150},
             {"bonus": "RUBY", "count": 5}, {"bonus": "SPARKS", "count": 25}],
   "TIGER": []})";
-constexpr const char* tigersCampaign = R"({"id": 8, "type": "CASHBACK_BET", "title": "The tiger's bet", "finish": "{{now+86000}}", "imageUrlDay": "{{baseUrl}}/pictures/promo/bet.png", "games": ["BRELLOW"],
+constexpr const char* tigersCampaign =
+    R"({"id": 8, "type": "CASHBACK_BET", "title": "The tiger's bet", "finish": "{{now+86000}}", "imageUrlDay": "{{baseUrl}}/pictures/promo/bet.png", "games": ["BRELLOW"],
   "description": "One bet of 5 in Brellow.", "typeConditions": [{"id": 81, "bet": 5, "count": 1, "bonuses": [{"type": "SUPER_WHEEL", "count": 3}]}]})";
 
-std::string Now(double seconds = 0) { return std::to_string(engine::DateTime::UtcNow().AddSeconds(seconds).ToUnixMs()); }
+std::string Now(double seconds = 0) {
+  return std::to_string(engine::DateTime::UtcNow().AddSeconds(seconds).ToUnixMs());
+}
 
 Json Filled(const Json& kept, const Call& call) {
   return Answers::Fill(kept, [&](std::string_view name) -> Json {
@@ -66,16 +69,21 @@ void Campaigns::Complete(Player& player, Json& campaign, Json& level, int times)
     bonus.Set("unconfirmedCount", bonus["unconfirmedCount"].Int() + count);
     bonus.Set("receivedCount", bonus["receivedCount"].Int() + count);
     Win(player, bonus["type"].Text(), count, "new");
-    won.Add(Json::Object({{"type", bonus["type"]}, {"count", count}, {"received", Now()}, {"expired", Now(604'800)}, {"used", ""}}));
+    won.Add(Json::Object(
+        {{"type", bonus["type"]}, {"count", count}, {"received", Now()}, {"expired", Now(604'800)}, {"used", ""}}));
   }
   Json& history = player.kept.At("campaignHistory");
-  history.Items().insert(history.Items().begin(), Json::Object({{"id", campaign["id"].Int() * 100 + level["id"].Int()}, {"description", campaign["title"]}, {"prizes", won}}));
+  history.Items().insert(history.Items().begin(), Json::Object({{"id", campaign["id"].Int() * 100 + level["id"].Int()},
+                                                                {"description", campaign["title"]},
+                                                                {"prizes", won}}));
   bool isRange = campaign["type"].Text() == "DEPOSIT_RANGE";
   if (isRange && level["paid"].Double() < level["max"].Double()) return;
   level.Set("completed", Now());
   const auto& levels = std::as_const(campaign)["typeConditions"].Items();
-  if (std::ranges::all_of(levels, [](const Json& one) { return IsOn(one, "completed"); })) campaign.Set("completed", Now());
-  if (campaign["type"].Text() == "DEPOSIT_ORDERED" || campaign["type"].Text() == "DEPOSIT_LEVEL") campaign.Remove("activated");
+  if (std::ranges::all_of(levels, [](const Json& one) { return IsOn(one, "completed"); }))
+    campaign.Set("completed", Now());
+  if (campaign["type"].Text() == "DEPOSIT_ORDERED" || campaign["type"].Text() == "DEPOSIT_LEVEL")
+    campaign.Remove("activated");
 }
 
 // The player has seen what he won.
@@ -135,7 +143,8 @@ void Campaigns::OnDeposit(Player& player, Cents amount) {
 bool Counts(const Json& campaign, const std::string& game) {
   const auto& games = campaign["games"].Items();
   return !IsDeposit(campaign) && IsOn(campaign, "activated") && !IsOn(campaign, "completed") &&
-         (games.empty() || std::ranges::any_of(games, [&](const Json& one) { return engine::SameIgnoringCase(one.Text(), game); }));
+         (games.empty() ||
+          std::ranges::any_of(games, [&](const Json& one) { return engine::SameIgnoringCase(one.Text(), game); }));
 }
 
 void Campaigns::OnBet(Bet& bet) {
@@ -159,12 +168,15 @@ void Campaigns::OnBet(Bet& bet) {
 Json Campaigns::ProgressIn(const Player& player, const std::string& game) const {
   for (const Json& campaign : player.kept["campaigns"].Items()) {
     const auto& levels = campaign["typeConditions"].Items();
-    bool isJustDone = IsOn(campaign, "completed") && levels.back()["currSum"].Double() + levels.back()["currCount"].Double() > 0;
+    bool isJustDone =
+        IsOn(campaign, "completed") && levels.back()["currSum"].Double() + levels.back()["currCount"].Double() > 0;
     if (!Counts(campaign, game) && !isJustDone) continue;
     auto open = std::ranges::find_if(levels, [](const Json& one) { return !IsOn(one, "completed"); });
     const Json& level = open == levels.end() ? levels.back() : *open;
-    double part = level.Has("sum") ? level["currSum"].Double() / level["sum"].Double() : level["currCount"].Double() / level["count"].Double();
-    return Json::Object({{"exist", true}, {"progress", Json::Object({{"progress", int(part * 100)}})}, {"bonuses", level["bonuses"]}});
+    double part = level.Has("sum") ? level["currSum"].Double() / level["sum"].Double()
+                                   : level["currCount"].Double() / level["count"].Double();
+    return Json::Object(
+        {{"exist", true}, {"progress", Json::Object({{"progress", int(part * 100)}})}, {"bonuses", level["bonuses"]}});
   }
   return Json::Object({{"exist", false}});
 }
@@ -178,7 +190,8 @@ Ear Campaigns::Listen(Player& player) {
     using namespace std::string_literals;
     if (text.starts_with("CONNECT")) wire.Send("CONNECTED\nversion:1.2\n\n\0"s);
     size_t game = text.find("/user/queue/game/");
-    if (text.starts_with("SUBSCRIBE") && game != text.npos) ears[wire] = {id, text.substr(game + 17, text.find('\n', game) - game - 17)};
+    if (text.starts_with("SUBSCRIBE") && game != text.npos)
+      ears[wire] = {id, text.substr(game + 17, text.find('\n', game) - game - 17)};
   };
   return ear;
 }
@@ -188,33 +201,44 @@ void Campaigns::Tell(const Player& player, const std::string& game) {
   if (!progress["exist"].Bool()) return;
   for (const auto& [wire, listener] : ears) {
     if (listener.first != player.userId || !engine::SameIgnoringCase(listener.second, game)) continue;
-    Json body = Json::Object({{"version", 1}, {"type", "CASHBACK_BET_PROGRESS"}, {"progress", progress["progress"]["progress"]}, {"date", Now()}, {"bonuses", progress["bonuses"]}});
-    wire.Send("MESSAGE\ndestination:/user/queue/game/" + listener.second + "\nsubscription:sub-2\n\n" + body.Write() + '\0');
+    Json body = Json::Object({{"version", 1},
+                              {"type", "CASHBACK_BET_PROGRESS"},
+                              {"progress", progress["progress"]["progress"]},
+                              {"date", Now()},
+                              {"bonuses", progress["bonuses"]}});
+    wire.Send("MESSAGE\ndestination:/user/queue/game/" + listener.second + "\nsubscription:sub-2\n\n" + body.Write() +
+              '\0');
   }
 }
 
 // ---- codes
 
 Json Campaigns::ApplyCode(Player& player, const Visit& visit) {
-  auto refuse = [](const char* word) { return Json::Object({{"userPromoCode", nullptr}, {"error", word}, {"bonusCampaigns", nullptr}}); };
+  auto refuse = [](const char* word) {
+    return Json::Object({{"userPromoCode", nullptr}, {"error", word}, {"bonusCampaigns", nullptr}});
+  };
   static const Json known = *Json::Parse(codes);
   std::string code = engine::Upper(visit.body.Text());
   Json& used = player.kept.At("promoCodes");
   if (code == "OLD") return refuse("not_valid");
   if (!known.Has(code)) return refuse("not_found");
-  if (std::ranges::any_of(used.Items(), [&](const Json& one) { return one["code"].Text() == code; })) return refuse("already_activated");
+  if (std::ranges::any_of(used.Items(), [&](const Json& one) { return one["code"].Text() == code; }))
+    return refuse("already_activated");
   for (const Json& bonus : known[code].Items()) {
     std::string kind = bonus["bonus"].Text();
     int count = int(bonus["count"].Int());
     if (kind == "MONEY") player.balance += count * 100;
     if (kind.ends_with("WHEEL") || kind.starts_with("WHEEL")) Win(player, kind, count, "seen");
-    if (kind.ends_with("SURPRISE")) Win(player, kind == "SURPRISE" ? "MYSTERY_BOX" : "SUPER_MYSTERY_BOX", count, "seen");
+    if (kind.ends_with("SURPRISE"))
+      Win(player, kind == "SURPRISE" ? "MYSTERY_BOX" : "SUPER_MYSTERY_BOX", count, "seen");
   }
   Json line = Json::Object({{"id", 802 + used.Size()}, {"code", code}, {"applied", Now()}, {"bonuses", known[code]}});
   used.Items().insert(used.Items().begin(), line);
   Json answer = Json::Object({{"userPromoCode", line}, {"error", nullptr}, {"bonusCampaigns", nullptr}});
   if (code == "TIGER") {
-    player.kept.At("campaigns").Items().insert(player.kept.At("campaigns").Items().begin(), *Json::Parse(tigersCampaign));
+    player.kept.At("campaigns")
+        .Items()
+        .insert(player.kept.At("campaigns").Items().begin(), *Json::Parse(tigersCampaign));
     answer.Set("bonusCampaigns", List(player, visit.call));
   }
   return answer;
@@ -230,29 +254,48 @@ const bool isOpen = House::Open([](House& house) {
   auto campaigns = std::make_shared<Campaigns>();
   const std::string root = "/api/v2/user-bonus-campaign";
   house.Answer("GET " + root, [=](Visit& visit) { return campaigns->List(*visit.player, visit.call); });
-  house.Answer("GET " + root + "/*/*/activate", [=](Visit& visit) { return campaigns->Activate(*visit.player, visit, false); });
-  house.Answer("GET " + root + "/*/*/activateForce", [=](Visit& visit) { return campaigns->Activate(*visit.player, visit, true); });
-  house.Answer("GET " + root + "/isGameExistInActiveCampaigns/*", [=](Visit& visit) { return campaigns->ProgressIn(*visit.player, visit.stars[0]); });
-  house.Answer("GET " + root + "/isNewCampaignsAvailable", [](Visit& visit) { return Json::Object({{"exist", !visit.player->kept["campaignsTold"].Bool()}}); });
-  house.Answer("GET " + root + "/history", [](Visit& visit) {
-    size_t offset = size_t(std::atoi(visit.Query("offset").c_str())), limit = size_t(std::atoi(visit.Query("limit").c_str()));
-    const Json& all = visit.player->kept["campaignHistory"];
-    return Json::Object({{"page", offset / std::max<size_t>(limit, 1)}, {"hasNext", offset + limit < all.Size()}, {"campaignsHistory", Filled(Part(all, offset, limit), visit.call)}});
+  house.Answer("GET " + root + "/*/*/activate",
+               [=](Visit& visit) { return campaigns->Activate(*visit.player, visit, false); });
+  house.Answer("GET " + root + "/*/*/activateForce",
+               [=](Visit& visit) { return campaigns->Activate(*visit.player, visit, true); });
+  house.Answer("GET " + root + "/isGameExistInActiveCampaigns/*",
+               [=](Visit& visit) { return campaigns->ProgressIn(*visit.player, visit.stars[0]); });
+  house.Answer("GET " + root + "/isNewCampaignsAvailable", [](Visit& visit) {
+    return Json::Object({{"exist", !visit.player->kept["campaignsTold"].Bool()}});
   });
-  house.Answer("GET /api/v2/profile/bonusBalance", [&house](Visit& visit) { return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}}); });
+  house.Answer("GET " + root + "/history", [](Visit& visit) {
+    size_t offset = size_t(std::atoi(visit.Query("offset").c_str())),
+           limit = size_t(std::atoi(visit.Query("limit").c_str()));
+    const Json& all = visit.player->kept["campaignHistory"];
+    return Json::Object({{"page", offset / std::max<size_t>(limit, 1)},
+                         {"hasNext", offset + limit < all.Size()},
+                         {"campaignsHistory", Filled(Part(all, offset, limit), visit.call)}});
+  });
+  house.Answer("GET /api/v2/profile/bonusBalance", [&house](Visit& visit) {
+    return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
+  });
 
-  house.Answer("POST /api/v2/promocode/validate", [](Visit& visit) { return Json::Object({{"isValid", Json::Parse(codes)->Has(engine::Upper(visit.body.Text()))}}); });
-  house.Answer("POST /api/v2/promocode/apply", [=](Visit& visit) { return campaigns->ApplyCode(*visit.player, visit); });
+  house.Answer("POST /api/v2/promocode/validate", [](Visit& visit) {
+    return Json::Object({{"isValid", Json::Parse(codes)->Has(engine::Upper(visit.body.Text()))}});
+  });
+  house.Answer("POST /api/v2/promocode/apply",
+               [=](Visit& visit) { return campaigns->ApplyCode(*visit.player, visit); });
   house.Answer("POST /api/v2/promocode", [](Visit& visit) {
     size_t page = size_t(visit.body["page"].Int()), size = size_t(visit.body["size"].Int(20));
     const Json& all = visit.player->kept["promoCodes"];
-    return Json::Object({{"page", page}, {"hasNext", (page + 1) * size < all.Size()}, {"promoCodes", Filled(Part(all, page * size, size), visit.call)}});
+    return Json::Object({{"page", page},
+                         {"hasNext", (page + 1) * size < all.Size()},
+                         {"promoCodes", Filled(Part(all, page * size, size), visit.call)}});
   });
 
   house.Purse([](const Player& player, Json& balance) {
     if (player.demo) return;
     for (const auto& [type, prize] : player.kept["campaignPrizes"].Entries())
-      balance.At("bonusBalances").Add(Json::Object({{"currency", type}, {"balance", prize["seen"].Int()}, {"unconfirmedBalance", prize["new"].Int()}, {"unconfirmedCampaignsBalance", prize["new"].Int()}}));
+      balance.At("bonusBalances")
+          .Add(Json::Object({{"currency", type},
+                             {"balance", prize["seen"].Int()},
+                             {"unconfirmedBalance", prize["new"].Int()},
+                             {"unconfirmedCampaignsBalance", prize["new"].Int()}}));
   });
   house.Played([=](Bet& bet) { campaigns->OnBet(bet); });
   house.Deposited([=](Player& player, Cents amount) { campaigns->OnDeposit(player, amount); });

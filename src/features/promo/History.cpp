@@ -57,7 +57,8 @@ class HistoryCampaignItem : public Component {
 };
 const Component::Known<HistoryCampaignItem> item("HistoryCampaignItem");
 
-// The tab itself: shows the lists that there are, first that of the tab from which the player comes. Data: "pagesHideableCarousel", "campaigns", "codes", "friends".
+// The tab itself: shows the lists that there are, first that of the tab from which the player comes. Data:
+// "pagesHideableCarousel", "campaigns", "codes", "friends".
 class HistoryBonusSubPage : public SubPageWithTab {
  public:
   void Activate(const Param& param) override {
@@ -65,8 +66,9 @@ class HistoryBonusSubPage : public SubPageWithTab {
     isOpen = true;
     auto* remote = GetController<RemoteConfig>();
     auto* controller = GetController<PromoCampaignsController>();
-    auto switches = remote ? remote->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo)
-                           : Default<PromoReferralConfiguration>();
+    auto switches =
+        remote ? remote->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo)
+               : Default<PromoReferralConfiguration>();
     campaigns->SetHide(!controller || !controller->IsFeatureEnabled());
     codes->SetHide(!switches.promoEnabled);
     friends->SetHide(!switches.referralEnabled);
@@ -138,7 +140,9 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
     auto data = ReadAnswer<HistoryCampaignsData>(answer);
     return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
   }
-  std::function<std::string(const HistoryCampaignItemData&)> Identify() const override { return &IdOf<HistoryCampaignItemData>; }
+  std::function<std::string(const HistoryCampaignItemData&)> Identify() const override {
+    return &IdOf<HistoryCampaignItemData>;
+  }
   void Fill(Object& row, const HistoryCampaignItemData& entry) const override {
     PromoItemPrizeLevel::Line won;
     for (const auto& prize : entry.Prizes)
@@ -153,7 +157,9 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
 const Component::Known<HistoryCampaignsSubPage> campaigns("HistoryCampaignsSubPage");
 
 class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
-  Request MakeRequest(int pageNumber) const override { return CampaignRequests::PostHistoryPromo(CurrentToken(), pageNumber, 20); }
+  Request MakeRequest(int pageNumber) const override {
+    return CampaignRequests::PostHistoryPromo(CurrentToken(), pageNumber, 20);
+  }
   Came Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<HistoryPromoItemData>(answer);
     return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
@@ -162,14 +168,17 @@ class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
   void Fill(Object& row, const UserPromoCode& entry) const override {
     PromoItemPrizeLevel::Line won;
     for (const PromoPrize& prize : entry.Bonuses)
-      if (prize.PrizeType != TypePrize::None) won.emplace_back(prize.PrizeType, GetAmountPrize(prize.PrizeType, prize.Amount));
+      if (prize.PrizeType != TypePrize::None)
+        won.emplace_back(prize.PrizeType, GetAmountPrize(prize.PrizeType, prize.Amount));
     row.Get<HistoryCampaignItem>()->Show(entry.Code, entry.Applied, won);
   }
 };
 const Component::Known<HistoryPromoPage> codes("HistoryPromoPage");
 
 class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
-  Request MakeRequest(int pageNumber) const override { return CampaignRequests::GetReferralStatistics(CurrentToken(), pageNumber, 10); }
+  Request MakeRequest(int pageNumber) const override {
+    return CampaignRequests::GetReferralStatistics(CurrentToken(), pageNumber, 10);
+  }
   Came Read(const ReqEvtArgs& answer) const override {
     levels.TakeFromProfile();
     auto data = ReadAnswer<referral::ReferralHistoryData>(answer);
@@ -177,7 +186,8 @@ class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
   }
   void Fill(Object& row, const referral::ReferralStatisticData& entry) const override {
     row.Child("Date")->Get<Text>()->SetText(entry.registrationDate.Text(timeFormat));
-    row.Child("Bonuses")->Get<Text>()->SetText(std::to_string(entry.bonusCount) + " / " + std::to_string(levels.MaxBonus()));
+    row.Child("Bonuses")->Get<Text>()->SetText(std::to_string(entry.bonusCount) + " / " +
+                                               std::to_string(levels.MaxBonus()));
   }
   mutable referral::ReferralData levels;  // what a friend can bring
 };

@@ -29,7 +29,8 @@ PromoReferralConfiguration Switches() {
 // ---- friends
 
 void ReferralSupPage::OnCreate() {
-  for (referral::ReferralSubPage* page : {static_cast<referral::ReferralSubPage*>(info), static_cast<referral::ReferralSubPage*>(rules)})
+  for (referral::ReferralSubPage* page :
+       {static_cast<referral::ReferralSubPage*>(info), static_cast<referral::ReferralSubPage*>(rules)})
     page->SendAnalyticEvent.Subscribe(this, &ReferralSupPage::SendAnalyticEvent);
   IPlayer::Changed.Subscribe(this, &ReferralSupPage::Begin);
   Begin();
@@ -82,7 +83,8 @@ void PromoCampaignsPage::Activate(const Param& param) {
   CloseTab();
   DefaultPage::Activate(param);
   PageParameter wish(param);
-  auto wanted = wish.As<TypeTabsSubPage>({{"PROMOCODE", PromoCode}, {"REFERRAL", Referral}, {"HISTORYPROMOREFERRAL", HistoryPromoReferral}});
+  auto wanted = wish.As<TypeTabsSubPage>(
+      {{"PROMOCODE", PromoCode}, {"REFERRAL", Referral}, {"HISTORYPROMOREFERRAL", HistoryPromoReferral}});
   for (const auto& tab : subPageTabs) tab->SetActiveTab(IsOn(tab->Type()));
   SubPageTab* first = wanted ? FindTab(*wanted) : nullptr;
   for (auto type : {PromoCampaigns, PromoCode, Referral, HistoryPromoReferral})

@@ -22,10 +22,10 @@ class ReferralSupPage : public SubPageWithTab {
   std::unique_ptr<referral::ReferralManager> manager;
 };
 
-// What the casino has for the player beside the games: campaigns, promo codes, friends, and what all of that has brought.
-// The casino decides which tabs there are. What opens the page may name one: "PROMOCODE" with a code, "REFERRAL",
-// "HISTORYPROMOREFERRAL". Data: "subPageTabs", "campaigns", "promoSubPage",
-// "rulesButton", "icons" (beside the campaigns).
+// What the casino has for the player beside the games: campaigns, promo codes, friends, and what all of that has
+// brought. The casino decides which tabs there are. What opens the page may name one: "PROMOCODE" with a code,
+// "REFERRAL", "HISTORYPROMOREFERRAL". Data: "subPageTabs", "campaigns", "promoSubPage", "rulesButton", "icons" (beside
+// the campaigns).
 class PromoCampaignsPage : public DefaultPage {
  public:
   void OnStart() override { Init(); }

@@ -28,7 +28,8 @@ const PromoHistoryPrize* HistoryCampaignItemData::NextToExpire() const {
 int HistoryCampaignItemData::PartGone() const {
   const auto* next = NextToExpire();
   if (!next) return -1;
-  double total = (next->Expired - next->Received).TotalSeconds(), gone = (ServerNow() - next->Received.ToUtc()).TotalSeconds();
+  double total = (next->Expired - next->Received).TotalSeconds(),
+         gone = (ServerNow() - next->Received.ToUtc()).TotalSeconds();
   return total > 0 && gone < total ? static_cast<int>(100 * std::max(gone, 0.0) / total) : -1;
 }
 

@@ -8,7 +8,8 @@
 // What the casino says of codes, and of campaigns that are over.
 namespace features::promo {
 
-TypePrize ReadTypePrize(const std::string& name);  // in any case of letters; None, and an error line, for an unknown one
+TypePrize ReadTypePrize(
+    const std::string& name);  // in any case of letters; None, and an error line, for an unknown one
 
 // A prize of a promo code. Of a VIP status `Amount` says the days.
 struct PromoPrize {
@@ -26,7 +27,7 @@ struct UserPromoCode {
 // The answer to a code that was tried.
 struct PromoCodeAnswer {
   std::optional<UserPromoCode> UserPromocode = maybe("userPromoCode");
-  std::string Error = field("error");  // empty: it did
+  std::string Error = field("error");          // empty: it did
   Json CampaignsData = raw("bonusCampaigns");  // it opened some
 };
 
@@ -38,7 +39,8 @@ struct HistoryPromoItemData {
 struct PromoHistoryPrize {
   TypePrize PrizeType = ReadTypePrize(field("type"));
   int Count = field("count");
-  DateTime Received = GetTimeSince1970(std::string(field("received"))), Expired = GetTimeSince1970(std::string(field("expired")));
+  DateTime Received = GetTimeSince1970(std::string(field("received"))),
+           Expired = GetTimeSince1970(std::string(field("expired")));
   bool Used = !std::string(field("used")).empty();
 };
 

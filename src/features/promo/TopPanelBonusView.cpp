@@ -12,16 +12,18 @@
 namespace features::promo {
 namespace {
 
-// The chest in the top panel: how many bonuses the player has, "!" while some wait to be seen, and a glow while there are
-// new campaigns. It leads to them. Data: "countText", "chestFxController" (its tweens "play").
+// The chest in the top panel: how many bonuses the player has, "!" while some wait to be seen, and a glow while there
+// are new campaigns. It leads to them. Data: "countText", "chestFxController" (its tweens "play").
 class TopPanelBonusView : public Component {
  public:
   void OnStart() override {
     Get<Button>()->Clicked.Subscribe(this, &TopPanelBonusView::OnClick);
     GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &TopPanelBonusView::ShowCount);
     GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);
-    if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);
-    if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &TopPanelBonusView::OnPageChanged);
+    if (auto* remote = GetController<RemoteConfig>())
+      remote->RemoteValuesReceived.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->PageChanged.Subscribe(this, &TopPanelBonusView::OnPageChanged);
     chestFxController->SetActive(false);
     ShowCount();
     OnPlayerUpdated();

@@ -7,6 +7,7 @@ namespace shell {
 namespace {
 const Component::Known<ButtonInteractableSwitcherLight> light("ButtonInteractableSwitcherLight");
 const Component::Known<MarquellButton> marquell("MarquellButton");
+const Component::Known<ButtonWithGroupTint> groupTint("ButtonWithGroupTint");
 const Component::Known<ButtonInteractableSwitcher> outlines("ButtonInteractableSwitcher");
 const Component::Known<ButtonIconSwitcherOnHighlight> icons("ButtonIconSwitcherOnHighlight");
 const Component::Known<ButtonTriggeretOnHighlighted> growing("ButtonTriggeretOnHighlighted");
@@ -84,6 +85,11 @@ void MarquellButton::DoTransition(State state, bool instant) {
   Button::DoTransition(state == State::Disabled ? State::Normal : state,
                        instant || !wasInteractable || state == State::Disabled);
   if (state == State::Disabled && Target()) Target()->SetTint({});
+}
+
+void ButtonWithGroupTint::OnLateFrame() {
+  for (const auto& graphic : extraTargetGraphics)
+    if (graphic && Target()) graphic->SetTint(Target()->GetTint());
 }
 
 void ButtonInteractableSwitcher::OnFrame() { Show(); }

@@ -49,6 +49,15 @@ class MarquellButton : public Button {
   bool previousState = true;
 };
 
+// A button of several pictures and texts that are tinted as one. Data: "extraTargetGraphics", besides its own.
+class ButtonWithGroupTint : public Button {
+ public:
+  void OnLateFrame() override;
+
+ private:
+  std::vector<Ref<Graphic>> extraTargetGraphics = field("extraTargetGraphics");
+};
+
 class ButtonInteractableSwitcher : public Component {
  public:
   void OnStart() override { Show(); }

@@ -2,9 +2,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/promo/campaigns/PromoAmountPanel.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 #include "features/promo/live/PromoGameProgressBar.h"
 #include "shell/lists/RecycledList.h"
+#include "shell/numericpad/UniversalNumericPad.h"
 #include "support/Journey.h"
 
 using namespace features::promo;
@@ -16,7 +18,9 @@ struct PromoJourney : Journey {
 
   PromoCampaignsScroll* Carousel() const { return world->Find<PromoCampaignsScroll>(); }
   const CampaignData& Shown() const { return Carousel()->Middle()->Campaign(); }
-  const Object* Face(const char* part) const { return Carousel()->Middle()->Host()->Child(std::string("Face/") + part); }
+  const Object* Face(const char* part) const {
+    return Carousel()->Middle()->Host()->Child(std::string("Face/") + part);
+  }
 
   void OpenPage(const char* tab = "") {
     if (!PageIs(PageId::BonusPage)) shell::OpenPage(PageId::BonusPage, *tab ? Param(std::string(tab)) : Param());
@@ -35,7 +39,9 @@ struct PromoJourney : Journey {
     Http http;
     bool came = false;
     long long id = GetController<features::payments::PurchaseTransactionProxy>()->Paying();
-    http.Send({.method = "POST", .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + std::to_string(id)}, [&](HttpAnswer) { came = true; });
+    http.Send({.method = "POST",
+               .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + std::to_string(id)},
+              [&](HttpAnswer) { came = true; });
     while (!came) http.Poll(), std::this_thread::yield();
   }
 };
@@ -73,6 +79,38 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   ASSERT_TRUE(Until([&] { return Carousel()->CardCount() == 6; }));
   world->Run(1);
   EXPECT_TRUE(Carousel()->Middle()->Get<CanvasGroup>()->BlocksRaycasts());
+}
+
+TEST_F(PromoJourney, ARefusedListIsAskedForAgainAndAnAmountTyped) {
+  ASSERT_TRUE(ArrivesInLobby());
+  casino.Break({.route = "GET /api/v2/user-bonus-campaign", .times = -1, .status = 404});
+  OpenPage();
+  ASSERT_TRUE(Until([&] { return At("Campaigns/Awaited/Failed/Again") != nullptr; }));
+  casino.Heal();
+  Tap("Campaigns/Awaited/Failed/Again", 1);
+  OpenCampaign(1);  // levels up to 500 and beyond
+  auto* pad = UniversalNumericPad::Instance();
+  auto type = [&](std::initializer_list<int> keys) {
+    pad->ClearInputValue();
+    for (int key : keys) pad->Press(static_cast<NumericPadKeyType>(key));
+    world->Run(0.6f, 1.0f / 30);
+    return pad->ValidateInput(pad->InputValue());
+  };
+  Tap(Face("Counter/Amount"));
+  EXPECT_FALSE(type({5}));  // below the lowest level
+  EXPECT_TRUE(type({3, 0, 0}));
+  pad->Continue();
+  world->Run(1, 1.0f / 30);
+  EXPECT_EQ(Face("Counter/Amount/Value")->Get<Text>()->GetText(), "300");
+  EXPECT_FALSE(pad->IsActive());
+
+  // Whoever leaves while he types finds no fog and no keypad on other pages.
+  Tap(Face("Counter/Amount"));
+  shell::OpenPage(PageId::GameSelector);
+  world->Run(1, 1.0f / 30);
+  EXPECT_FALSE(pad->IsActive());
+  OpenPage();
+  EXPECT_FALSE(world->Find<PromoAmountPanel>()->IsOpen());
 }
 
 TEST_F(PromoJourney, AnotherCampaignOfTheKindIsGivenUpOnlyWhenHeSaysSo) {

@@ -9,7 +9,11 @@ using namespace features::promo;
 namespace {
 
 Json Level(int id, double min, double max, int wheels, double divider = 0) {
-  Json level = Json::Object({{"id", id}, {"min", min}, {"divider", divider}, {"bonuses", Json::List({Json::Object({{"type", "WHEEL_OF_FORTUNE"}, {"count", wheels}})})}});
+  Json level =
+      Json::Object({{"id", id},
+                    {"min", min},
+                    {"divider", divider},
+                    {"bonuses", Json::List({Json::Object({{"type", "WHEEL_OF_FORTUNE"}, {"count", wheels}})})}});
   if (max > 0) level.Set("max", max);
   return level;
 }
@@ -50,7 +54,8 @@ TEST(CampaignAmounts, ACounterStaysWhereADepositEarnsSomething) {
 TEST(CampaignAmounts, OnlyWhatWasReportedFliesIn) {
   auto level = [](std::vector<std::pair<int, int>> prizes) {  // of each, and unseen
     Json bonuses = Json::List();
-    for (auto [count, unseen] : prizes) bonuses.Add(Json::Object({{"type", "CRYSTAL"}, {"count", count}, {"unconfirmedCount", unseen}}));
+    for (auto [count, unseen] : prizes)
+      bonuses.Add(Json::Object({{"type", "CRYSTAL"}, {"count", count}, {"unconfirmedCount", unseen}}));
     return ReadRecord<PromoCampaignLevel>(Json::Object({{"bonuses", bonuses}}));
   };
   auto text = [](const PromoCampaignLevel& one) {
@@ -66,7 +71,8 @@ TEST(CampaignAmounts, OnlyWhatWasReportedFliesIn) {
 
 TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
   using namespace std::string_literals;
-  auto frame = StompFrame::Parse("MESSAGE\r\ndestination:/a:b\r\ndestination:/other\r\nempty:\r\n: none\r\n\r\n{\"a\":1}\n2\0\n"s);
+  auto frame = StompFrame::Parse(
+      "MESSAGE\r\ndestination:/a:b\r\ndestination:/other\r\nempty:\r\n: none\r\n\r\n{\"a\":1}\n2\0\n"s);
   EXPECT_EQ(frame.Command, "MESSAGE");
   EXPECT_EQ(*frame.Header("destination"), "/a:b");
   EXPECT_EQ(frame.Headers.size(), 3u);
@@ -78,7 +84,9 @@ TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
 
 TEST(PromoRecords, AmountsOfPrizesReadAsPlayersSayThem) {
   const std::tuple<TypePrize, int, const char*> cases[] = {
-      {TypePrize::WheelOfFortune, 1500, "x1,500"}, {TypePrize::VipGold, 1, "1 day"},      {TypePrize::VipGold, 7, "7 days"},   {TypePrize::VipGold, 28, "4 weeks"},
-      {TypePrize::VipDiamond, 30, "30 days"},      {TypePrize::VipSilver, 56, "2 months"}, {TypePrize::VipBronze, 55, "55 days"}};
+      {TypePrize::WheelOfFortune, 1500, "x1,500"}, {TypePrize::VipGold, 1, "1 day"},
+      {TypePrize::VipGold, 7, "7 days"},           {TypePrize::VipGold, 28, "4 weeks"},
+      {TypePrize::VipDiamond, 30, "30 days"},      {TypePrize::VipSilver, 56, "2 months"},
+      {TypePrize::VipBronze, 55, "55 days"}};
   for (auto [prize, amount, text] : cases) EXPECT_EQ(GetAmountPrize(prize, amount), text);
 }

@@ -71,7 +71,8 @@ int UnseenTimes(const PromoCampaignLevel& level) {
     int times = prize.Count > 0 ? prize.UnconfirmedCount / prize.Count : 0;
     bool isEven = prize.Count > 0 && prize.UnconfirmedCount % prize.Count == 0;
     if (!isEven || times != least.value_or(times))
-      MQLogger::LogError(Format("The prizes of level {0} don't agree: {1} of {2}", level.Id, prize.UnconfirmedCount, prize.Count));
+      MQLogger::LogError(
+          Format("The prizes of level {0} don't agree: {1} of {2}", level.Id, prize.UnconfirmedCount, prize.Count));
     least = std::min(times, least.value_or(times));
   }
   return least.value_or(0);

@@ -33,8 +33,8 @@ class CampaignAmounts {
   bool isRange = false;  // each whole divider brings the prizes once more
 };
 
-// What a deposit has brought and the player hasn't seen yet: so many times the level's prizes. Where the casino's counts
-// don't agree, the smallest counts.
+// What a deposit has brought and the player hasn't seen yet: so many times the level's prizes. Where the casino's
+// counts don't agree, the smallest counts.
 int UnseenTimes(const PromoCampaignLevel& level);
 std::vector<PromoCampaignPrize> UnseenPrizes(const PromoCampaignLevel& level);
 

@@ -1,8 +1,8 @@
 #include "core/ControllersManager.h"
+#include "engine/base/Lists.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
 #include "features/promo/campaigns/PromoCampaignBase.h"
-#include "engine/base/Lists.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 
@@ -60,7 +60,8 @@ void PromoCampaignWithNumericPad::OnAmountChanged(double amount) {
 // By a swipe or a tap: his amount follows.
 void PromoCampaignWithNumericPad::OnLevelChosen(int) {
   const PromoCampaignLevel* chosen = levelsScroll->CenteredLevel();
-  if (chosen && selectedLevel && chosen->Id != selectedLevel->Id && !chosen->Completed) counter->SetAmount(chosen->Min, true);
+  if (chosen && selectedLevel && chosen->Id != selectedLevel->Id && !chosen->Completed)
+    counter->SetAmount(chosen->Min, true);
 }
 
 void PromoCampaignWithNumericPad::OnLevelCompleted(const PromoCampaignLevel& level) {

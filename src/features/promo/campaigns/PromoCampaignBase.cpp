@@ -65,7 +65,8 @@ void PromoCampaignBase::ShowCondition() {
     bool isSum = campaignData.Type() == PromoCampaignType::CashbackBetSum;
     double amount = campaignData.IsDeposit() ? level.Min : isSum ? level.Sum : level.Bet.value_or(0);
     condition->SetTerm(look->ConditionLocKey);
-    condition->SetParameters({NumberFormatHelper::Instance().GetCurrencyFormat(amount), level.Count - level.CurrentCount});
+    condition->SetParameters(
+        {NumberFormatHelper::Instance().GetCurrencyFormat(amount), level.Count - level.CurrentCount});
   }
   if (!progressBar) return;
   if (level.CurrentSum > 0)
@@ -88,8 +89,8 @@ void PromoCampaignBase::ShowState() {
   bool isDone = hasLevels ? selectedLevel->Completed : campaignData.Status() == PromoCampaignStatus::Completed;
   bool hasJoined = hasLevels ? selectedLevel->Activated : campaignData.Status() == PromoCampaignStatus::Active;
   bool awaitsDeposit = campaignData.IsDeposit() && hasJoined && !isDone;
-  bool wasPaid = std::ranges::any_of(selectedLevel->Prizes,
-                                     [](const auto& prize) { return prize.UnconfirmedCount > 0 || prize.ReceivedCount > 0; });
+  bool wasPaid = std::ranges::any_of(
+      selectedLevel->Prizes, [](const auto& prize) { return prize.UnconfirmedCount > 0 || prize.ReceivedCount > 0; });
   button->Host()->SetActive(!isDone && !awaitsDeposit);
   completedText->SetActive(isDone);
   if (depositMoreText) depositMoreText->SetActive(awaitsDeposit && wasPaid);

@@ -7,9 +7,10 @@
 
 namespace features::promo {
 
-// The card of a campaign: what it is, until when, what it asks for and what it brings. One that asks for a fixed deposit or
-// for bets is no more than that. Data: "picture", "type", "date", "title", "condition", "bonusScroll", "progressBar", "button",
-// "buttonName", "timer", "completedText", "depositMoreText", "face" (all of it, to fade), "campaignsConfig".
+// The card of a campaign: what it is, until when, what it asks for and what it brings. One that asks for a fixed
+// deposit or for bets is no more than that. Data: "picture", "type", "date", "title", "condition", "bonusScroll",
+// "progressBar", "button", "buttonName", "timer", "completedText", "depositMoreText", "face" (all of it, to fade),
+// "campaignsConfig".
 class PromoCampaignBase : public DefaultCarouselPage {
  public:
   void OnCreate() override;

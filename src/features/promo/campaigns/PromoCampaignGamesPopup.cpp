@@ -34,8 +34,8 @@ class PromoCampaignGameItem : public Component {
   PageId gamePageId = PageId::None;
 };
 
-// Where to bet for a campaign; `UpdateData` takes it. A tap closes the popup, and then the game opens, with the bet that
-// counts. Data: "gameItem" (a template), "scrollRect".
+// Where to bet for a campaign; `UpdateData` takes it. A tap closes the popup, and then the game opens, with the bet
+// that counts. Data: "gameItem" (a template), "scrollRect".
 class PromoCampaignGamesPopup : public PopupUniversal {
  public:
   void UpdateData(const Param& param) override {
@@ -66,7 +66,8 @@ class PromoCampaignGamesPopup : public PopupUniversal {
       const auto* info = lobby->GetGameLobbyGameInfo(tile->Type);
       bool counts = campaign.Games.empty() || std::ranges::any_of(campaign.Games, isIt);
       PageId page = PageNameMapping::GetPageId(Lower(tile->Type));
-      if (counts && page != PageId::None && info && !info->Locked && std::ranges::none_of(excluded, isIt)) pages.push_back(page);
+      if (counts && page != PageId::None && info && !info->Locked && std::ranges::none_of(excluded, isIt))
+        pages.push_back(page);
     }
     return pages;
   }

@@ -29,7 +29,7 @@ void PromoCampaignsScroll::SetData(const std::vector<CampaignData>& campaigns) {
       MQLogger::LogError("There is no card for campaigns of the type " + campaign.TypeString);
   }
   if (isFilled && IsSame(shown, campaignsData)) {
-    if (!cards.empty() && !Middle()->IsActive()) Lay(0);  // the player is back
+    if (!cards.empty() && !Middle()->IsActive()) Lay(0);  // he is back
     return;
   }
   StopRoutines();
@@ -40,13 +40,15 @@ void PromoCampaignsScroll::SetData(const std::vector<CampaignData>& campaigns) {
 
 Routine PromoCampaignsScroll::CoFill() {
   group->SetBlocksRaycasts(false);
+  int shown = cards.empty() || !Middle()->IsActive() ? 0 : Middle()->Campaign().Id;
   if (!cards.empty()) co_await FadeTo(group, updateFadeAlpha, updateFadeTime);
   for (size_t i = 0; i < campaignsData.size(); ++i) {
     if (i >= initialSpawnBatch) co_await NextFrame();
     Place(i);
+    Lay(shown);
   }
   while (cards.size() > campaignsData.size()) Remove(cards.size() - 1);
-  Lay(0);
+  Lay(shown);
   isFilled = true;
   co_await FadeTo(group, 1, updateFadeTime);
   co_await CoComplete();
@@ -66,10 +68,11 @@ void PromoCampaignsScroll::Place(size_t index) {
     cards.insert(place, card);
   }
   cards[index]->UpdateData(campaign);
-  Lay(0);
 }
 
-void PromoCampaignsScroll::Lay(size_t middle) {
+void PromoCampaignsScroll::Lay(int campaign) {
+  auto found = std::ranges::find_if(cards, [=](const auto& card) { return card->Campaign().Id == campaign; });
+  auto middle = found == cards.end() ? 0 : found - cards.begin();
   Arrange({cards.begin(), cards.end()}, static_cast<int>(middle), static_cast<float>(middle));
 }
 
@@ -95,7 +98,8 @@ Routine PromoCampaignsScroll::CoComplete() {
     if (cards.empty()) co_return OnAllCampaignsCompleted.Raise();
     // The next one comes in from its side; after the last one, the one before it.
     auto next = std::min<ptrdiff_t>(index, std::ssize(cards) - 1);
-    Arrange({cards.begin(), cards.end()}, static_cast<int>(next), static_cast<float>(next == index ? next - 1 : next + 1));
+    Arrange({cards.begin(), cards.end()}, static_cast<int>(next),
+            static_cast<float>(next == index ? next - 1 : next + 1));
     co_await Seconds(moveTime);
   }
 }

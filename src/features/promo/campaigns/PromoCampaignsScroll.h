@@ -3,14 +3,16 @@
 
 namespace features::promo {
 
-// The carousel of campaigns, a card for each. Completed ones come to the middle one after the other, hand out their prizes
-// and go. Data: "cards" (their place), "group" (all of it: it takes no touches meanwhile), "campaignsConfig".
+// The carousel of campaigns, a card for each. Completed ones come to the middle one after the other, hand out their
+// prizes and go. Data: "cards" (their place), "group" (all of it: it takes no touches meanwhile), "campaignsConfig".
 class PromoCampaignsScroll : public SnapCarousel {
  public:
   void Init() override {}
   void SetData(const std::vector<CampaignData>& campaigns);
   void Deactivate();
-  PromoCampaignBase* Middle() const { return cards.empty() ? nullptr : cards[static_cast<size_t>(currentPageIndex)].Get(); }
+  PromoCampaignBase* Middle() const {
+    return cards.empty() ? nullptr : cards[static_cast<size_t>(currentPageIndex)].Get();
+  }
   int CardCount() const { return static_cast<int>(cards.size()); }
 
   Event<const CampaignData&, const PromoCampaignLevel&, double> OnParticipateClicked;
@@ -21,7 +23,7 @@ class PromoCampaignsScroll : public SnapCarousel {
   Routine CoComplete();
   void Place(size_t index);
   void Remove(size_t index);
-  void Lay(size_t middle);
+  void Lay(int campaign);  // with this one in the middle, or the first
   void OnButtonClick(const CampaignData& campaign, const PromoCampaignLevel& level, double amount) {
     OnParticipateClicked.Raise(campaign, level, amount);
   }

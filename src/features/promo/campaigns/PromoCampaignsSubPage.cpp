@@ -86,7 +86,8 @@ void PromoCampaignsSubPage::ShowRulesPopup() {
 
 // ---- taking part
 
-void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level, double amount) {
+void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level,
+                                               double amount) {
   Wish wish{campaign, level, amount};
   bool hasJoined = level.Activated || (campaign.IsCashback() && campaign.Status() == PromoCampaignStatus::Active);
   hasJoined ? OpenParticipationPage(wish) : Participate(wish, false);
@@ -97,7 +98,8 @@ void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
   bool isSent = participation.Send(
       request(CurrentToken(), wish.campaign.Id, std::to_string(wish.level.Id), {}),
       [this, wish](const ReqEvtArgs& answer) { OnGetParticipateAnswer(wish, answer); },
-      CampaignRequests::GetAllCampaigns(CurrentToken()), [this, wish](const ReqEvtArgs& list) { OnLookedUp(wish, list); });
+      CampaignRequests::GetAllCampaigns(CurrentToken()),
+      [this, wish](const ReqEvtArgs& list) { OnLookedUp(wish, list); });
   if (isSent) SendAnalytics(wish, force);
 }
 
@@ -140,7 +142,8 @@ void PromoCampaignsSubPage::SendAnalytics(const Wish& wish, bool force) const {
     return one.Status() == PromoCampaignStatus::Active && one.IsDeposit() == wish.campaign.IsDeposit();
   });
   if (force && active != all.end() && active->Id != wish.campaign.Id)
-    Analytic::Send({"mq_promoCampaign_change", {{{"oldCampaignId", active->Id}, {"newCampaignId", wish.campaign.Id}, {"amount", wish.amount}}}});
+    Analytic::Send({"mq_promoCampaign_change",
+                    {{{"oldCampaignId", active->Id}, {"newCampaignId", wish.campaign.Id}, {"amount", wish.amount}}}});
   else
     Analytic::Send({"mq_promoCampaign_participate", {{{"id", wish.campaign.Id}, {"amount", wish.amount}}}});
 }

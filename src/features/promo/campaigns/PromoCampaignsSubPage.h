@@ -7,8 +7,9 @@
 
 namespace features::promo {
 
-// The campaigns that the player can take part in. Joining one leads to its deposit, with the amount kept, or to the games
-// in which it counts. Data: "promoCampaignsScroll", "awaited", "overlay", "listGroup", "emptyGroup", "emptyFadeDuration".
+// The campaigns that the player can take part in. Joining one leads to its deposit, with the amount kept, or to the
+// games in which it counts. Data: "promoCampaignsScroll", "awaited", "overlay", "listGroup", "emptyGroup",
+// "emptyFadeDuration".
 class PromoCampaignsSubPage : public SubPageWithTab {
  public:
   void OnStart() override;

@@ -18,8 +18,8 @@ class PromoItemBonusScroll : public Component {
   Tween spin;
 };
 
-// An amount to deposit with its two buttons, what it brings, and from where on there is more. Data: "counter", "plusButton",
-// "minusButton", "bonusScroll", "infoText".
+// An amount to deposit with its two buttons, what it brings, and from where on there is more. Data: "counter",
+// "plusButton", "minusButton", "bonusScroll", "infoText".
 class PromoItemCounter : public Component {
  public:
   void OnCreate() override;

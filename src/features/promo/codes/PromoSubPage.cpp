@@ -23,7 +23,8 @@ namespace {
 class PromoPrizeCarouselPage : public Component {
  public:
   void OnStart() override {
-    if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &PromoPrizeCarouselPage::Show);
+    if (auto* remote = GetController<RemoteConfig>())
+      remote->RemoteValuesReceived.Subscribe(this, &PromoPrizeCarouselPage::Show);
     Show();
   }
 
@@ -61,7 +62,8 @@ void PromoPrizeItem::Set(const PromoPrize& prize) {
   bool isMoney = prize.PrizeType == TypePrize::Money;
   image->SetPictureName(looks->GetSprite(prize.PrizeType));
   title->SetTerm(prize.Amount > 1 ? looks->GetLabelLot(prize.PrizeType) : looks->GetLabel(prize.PrizeType));
-  amount->SetText(isMoney ? NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize.Amount) : GetAmountPrize(prize.PrizeType, prize.Amount));
+  amount->SetText(isMoney ? NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize.Amount)
+                          : GetAmountPrize(prize.PrizeType, prize.Amount));
   badge->SetActive(prize.Amount > 1);
 }
 
@@ -142,7 +144,8 @@ void PromoSubPage::SetAnswerPromo(const PromoCodeAnswer& answer) {
     note = CallLater(this, noteTime, [this] { code->HideErrorText(); });
     return;
   }
-  if (answer.CampaignsData.IsObject()) return ShowNewCampaignPopup(answer.UserPromocode ? answer.UserPromocode->Code : code->Value());
+  if (answer.CampaignsData.IsObject())
+    return ShowNewCampaignPopup(answer.UserPromocode ? answer.UserPromocode->Code : code->Value());
   ShowPrizes(answer.UserPromocode ? answer.UserPromocode->Bonuses : std::vector<PromoPrize>());
 }
 
@@ -151,7 +154,8 @@ void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
   auto open = WhileAlive(this, [this] { OnCampaignsTabClicked.Raise(); });
   auto* popup = ShowPopup(PopupData::Universal, "Promo_NewCampaignPopup_Title", "Promo_NewCampaignPopup_MainText",
                           {"Promo_NewCampaignPopup_Button", open});
-  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation("Promo_NewCampaignPopup_MainText"), text));
+  if (popup)
+    popup->UpdateMainText(Format(Localization::Instance().GetTranslation("Promo_NewCampaignPopup_MainText"), text));
 }
 
 // ---- what it gave

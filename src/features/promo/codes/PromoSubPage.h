@@ -22,8 +22,8 @@ class PromoPrizeItem : public Component {
   Ref<Image> image = field("image");
 };
 
-// Where the player enters a code and sees what it gave him. Data: "entry" and "won" (groups of which one shows), "code" (its
-// field), "applyButton", "prize" (a template), "prizes" (their grid).
+// Where the player enters a code and sees what it gave him. Data: "entry" and "won" (groups of which one shows), "code"
+// (its field), "applyButton", "prize" (a template), "prizes" (their grid).
 class PromoSubPage : public SubPageWithTab {
  public:
   void OnStart() override;

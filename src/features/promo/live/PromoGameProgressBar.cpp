@@ -71,7 +71,8 @@ void PromoGameProgressBar::OnConnected() {
 void PromoGameProgressBar::OnDisconnected() {
   if (webSocketClient.IsWanted()) return Missed.Raise();
   reopening.Kill();
-  reopening = CallLater(this, pause, [this] { Missed.Raise(); }, TweenClock::Real);
+  reopening = CallLater(
+      this, pause, [this] { Missed.Raise(); }, TweenClock::Real);
   pause = std::min(2 * pause, 60.0f);
 }
 

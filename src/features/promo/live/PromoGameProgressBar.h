@@ -42,8 +42,8 @@ class PromoCampaignWebSocketClient : public Owner {
   bool isReplaced = false;
 };
 
-// The campaign's progress beside the bet panel. It moves while the player bets. Whatever it may have missed is asked for:
-// `Missed`. Data: "progressBar", "prizeLevel", "doneIcon", "inGamePosition".
+// The campaign's progress beside the bet panel. It moves while the player bets. Whatever it may have missed is asked
+// for: `Missed`. Data: "progressBar", "prizeLevel", "doneIcon", "inGamePosition".
 class PromoGameProgressBar : public Component {
  public:
   void OnCreate() override;

@@ -51,7 +51,9 @@ void StompClient::Subscribe(const std::string& destination) {
 }
 
 void StompClient::SendSubscription(size_t index) {
-  webSocket.Send(StompFrame{"SUBSCRIBE", "", {{"id", "sub-" + std::to_string(index + firstId)}, {"destination", subscriptions[index]}}}.Text());
+  webSocket.Send(StompFrame{
+      "SUBSCRIBE", "", {{"id", "sub-" + std::to_string(index + firstId)}, {"destination", subscriptions[index]}}}
+                     .Text());
   MQLogger::Log("STOMP: Subscribed to " + subscriptions[index]);
 }
 

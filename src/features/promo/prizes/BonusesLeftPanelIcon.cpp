@@ -41,7 +41,8 @@ void BonusesLeftPanelIcon::OnPrize(const PromoPrizeIncreasedEvent& prize) {
   BonusCount count = BonusCount::Of(kinds);
   int landed = currentCount + prize.Count;
   if (landed <= count.balance + count.unseen) return UpdateData(landed);
-  LogError("Total bonus count: " + std::to_string(count.balance + count.unseen) + " is less than new count: " + std::to_string(landed));
+  LogError("Total bonus count: " + std::to_string(count.balance + count.unseen) +
+           " is less than new count: " + std::to_string(landed));
 }
 
 void BonusesLeftPanelIcon::UpdateData(int count) {

@@ -13,8 +13,8 @@ struct BonusCount {
   static BonusCount Of(const std::vector<BonusBalanceType>& kinds);  // none: all
 };
 
-// Wheels or boxes beside the campaigns, and the way to them. Prizes that are still to fly in count when they land. Data:
-// "countText", "kinds", "pageId".
+// Wheels or boxes beside the campaigns, and the way to them. Prizes that are still to fly in count when they land.
+// Data: "countText", "kinds", "pageId".
 class BonusesLeftPanelIcon : public Component {
  public:
   void OnStart() override;

@@ -8,15 +8,18 @@ namespace features::promo {
 namespace {
 const Component::Known<PrizeFlights> known("PrizeFlights");
 constexpr float pauseBetween = 0.4f;  // two prizes
-constexpr int mostPieces = 5;     // of one
+constexpr int mostPieces = 5;         // of one
 }  // namespace
 
 Object* PrizeFlights::CounterOf(BonusBalanceType prize) const {
   switch (prize) {
-    case BonusBalanceType::CRYSTAL: return World::Current().At(crystals);
+    case BonusBalanceType::CRYSTAL:
+      return World::Current().At(crystals);
     case BonusBalanceType::MYSTERY_BOX:
-    case BonusBalanceType::SUPER_MYSTERY_BOX: return boxes;
-    default: return wheels;
+    case BonusBalanceType::SUPER_MYSTERY_BOX:
+      return boxes;
+    default:
+      return wheels;
   }
 }
 

@@ -10,13 +10,20 @@ const Component::Known<PromoItemPrizeLevel> known("PromoItemPrizeLevel");
 
 TypePrize IconOf(BonusBalanceType prize) {
   switch (prize) {
-    case BonusBalanceType::WHEEL_OF_FORTUNE: return TypePrize::WheelOfFortune;
-    case BonusBalanceType::SUPER_WHEEL: return TypePrize::SuperWheel;
-    case BonusBalanceType::SECRET_WHEEL: return TypePrize::SecretWheel;
-    case BonusBalanceType::MYSTERY_BOX: return TypePrize::MysteryBox;
-    case BonusBalanceType::SUPER_MYSTERY_BOX: return TypePrize::SuperMysteryBox;
-    case BonusBalanceType::CRYSTAL: return TypePrize::MetaCrystal;
-    case BonusBalanceType::None: break;
+    case BonusBalanceType::WHEEL_OF_FORTUNE:
+      return TypePrize::WheelOfFortune;
+    case BonusBalanceType::SUPER_WHEEL:
+      return TypePrize::SuperWheel;
+    case BonusBalanceType::SECRET_WHEEL:
+      return TypePrize::SecretWheel;
+    case BonusBalanceType::MYSTERY_BOX:
+      return TypePrize::MysteryBox;
+    case BonusBalanceType::SUPER_MYSTERY_BOX:
+      return TypePrize::SuperMysteryBox;
+    case BonusBalanceType::CRYSTAL:
+      return TypePrize::MetaCrystal;
+    case BonusBalanceType::None:
+      break;
   }
   return TypePrize::None;
 }
@@ -53,8 +60,8 @@ void PromoItemPrizeLevel::Show(const Line& prizes) {
     width += items[i]->Host()->Size().x;
   }
   isBox = box && std::ssize(prizes) > most;
-  if (box) box->SetActive(isBox);
-  row->SetScale(isBox ? 1 : std::min(1.0f, Host()->Size().x / std::max(width, 1.0f)));
+  if (box) box->Host()->SetActive(isBox);
+  row->SetScale(std::min(1.0f, Host()->Size().x / std::max(width, 1.0f)));
   ShowDetails(false);
 }
 
@@ -62,7 +69,11 @@ void PromoItemPrizeLevel::ShowDetails(bool open) {
   isOpen = open;
   closing.Kill();
   row->SetActive(open || !isBox);
-  if (open) closing = CallLater(this, autoCloseDelay, [this] { ShowDetails(false); });
+  if (box) box->SetAlpha(open ? 0 : 1);
+  if (!open) return;
+  row->SetPosition({0, -24});
+  MoveYTo(row, 0, 0.25f).SetEase(Ease::OutBack);
+  closing = CallLater(this, autoCloseDelay, [this] { ShowDetails(false); });
 }
 
 }  // namespace features::promo

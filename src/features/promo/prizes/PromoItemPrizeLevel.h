@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/promo/Promo.h"
@@ -22,8 +23,8 @@ class PromoItemPrize : public Component {
 
 TypePrize IconOf(BonusBalanceType prize);
 
-// Prizes side by side; many become smaller. Where a "box" is there, it stands for more than "most", and a tap shows for a
-// moment what is in it. Data: "prize" (a template), "row", "most", "box", "total" (a Text), "detailsButton".
+// Prizes side by side; many become smaller. Where a "box" is there, it stands for more than "most", and a tap shows for
+// a moment what is in it. Data: "prize" (a template), "row", "most", "box", "total" (a Text), "detailsButton".
 class PromoItemPrizeLevel : public Component {
  public:
   using Line = std::vector<std::pair<TypePrize, std::string>>;  // with their amounts as texts
@@ -39,7 +40,8 @@ class PromoItemPrizeLevel : public Component {
   void ShowDetails(bool open);
 
   Template prize = field("prize");
-  Ref<Object> row = field("row"), box = field("box");
+  Ref<Object> row = field("row");
+  Ref<CanvasGroup> box = field("box");
   Ref<Text> total = field("total");
   Ref<Button> detailsButton = field("detailsButton");
   int most = field("most", 3);
