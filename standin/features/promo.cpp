@@ -103,10 +103,9 @@ void Campaigns::Settle(Player& player) {
 
 Json Campaigns::List(Player& player, const Call& call) {
   if (player.kept["campaignsTold"].Bool()) Settle(player);
-  const Json& campaigns = player.kept["campaigns"];
-  bool hasNews = campaigns.Write().find("unconfirmedCount") != std::string::npos;
+  bool hasNews = player.kept["campaigns"].Write().find("unconfirmedCount") != std::string::npos;
   player.kept.Set("campaignsTold", hasNews);
-  return Json::Object({{"bonusCampaigns", Filled(campaigns, call)}});
+  return Json::Object({{"bonusCampaigns", Filled(player.kept["campaigns"], call)}});
 }
 
 Json Campaigns::Activate(Player& player, const Visit& visit, bool force) {
