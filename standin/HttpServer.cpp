@@ -82,7 +82,10 @@ struct Wire::End : std::enable_shared_from_this<End> {
 
   void Write() {
     if (waiting.empty()) {
-      if (goodbye) stream.async_close(*goodbye, [self = shared_from_this()](beast::error_code) {});
+      if (goodbye && goodbye->code == beast::websocket::close_code::abnormal)
+        beast::get_lowest_layer(stream).close();  // as when a cable is cut
+      else if (goodbye)
+        stream.async_close(*goodbye, [self = shared_from_this()](beast::error_code) {});
       return;
     }
     stream.async_write(asio::buffer(waiting.front()), [self = shared_from_this()](beast::error_code fault, size_t) {

@@ -30,7 +30,7 @@ struct Reply {
 class Wire {
  public:
   void Send(std::string text) const;
-  void Close(int code = 1000, std::string reason = {}) const;
+  void Close(int code = 1000, std::string reason = {}) const;  // 1006: without a word
   friend auto operator<=>(const Wire& a, const Wire& b) { return a.id <=> b.id; }
   friend bool operator==(const Wire& a, const Wire& b) { return a.id == b.id; }
 

@@ -97,11 +97,13 @@ void BetGame::PlayGameRequest(float bet, const Json& input, int jackpotId) {
   StartRequestStarted.Raise();
   if (!proxy) return;  // who heard of it has closed the game
   proxy->PlayGame(bet, input, isFastGameAnimation, jackpotId);
+  isOthersPlay = proxy->IsReplay();
   if (IsDemo()) ++gameCount;
 }
 
 void BetGame::OnGameGetResultSuccess(const std::string& response) {
   isGameGetResultSuccess = true;
+  if (isOthersPlay) return ReplayResult.Raise(response);
   GameGetResultSuccess.Raise(response, isFastGameAnimation);
 }
 
@@ -133,11 +135,13 @@ void BetGame::FinishGameRequest() {
   proxy->FinishGame(false, WhileAlive(this, [this, visit = visits](bool) {
                       if (visit != visits) return;  // the game was closed meanwhile, and perhaps opened again
                       SetPlaying(false);
-                      GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
+                      if (!isOthersPlay) GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
                     }));
 }
 
-void BetGame::OnGameFinished(const FinishGameResponse& response) { GameFinishedSuccess.Raise(response); }
+void BetGame::OnGameFinished(const FinishGameResponse& response) {
+  if (!isOthersPlay) GameFinishedSuccess.Raise(response);
+}
 
 void BetGame::CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const {
   if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(gameName, response.jackpotProgress, winAmount);

@@ -23,6 +23,7 @@ class BetGame : public Component, public IBetGame {
   bool IsPlaying() const override { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
+  bool IsOthersPlay() const { return isOthersPlay; }
   virtual bool IsFSNow() const { return false; }  // free spins remain
   virtual void SetJackpotId(int id) {}  // of the draw that this game's bets take part in
   void SetPlaying(bool on);
@@ -61,6 +62,7 @@ class BetGame : public Component, public IBetGame {
   bool isPlaying = false;  // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;
   bool isReplay = false;
+  bool isOthersPlay = false;  // the one under way: it is shown, and counts for nothing
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
   int Visit() const { return visits; }
 

@@ -37,8 +37,11 @@ RequestKey BetGameProxy::LobbyRequest(GameName game) {
 
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
-  Send(GameRequests::PlayGame(bet, input, urls.playRequestUrl, AccessToken(),
-                              Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }), jackpotId));
+  Send(MakePlay(bet, input, jackpotId, Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); })));
+}
+
+Request BetGameProxy::MakePlay(float bet, const Json& input, int jackpotId, AnswerHandler answered) const {
+  return GameRequests::PlayGame(bet, input, urls.playRequestUrl, AccessToken(), std::move(answered), jackpotId);
 }
 
 void BetGameProxy::RecoverGame() {

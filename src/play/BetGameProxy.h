@@ -23,6 +23,11 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
 
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
 
+ protected:
+  // What a play asks; a battle's also carries its number.
+  virtual Request MakePlay(float bet, const Json& input, int jackpotId, AnswerHandler answered) const;
+  GameUrl urls;
+
  private:
   template <class F> api::AnswerHandler Later(F handle) {  // a request has one answer
     return WhileAlive(this, [handle, self = weak_from_this().lock(), isAnswered = false](const ReqEvtArgs& answer) mutable {
@@ -39,7 +44,6 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
 
   GameName name;
   std::string serverId;
-  GameUrl urls;
   double balance = 0;
   long long player = -1;   // who placed the last bet
   std::string lastOutput;  // its result

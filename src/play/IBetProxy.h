@@ -13,6 +13,8 @@ class IBetProxy {
   virtual void RecoverGame() = 0;
   virtual void FinishGame(bool forceSendRequest, std::function<void(bool)> callback = {}) = 0;
   virtual void ResetRequestCallback() = 0;
+  // The play under way is somebody else's: it is shown, and counts for nothing.
+  virtual bool IsReplay() const { return false; }
 
   Event<const std::string&> OnPlayGame;
   Event<const std::string&> OnPlayGameError;   // refused with a reason that the game shows

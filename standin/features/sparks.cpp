@@ -30,7 +30,7 @@ const bool sparks = House::Open([](House& house) {
   auto all = std::make_shared<std::map<int, Sparks>>();
   constexpr long long day = 86'400'000;
 
-  house.Purse([=](const Player& player, Json& balance) {
+  house.Purse([](const Player& player, Json& balance) {
     if (player.demo) return;
     Json balances;
     for (const auto& [type, atStart] : metaMoneyAtStart)

@@ -348,7 +348,7 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
 TEST_F(OpenGame, PlaysOnWhicheverPanelCountsMost) {
   ASSERT_TRUE(Open());
   auto* hud = GetController<HUDController>();
-  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "BattlePanel"}]})")).Build<BetView>(nullptr);
+  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "OtherPanel"}]})")).Build<BetView>(nullptr);
   hud->RegistrationWithPriority(battle, PriorityHud::High);
   page->SwitchHud();
   ASSERT_EQ(page->Play().Panel()->BetType(), BetType::Battle);

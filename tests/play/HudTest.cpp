@@ -13,12 +13,12 @@
 using namespace play;
 
 namespace {
-struct BattlePanel : BetView {
+struct OtherPanel : BetView {
   play::BetType BetType() const override { return play::BetType::Battle; }
   void ValidateStopButton(bool isValid) override { stops = isValid; }
   bool stops = false;
 };
-const Component::Known<BattlePanel> battlePanel("BattlePanel");
+const Component::Known<OtherPanel> otherPanel("OtherPanel");
 }  // namespace
 
 TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
@@ -29,7 +29,7 @@ TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
   auto* game = Template::FromJson(*Json::Parse(R"({"name": "Game", "children": [{"name": "Reels"},
     {"name": "Own", "rect": {"anchors": [0, 0, 1, 0], "size": [0, 90]}, "components": [{"is": "CanvasGroup"}, {"is": "BetView"}]}, {"name": "Popups"}]})"))
                    .Build(page);
-  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "BattlePanel"}]})")).Build<BattlePanel>(nullptr);
+  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "OtherPanel"}]})")).Build<OtherPanel>(nullptr);
   world.Step(0.1f);
   auto found = [&] { return page->GetBelow<IBetView>()->RootObject(); };
   Object* own = game->Child("Own");
@@ -42,7 +42,7 @@ TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
   EXPECT_EQ(found()->Name(), "Battle");
   EXPECT_EQ(own->GetInParents<BetView>()->Host()->Parent()->Get<CanvasGroup>()->GetAlpha(), 0);
   own->Get<BetView>()->OnValidateStopButton.Raise(true);
-  EXPECT_TRUE(found()->Get<BattlePanel>()->stops);
+  EXPECT_TRUE(found()->Get<OtherPanel>()->stops);
 
   hud->DeleteHud(battle, PriorityHud::High);
   EXPECT_EQ(found(), own);

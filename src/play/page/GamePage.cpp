@@ -481,7 +481,8 @@ void GamePage::RememberUnfinishedBet() {
 
 bool GamePage::BetGameIsPlaying() const {
   if (IsDemo()) return false;
-  bool isPlaying = gamePlay->Game()->IsPlaying();
+  auto* game = dynamic_cast<BetGame*>(gamePlay->Game());
+  bool isPlaying = gamePlay->Game()->IsPlaying() && !(game && game->IsOthersPlay());
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
   auto* turbo = GetController<ITurboGameManager>();

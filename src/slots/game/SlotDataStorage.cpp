@@ -8,7 +8,7 @@
 
 namespace slots {
 
-bool SlotDataStorage::SetPlayResponse(const std::string& response) {
+bool SlotDataStorage::SetPlayResponse(const std::string& response, bool isOwn) {
   std::string error;
   auto json = Json::Parse(response, &error);
   if (!json || (*json)["output"].IsNull()) {
@@ -20,7 +20,7 @@ bool SlotDataStorage::SetPlayResponse(const std::string& response) {
   if (read->Output.IsText())
     if (auto inner = Json::Parse(read->Output.Text())) read->Output = std::move(*inner);
   bet = read->BetAmount;
-  if (!IsEmptyInput(read->Input)) input = read->Input;
+  if (isOwn && !IsEmptyInput(read->Input)) input = read->Input;
   playResponse = std::move(read);
   return true;
 }

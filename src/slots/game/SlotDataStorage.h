@@ -8,7 +8,7 @@ namespace slots {
 class SlotDataStorage {
  public:
   // Nothing changes and false comes back when the answer can't be read or holds no result.
-  bool SetPlayResponse(const std::string& response);
+  bool SetPlayResponse(const std::string& response, bool isOwn = true);  // somebody else's input isn't sent next
 
   void SetBet(float value);
   void SetWin(double value);

@@ -75,7 +75,7 @@ void SlotGame::StartSpin(float bet) {
 void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
   // The answer stands in the storage before the machine moves: the spin service finds it.
-  if (!dataStorage.SetPlayResponse(response)) {
+  if (!dataStorage.SetPlayResponse(response, !isOthersPlay)) {
     RefusePlay();
     // The casino has played it: who opens the game again gets what it won.
     return ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
@@ -158,7 +158,7 @@ void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   SetPlaying(false);
   if (isOtherPlayers || response.isSeriesOver) dataStorage.SetFsAmount(0);
   if (dataStorage.FsAmount() < 1) {
-    ShowTotal(&response);
+    ShowTotal(isOthersPlay ? nullptr : &response);
     TellFinished(false);
     return;
   }

@@ -1,0 +1,25 @@
+#pragma once
+#include "features/battles/BattleController.h"
+#include "play/BetGameProxy.h"
+
+namespace features::battles {
+
+// The requests of the slot in which a battle is played. The player's spins carry the battle's number; the opponent's come
+// from the casino's record, and nothing is sent for them.
+class BattleBetProxy : public BetGameProxy {
+ public:
+  BattleBetProxy(GameName name, BattleController* battle) : BetGameProxy(name), battle(battle) {}
+
+  void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) override;
+  void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
+  bool IsReplay() const override { return isReplay; }
+
+ protected:
+  Request MakePlay(float bet, const Json& input, int jackpotId, AnswerHandler answered) const override;
+
+ private:
+  Ref<BattleController> battle;
+  bool isReplay = false;  // the round under way: whose turn it is may change before its end
+};
+
+}  // namespace features::battles

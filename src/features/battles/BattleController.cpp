@@ -1,0 +1,319 @@
+// The way into a battle and out of it, and the line over which the casino speaks. BattleSteps.cpp lets the two play.
+#include "features/battles/BattleController.h"
+
+#include "api/NetworkManager.h"
+#include "api/requests/BattleRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "features/battles/BattleBetProxy.h"
+#include "features/battles/BattleLobbyController.h"
+#include "features/battles/BetViewBattle.h"
+#include "play/BetProxyController.h"
+#include "play/hud/HUDController.h"
+#include "play/hud/WidgetInSlotController.h"
+#include "play/page/GamePage.h"
+#include "services/overrides/OverrideAutoSpinPopupManager.h"
+#include "services/overrides/SharingButtonBlockerShowManager.h"
+#include "services/overrides/StopperFreeSpinsManager.h"
+#include "services/popups/ShowPopup.h"
+#include "services/push/DataPushBlockerManager.h"
+#include "shell/loader/IGameLoader.h"
+#include "shell/pages/PageNavigator.h"
+#include "shell/toppanel/TopPanelController.h"
+#include "slots/game/SlotGame.h"
+
+namespace features::battles {
+namespace {
+
+const Component::Known<BattleController> known("BattleController");
+
+constexpr int mostFailures = 30;      // then the line is given up, until somebody needs it
+constexpr double longestPause = 8;    // seconds: a step lasts less than a minute
+constexpr double afterCashier = 1;    // seconds until what was held back is told
+constexpr double errorShown = 2;
+
+BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
+PageId CurrentPage() {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator ? navigator->CurrentPageId() : PageId::None;
+}
+
+}  // namespace
+
+void BattleController::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  line.longestPause = longestPause;
+  line.Opened.Subscribe(this, &BattleController::OnOpened);
+  line.Received.Subscribe(this, &BattleController::OnText);
+  line.Closed.Subscribe(this, &BattleController::OnClosed);
+  IPlayer::Changed.Subscribe(this, &BattleController::OnPlayerChanged);
+}
+
+void BattleController::OnStart() {
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &BattleController::OnPageChanged);
+  if (auto* panel = GetController<TopPanelController>()) panel->OnHideableItemClicked.Subscribe(this, &BattleController::ShowGiveUpPopup);
+}
+
+// What belonged to one player opens nothing for the next.
+void BattleController::OnPlayerChanged() {
+  EndBattle();
+  CloseSSE();
+  hasLeft = false;
+}
+
+void BattleController::UpdatePushes() {
+  if (auto* pushes = GetController<DataPushBlockerManager>()) pushes->SetBlockPush(IsBusy() || CurrentPage() == PageId::BattleRoot);
+}
+
+// ---- the line
+
+void BattleController::CreateSSE(bool anew) {
+  if (line.IsWanted() && !anew) return;
+  failures = 0;
+  line.Open([] {
+    auto* network = GetController<NetworkManager>();
+    return (network ? network->hosts : HostData::Shared()).UrlWebSocket() + "?token=" + EscapeUrl(CurrentToken());
+  });
+}
+
+void BattleController::CloseSSE() { line.Close(); }
+
+// A line that broke comes back by itself. What is asked meanwhile renews the player's session, which the next attempt needs.
+void BattleController::OnClosed(int code, const std::string& reason) {
+  MQLogger::Log(fmt::format("Close WebSocket {0} reason {1}", code, reason));
+  if (reason == "MULTIPLE_ACTIVE_SESSIONS") {
+    CloseSSE();
+    auto leave = [this] {
+      EndBattle();
+      OpenPage(PageId::GameSelector);
+    };
+    ShowPopup(PopupData::BattlesMultipleActiveSession, "Battles_Feature_31", "Battles_Feature_82", {"Battles_ErrorPopup_button", leave});
+    return;
+  }
+  if (++failures > mostFailures) return CloseSSE();
+  if (code != WebSocket::broken && IsBusy()) CreateSSE(true);  // the casino restarts, and the battle goes on
+  if (code != WebSocket::broken) return;
+  Request request = BattleRequests::BalanceOnBattle(CurrentToken());
+  request->ignoreErrorHandler = true;
+  balance.Ask(request, {});
+}
+
+void BattleController::OnText(const std::string& text) {
+  auto message = WebSocketMessage::Read(text);
+  if (!message) return;
+  MQLogger::Log("Message from WebSocket received: " + NameOf(message->Type));
+  using enum WebSocketMessageType;
+  bool isOfBattle = message->Type != BidLoad && message->Type != BidChange && message->Type != BattleStart;
+  if (isBattleNow && isOfBattle && (IsAtCashier() || !hud || !held.empty())) held.push_back(std::move(*message));
+  else Handle(*message);
+}
+
+bool BattleController::IsAtCashier() const { return CurrentPage() == PageId::Purchase; }
+
+void BattleController::ReleaseHeldMessages() {
+  if (IsAtCashier()) releaseAt = Time().real + afterCashier;
+  if (Time().real < releaseAt) return;
+  while (isBattleNow && !held.empty()) {
+    WebSocketMessage next = std::move(held.front());
+    held.pop_front();
+    Handle(next);
+  }
+}
+
+void BattleController::Handle(const WebSocketMessage& message) {
+  using enum WebSocketMessageType;
+  switch (message.Type) {
+    case BidLoad: return Lobby()->GetBidWebSocket(message.As<BidData>());
+    case BidChange: return Lobby()->GetBidChange(message.As<BidData>());
+    case BidDelete: return;
+    case BattleStart:
+    case BattleLoad:
+      if (auto data = message.As<BattleLoadData>()) OnBattle(*data, message.Type == BattleLoad);
+      return;
+    case EphemeralStep:
+    case BattleStep:
+      if (auto data = message.As<StepBattleData>()) OnOpponentStep(*data, message.Type == BattleStep);
+      return;
+    case BattleStepScore:
+      if (auto data = message.As<StepBattleData>()) OnStepScore(*data);
+      return;
+    case FinishBattle:
+      if (auto data = message.As<FinishBattleData>()) OnFinish(*data);
+      return;
+    case EmojiMessage: return ReceiveEmoji(message);
+    case Error: return GetWSError(message.Data.Text());
+  }
+}
+
+// ---- in
+
+void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
+  if (battle && battle->Id == data.Id) {
+    if (isBattleNow) return CatchUp(data);
+    battle = data;
+    return TakeAsSeen(data);
+  }
+  EndBattle();
+  auto* navigator = GetController<PageNavigator>();
+  PageId page = GameNameMapping::GetPageIdByGameNameId(data.GameType);
+  gamePage = navigator && page != PageId::None ? dynamic_cast<Component*>(navigator->GetPage(page)) : nullptr;
+  if (!gamePage) {
+    MQLogger::LogError("A battle in a game that isn't here: " + std::to_string(data.Id));
+    CloseSSE();
+    return Lobby()->ShowPopupErrorBid();
+  }
+  battle = data;
+  TakeAsSeen(data);
+  hasLeft = showFinishBattle = false;
+  UpdatePushes();
+  if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);  // others hide
+  entering = CoEnter(isResumed);
+}
+
+GamePage* BattleController::Page() const { return gamePage ? gamePage->GetBelow<GamePage>(Inactive::Include) : nullptr; }
+
+slots::SlotGame* BattleController::Slot() const {
+  GamePage* page = Page();
+  return page ? dynamic_cast<slots::SlotGame*>(page->Play().Game()) : nullptr;
+}
+
+bool BattleController::IsGameOpen() const {
+  auto* loader = GetController<IGameLoader>();
+  return Slot() && Page()->IsActive() && !(loader && loader->IsActive());
+}
+
+bool BattleController::IsAtRest() const {
+  auto* slot = Slot();
+  return slot && Page()->IsActive() && !slot->IsPlaying() && slot->StateMachine().CurrentState() == slots::SlotStateMachineState::Idle;
+}
+
+// Who comes back into a battle has its free spins played as part of it. Who begins one first sees the end of what he had
+// left unfinished in that game: it is none of the battle's business.
+Routine BattleController::CoEnter(bool isResumed) {
+  if (isResumed) TakeOver();
+  OpenPage(GameNameMapping::GetPageIdByGameNameId(battle->GameType));
+  co_await Until([this] { return IsGameOpen(); });
+  if (!isResumed) {
+    if (Slot()->IsBusy()) {
+      ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text", {"Battles_Unfinished_button"});
+      co_await Until([this] { return IsGameOpen() && !Slot()->IsBusy(); });
+    }
+    TakeOver();
+    Page()->SwitchHud();
+  }
+  SetBattle();
+}
+
+void BattleController::TakeOver() {
+  if (!sample) {
+    Object* shelf = Object::New("Shelf", Host());
+    shelf->SetActive(false);  // games only grow their panel from it
+    sample = battleBetView.Build<BetViewBattle>(shelf);
+  }
+  isTakenOver = true;
+  if (auto* panels = GetController<HUDController>()) panels->RegistrationWithPriority(sample, PriorityHud::High);
+  if (auto* proxies = GetController<BetProxyController>()) proxies->RegisterBetProxy(this);
+}
+
+// Any other game that opens meanwhile plays as ever.
+std::shared_ptr<IBetProxy> BattleController::GetProxy(GameName name) {
+  if (!battle || name != battle->GameType) return std::make_shared<BetGameProxy>(name);
+  auto proxy = std::make_shared<BattleBetProxy>(name, this);
+  proxy->OnPlayGameError.Subscribe(this, &BattleController::OnSpinRefused);
+  proxy->OnPlayGameRefused.Subscribe(this, &BattleController::OnSpinRefused);
+  return proxy;
+}
+
+// A game that was long out of sight is built anew, and its panel with it.
+bool BattleController::FindPanel() {
+  hud = Page()->GetBelow<BetViewBattle>();
+  if (hud) hud->SetPanels(*battle);
+  return hud;
+}
+
+void BattleController::SetBattle() {
+  if (!FindPanel()) return GetWSError("the game shows no panel for battles");
+  isBattleNow = true;
+  restedAt = Time().real;
+  bool isMine = battle->Mine().state.YourStep;
+  SwitchIsYourStep(isMine);
+  ShowTopPanel(true);
+  ShowTurn();
+  Analytic::Send({"mq_start_battle", {{"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});
+}
+
+void BattleController::ShowTopPanel(bool isBattle) {
+  auto* panel = GetController<TopPanelController>();
+  if (!panel) return;
+  panel->SetActiveAllHideableItems(!isBattle);
+  panel->SetActiveHideableItem(FeatureWidgetType::BattleSurrender, isBattle);
+  panel->SetHideableObjectsHidden(isBattle);
+}
+
+// ---- out
+
+void BattleController::EndBattle() {
+  entering.Stop();
+  takingTurn.Stop();
+  held.clear();
+  if (!battle) return;
+  CloseSSE();
+  if (hud) hud->OnEndBattle();
+  if (std::exchange(isBattleNow, false)) ShowTopPanel(false);
+  SwitchIsYourStep(true);  // the slot's popups and free spins are the player's own again
+  isYourStep = false;
+  if (std::exchange(isTakenOver, false)) {
+    if (auto* panels = GetController<HUDController>()) panels->DeleteHud(sample, PriorityHud::High);
+    if (auto* proxies = GetController<BetProxyController>()) proxies->DeleteBetProxy(this);
+  }
+  if (auto* widgets = GetController<WidgetInSlotController>()) widgets->DeleteWidget(WidgetPriority::High);
+  battle.reset();
+  result.reset();
+  steps.clear();
+  ownSteps.clear();
+  replayed = nullptr;
+  answerSSE.reset();
+  turn.reset();
+  isStepTimed = false;
+  lastStepNumber = 0;
+  ownSpinSent = hasReplayEnded = false;
+  tryFinish.LetGo();
+  UpdatePushes();
+}
+
+// The cashier lies on the way of a battle; the lobby and other games don't.
+void BattleController::OnPageChanged(IPage* page) {
+  UpdatePushes();
+  if (!battle) return;
+  PageId id = page->PageIdentifier();
+  bool isGame = GameNameMapping::GetGameNameByIdPageId(id) != GameName::Undefined && id != PageId::None;
+  bool isOwnGame = id == GameNameMapping::GetPageIdByGameNameId(battle->GameType);
+  if (id == PageId::GameSelector || id == PageId::BattleRoot || (isGame && !isOwnGame)) {
+    EndBattle();
+    hasLeft = true;
+    if (id == PageId::GameSelector) Lobby()->OpenBattlePage();
+    return;
+  }
+  if (isBattleNow) ShowTopPanel(isOwnGame);
+  if (isBattleNow && isOwnGame) balance.Ask(BattleRequests::BalanceOnBattle(CurrentToken()), {});
+}
+
+void BattleController::GetWSError(const std::string& text) {
+  MQLogger::LogError("Get Error WebSocket " + text);
+  EndBattle();
+  CloseSSE();
+  CoShowError();
+}
+
+Routine BattleController::CoShowError() {
+  Ref<IGameLoader> loader = GetController<IGameLoader>();
+  if (loader) loader->Activate({});
+  co_await Seconds(errorShown);
+  if (loader) loader->Deactivate();
+  Lobby()->ShowPopupErrorBid();
+  Lobby()->OpenBattlePage();
+}
+
+}  // namespace features::battles

@@ -1,0 +1,151 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/net/WebSocket.h"
+#include "engine/scene/Template.h"
+#include "features/battles/BattleData.h"
+#include "play/IProxyOverride.h"
+#include "shell/pages/IPage.h"
+#include "shell/toppanel/HideableTopPanel.h"
+
+namespace play {
+class GamePage;
+}
+namespace slots {
+class SlotGame;
+}
+
+namespace features::battles {
+
+class BetViewBattle;
+
+// Runs a battle in the slot that it names. Its life: the casino starts it, its game opens, a play that was left unfinished
+// there ends first, the battle's panel takes the place of the game's, and the two play in turns until the casino names the
+// winner. The opponent's spins are shown on the player's own reels, each of them once, whatever the line did meanwhile.
+// Whoever leaves the game leaves the battle; it waits for him a while. Found in the registry.
+class BattleController : public Component, public IProxyOverride {
+ public:
+  // The line over which the casino speaks of bids and battles.
+  void CreateSSE(bool anew = false);  // `anew`: it says again how things stand
+  void CloseSSE();
+
+  bool IsBusy() const { return battle.has_value(); }  // a battle loads or runs
+  bool IsRunning() const { return isBattleNow; }
+  const std::optional<BattleLoadData>& Battle() const { return battle; }
+  bool HasLeft() { return std::exchange(hasLeft, false); }  // the player went out of a battle: nothing drags him back in
+  void UpdatePushes();  // none while the battle page is shown or a battle runs
+
+  // ---- what the panel asks
+  bool IsYourStep() const { return isYourStep; }
+  bool CanPlay() const { return isBattleNow && isYourStep && !ownSpinSent && !result; }
+  void OnAutoSpinChanged(bool) { TryPlayAutoSpin(); }
+  void SendEmoji(EmojiType emoji);
+  void OnClickSurrender();
+
+  // ---- what the battle's requests ask
+  std::shared_ptr<IBetProxy> GetProxy(GameName name) override;
+  std::optional<std::string> TakeReplay() { return std::exchange(answerSSE, {}); }  // nothing: the player's own spin
+  void OnOwnSpin();
+  void OnReplayFinished() { hasReplayEnded = true; }
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  // The opponent's spin: seen when it was shown, counted when the casino has recorded it too.
+  struct OpponentStep {
+    PreviousStep step;
+    std::optional<StepBattleData> record;
+    bool wasShown = false, isCounted = false;
+  };
+
+  // The line
+  void OnOpened() { failures = 0; }
+  void OnText(const std::string& text);
+  void OnClosed(int code, const std::string& reason);
+  void Handle(const WebSocketMessage& message);
+  void ReleaseHeldMessages();
+  bool IsAtCashier() const;
+
+  // In and out
+  void OnBattle(const BattleLoadData& data, bool isResumed);
+  Routine CoEnter(bool isResumed);
+  void TakeOver();
+  bool FindPanel();
+  void SetBattle();
+  void EndBattle();
+  void OnPageChanged(IPage* page);
+  void ShowTopPanel(bool isBattle);
+  void GetWSError(const std::string& text);
+  Routine CoShowError();
+  void OnPlayerChanged();
+  GamePage* Page() const;
+  slots::SlotGame* Slot() const;
+  bool IsGameOpen() const;
+  bool IsAtRest() const;  // the reels can take another spin
+
+  // Steps
+  void OnOpponentStep(const StepBattleData& data, bool isRecord);
+  OpponentStep* Take(const PreviousStep& step);
+  void TakeAsSeen(const BattleLoadData& data);
+  void Replay(OpponentStep& next);
+  void EndReplay();
+  void CountShownSteps();
+  void OnStepScore(const StepBattleData& data);
+  void CatchUp(const BattleLoadData& now);
+  Routine CoTakeTurn(bool isMine);
+  void SetEndOfStep(bool isMine);
+  void SwitchIsYourStep(bool isMine);
+  void ShowTurn();
+  int SpinsLeft() const;
+  void TryPlayAutoSpin();
+  void OnSpinRefused(const std::string& response);
+
+  // The time of a step
+  void StartStepTimer(DateTime begin);
+  void TickStepTimer();
+
+  // Its end
+  void OnFinish(const FinishBattleData& data);
+  void ShowEndBattlePopup();
+  void ShowGiveUpPopup(FeatureWidgetType clicked);
+  void ReceiveEmoji(const WebSocketMessage& message);
+
+  Template battleBetView = field("battleBetView");
+  double replayLimit = field("replayLimit", 60.0);  // seconds until one that can't end is given up
+  double restLimit = field("restLimit", 30.0);      // so long a result waits for reels that don't come to rest
+
+  WebSocket line;
+  int failures = 0;  // attempts in a row
+  std::deque<WebSocketMessage> held;  // while the player is at the cashier
+  double releaseAt = 0;
+
+  std::optional<BattleLoadData> battle;
+  Ref<Component> gamePage;
+  Ref<BetViewBattle> sample, hud;  // what games grow their panel from; the one in the battle's game
+  Routine entering, takingTurn;
+  bool isBattleNow = false, isTakenOver = false, hasLeft = false;
+
+  bool isYourStep = false;
+  bool ownSpinSent = false;            // one a step
+  std::vector<PreviousStep> ownSteps;  // those the casino has counted
+  std::list<OpponentStep> steps;       // in their order
+  int lastStepNumber = 0;
+  std::optional<bool> turn;  // the casino's last word on whose it is; it counts once all before it was shown
+  OpponentStep* replayed = nullptr;
+  std::optional<std::string> answerSSE;
+  bool hasReplayEnded = false;
+  double replayEnd = 0, restedAt = 0;  // on the real clock
+
+  DateTime stepEnd;          // by the casino's clock
+  bool isStepTimed = false;  // not while the reels turn
+  size_t balancesAsked = 0;         // in this step
+  double nextTryFinish = 0;
+
+  std::optional<FinishBattleData> result;
+  bool showFinishBattle = false;
+  Order giveUp{this};
+  Question balance{this}, tryFinish{this};
+};
+
+}  // namespace features::battles

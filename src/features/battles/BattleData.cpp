@@ -1,0 +1,124 @@
+#include "features/battles/BattleData.h"
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "core/PageNameMapping.h"
+#include "core/RemoteConfig.h"
+#include "core/prizes/PrizeNames.h"
+#include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
+#include "engine/base/Text.h"
+
+namespace features::battles {
+namespace {
+
+using Message = WebSocketMessageType;
+
+const WordTable<FinishBattleType> finishWords = {{"EXPIRED_STEP", FinishBattleType::ExpiredStep},
+                                                 {"EXPIRED_FIRST_STEP", FinishBattleType::ExpiredFirstStep},
+                                                 {"GIVE_UP", FinishBattleType::GiveUp},
+                                                 {"BY_SCORE", FinishBattleType::ByScore},
+                                                 {"EXPIRED_FS_STEP", FinishBattleType::ExpiredFSStep}};
+
+const WordTable<EmojiType> emojiWords = {{"FIRE", EmojiType::Fire}, {"LAUGHTER", EmojiType::Laughter}, {"LIKE", EmojiType::SleepingFace},
+                                         {"DISLIKE", EmojiType::Cry}, {"EVIL", EmojiType::Evil},       {"POOP", EmojiType::Poop}};
+
+const WordTable<Message> messageWords = {{"BATTLE_LOAD", Message::BattleLoad},
+                                         {"ERROR", Message::Error},
+                                         {"BATTLE_ERROR", Message::Error},
+                                         {"BATTLE_STEP", Message::BattleStep},
+                                         {"BATTLE_FINISH", Message::FinishBattle},
+                                         {"BID_LOAD", Message::BidLoad},
+                                         {"BID_CHANGE", Message::BidChange},
+                                         {"BID_DELETE", Message::BidDelete},
+                                         {"BATTLE_START", Message::BattleStart},
+                                         {"BATTLE_STEP_SCORE", Message::BattleStepScore},
+                                         {"BATTLE_EPHEMERAL_STEP", Message::EphemeralStep},
+                                         {"MESSAGE_EMOJI", Message::EmojiMessage}};
+
+}  // namespace
+
+DateTime ReadMoment(const std::string& text) { return GetTimeSince1970(text); }
+std::optional<DateTime> MaybeMoment(const std::string& text) { return text.empty() ? std::nullopt : FindTimeSince1970(text); }
+GameName ReadGame(const std::string& serverId) { return GameNameMapping::GetGameNameIdByName(serverId); }
+PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPageId(Lower(serverId)); }
+
+PlaySpinType ReadPlayType(const std::string& name) {
+  return name.empty() ? PlaySpinType::None : ReadName<PlaySpinType>(name, "Can't parse to PlaySpinType: ");
+}
+
+FinishBattleType ReadFinishCode(const std::string& word) {
+  auto code = FindWord(finishWords, word);
+  if (!code) MQLogger::LogError("Can't find type Message by string " + word);
+  return code.value_or(FinishBattleType::None);
+}
+
+EmojiType ReadEmoji(const std::string& word) {
+  auto emoji = FindWord(emojiWords, word);
+  if (!emoji) MQLogger::LogError("Can't find Emoji by string " + word);
+  return emoji.value_or(EmojiType::Laughter);
+}
+
+std::string EmojiQuery(EmojiType emoji) {
+  for (const auto& [word, type] : emojiWords)
+    if (type == emoji) return "?type=" + std::string(word);
+  return "";
+}
+
+// ---- bids
+
+bool BidData::IsMine() const { return UserId == CurrentPlayer(); }
+double BidData::SecondsLeft() const { return std::max(0.0, (ExpiredAt.ToUtc() - ServerNow()).TotalSeconds()); }
+bool BidData::IsOver() const { return Expired || SecondsLeft() <= 0; }
+
+// ---- steps
+
+Json PreviousStep::ReadOutput(const Json& sent) {
+  Json output = sent;
+  for (int layer = 0; output.IsText() && layer < 3; ++layer) {
+    auto inner = Json::Parse(output.Text());
+    if (!inner) inner = Json::Parse(Replace(output.Text(), "\\\"", "\""));
+    if (!inner) return {};
+    output = std::move(*inner);
+  }
+  return output.IsObject() ? output : Json();
+}
+
+// Free spins have the number of the spin that won them, and are told apart by what they show.
+bool PreviousStep::Is(const PreviousStep& other) const {
+  return BattleId == other.BattleId && UserId == other.UserId && StepNumber == other.StepNumber &&
+         PlayOutput.Write() == other.PlayOutput.Write();
+}
+
+bool PreviousStep::WinsMoreSpins() const { return !FsLast && PlayOutput["fs_left"].Int() > 0; }
+
+BattleLoadData::Side BattleLoadData::SideOf(bool mine) const {
+  long long player = CurrentPlayer();
+  bool isOwner = (player == UserId) == mine;
+  Side side{isOwner ? AvatarMy : AvatarOpponent, {}};
+  for (const auto& [user, state] : UsersState)
+    if ((user == player) == mine) side.state = state;
+  return side;
+}
+
+// ---- messages
+
+std::optional<WebSocketMessage> WebSocketMessage::Read(const std::string& text) {
+  auto json = Json::Parse(text);
+  auto type = json ? FindWord(messageWords, (*json)["type"].Text()) : std::nullopt;
+  if (type) return WebSocketMessage{*type, (*json)["data"]};
+  MQLogger::LogError("A battle message that isn't known: " + text.substr(0, 200));
+  return {};
+}
+
+BattleRemoteConfigData BattleRemoteConfigData::Current() {
+  auto* remote = GetController<RemoteConfig>();
+  if (remote) return remote->GetDeserializableJsonValue<BattleRemoteConfigData>(RemoteConfigParam::BattleConfig);
+  auto config = Default<BattleRemoteConfigData>();
+  config.EnemySearchButton = config.FriendBattleButton = true;
+  return config;
+}
+
+}  // namespace features::battles

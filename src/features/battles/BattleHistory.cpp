@@ -1,0 +1,81 @@
+#include "api/Asking.h"
+#include "api/requests/BattleRequests.h"
+#include "core/GameNameMapping.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/battles/BattleData.h"
+#include "services/theme/Themed.h"
+#include "shell/avatar/ProfileWidget.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/widgets/PriceLabel.h"
+
+namespace features::battles {
+namespace {
+
+// A battle that is over. Data: "iconGame", "nameGame", "dateLabel", "opponent", "prize", "crown", "result".
+class HistoryBattleItem : public Component {
+ public:
+  void SetLine(const HistoryDataItem& item) {
+    GameName name = GameNameMapping::GetGameNameByIdPageId(item.PageId);
+    std::string title = item.PageId == PageId::None ? "" : GameNameMapping::GetPrettyGameName(name);
+    bool isWinner = item.WinUserId == CurrentPlayer();
+    iconGame->SetPictureName("games/" + GameNameMapping::GetName(name) + "/tile_single");
+    nameGame->SetText(title);
+    dateLabel->SetText(item.Date.Text("dd.MM.yyyy  HH:mm"));
+    opponent->SetWidgetFromData(item.UserProfile.UserId == CurrentPlayer() ? item.PairUserProfile : item.UserProfile);
+    crown->SetActive(isWinner);
+    prize->Host()->SetActive(isWinner);
+    prize->Show(item.Prize.Amount, item.Prize.Currency);
+    result->SetTerm(isWinner ? "Battles_Won" : "Battles_Lost");
+  }
+
+ private:
+  Ref<Image> iconGame = field("iconGame");
+  Ref<Text> nameGame = field("nameGame"), dateLabel = field("dateLabel"), result = field("result");
+  Ref<ProfileWidget> opponent = field("opponent");
+  Ref<PriceLabel> prize = field("prize");
+  Ref<Object> crown = field("crown");
+};
+
+// The player's battles, the last first as the casino sends them. Data: "list".
+class BattleHistorySubPage : public DefaultSubPage {
+ public:
+  void OnStart() override { list->WantsRetry.Subscribe(this, &BattleHistorySubPage::Ask); }
+  void Activate(const Param& param) override {
+    DefaultSubPage::Activate(param);
+    Ask();
+  }
+  void Deactivate() override {
+    DefaultSubPage::Deactivate();
+    history.LetGo();
+  }
+
+ private:
+  using Note = RecycledList::Note;
+  void Ask() {
+    items.clear();
+    Show(Note::Loading);
+    Request request = BattleRequests::GetHistoryBattle(CurrentToken());
+    request->ignoreErrorHandler = true;  // the list says itself that it failed
+    history.Ask(request, [this](const ReqEvtArgs& answer) {
+      if (!answer.IsSuccessResponse()) return Show(Note::Failed);
+      items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
+      Show(items.empty() ? Note::Empty : Note::None);
+    });
+  }
+  void Show(Note note) {
+    list->ShowNote(note);
+    list->Show(items.size(), [this](Object& row, int index) { row.Get<HistoryBattleItem>()->SetLine(items[static_cast<size_t>(index)]); });
+  }
+
+  Ref<RecycledList> list = field("list");
+  Question history{this};
+  std::vector<HistoryDataItem> items;
+};
+
+const Component::Known<HistoryBattleItem> item("HistoryBattleItem");
+const Component::Known<BattleHistorySubPage> page("BattleHistorySubPage");
+
+}  // namespace
+}  // namespace features::battles

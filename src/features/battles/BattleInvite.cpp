@@ -1,0 +1,173 @@
+#include "features/battles/BattleInvite.h"
+
+#include "api/requests/BattleRequests.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/battles/BattleLobbyController.h"
+#include "features/battles/BattlePopups.h"
+#include "features/sharing/SharingManager.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::battles {
+namespace {
+
+const Component::Known<InviteByLinkSubPage> linkKnown("InviteByLinkSubPage");
+const Component::Known<InviteByPhoneSubPage> phoneKnown("InviteByPhoneSubPage");
+const Component::Known<FriendInviteBattleSupPage> pageKnown("FriendInviteBattleSupPage");
+
+BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
+
+// An invitation that nobody has answered yet.
+bool IsOpen(const std::optional<BidData>& bid) {
+  return bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED && bid->IsMine() && !bid->IsOver();
+}
+
+}  // namespace
+
+// ---- by link
+
+void InviteByLinkSubPage::OnStart() { shareButton->Clicked.Subscribe(this, &InviteByLinkSubPage::OnClickShareButton); }
+
+void InviteByLinkSubPage::SetData(const Param& data) {
+  if (auto* bid = data.Get<BidData>()) link = bid->ShortUrl;
+}
+
+void InviteByLinkSubPage::OnClickShareButton() {
+  auto word = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  SharingManager::ShareTextOnly(word("Battles_Sharing_title"), Format(word("Battles_Sharing_text"), link), "");
+}
+
+// ---- by phone number
+
+void InviteByPhoneSubPage::OnStart() {
+  phoneField->Changed.Subscribe(this, &InviteByPhoneSubPage::OnChanged);
+  inviteButton->Clicked.Subscribe(this, &InviteByPhoneSubPage::ClickInviteButton);
+  invitation.waits = {inviteButton};
+}
+
+void InviteByPhoneSubPage::Activate(const Param& param) {
+  SubPageWithTab::Activate(param);
+  phoneField->ResetField();
+  OnChanged();
+}
+
+void InviteByPhoneSubPage::SetData(const Param& data) {
+  if (auto* open = data.Get<BidData>()) bid = *open;
+}
+
+void InviteByPhoneSubPage::ClickInviteButton() {
+  if (!bid) return;
+  auto answered = [this](const ReqEvtArgs& answer) { OnSent(answer); };
+  auto lost = [](const ReqEvtArgs&) { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"}); };  // he may send it again
+  invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber, CurrentToken()), answered,
+                  BattleRequests::GetCurrentBid(CurrentToken()), lost);
+}
+
+void InviteByPhoneSubPage::OnSent(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+  IPopup* popup = ShowPopup(PopupData::PopupBattleSmsSent, "Battles_SmsSent_title", "Battles_SmsSent_text", {"Close"});
+  if (auto* sent = dynamic_cast<PopupBattleSmsSent*>(popup)) sent->SetTimer(bid->ExpiredAt);
+}
+
+// ---- the page
+
+void FriendInviteBattleSupPage::OnStart() {
+  for (const auto& tab : subPageTabs) {
+    tab->Init();
+    tab->OnClickTab.Subscribe(this, &FriendInviteBattleSupPage::OnClickTab);
+  }
+  backButton->Clicked.Subscribe(this, &FriendInviteBattleSupPage::OnClickBackButton);
+  countdown->Ended.Subscribe(this, &FriendInviteBattleSupPage::OnExpired);
+  Lobby()->BidUpdated.Subscribe(this, &FriendInviteBattleSupPage::OnBidUpdated);
+}
+
+void FriendInviteBattleSupPage::Activate(const Param& param) {
+  bool isNew = !isActive;
+  DefaultSubPage::Activate(param);
+  if (isNew) OnClickTab(subPageTabs.front());
+  awaited->Forget();
+  awaited->Ask([this] { OnBidUpdated(); });
+}
+
+void FriendInviteBattleSupPage::Deactivate() {
+  DefaultSubPage::Deactivate();
+  Guard(false);
+  countdown->Stop();
+  awaited->Forget();
+  for (const auto& tab : subPageTabs) tab->SubPageWithTab()->Deactivate();
+}
+
+// The first word on it brings the page to life; as soon as it is no open invitation any more, nobody is kept here.
+void FriendInviteBattleSupPage::OnBidUpdated() {
+  const auto& bid = Lobby()->Bid();
+  Guard(isActive && IsOpen(bid));
+  if (isActive && IsOpen(bid)) SetPage(*bid);
+}
+
+void FriendInviteBattleSupPage::SetPage(const BidData& bid) {
+  for (const auto& tab : subPageTabs) tab->SetData(bid);
+  qrCodeGenerator->GenerateQrCode(bid.ShortUrl);
+  countdown->Run(bid);
+  awaited->Arrive();
+}
+
+void FriendInviteBattleSupPage::OnClickTab(SubPageTab* tab) {
+  for (const auto& one : subPageTabs) {
+    bool isShown = one.Get() == tab;
+    one->SelectTab(isShown);
+    isShown ? one->SubPageWithTab()->Activate({}) : one->SubPageWithTab()->Deactivate();
+  }
+}
+
+void FriendInviteBattleSupPage::OnExpired() {
+  if (auto* popups = GetController<IPopupManager>(); popups && confirmationPopup) popups->HidePopup(confirmationPopup);
+  Guard(false);
+  Lobby()->ShowPopupFriendCoward();
+}
+
+// ---- leaving
+
+void FriendInviteBattleSupPage::Guard(bool on) {
+  if (auto* behaviors = GetController<CustomPageBehaviorController>()) on ? behaviors->AddBehavior(this) : behaviors->RemoveBehavior(this);
+}
+
+void FriendInviteBattleSupPage::OnClickBackButton() {
+  ShowExitConfirmationPopup([] { Lobby()->OpenBattlePage(); });
+}
+
+void FriendInviteBattleSupPage::ReturnToPreviousPage() {
+  ShowExitConfirmationPopup([] { OpenPage(PageId::GameSelector); });
+}
+
+// A game lets him wait: the invitation stays. The wheels are games only by name.
+void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
+  bool isGame = GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
+  if (!isGame) return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });
+  Guard(false);
+  OpenPage(page, param, overlap);
+}
+
+void FriendInviteBattleSupPage::TryActivateSubPage(SubPageId wanted, const Param& param, bool) {
+  auto open = [wanted, param] { GetController<IPageNavigator>()->TryActivateSubPage(wanted, param); };
+  if (wanted == subPage) {  // it is here
+    Guard(false);
+    return open();
+  }
+  ShowExitConfirmationPopup(open);
+}
+
+void FriendInviteBattleSupPage::ShowExitConfirmationPopup(std::function<void()> leave) {
+  if (confirmationPopup) return;
+  auto exit = [this, leave = std::move(leave)] {
+    Guard(false);
+    Lobby()->DeleteBid(leave);
+  };
+  confirmationPopup = ShowPopup(PopupData::Universal, "Battles_Feature_54", "Battles_Feature_55", {"Popup_Button_No"}, PopupButton{"Popup_Button_Yes", exit});
+  WhenPopupGone(confirmationPopup, WhileAlive(this, [this] { confirmationPopup = nullptr; }));
+}
+
+}  // namespace features::battles

@@ -1,0 +1,76 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "features/battles/BidCountdown.h"
+#include "services/popups/IPopup.h"
+#include "shell/fields/ValidatedField.h"
+#include "shell/pages/CustomPageBehaviorController.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/tabs/Tabs.h"
+#include "shell/waiting/Awaited.h"
+#include "shell/widgets/QrCodeGenerator.h"
+
+namespace features::battles {
+
+// The link goes to a friend by whatever the phone shares with. Data: "shareButton".
+class InviteByLinkSubPage : public SubPageWithTab {
+ public:
+  void OnStart() override;
+  void SetData(const Param& data) override;
+
+ private:
+  void OnClickShareButton();
+  Ref<Button> shareButton = field("shareButton");
+  std::string link;
+};
+
+// The casino sends it to his phone number. Data: "phoneField", "inviteButton".
+class InviteByPhoneSubPage : public SubPageWithTab {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void SetData(const Param& data) override;
+
+ private:
+  void OnChanged() { inviteButton->SetInteractable(phoneField->IsValid()); }
+  void ClickInviteButton();
+  void OnSent(const ReqEvtArgs& answer);
+  Ref<PhoneField> phoneField = field("phoneField");
+  Ref<Button> inviteButton = field("inviteButton");
+  Order invitation{this};
+  std::optional<BidData> bid;
+};
+
+// The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the player
+// is asked before he leaves it for anything but a game. Data: "subPageTabs", "backButton", "qrCodeGenerator", "countdown", "awaited".
+class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehavior {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+  PageId Page() const override { return PageId::BattleRoot; }
+  SubPageId SubPage() const override { return subPage; }
+  void ReturnToPreviousPage() override;
+  void ActivatePage(PageId page, const Param& param, bool overlap) override;
+  void TryActivateSubPage(SubPageId wanted, const Param& param, bool overlap) override;
+
+ private:
+  void OnBidUpdated();
+  void SetPage(const BidData& bid);
+  void Guard(bool on);
+  void OnClickTab(SubPageTab* tab);
+  void OnClickBackButton();
+  void OnExpired();
+  void ShowExitConfirmationPopup(std::function<void()> leave);
+
+  std::vector<Ref<SubPageTab>> subPageTabs = field("subPageTabs");
+  Ref<Button> backButton = field("backButton");
+  Ref<QrCodeGenerator> qrCodeGenerator = field("qrCodeGenerator");
+  Ref<BidCountdown> countdown = field("countdown");
+  Ref<Awaited> awaited = field("awaited");
+  IPopup* confirmationPopup = nullptr;  // while it waits or is shown
+};
+
+}  // namespace features::battles

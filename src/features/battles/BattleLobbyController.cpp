@@ -1,0 +1,257 @@
+#include "features/battles/BattleLobbyController.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "features/battles/BattleController.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::battles {
+namespace {
+
+const Component::Known<BattleLobbyController> known("BattleLobbyController");
+
+constexpr size_t longestCode = 100;
+
+std::optional<BidData> ReadBid(const ReqEvtArgs& answer) {
+  if (!answer.IsSuccessResponse() || !answer.parsedContent.Has("id")) return {};
+  return ReadRecord<BidData>(answer.parsedContent);
+}
+
+BattleController* Battle() { return GetController<BattleController>(); }
+
+bool IsOnBattlePage() {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator && navigator->CurrentPageId() == PageId::BattleRoot;
+}
+
+bool Says(const std::string& text, std::initializer_list<const char*> words) {
+  return std::ranges::any_of(words, [&](const char* word) { return text.find(word) != std::string::npos; });
+}
+
+}  // namespace
+
+void BattleLobbyController::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  IPlayer::Changed.Subscribe(this, [this] {
+    afterChange = {};
+    isLobbyCheckWaiting = false;
+    Take({});
+  });
+}
+
+void BattleLobbyController::Take(const std::optional<BidData>& bid) {
+  cachedBidData = bid;
+  BidUpdated.Raise();
+}
+
+void BattleLobbyController::OpenBattlePage() { OpenPage(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""}); }
+
+// ---- what the player wants
+
+void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
+  auto answered = [this, done = std::move(done)](const ReqEvtArgs& answer) { OnChanged(answer, done); };
+  change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(CurrentToken()), answered);
+}
+
+void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, const std::function<void(const BidData&)>& done) {
+  auto bid = ReadBid(answer);
+  if (bid) Take(bid);
+  if (auto next = std::exchange(afterChange, {})) return next();
+  if (bid && done) return done(*bid);
+  if (bid) return FollowStatus(*bid);
+  answer.IsSuccessResponse() ? ShowPopupErrorBid() : TellRefusal(answer, "Battles_ErrorPopup_mainText");
+  OpenBattlePage();
+}
+
+void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
+  Take({});
+  Change(BattleRequests::PostCreateBattleBid(CurrentToken(), search), [this](const BidData& bid) {
+    Battle()->CreateSSE();
+    if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
+  });
+}
+
+void BattleLobbyController::SearchContinueBattle() { Change(BattleRequests::PostSearchBattleContinue(IdBid(), CurrentToken())); }
+void BattleLobbyController::SearchAgainBattleBid() { Change(BattleRequests::PostSearchBattleAgain(IdBid(), CurrentToken())); }
+void BattleLobbyController::FuzzySearchBattleBid() { Change(BattleRequests::PutFuzzySearchBattle(IdBid(), CurrentToken())); }
+void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConvertToSearch(IdBid(), CurrentToken())); }
+
+void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
+  auto answered = [this, done](const ReqEvtArgs& answer) {
+    auto bid = ReadBid(answer);
+    if (!bid) answer.IsSuccessResponse() ? ShowPopupErrorBid() : TellRefusal(answer, "Battles_ErrorPopup_mainText");
+    if (bid) Take(bid);
+    done(bid.has_value());
+  };
+  auto found = [this, done](const ReqEvtArgs& answer) {  // after a lost answer
+    auto bid = ReadBid(answer);
+    if (bid) Take(bid);
+    done(bid && bid->Status != StatusBidType::PRE_PAIRED);
+  };
+  change.Send(BattleRequests::PostAcceptBattle(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
+}
+
+void BattleLobbyController::PostDeclineSearchBattle() {
+  Battle()->CloseSSE();
+  auto over = [this](const ReqEvtArgs&) {
+    Take({});
+    OpenBattlePage();
+  };
+  change.Send(BattleRequests::PostDeclineBattle(IdBid(), CurrentToken()), over, BattleRequests::GetCurrentBid(CurrentToken()), over);
+}
+
+void BattleLobbyController::DeleteBid(std::function<void()> done) {
+  if (change.IsUnderway()) {
+    afterChange = [this, done] { DeleteBid(done); };
+    return;
+  }
+  auto over = [this, done](const ReqEvtArgs&) {
+    Battle()->CloseSSE();
+    Take({});
+    if (done) done();
+  };
+  if (!cachedBidData) return over(ReqEvtArgs(RequestKey::None));
+  change.Send(BattleRequests::DeleteBattleBid(IdBid(), CurrentToken()), over, BattleRequests::GetCurrentBid(CurrentToken()), over);
+}
+
+// ---- invitations
+
+void BattleLobbyController::PreAcceptBattle(const std::string& code) {
+  if (code.empty() || code.size() > longestCode || code == "." || code == "..") return ShowPopupExpiredDeepLink();
+  auto answered = [this](const ReqEvtArgs& answer) { OnPreAccepted(answer); };
+  preAccept.Send(BattleRequests::PostPreAcceptBattle(code, CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), answered);
+}
+
+void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
+  bool lobbyAsks = std::exchange(isLobbyCheckWaiting, false);
+  auto bid = ReadBid(answer);
+  if (bid && bid->Status == StatusBidType::PRE_PAIRED) {
+    Take(bid);
+    Battle()->CreateSSE();
+    return FollowStatus(*bid);
+  }
+  if (Says(answer.content, {"BID_NOT_FOUND", "BidNotFoundException"})) return ShowPopupExpiredDeepLink();
+  bool isKnown = answer.IsSuccessResponse() || Says(answer.content, {"INCORRECT_DATA", "BidIncorrectDataException"});
+  MQLogger::Log("An invitation to a battle leads to the lobby: " + (bid ? NameOf(bid->Status) : answer.content));
+  if (!isKnown) TellRefusal(answer, "Battles_ErrorPopup_mainText");
+  OpenPage(PageId::GameSelector);
+  if (lobbyAsks) GetCurrentBidFromLobby();
+}
+
+// ---- what there is already
+
+void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered) {
+  current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), [this, answered = std::move(answered)](const ReqEvtArgs& answer) {
+    Take(ReadBid(answer));
+    answered(cachedBidData);
+  });
+}
+
+void BattleLobbyController::GetCurrentBidFromLobby() {
+  if (IsDemo() || (Battle() && Battle()->IsBusy())) return;
+  if (preAccept.IsUnderway()) {
+    isLobbyCheckWaiting = true;
+    return;
+  }
+  Request request = BattleRequests::GetCurrentBid(CurrentToken());
+  request->ignoreErrorHandler = true;  // nobody waits for it
+  lobbyCheck.Ask(request, [this](const ReqEvtArgs& answer) {
+    auto bid = ReadBid(answer);
+    if (!bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
+    bool isInvitation = bid->PairType == PairType::FRIEND && !bid->IsMine() &&
+                        (bid->Status == StatusBidType::REQUESTED || bid->Status == StatusBidType::PRE_PAIRED);
+    if (isInvitation) return LogInfo("a friend's invitation waits: " + std::to_string(bid->IdBid));
+    Take(bid);
+    bid->Status == StatusBidType::BATTLING ? ShowPopupHasActiveBattle() : ShowPopupHasActiveBid();
+  });
+}
+
+// ---- what the casino says
+
+void BattleLobbyController::GetBidChange(const std::optional<BidData>& bid) { bid ? GetBidWebSocket(bid) : ShowPopupErrorBid(); }
+
+void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
+  if (!bid) {
+    Take({});
+    if (IsOnBattlePage()) OpenBattlePage();
+    return;
+  }
+  Analytic::Send({"mq_change_status", {{"status", NameOf(bid->Status)}, {"type", NameOf(bid->PairType)}, {"BattleID", bid->IdBid}}});
+  Take(bid);
+  FollowStatus(*bid);
+}
+
+void BattleLobbyController::FollowStatus(const BidData& bid) {
+  using enum StatusBidType;
+  bool isFriend = bid.PairType == PairType::FRIEND, isOver = bid.IsOver();
+  bool hasNoFriend = isFriend && (bid.Status == DECLINED || (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
+  if (hasNoFriend) return ShowPopupFriendCoward();
+  switch (bid.Status) {
+    case PRE_PAIRED:
+      return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);
+    case PAIRED:
+      return isOver ? DeleteBid([this] { OpenBattlePage(); }) : ShowStep(SubPageId::BattlePair);
+    case SEARCH:
+    case FUZZY_SEARCH:
+    case DECLINED:
+      return ShowStep(SubPageId::BattleLookingOpponent);
+    case REQUESTED:  // nothing new
+    case BATTLING:   // the battle speaks for itself
+    case None:
+      return;
+  }
+}
+
+void BattleLobbyController::ShowStep(SubPageId step) {
+  if (IsOnBattlePage()) {
+    GetController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
+  } else if (step == SubPageId::BattlePrePair || step == SubPageId::BattlePair) {
+    TellOffer();
+  }
+}
+
+// He looks at something else meanwhile, or plays.
+void BattleLobbyController::TellOffer() {
+  if (std::exchange(offered, IdBid()) == IdBid()) return;
+  ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text", {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"});
+}
+
+// ---- popups
+
+void BattleLobbyController::ShowPopupErrorBid() {
+  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText", {"Battles_ErrorPopup_button", [this] { OpenBattlePage(); }});
+}
+
+void BattleLobbyController::ShowPopupExpiredDeepLink() {
+  ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_36", {"Battles_Feature_72", [this] { OpenBattlePage(); }});
+}
+
+void BattleLobbyController::ShowPopupFriendCoward() {
+  if (std::exchange(isFriendPopupShown, true)) return;
+  IPopup* popup = ShowPopup(PopupData::Universal, "Battles_Feature_39", "Battles_Feature_40", {"Battles_Feature_35", [this] { ConvertToSearch(); }},
+                            PopupButton{"Battles_Feature_41", [this] { DeleteBid([this] { OpenBattlePage(); }); }});
+  WhenPopupGone(popup, WhileAlive(this, [this] { isFriendPopupShown = false; }));
+}
+
+void BattleLobbyController::ShowPopupHasActiveBattle() {
+  ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66", {"Battles_Feature_70", [this] { OpenBattlePage(); }},
+            PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }});
+}
+
+void BattleLobbyController::ShowPopupHasActiveBid() {
+  ShowPopup(PopupData::Universal, "Battles_Feature_67", "", {"Battles_Feature_68", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
+}
+
+void BattleLobbyController::GiveUpBattle() {
+  auto over = [this](const ReqEvtArgs&) {
+    Take({});
+    if (IsOnBattlePage()) OpenBattlePage();
+  };
+  giveUp.Send(BattleRequests::PostGiveUp(IdBid(), CurrentToken()), over, BattleRequests::GetCurrentBid(CurrentToken()), over);
+}
+
+}  // namespace features::battles

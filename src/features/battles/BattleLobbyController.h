@@ -1,0 +1,65 @@
+#pragma once
+#include "api/Asking.h"
+#include "api/requests/BattleRequests.h"
+#include "core/names/SubPageId.h"
+#include "engine/scene/Component.h"
+#include "features/battles/BattleData.h"
+
+namespace features::battles {
+
+// The player's wish for a battle, from its creation until the two have agreed. Each word of the casino about it comes
+// here, and leads the battle page to the step that follows; elsewhere the player is only told. Found in the registry.
+class BattleLobbyController : public Component {
+ public:
+  const std::optional<BidData>& Bid() const { return cachedBidData; }
+  Event<> BidUpdated;  // another one, another state of it, or none any more
+
+  // What the player wants. A refusal is told, and leads back to where a battle is set up.
+  void CreateNewBid(const SearchBattleData& search);
+  void SearchContinueBattle();
+  void SearchAgainBattleBid();
+  void FuzzySearchBattleBid();
+  void ConvertToSearch();
+  void PostAcceptBattle(std::function<void(bool)> done);  // whether the casino took it
+  void PostDeclineSearchBattle();
+  void DeleteBid(std::function<void()> done = {});  // also works without one, and while it is being created
+  void PreAcceptBattle(const std::string& code);    // a friend's invitation
+
+  void GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered);
+  void GetCurrentBidFromLobby();  // a battle or a search that waits for the player
+
+  // What the casino says.
+  void GetBidWebSocket(const std::optional<BidData>& bid);
+  void GetBidChange(const std::optional<BidData>& bid);
+
+  void FollowStatus(const BidData& bid);  // to the step that it has come to
+
+  void OpenBattlePage();
+  void ShowPopupErrorBid();
+  void ShowPopupFriendCoward();
+  void ShowPopupHasActiveBattle();
+
+  void OnCreate() override;
+
+ private:
+  void Change(Request request, std::function<void(const BidData&)> done = {});
+  void OnChanged(const ReqEvtArgs& answer, const std::function<void(const BidData&)>& done);
+  void OnPreAccepted(const ReqEvtArgs& answer);
+  void Take(const std::optional<BidData>& bid);
+  void ShowStep(SubPageId step);
+  void TellOffer();
+  void GiveUpBattle();
+  void ShowPopupExpiredDeepLink();
+  void ShowPopupHasActiveBid();
+  long long IdBid() const { return cachedBidData ? cachedBidData->IdBid : 0; }
+
+  std::optional<BidData> cachedBidData;
+  std::function<void()> afterChange;  // the player has left before it was answered
+  Order change{this}, giveUp{this}, preAccept{this};
+  Question current{this}, lobbyCheck{this};
+  bool isLobbyCheckWaiting = false;  // for what becomes of an invitation
+  bool isFriendPopupShown = false;
+  long long offered = 0;  // the bid whose offer was told outside the battle page
+};
+
+}  // namespace features::battles

@@ -1,0 +1,221 @@
+#include "features/battles/BattlePairing.h"
+
+#include "api/requests/GameRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "features/battles/BattleController.h"
+#include "features/battles/BattleLobbyController.h"
+#include "features/wallet/MetaMoneyController.h"
+#include "play/BetGameProxy.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::battles {
+namespace {
+
+const Component::Known<LookingOpponentSubPage> looking("LookingOpponentSubPage");
+const Component::Known<MiddlePanelPrePairBattle> middle("MiddlePanelPrePairBattle");
+const Component::Known<PrePairOpponentSubPage> prePair("PrePairOpponentSubPage");
+const Component::Known<PairOpponentSubPage> pair("PairOpponentSubPage");
+
+BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
+void LeaveBid() {
+  Lobby()->DeleteBid([] { Lobby()->OpenBattlePage(); });
+}
+void OpenStep(SubPageId step, const Param& param) { GetController<IPageNavigator>()->TryActivateSubPage(step, param); }
+
+}  // namespace
+
+// ---- the search
+
+void LookingOpponentSubPage::OnStart() {
+  searchButton->Clicked.Subscribe(this, [this] { Search(&BattleLobbyController::SearchContinueBattle); });
+  fuzzyButton->Clicked.Subscribe(this, [this] { Search(&BattleLobbyController::FuzzySearchBattleBid); });
+  againButton->Clicked.Subscribe(this, [this] { Search(&BattleLobbyController::SearchAgainBattleBid); });
+  createButton->Clicked.Subscribe(this, [] { LeaveBid(); });
+  closeButton->Clicked.Subscribe(this, [] { LeaveBid(); });
+  countdown->Ended.Subscribe(this, &LookingOpponentSubPage::OnTimeUp);
+}
+
+void LookingOpponentSubPage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  countdown->Stop();
+  if (auto* bid = param.Get<BidData>()) return SetPage(*bid);
+  SetPage(param.Or(LookingOpponentSubPageType::LookingOpponent));
+}
+
+void LookingOpponentSubPage::Deactivate() {
+  DefaultSubPage::Deactivate();
+  countdown->Stop();
+}
+
+void LookingOpponentSubPage::SetPage(const BidData& bid) {
+  using enum LookingOpponentSubPageType;
+  bool isSearching = bid.Status == StatusBidType::SEARCH || bid.Status == StatusBidType::FUZZY_SEARCH;
+  if (isSearching && !bid.IsOver()) {
+    SetPage(LookingOpponent);
+    return countdown->Run(bid);
+  }
+  if (isSearching) return SetPage(ChooseSearch);
+  SetPage(bid.Status == StatusBidType::DECLINED || bid.IsMine() ? CowardOpponent : TimeIsUp);
+}
+
+void LookingOpponentSubPage::SetPage(LookingOpponentSubPageType type) {
+  using enum LookingOpponentSubPageType;
+  bool isSearching = type == LookingOpponent;
+  searching->SetActive(isSearching);
+  choosing->SetActive(!isSearching);
+  searchButton->Host()->SetActive(type == ChooseSearch);
+  fuzzyButton->Host()->SetActive(type == ChooseSearch);
+  againButton->Host()->SetActive(type == CowardOpponent);
+  createButton->Host()->SetActive(type == TimeIsUp);
+  title->SetTerm("Battles_" + NameOf(type) + "_title");
+  text->SetTerm("Battles_" + NameOf(type) + "_text");
+}
+
+void LookingOpponentSubPage::Search(void (BattleLobbyController::*how)()) {
+  SetPage(LookingOpponentSubPageType::LookingOpponent);
+  (Lobby()->*how)();
+}
+
+// ---- the two
+
+void MiddlePanelPrePairBattle::Set(const BidData& bid) {
+  me->SetWidgetFromData(bid.IsMine() ? bid.AvatarMy : bid.AvatarOpponent);
+  opponent->SetWidgetFromData(bid.IsMine() ? bid.AvatarOpponent : bid.AvatarMy);
+  for (const auto& stake : {myStake, opponentStake}) stake->Show(bid.Config.Stake(), bid.Config.Fee.Currency);
+  reward->Show(bid.Config.Price.Amount * 2, bid.Config.Price.Currency);
+  std::string title = GameNameMapping::GetPrettyGameName(bid.GameType);
+  game->SetText(title.empty() ? NameOf(bid.GameType) : title);
+  terms->SetTerm("Battles_Terms");
+  terms->SetParameters({NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bid.Bet), bid.Spins});
+}
+
+// ---- the offer
+
+void PrePairOpponentSubPage::OnStart() {
+  acceptButton->Clicked.Subscribe(this, &PrePairOpponentSubPage::OnClickGoToBattle);
+  nextButton->Clicked.Subscribe(this, &PrePairOpponentSubPage::OnClickSearchNext);
+  createButton->Clicked.Subscribe(this, &PrePairOpponentSubPage::OnClickCreate);
+  closeButton->Clicked.Subscribe(this, &PrePairOpponentSubPage::OnClickClose);
+  choosingTime->Ended.Subscribe(this, &PrePairOpponentSubPage::OnChoosingTimeUp);
+  waitingTime->Ended.Subscribe(this, &PrePairOpponentSubPage::OnWaitingTimeUp);
+  blocker->SetAlpha(0);
+}
+
+void PrePairOpponentSubPage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  auto* offered = param.Get<BidData>();
+  if (!offered) return;
+  bid = *offered;
+  lobbyGame.reset();
+  middlePanel->Set(*bid);
+  nextText->SetTerm(bid->PairType == PairType::FRIEND ? "Battles_Feature_23" : "Battles_Feature_37");
+  ShowBottom(StateOf(*bid));
+  if (bid->IsMine()) return;
+  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(bid->GameType), CurrentToken()), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
+  });
+}
+
+void PrePairOpponentSubPage::Deactivate() {
+  DefaultSubPage::Deactivate();
+  choosingTime->Stop();
+  waitingTime->Stop();
+  lobbyInfo.LetGo();
+}
+
+BottomStatePrePairType PrePairOpponentSubPage::StateOf(const BidData& shown) const {
+  using enum BottomStatePrePairType;
+  if (shown.PairType == PairType::FRIEND && shown.IsOver()) return CreateBattle;
+  return shown.IsMine() ? WaitingOpponent : CanChoose;
+}
+
+void PrePairOpponentSubPage::ShowBottom(BottomStatePrePairType state) {
+  using enum BottomStatePrePairType;
+  choosing->SetActive(state == CanChoose);
+  waiting->SetActive(state == WaitingOpponent);
+  expired->SetActive(state == CreateBattle);
+  closeButton->Host()->SetActive(state == CreateBattle || (state == CanChoose && bid->PairType != PairType::FRIEND));
+  state == CanChoose ? choosingTime->Run(*bid) : choosingTime->Stop();
+  state == WaitingOpponent ? waitingTime->Run(*bid) : waitingTime->Stop();
+}
+
+void PrePairOpponentSubPage::OnClickGoToBattle() {
+  auto* purse = GetController<MetaMoneyController>();
+  if (purse && !purse->HaveEnoughMoney(bid->Config.Price.Currency, bid->Config.Stake())) return ShowBlocker("Battles_Feature_26");
+  if (lobbyGame && lobbyGame->started) return ShowBlocker("Battles_Feature_78");
+  Report("mq_approve_play_battle");
+  ShowBottom(BottomStatePrePairType::None);
+  Lobby()->PostAcceptBattle(WhileAlive(this, [this](bool accepted) {
+    if (!isActive) return;
+    if (accepted) return OpenStep(SubPageId::BattlePair, *Lobby()->Bid());
+    ShowBottom(StateOf(*bid));  // he may try again, or decline
+  }));
+}
+
+void PrePairOpponentSubPage::OnClickSearchNext() {
+  Report("mq_decline_play_battle");
+  ShowBottom(BottomStatePrePairType::None);
+  bid->PairType == PairType::FRIEND ? Lobby()->PostDeclineSearchBattle() : Lobby()->SearchAgainBattleBid();
+}
+
+void PrePairOpponentSubPage::OnClickCreate() { Lobby()->PostDeclineSearchBattle(); }
+void PrePairOpponentSubPage::OnClickClose() { LeaveBid(); }
+
+void PrePairOpponentSubPage::OnChoosingTimeUp() {
+  if (bid->PairType == PairType::FRIEND) return ShowBottom(BottomStatePrePairType::CreateBattle);
+  OpenStep(SubPageId::BattleLookingOpponent, LookingOpponentSubPageType::TimeIsUp);
+}
+
+void PrePairOpponentSubPage::OnWaitingTimeUp() {
+  if (bid->PairType == PairType::FRIEND) return Lobby()->ShowPopupFriendCoward();
+  OpenStep(SubPageId::BattleLookingOpponent, LookingOpponentSubPageType::CowardOpponent);
+}
+
+void PrePairOpponentSubPage::ShowBlocker(const char* term) {
+  blocking.Kill();
+  blocker->SetTerm(term);
+  blocking = Sequence(this);
+  blocking.Append(FadeTo(blocker, 1, 0.25f)).AppendInterval(2).Append(FadeTo(blocker, 0, 1));
+}
+
+void PrePairOpponentSubPage::Report(const char* event) const {
+  Analytic::Send({event, {{"type", NameOf(bid->PairType)}, {"game", NameOf(bid->GameType)}, {"BattleID", bid->IdBid}}});
+}
+
+// ---- agreed
+
+void PairOpponentSubPage::OnStart() { countdown->Ended.Subscribe(this, &PairOpponentSubPage::OnEndTimer); }
+
+void PairOpponentSubPage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  auto* bid = param.Get<BidData>();
+  if (!bid) return;
+  middlePanel->Set(*bid);
+  countdown->Run(*bid);
+}
+
+void PairOpponentSubPage::Deactivate() {
+  DefaultSubPage::Deactivate();
+  countdown->Stop();
+}
+
+// The battle may just be starting: the casino knows.
+void PairOpponentSubPage::OnEndTimer() {
+  Lobby()->GetCurrentBid(WhileAlive(this, [this](const std::optional<BidData>& bid) {
+    auto* battle = GetController<BattleController>();
+    if (!isActive || battle->IsBusy()) return;
+    if (bid && bid->Status == StatusBidType::BATTLING) return battle->CreateSSE(true);
+    ShowTimeOut();
+  }));
+}
+
+void PairOpponentSubPage::ShowTimeOut() {
+  GetController<BattleController>()->CloseSSE();
+  ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title", "Battles_PairErrorPopup_mainText", {"Battles_ErrorPopup_button", [] { LeaveBid(); }});
+}
+
+}  // namespace features::battles

@@ -1,0 +1,108 @@
+#include "features/battles/BattlePanel.h"
+
+#include "engine/ui/UIExtensions.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::battles {
+namespace {
+
+const Component::Known<BattlePanel> panelKnown("BattlePanel");
+const Component::Known<BattleScoreFlyer> flyerKnown("BattleScoreFlyer");
+const Component::Known<BattleAutoSpins> autoKnown("BattleAutoSpins");
+
+std::string Points(long long score) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(score); }
+
+}  // namespace
+
+// ---- a player
+
+void BattlePanel::SetPanel(const BattleLoadData::Side& side) { SetPanel(side.avatar, side.Score()); }
+
+void BattlePanel::SetPanel(const AvatarSettingsData& avatar, long long newScore) {
+  if (profile) profile->SetWidgetFromData(avatar);
+  score = newScore;
+  scoreText->SetText(Points(score));
+}
+
+void BattlePanel::SetScore(long long newScore) {
+  score = newScore;
+  scoreText->SetText(Points(score));
+  if (star) PunchScale(star, {0.5f, 0.5f}, 0.5f, 2);
+}
+
+void BattlePanel::ShowLead(bool leads) {
+  if (!glow || glow->IsPlaying() == leads) return;
+  leads ? glow->Play() : glow->Stop();
+}
+
+void BattlePanel::ShowTime(float part) {
+  if (timer) timer->SetFill(part);
+}
+
+// ---- what a spin has won
+
+void BattleScoreFlyer::Rest() {
+  group->SetAlpha(0);
+  Host()->SetPosition({});
+  Host()->SetScale(0.3f);
+  star->SetRotation(0);
+}
+
+void BattleScoreFlyer::ShowAnimation(long long amountScore, Object* target, std::function<void()> landed) {
+  flight.Kill();
+  if (landing) std::exchange(landing, {})();  // the one before didn't arrive in time
+  Rest();
+  landing = std::move(landed);
+  amountLabel->SetText("+" + Points(amountScore));
+  flight = Sequence(this);
+  flight.Append(FadeTo(group, 1, showDuration)).Join(ScaleTo(Host(), maxScale, showDuration));
+  flight.Append(ScaleTo(Host(), 1, showDuration)).AppendInterval(0.4f);
+  flight.Append(MoveWorldTo(Host(), target->WorldCenter(), flyDuration).SetEase(Ease::InQuart));
+  flight.Join(ScaleTo(Host(), 0.5f, flyDuration)).Join(RotateTo(star, 360, flyDuration));
+  flight.AppendCallback([this] {
+    if (particles) particles->Stop();
+    Rest();
+    if (landing) std::exchange(landing, {})();
+  });
+  if (particles) particles->Play();
+}
+
+// ---- by itself
+
+void BattleAutoSpins::OnCreate() {
+  panelButton->Clicked.Subscribe(this, &BattleAutoSpins::OnPanelButton);
+  missClickButton->Clicked.Subscribe(this, &BattleAutoSpins::OnMissClick);
+  startAutoSpinButton->Clicked.Subscribe(this, &BattleAutoSpins::OnClickStartAutoSpinButton);
+  ShowPanel(false);
+}
+
+void BattleAutoSpins::ShowPanel(bool on) {
+  SetActiveWithInteractable(panel, on);
+  missClickButton->Host()->SetActive(on);
+  Show();
+}
+
+void BattleAutoSpins::Show() {
+  amountSpinsText->SetText(std::to_string(spins));
+  labelButton->SetTerm(isAutoSpin ? "Battles_Feature_80" : "Battles_Feature_46");
+  ring->SetFill(isAutoSpin && maxSpins > 0 ? static_cast<float>(spins) / static_cast<float>(maxSpins) : 0);
+}
+
+void BattleAutoSpins::UpdateSlider(int left, int max) {
+  spins = left;
+  maxSpins = max;
+  Show();
+}
+
+void BattleAutoSpins::OnEndBattle() {
+  isAutoSpin = false;
+  ShowPanel(false);
+}
+
+void BattleAutoSpins::OnClickStartAutoSpinButton() {
+  isAutoSpin = !isAutoSpin;
+  ShowPanel(false);
+  OnAutoSpinChanged.Raise(isAutoSpin);
+}
+
+}  // namespace features::battles

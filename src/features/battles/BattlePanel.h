@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+#include "features/battles/BattleData.h"
+#include "shell/avatar/ProfileWidget.h"
+
+namespace features::battles {
+
+NAMED_ENUM(TypeBattlePanel, None = 0, MyPanel = 1, OpponentPanel = 2)
+
+// One of the two: his face, his name and what he has won so far: `features/battles/Player`. Data: "type", "profile",
+// "scoreText", "star" (pulses with each new score), "glow" (runs while he leads), "timer" (a ring: the time left for his step).
+class BattlePanel : public Component {
+ public:
+  TypeBattlePanel Type() const { return type; }
+  void SetPanel(const BattleLoadData::Side& side);
+  void SetPanel(const AvatarSettingsData& avatar, long long newScore);
+  void SetScore(long long newScore);  // with a pulse
+  long long Score() const { return score; }
+  void ShowLead(bool leads);
+  void ShowTime(float part);
+  Object* Star() const { return star; }
+
+ private:
+  TypeBattlePanel type = field("type", TypeBattlePanel::None);
+  Ref<ProfileWidget> profile = field("profile");
+  Ref<Text> scoreText = field("scoreText");
+  Ref<Object> star = field("star");
+  Ref<Particles> glow = field("glow");
+  Ref<Image> timer = field("timer");
+  long long score = 0;
+};
+
+// What a spin has won: appears over the reels and flies to its player. Data: "amountLabel", "group", "star", "particles",
+// "showDuration", "maxScale", "flyDuration".
+class BattleScoreFlyer : public Component {
+ public:
+  void ShowAnimation(long long amountScore, Object* target, std::function<void()> landed);
+  void OnCreate() override { Rest(); }
+
+ private:
+  void Rest();
+  Ref<Text> amountLabel = field("amountLabel");
+  Ref<CanvasGroup> group = field("group");
+  Ref<Object> star = field("star");
+  Ref<Particles> particles = field("particles");
+  float showDuration = field("showDuration", 0.25f), maxScale = field("maxScale", 1.2f), flyDuration = field("flyDuration", 0.8f);
+  Sequence flight;
+  std::function<void()> landing;
+};
+
+// Plays the player's steps by itself. Its button opens a small panel with the switch. Data: "panelButton", "panel", "missClickButton",
+// "startAutoSpinButton", "labelButton", "amountSpinsText", "ring" (how many are left, while it is on).
+class BattleAutoSpins : public Component {
+ public:
+  bool IsAutoSpin() const { return isAutoSpin; }
+  void UpdateSlider(int spins, int max);
+  void OnEndBattle();
+  Event<bool> OnAutoSpinChanged;
+
+  void OnCreate() override;
+
+ private:
+  void ShowPanel(bool on);
+  void OnPanelButton() { ShowPanel(true); }
+  void OnMissClick() { ShowPanel(false); }
+  void OnClickStartAutoSpinButton();
+  void Show();
+  Ref<Button> panelButton = field("panelButton"), startAutoSpinButton = field("startAutoSpinButton"), missClickButton = field("missClickButton");
+  Ref<CanvasGroup> panel = field("panel");
+  Ref<Text> labelButton = field("labelButton"), amountSpinsText = field("amountSpinsText");
+  Ref<Image> ring = field("ring");
+  int spins = 0, maxSpins = 0;
+  bool isAutoSpin = false;
+};
+
+}  // namespace features::battles

@@ -1,0 +1,68 @@
+#include "features/battles/BattlePopups.h"
+
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+#include "features/wallet/MetaMoneyController.h"
+#include "services/popups/ShowPopup.h"
+
+namespace features::battles {
+namespace {
+
+// The plain one, for questions about a battle.
+class PopupBattle : public PopupUniversal {};
+
+const Component::Known<PopupBattle> battle("PopupBattle");
+const Component::Known<PopupBattleFinishWin> win("PopupBattleFinishWin");
+const Component::Known<PopupBattleFinishLose> lose("PopupBattleFinishLose");
+const Component::Known<PopupBattleSmsSent> smsSent("PopupBattleSmsSent");
+
+}  // namespace
+
+void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave) {
+  auto* manager = GetController<IPopupManager>();
+  if (!manager) return;
+  IPopup* popup = manager->Show(kind);
+  popup->EnableButton(1, false);
+  popup->UpdateButtonText(0, Localization::Instance().GetTranslation("Battles_Result_button"));
+  popup->UpdateData(result);
+  WhenPopupGone(popup, std::move(leave));
+}
+
+void PopupBattleFinishWin::Initialize(int variantId) {
+  PopupUniversal::Initialize(variantId);
+  scoreCounter->SetDefault();
+  prizeCounter->SetDefault();
+}
+
+void PopupBattleFinishWin::UpdateData(const Param& data) {
+  const auto* won = data.Get<BattleFinishWinData>();
+  if (!won) return;
+  shown = *won;
+  profile->SetWidgetFromData(won->AvatarData);
+  prizeIcon->SetPictureName(MetaMoneyController::GetSpriteByTypeMetaMoney(won->Prize.Currency));
+}
+
+void PopupBattleFinishWin::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
+  PopupUniversal::Show(showPosition, hidePosition, background);
+  if (!shown) return;
+  scoreCounter->UpdateValue(0, static_cast<double>(shown->Score), false);
+  prizeCounter->UpdateValue(0, shown->Prize.Amount, false);
+  if (confetti) confetti->Play();
+}
+
+void PopupBattleFinishLose::UpdateData(const Param& data) {
+  const auto* lost = data.Get<BattleFinishLoseData>();
+  if (!lost) return;
+  for (const auto& panel : battlePanels)
+    panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore) : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
+  crownWinner->SetActive(!lost->IsDraw());
+  UpdateTitle(Localization::Instance().GetTranslation(lost->IsDraw() ? "Battles_Feature_73" : "Battles_Feature_60"));
+}
+
+void PopupBattleSmsSent::SetTimer(DateTime expiredAt) {
+  timer->OnCompleted.Subscribe(this, &PopupBattleSmsSent::OnExpired);
+  timer->Init(expiredAt);
+  timer->StartCountdown();
+}
+
+}  // namespace features::battles

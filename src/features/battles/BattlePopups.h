@@ -1,0 +1,64 @@
+#pragma once
+#include "features/battles/BattlePanel.h"
+#include "services/popups/PopupUniversal.h"
+#include "shell/timers/BasicCountdownTimer.h"
+#include "shell/widgets/PriceLabel.h"
+#include "shell/widgets/TextCounter.h"
+
+namespace features::battles {
+
+struct BattleFinishWinData {
+  long long Score = 0;
+  AvatarSettingsData AvatarData;
+  CurrencyAmount Prize;
+};
+
+struct BattleFinishLoseData {
+  long long MyScore = 0;
+  AvatarSettingsData MyAvatarData;
+  long long OpponentScore = 0;
+  AvatarSettingsData OpponentAvatarData;
+  FinishBattleType FinishCode = FinishBattleType::None;
+
+  bool IsDraw() const { return MyScore == OpponentScore && FinishCode == FinishBattleType::ByScore; }
+};
+
+// Shows how a battle ended; its button, or whatever else ends the popup, leads on.
+void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
+
+// The player has won: his score and his prize count up. Data: "profile", "scoreCounter", "prizeCounter", "prizeIcon", "confetti".
+class PopupBattleFinishWin : public PopupUniversal {
+ public:
+  void Initialize(int variantId) override;
+  void UpdateData(const Param& data) override;
+  void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
+
+ private:
+  Ref<ProfileWidget> profile = field("profile");
+  Ref<TextDelayedCounter> scoreCounter = field("scoreCounter"), prizeCounter = field("prizeCounter");
+  Ref<Image> prizeIcon = field("prizeIcon");
+  Ref<Particles> confetti = field("confetti");
+  std::optional<BattleFinishWinData> shown;
+};
+
+// He hasn't: both with their scores, and a crown for the other one unless they are equal. Data: "battlePanels", "crownWinner".
+class PopupBattleFinishLose : public PopupUniversal {
+ public:
+  void UpdateData(const Param& data) override;
+
+ private:
+  std::vector<Ref<BattlePanel>> battlePanels = field("battlePanels");
+  Ref<Object> crownWinner = field("crownWinner");
+};
+
+// The invitation is on its way to a phone; closes when it has run out. Data: "timer".
+class PopupBattleSmsSent : public PopupUniversal {
+ public:
+  void SetTimer(DateTime expiredAt);
+
+ private:
+  void OnExpired() { InvokeClickHide(); }
+  Ref<BasicCountdownTimer> timer = field("timer");
+};
+
+}  // namespace features::battles

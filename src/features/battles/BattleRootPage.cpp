@@ -1,0 +1,143 @@
+#include "features/battles/BattleRootPage.h"
+
+#include "api/requests/ServiceRequests.h"
+#include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/MQLogger.h"
+#include "features/battles/BattleController.h"
+#include "features/battles/BattleLobbyController.h"
+#include "services/audio/AudioManager.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/pages/LocationEvent.h"
+
+namespace features::battles {
+namespace {
+
+const Component::Known<BattleRootPage> known("BattleRootPage");
+const Action::Known openPersonal("OpenPersonal", &BattleRootPage::OpenPersonal);
+
+constexpr double mostDifference = 30;  // seconds between the phone's clock and the casino's
+
+BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
+BattleController* Battle() { return GetController<BattleController>(); }
+
+// From inside the client it is a record, from a link its text. Nothing for a text that isn't one.
+std::optional<DeepLinkBattleData> ReadLink(const Param& param) {
+  if (param.Empty()) return DeepLinkBattleData{TypeDeepLink::OpenBattle, ""};
+  if (auto* own = param.Get<DeepLinkBattleData>()) return *own;
+  auto* text = param.Get<std::string>();
+  auto json = text ? Json::Parse(*text) : std::nullopt;
+  if (text && text->empty()) return DeepLinkBattleData{TypeDeepLink::OpenBattle, ""};
+  return json && json->IsObject() ? std::optional(ReadRecord<DeepLinkBattleData>(*json)) : std::nullopt;
+}
+
+}  // namespace
+
+void BattleRootPage::OnStart() {
+  for (const auto& tab : subPageTabs) {
+    tab->Init();
+    tab->OnClickTab.Subscribe(this, &BattleRootPage::OnClickTab);
+  }
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->SubPageChanged.Subscribe(this, &BattleRootPage::OnSubPageChanged);
+  if (auto* profiles = GetController<ProfileAvatarManager>()) {
+    profiles->OnChangeProfileAvatar.Subscribe(this, &BattleRootPage::OnProfile);
+    profiles->OnChangeFailed.Subscribe(this, &BattleRootPage::OnProfileFailed);
+  }
+}
+
+void BattleRootPage::Activate(const Param& param) {
+  disabledCanvas->SetEnabled(true);
+  isActive = true;
+  Battle()->UpdatePushes();
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+  for (const auto& subPage : subPages)
+    if (subPage) subPage->Deactivate();
+  tabs->SetActive(false);
+  CheckClock();
+  auto link = ReadLink(param);
+  if (!link) MQLogger::LogError("The battle page can't open with what it was given");
+  if (link && link->Type == TypeDeepLink::InviteFriend) return awaited->Ask([code = link->BidCode] { Lobby()->PreAcceptBattle(code); });
+  awaited->Ask([this] { CheckProfile(); });
+}
+
+void BattleRootPage::Deactivate() {
+  DefaultPage::Deactivate();
+  clock.LetGo();
+  waitsForProfile = false;
+  if (awaited) awaited->Forget();
+  if (Battle()) Battle()->UpdatePushes();
+}
+
+// ---- before anything shows
+
+void BattleRootPage::CheckClock() {
+  Request request = ServiceRequests::GetServerTime(CurrentToken());
+  request->ignoreErrorHandler = true;
+  clock.Ask(request, [](const ReqEvtArgs& answer) {
+    long long now = ReadRecord<ServerTimeData>(answer.parsedContent).currentTimestamp;
+    if (!answer.IsSuccessResponse() || now <= 0) return;
+    if (std::abs((DateTime::FromUnixMs(now) - DateTime::UtcNow()).TotalSeconds()) <= mostDifference) return;
+    ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_83", {"Battles_ErrorPopup_button", [] { OpenPage(PageId::GameSelector); }});
+  });
+}
+
+void BattleRootPage::CheckProfile() {
+  auto* profiles = GetController<ProfileAvatarManager>();
+  if (!profiles || profiles->Saved()) return GetCurrentBid();
+  waitsForProfile = true;
+  if (!profiles->IsBusy()) profiles->CheckEmptyAvatar();
+}
+
+// Who never chose a face does so now; without one nobody knows whom he plays.
+void BattleRootPage::OnProfile(const ProfileSettingsData& data, ChangeProfileType) {
+  if (!isActive || !std::exchange(waitsForProfile, false)) return;
+  if (data.needSetup) personal->Open(false);
+  GetCurrentBid();
+}
+
+void BattleRootPage::OnProfileFailed(ChangeProfileType) {
+  if (isActive && std::exchange(waitsForProfile, false)) awaited->Fail();
+}
+
+void BattleRootPage::GetCurrentBid() {
+  Lobby()->GetCurrentBid([this](const std::optional<BidData>& bid) {
+    if (isActive) OnGetCurrentBid(bid);
+  });
+}
+
+void BattleRootPage::OnGetCurrentBid(const std::optional<BidData>& bid) {
+  if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft()) return Battle()->CreateSSE(true);  // it leads into the game
+  awaited->Arrive();
+  bool isInvitation = bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED;
+  auto* navigator = GetController<IPageNavigator>();
+  if (!bid || bid->Status == StatusBidType::None || bid->Status == StatusBidType::BATTLING || (isInvitation && !bid->IsMine())) {
+    navigator->TryActivateSubPage(SubPageId::BattleMain);
+    EventBusController::Publish(LocationEvent{pageIdentifier});
+    if (bid && bid->Status == StatusBidType::BATTLING) Lobby()->ShowPopupHasActiveBattle();
+    return;
+  }
+  Battle()->CreateSSE();
+  if (isInvitation) navigator->TryActivateSubPage(SubPageId::BattleInvite);
+  Lobby()->FollowStatus(*bid);
+}
+
+// ---- tabs
+
+void BattleRootPage::OnClickTab(SubPageTab* tab) {
+  if (!tab->IsSelected()) GetController<IPageNavigator>()->TryActivateSubPage(tab->SubPageId());
+}
+
+void BattleRootPage::OnSubPageChanged(ISubPage* subPage) {
+  if (!isActive || !subPage) return;
+  awaited->Arrive();
+  bool hasChoice = false;
+  for (const auto& tab : subPageTabs) {
+    bool isShown = tab->SubPageId() == subPage->SubPage();
+    hasChoice |= isShown;
+    tab->SelectTab(isShown);
+  }
+  tabs->SetActive(hasChoice);
+}
+
+}  // namespace features::battles

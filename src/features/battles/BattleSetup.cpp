@@ -1,0 +1,229 @@
+#include "features/battles/BattleSetup.h"
+
+#include "api/requests/BattleRequests.h"
+#include "api/requests/GameRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/PageNameMapping.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "features/battles/BattleLobbyController.h"
+#include "features/wallet/MetaMoneyController.h"
+#include "play/BetGameProxy.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/avatar/ProfileAvatarManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::battles {
+namespace {
+
+const Component::Known<ChooserValueByIndex> valueKnown("ChooserValueByIndex");
+const Component::Known<ChooserGameBattle> gameKnown("ChooserGameBattle");
+const Component::Known<BattleMainSubPage> pageKnown("BattleMainSubPage");
+
+constexpr float blockerTime = 1;  // seconds for each of coming, staying and going
+
+// A card of the carousel. Data: "image", "titleText".
+class BattleCarouselItem : public DefaultCarouselPage {
+ public:
+  void SetItem(PageId page) {
+    GameName game = GameNameMapping::GetGameNameByIdPageId(page);
+    std::string title = GameNameMapping::GetPrettyGameName(game);
+    titleText->SetText(title.empty() ? NameOf(page) : title);
+    image->SetPictureName("games/" + GameNameMapping::GetName(game) + "/tile_single");
+  }
+
+ private:
+  Ref<Image> image = field("image");
+  Ref<Text> titleText = field("titleText");
+};
+const Component::Known<BattleCarouselItem> itemKnown("BattleCarouselItem");
+
+}  // namespace
+
+// ---- one of several values
+
+void ChooserValueByIndex::OnCreate() {
+  minusButton->Clicked.Subscribe(this, &ChooserValueByIndex::OnMinusClicked);
+  plusButton->Clicked.Subscribe(this, &ChooserValueByIndex::OnPlusClicked);
+  Show();
+}
+
+void ChooserValueByIndex::SetData(std::vector<std::string> list) {
+  values = std::move(list);
+  index = 0;
+  Show();
+}
+
+void ChooserValueByIndex::Step(int by) {
+  index = std::clamp(index + by, 0, std::max(0, static_cast<int>(values.size()) - 1));
+  Show();
+  Updated.Raise();
+}
+
+void ChooserValueByIndex::Show() {
+  minusButton->SetInteractable(index > 0);
+  plusButton->SetInteractable(index + 1 < static_cast<int>(values.size()));
+  valueText->SetText(values.empty() ? "-" : values[static_cast<size_t>(index)]);
+}
+
+// ---- the games
+
+void ChooserGameBattle::OnCreate() { PageChanges.Subscribe(this, &ChooserGameBattle::OnCentred); }
+
+void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
+  if (games != enabledGames) {
+    games = enabledGames;
+    for (Object* old : cards->Children()) old->Destroy();
+    for (PageId page : games) item.Build<BattleCarouselItem>(cards)->SetItem(page);
+  }
+  if (games.empty()) return;
+  auto known = std::ranges::find(games, lastPlayedGame);
+  lastPlayedGame = PageId::None;
+  Init();
+  GoToPage(static_cast<int>(known == games.end() ? games.size() / 2 : static_cast<size_t>(known - games.begin())));
+}
+
+void ChooserGameBattle::OnCentred(int index) {
+  PageId page = index >= 0 && index < static_cast<int>(games.size()) ? games[static_cast<size_t>(index)] : PageId::None;
+  if (page != PageId::None && std::exchange(lastPlayedGame, page) != page) OnChooseGame.Raise(page);
+}
+
+// ---- the page
+
+void BattleMainSubPage::OnStart() {
+  auto config = BattleRemoteConfigData::Current();
+  findOpponent->Host()->SetActive(config.EnemySearchButton);
+  findFriend->Host()->SetActive(config.FriendBattleButton);
+  findOpponent->Clicked.Subscribe(this, &BattleMainSubPage::FindOpponent);
+  findFriend->Clicked.Subscribe(this, &BattleMainSubPage::FindFriend);
+  chooser->OnChooseGame.Subscribe(this, &BattleMainSubPage::OnChooseGame);
+  betChooser->Updated.Subscribe(this, &BattleMainSubPage::OnBetUpdated);
+  if (auto* profiles = GetController<ProfileAvatarManager>()) profiles->OnChangeProfileAvatar.Subscribe(this, [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
+  IPlayer::Changed.Subscribe(this, &BattleMainSubPage::OnPlayerChanged);
+  blocker->SetAlpha(0);
+  LetStart(false);
+}
+
+void BattleMainSubPage::OnPlayerChanged() {
+  offer.reset();
+  game.reset();
+}
+
+void BattleMainSubPage::Activate(const Param& param) {
+  DefaultSubPage::Activate(param);
+  blocking.Kill();
+  blocker->SetAlpha(0);
+  ShowProfile();
+  awaited->Ask([this] { AskForGames(); });
+}
+
+void BattleMainSubPage::Deactivate() {
+  DefaultSubPage::Deactivate();
+  for (Question* question : {&games, &params, &lobbyInfo}) question->LetGo();
+}
+
+void BattleMainSubPage::ShowProfile() {
+  auto* profiles = GetController<ProfileAvatarManager>();
+  if (profiles && profiles->Saved()) profile->SetWidgetFromData(profiles->Saved()->avatarData);
+}
+
+void BattleMainSubPage::AskForGames() {
+  Request request = BattleRequests::GetEnablesBattleGame(CurrentToken());
+  request->ignoreErrorHandler = true;  // the page says itself that it failed
+  games.Ask(request, [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return awaited->Fail();
+    awaited->Arrive();
+    std::vector<PageId> enabled;
+    for (const Json& name : answer.parsedContent["enabledGames"].Items())
+      if (PageId page = ReadGamePage(name.Text()); page != PageId::None) AddUnique(enabled, page);
+    noGames->SetActive(enabled.empty());
+    chooser->Host()->SetActive(!enabled.empty());
+    chooser->SetData(enabled);
+  });
+}
+
+// ---- what its battles cost
+
+void BattleMainSubPage::OnChooseGame(PageId) {
+  LetStart(false);
+  offer.reset();
+  game.reset();
+  OnAnswers();
+  AskForPrices();
+}
+
+// Of the game that is chosen now: an answer about another one is heard by nobody.
+void BattleMainSubPage::AskForPrices() {
+  GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
+  params.Ask(BattleRequests::GetParamsGameForBattle(Upper(PageNameMapping::GetPageName(chooser->Chosen())), CurrentToken()), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) offer = ReadRecord<DataCurrentGameParams>(answer.parsedContent);
+    OnAnswers();
+  });
+  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name), CurrentToken()), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) game = ReadRecord<LobbyGameData>(answer.parsedContent);
+    OnAnswers();
+  });
+}
+
+void BattleMainSubPage::OnAnswers() {
+  std::vector<std::string> bets, spins;
+  if (offer) {
+    for (const BattleBets& one : offer->Bets) bets.push_back(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(one.CurrentBet));
+    for (int count : offer->Spins) spins.push_back(std::to_string(count));
+  }
+  if (!game || !offer) {  // until both are there
+    betChooser->SetData({});
+    spinChooser->SetData({});
+  } else {
+    betChooser->SetData(bets);
+    spinChooser->SetData(spins);
+  }
+  OnBetUpdated();
+}
+
+const BattleBets* BattleMainSubPage::Bet() const {
+  size_t index = static_cast<size_t>(betChooser->Index());
+  return game && offer && index < offer->Bets.size() && !offer->Spins.empty() ? &offer->Bets[index] : nullptr;
+}
+
+void BattleMainSubPage::OnBetUpdated() {
+  const BattleBets* bet = Bet();
+  price->Host()->SetActive(bet);
+  prize->Host()->SetActive(bet);
+  LetStart(bet);
+  if (!bet) return;
+  price->Show(bet->Stake(), bet->Price.Currency);
+  prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
+}
+
+void BattleMainSubPage::LetStart(bool on) {
+  findOpponent->SetInteractable(on);
+  findFriend->SetInteractable(on);
+}
+
+// ---- the start
+
+void BattleMainSubPage::StartBattle(PairType type) {
+  const BattleBets* bet = Bet();
+  if (!bet) return;
+  auto* purse = GetController<MetaMoneyController>();
+  if (purse && !purse->HaveEnoughMoney(bet->Price.Currency, bet->Stake())) return ShowBlocker("Battles_Feature_26");
+  if (game->started) return ShowBlocker("Battles_Feature_78");
+  GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
+  int spins = offer->Spins[static_cast<size_t>(spinChooser->Index())];
+  Analytic::Send({"mq_create_battle", {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});
+  GetController<BattleLobbyController>()->CreateNewBid({name, bet->CurrentBet, spins, ScoreStrategyType::WIN_SUM, type});
+  GetController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite : SubPageId::BattleLookingOpponent);
+}
+
+void BattleMainSubPage::ShowBlocker(const char* term) {
+  blocking.Kill();
+  blocker->SetTerm(term);
+  blocking = Sequence(this);
+  blocking.Append(FadeTo(blocker, 1, blockerTime / 4)).AppendInterval(blockerTime * 2).Append(FadeTo(blocker, 0, blockerTime));
+  PunchPosition(price->Host(), {8, 0}, 0.4f);
+}
+
+}  // namespace features::battles

@@ -1,0 +1,94 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "features/battles/BattleData.h"
+#include "play/records/LobbyGameData.h"
+#include "shell/avatar/ProfileWidget.h"
+#include "shell/carousel/SnapCarousel.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/waiting/Awaited.h"
+#include "shell/widgets/PriceLabel.h"
+
+namespace features::battles {
+
+// One of several values, with a button to either side: `features/battles/Chooser`. Data: "minusButton", "plusButton", "valueText".
+class ChooserValueByIndex : public Component {
+ public:
+  void SetData(std::vector<std::string> list);  // from its first; nothing to choose: a dash
+  int Index() const { return index; }
+  Event<> Updated;
+
+  void OnCreate() override;
+
+ private:
+  void OnPlusClicked() { Step(1); }
+  void OnMinusClicked() { Step(-1); }
+  void Step(int by);
+  void Show();
+  Ref<Button> minusButton = field("minusButton"), plusButton = field("plusButton");
+  Ref<Text> valueText = field("valueText");
+  std::vector<std::string> values;
+  int index = 0;
+};
+
+// The games in which battles are played, side by side; the middle one is chosen, and comes back with the next visit. Data
+// besides SnapCarousel's: "item" (a template), "cards" (where they stand).
+class ChooserGameBattle : public SnapCarousel {
+ public:
+  void SetData(const std::vector<PageId>& enabledGames);
+  PageId Chosen() const { return lastPlayedGame; }
+  Event<PageId> OnChooseGame;  // also the first one
+
+  void OnCreate() override;
+
+ private:
+  void OnCentred(int index);
+  Template item = field("item");
+  Ref<Object> cards = field("cards");
+  std::vector<PageId> games;
+  PageId lastPlayedGame = PageId::None;
+};
+
+// Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or invites a
+// friend. The casino says what a game's battles cost. Data: "chooser", "betChooser", "spinChooser", "price" and "prize" (PriceLabels),
+// "profile", "findOpponent", "findFriend", "blocker" (why a battle can't begin), "awaited", "noGames".
+class BattleMainSubPage : public DefaultSubPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+ private:
+  void AskForGames();
+  void AskForPrices();
+  void OnChooseGame(PageId page);
+  void OnAnswers();
+  void OnBetUpdated();
+  void ShowProfile();
+  void FindOpponent() { StartBattle(PairType::SEARCH_OPPONENT); }
+  void FindFriend() { StartBattle(PairType::FRIEND); }
+  void StartBattle(PairType type);
+  void ShowBlocker(const char* term);
+  void LetStart(bool on);
+  const BattleBets* Bet() const;
+  void OnPlayerChanged();
+
+  Ref<ChooserGameBattle> chooser = field("chooser");
+  Ref<ChooserValueByIndex> betChooser = field("betChooser"), spinChooser = field("spinChooser");
+  Ref<PriceLabel> price = field("price"), prize = field("prize");
+  Ref<ProfileWidget> profile = field("profile");
+  Ref<Button> findOpponent = field("findOpponent"), findFriend = field("findFriend");
+  Ref<Text> blocker = field("blocker");
+  Ref<Awaited> awaited = field("awaited");
+  Ref<Object> noGames = field("noGames");
+  Question games{this}, params{this}, lobbyInfo{this};
+  std::optional<DataCurrentGameParams> offer;  // of the chosen game
+  std::optional<LobbyGameData> game;
+  Sequence blocking;
+};
+
+}  // namespace features::battles

@@ -1,0 +1,312 @@
+// The turns of a battle: whose it is, what the opponent won, and how it ends.
+#include <fmt/format.h>
+
+#include "api/requests/BattleRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/battles/BattleController.h"
+#include "features/battles/BattleLobbyController.h"
+#include "features/battles/BattlePopups.h"
+#include "features/battles/BetViewBattle.h"
+#include "play/page/GamePage.h"
+#include "services/audio/AudioManager.h"
+#include "services/overrides/OverrideAutoSpinPopupManager.h"
+#include "services/overrides/SharingButtonBlockerShowManager.h"
+#include "services/overrides/StopperFreeSpinsManager.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/toppanel/TopPanelController.h"
+#include "slots/game/SlotGame.h"
+
+namespace features::battles {
+namespace {
+
+constexpr std::array<double, 3> balanceTimes = {35, 20, 5};  // seconds left, when the balance is asked for
+constexpr double tryFinishPause = 4;                         // seconds
+
+// What the slot gets in place of a play answer.
+std::string AnswerOf(const PreviousStep& step, float bet) {
+  return Json::Object({{"betAmount", bet}, {"input", step.PlayInput}, {"output", step.PlayOutput}, {"playPrize", step.PlayPrize}, {"textGame", false}}).Write();
+}
+
+BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
+
+}  // namespace
+
+// Everything waits for the reels: a spin to show, a turn that passes, the result.
+void BattleController::OnFrame() {
+  if (!isBattleNow) return;
+  if (!hud) return FindPanel() ? ShowTurn() : void();
+  ReleaseHeldMessages();
+  TickStepTimer();
+  double now = Time().real;
+  if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
+  bool rests = IsAtRest() && !replayed;
+  if (rests || replayed) restedAt = now;
+  auto next = std::ranges::find(steps, false, &OpponentStep::wasShown);
+  bool isAllShown = next == steps.end() && !replayed;
+  if (result && !showFinishBattle && ((rests && isAllShown) || now - restedAt > restLimit)) return ShowEndBattlePopup();
+  if (!rests) return;
+  if (!isAllShown) return Replay(*next);
+  CountShownSteps();
+  if (turn) SetEndOfStep(*std::exchange(turn, {}));
+}
+
+// ---- the opponent's
+
+// Twice told is once played, and who comes late stands where he belongs.
+BattleController::OpponentStep* BattleController::Take(const PreviousStep& step) {
+  if (step.BattleId != battle->Id || step.UserId == CurrentPlayer()) return nullptr;
+  for (OpponentStep& known : steps)
+    if (known.step.Is(step)) return &known;
+  auto place = std::ranges::find_if(steps, [&](const OpponentStep& one) { return !one.wasShown && one.step.StepNumber > step.StepNumber; });
+  return &*steps.insert(place, {step, {}});
+}
+
+// What was played before the player came is over.
+void BattleController::TakeAsSeen(const BattleLoadData& data) {
+  auto mine = data.Mine(), opponent = data.Opponent();
+  StartStepTimer(data.CreatedAt);
+  for (const auto& step : {mine.state.PreviousStep, opponent.state.PreviousStep}) {
+    if (!step || step->StepNumber < lastStepNumber) continue;
+    lastStepNumber = step->StepNumber;
+    if (step->FinishedAt) StartStepTimer(*step->FinishedAt);
+  }
+  if (mine.state.PreviousStep) ownSteps.push_back(*mine.state.PreviousStep);
+  if (opponent.state.PreviousStep)
+    if (OpponentStep* step = Take(*opponent.state.PreviousStep)) step->wasShown = step->isCounted = true;
+}
+
+void BattleController::OnOpponentStep(const StepBattleData& data, bool isRecord) {
+  if (!battle) return;
+  OpponentStep* step = Take(data.OpponentStep);
+  if (!step) return;
+  isStepTimed = false;
+  if (isRecord && !step->record) step->record = data;
+}
+
+void BattleController::Replay(OpponentStep& next) {
+  if (next.step.PlayOutput.IsNull()) {
+    MQLogger::LogError(fmt::format("The opponent's spin {} can't be shown", next.step.StepNumber));
+    next.wasShown = true;
+    return;
+  }
+  replayed = &next;
+  hasReplayEnded = false;
+  replayEnd = Time().real + replayLimit;
+  answerSSE = AnswerOf(next.step, battle->Bet);
+  SwitchIsYourStep(false);
+  ShowTurn();
+  if (next.step.PlayType != PlaySpinType::FREE_SPIN) hud->ResetResultField();
+  Slot()->Play(battle->Bet);
+  if (answerSSE) hasReplayEnded = true;  // the slot didn't play
+  answerSSE.reset();
+}
+
+void BattleController::EndReplay() {
+  replayed->wasShown = true;
+  replayed = nullptr;
+  if (hasReplayEnded) return;
+  MQLogger::LogError("The opponent's spin came to no end");
+  Page()->SwitchHud();  // which begins the game anew
+}
+
+void BattleController::CountShownSteps() {
+  for (OpponentStep& one : steps) {
+    if (one.isCounted || !one.record) continue;
+    one.isCounted = true;
+    lastStepNumber = std::max(lastStepNumber, one.step.StepNumber);
+    const PreviousStep& counted = one.record->OpponentStep;
+    hud->SetPanelScoreOpponent(counted.CumScore, counted.Score);
+    StartStepTimer(counted.FinishedAt.value_or(DateTime::Now()));
+    if (!one.step.WinsMoreSpins()) turn = one.record->MyStep;
+  }
+}
+
+// ---- the player's own
+
+// It has left for the casino: free spins and what the casino refuses cost no step.
+void BattleController::OnOwnSpin() {
+  if (!isBattleNow || ownSpinSent) return;
+  ownSpinSent = true;
+  isStepTimed = false;
+  ShowTurn();
+}
+
+void BattleController::OnSpinRefused(const std::string&) {
+  if (!isBattleNow || replayed || !isYourStep) return;
+  ownSpinSent = false;
+  hud->OnEndBattle();  // no automatic spin tries the same again
+  isStepTimed = true;
+  ShowTurn();
+}
+
+void BattleController::OnStepScore(const StepBattleData& data) {
+  const PreviousStep& step = data.OpponentStep;
+  bool isNew = battle && step.BattleId == battle->Id && std::ranges::none_of(ownSteps, [&](const PreviousStep& known) { return known.Is(step); });
+  if (!isNew) return;
+  ownSteps.push_back(step);
+  takingTurn.Stop();
+  lastStepNumber = std::max(lastStepNumber, step.StepNumber);
+  if (!isBattleNow) return;
+  hud->SetPanelScoreMy(step.CumScore, step.Score);
+  StartStepTimer(step.FinishedAt.value_or(DateTime::Now()));
+  auto* slot = Slot();
+  bool isSeries = step.WinsMoreSpins() || (!step.FsLast && slot && slot->IsFSNow());
+  if (!isSeries) SetEndOfStep(data.MyStep);
+}
+
+void BattleController::TryPlayAutoSpin() {
+  if (!hud || !hud->IsAutoSpin() || !CanPlay() || !IsAtRest()) return;
+  hud->ResetResultField();
+  Page()->OnPlayGame(battle->Bet);  // which looks for the money first
+  if (!ownSpinSent) return hud->OnEndBattle();
+  Analytic::Send({"mq_battle_play_auto_spin",
+                  {{"game", NameOf(battle->GameType)}, {"bet", battle->Bet}, {"spins", battle->Spins}, {"battleID", battle->Id}}});
+}
+
+// ---- after the line was broken
+
+// How things stand by now. A spin that was missed is still shown; the rest is only taken over.
+void BattleController::CatchUp(const BattleLoadData& now) {
+  battle = now;
+  auto mine = now.Mine(), opponent = now.Opponent();
+  if (const auto& missed = opponent.state.PreviousStep)
+    if (OpponentStep* step = Take(*missed); step && !step->record) step->record = StepBattleData{mine.state.YourStep, *missed};
+  if (const auto& own = mine.state.PreviousStep; own && std::ranges::none_of(ownSteps, [&](const PreviousStep& known) { return known.Is(*own); })) {
+    ownSteps.push_back(*own);
+    lastStepNumber = std::max(lastStepNumber, own->StepNumber);
+    hud->SetPanelScoreMy(own->CumScore, own->Score);
+  }
+  if (!ownSpinSent || IsAtRest()) takingTurn = CoTakeTurn(mine.state.YourStep);
+}
+
+// What the casino says of the player's last spin may be on its way: it counts more, and no second one is paid before.
+Routine BattleController::CoTakeTurn(bool isMine) {
+  co_await RealSeconds(1);
+  if (!turn && IsAtRest()) turn = isMine;
+}
+
+// ---- whose turn it is
+
+void BattleController::SetEndOfStep(bool isMine) {
+  if (isMine) ownSpinSent = false;
+  SwitchIsYourStep(isMine);
+  ShowTurn();
+  TryPlayAutoSpin();
+}
+
+// While the other one plays, his popups close by themselves, his free spins wait for his word, and nobody shares his wins.
+void BattleController::SwitchIsYourStep(bool isMine) {
+  isYourStep = isMine;
+  if (auto* popups = GetController<OverrideAutoSpinPopupManager>()) isMine ? popups->StopOverride() : popups->RegisterOverride(true);
+  if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) isMine ? freeSpins->StopStopper() : freeSpins->RegisterStopper();
+  if (auto* sharing = GetController<SharingButtonBlockerShowManager>()) isMine ? sharing->StopBlocker() : sharing->RegisterBlocker();
+}
+
+void BattleController::ShowTurn() {
+  hud->SetSpins(SpinsLeft(), battle->Spins / 2);
+  hud->ValidateOpponentStep(!isYourStep);
+  if (auto* panel = GetController<TopPanelController>()) panel->SetInteractableHideableItem(FeatureWidgetType::BattleSurrender, isYourStep && !ownSpinSent);
+}
+
+// The steps of both are counted together.
+int BattleController::SpinsLeft() const {
+  int left = (battle->Spins - lastStepNumber + (isYourStep && !ownSpinSent ? 1 : 0)) / 2;
+  return std::clamp(left, 0, battle->Spins / 2);
+}
+
+// ---- the time of a step
+
+// It runs from the end of the last one; without any, from the beginning of the battle.
+void BattleController::StartStepTimer(DateTime begin) {
+  isStepTimed = true;
+  stepEnd = begin.ToUtc().AddSeconds(battle->Config.MaxStepTime);
+  balancesAsked = 0;
+  nextTryFinish = 0;
+}
+
+void BattleController::TickStepTimer() {
+  double left = isStepTimed ? (stepEnd - ServerNow()).TotalSeconds() : 0;
+  hud->ShowStepTime(static_cast<float>(left / std::max(1, battle->Config.MaxStepTime)), isYourStep);
+  if (!isStepTimed) return;
+  bool asks = false;
+  for (; balancesAsked < balanceTimes.size() && left < balanceTimes[balancesAsked]; ++balancesAsked) asks = true;
+  if (asks) balance.Ask(BattleRequests::BalanceOnBattle(CurrentToken()), {});
+  if (left > 0 || result || Time().real < nextTryFinish) return;
+  nextTryFinish = Time().real + tryFinishPause;  // the casino decides, and may think otherwise a moment longer
+  Request request = BattleRequests::TryFinishBattle(battle->Id, CurrentToken());
+  request->ignoreErrorHandler = true;
+  tryFinish.Ask(request, [](const ReqEvtArgs& answer) { MQLogger::Log("OnGetTryFinish " + answer.content); });
+}
+
+// ---- its end
+
+void BattleController::OnFinish(const FinishBattleData& data) {
+  if (!battle || data.Id != battle->Id || showFinishBattle) return;
+  result = data;
+  isStepTimed = false;
+  if (data.FinishCode != FinishBattleType::ByScore || !isBattleNow) ShowEndBattlePopup();  // else the last spin is shown first
+}
+
+void BattleController::ShowEndBattlePopup() {
+  if (std::exchange(showFinishBattle, true)) return;
+  auto mine = result->Mine(), opponent = result->Opponent();
+  auto leave = [this] {
+    EndBattle();
+    Lobby()->OpenBattlePage();
+  };
+  if (result->WinUserId == CurrentPlayer()) {
+    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Battles_Popup_Win");
+    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize}, leave);
+  } else {
+    ShowBattlePopup(PopupData::PopupBattleFinishLose, BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode}, leave);
+  }
+  Analytic::Send({"mq_battle_finish", {{"reasonEndBattle", result->FinishCode}, {"cumScore", mine.Score()}, {"cumScoreOpponent", opponent.Score()},
+                                       {"game", NameOf(result->GameType)}, {"battleID", result->Id}}});
+}
+
+void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
+  if (clicked != FeatureWidgetType::BattleSurrender || !isBattleNow) return;
+  IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", "Battles_Feature_50", {"Battles_Feature_15"},
+                            PopupButton{"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
+  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation("Battles_Feature_50"), Json(battle->Config.Stake()).Text()));
+}
+
+void BattleController::OnClickSurrender() {
+  const auto& bid = Lobby()->Bid();
+  if (!battle || !bid) return;
+  auto answered = [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+    if (answer.parsedContent.Has("winUserId")) OnFinish(ReadRecord<FinishBattleData>(answer.parsedContent));  // else it comes over the line
+  };
+  giveUp.Send(BattleRequests::PostGiveUp(bid->IdBid, CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), {});
+}
+
+// ---- what they tell one another
+
+void BattleController::SendEmoji(EmojiType emoji) {
+  std::string query = EmojiQuery(emoji);
+  auto* transport = GetController<INetworkTransportSystem>();
+  if (query.empty() || !battle || !transport) return;
+  Request request = BattleRequests::PostSendEmoji(query, CurrentToken());
+  request->ignoreErrorHandler = true;
+  transport->SendRequest(request);
+  Analytic::Send({"mq_battle_emojiSend",
+                  {{"spin", battle->Spins}, {"bet", battle->Bet}, {"typeEmoji", NameOf(emoji)}, {"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});
+}
+
+void BattleController::ReceiveEmoji(const WebSocketMessage& message) {
+  if (!isBattleNow) return;
+  if (!message.Data.IsObject()) return MQLogger::LogError("EmojiData is null");
+  EmojiType emoji = ReadEmoji(message.Data["type"].Text());
+  hud->ShowMessageReceiver(emoji);
+  Analytic::Send({"mq_battle_emojiReceived",
+                  {{"spin", battle->Spins}, {"bet", battle->Bet}, {"typeEmoji", emoji}, {"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});
+}
+
+}  // namespace features::battles

@@ -1,0 +1,93 @@
+#include "features/battles/BetViewBattle.h"
+
+#include "core/ControllersManager.h"
+#include "features/battles/BattleController.h"
+#include "engine/ui/UIExtensions.h"
+
+namespace features::battles {
+namespace {
+const Component::Known<BetViewBattle> known("BetViewBattle");
+constexpr float colorTime = 0.25f;
+}  // namespace
+
+void BetViewBattle::OnCreate() {
+  BetView::OnCreate();
+  battleController = GetController<BattleController>();
+  battleAutoSpins->OnAutoSpinChanged.Subscribe(this, &BetViewBattle::OnAutoSpinChanged);
+  battleAutoSpins->Host()->SetActive(BattleRemoteConfigData::Current().UseAutoSpins);
+  emoji->OnClickEmoji.Subscribe(this, &BetViewBattle::OnClickEmoji);
+  SetActive(opponentStep, false);
+}
+
+void BetViewBattle::Init(float defaultBet, const std::vector<play::Bet>& bets, bool) {
+  float wanted = battleController && battleController->Battle() ? battleController->Battle()->Bet : defaultBet;
+  play::Bet own = Default<play::Bet>();
+  for (const play::Bet& one : bets)
+    if (one.amount == wanted) own = one;
+  own.amount = wanted;
+  BetView::Init(wanted, {own}, true);
+}
+
+// ---- whose turn it is
+
+void BetViewBattle::ValidatePlayButton(bool isValid) {
+  isPlayable = isValid;
+  BetView::ValidatePlayButton(isValid && battleController && battleController->CanPlay() && !IsAutoSpin());
+}
+
+void BetViewBattle::ValidateStopButton(bool isValid) {
+  if (!isValid || !isOpponentStep) BetView::ValidateStopButton(isValid);
+}
+
+void BetViewBattle::ValidateOpponentStep(bool isOpponents) {
+  if (std::exchange(isOpponentStep, isOpponents) != isOpponents) ColorTo(plate, isOpponents ? opponentColor : ownColor, colorTime);
+  if (isOpponents) ValidateStopButton(false);
+  titleResult->SetTerm(isOpponents ? "Battles_Feature_47" : "Battles_Feature_76");
+  SetActive(opponentStep, isOpponents);
+  ValidatePlayButton(isPlayable);
+}
+
+void BetViewBattle::ShowStepTime(float part, bool isMine) {
+  for (const auto& player : players) player->ShowTime((player->Type() == TypeBattlePanel::MyPanel) == isMine ? part : 0);
+}
+
+void BetViewBattle::SetSpins(int left, int max) {
+  spinAmountText->SetText(std::to_string(left));
+  battleAutoSpins->UpdateSlider(left, max);
+}
+
+void BetViewBattle::OnAutoSpinChanged(bool on) {
+  ValidatePlayButton(isPlayable);
+  if (battleController) battleController->OnAutoSpinChanged(on);
+}
+
+// ---- the two players
+
+void BetViewBattle::SetPanels(const BattleLoadData& battle) {
+  for (const auto& player : players) player->SetPanel(player->Type() == TypeBattlePanel::MyPanel ? battle.Mine() : battle.Opponent());
+  ShowLeader();
+}
+
+// A spin that won nothing flies nowhere.
+void BetViewBattle::SetPanelScore(TypeBattlePanel type, long long cumScore, long long score) {
+  auto player = std::ranges::find(players, type, [](const auto& one) { return one->Type(); });
+  if (player == players.end()) return;
+  auto land = [this, panel = *player, cumScore] {
+    if (panel && panel->Score() != cumScore) panel->SetScore(cumScore);
+    ShowLeader();
+  };
+  if (score == 0) return land();
+  battleScoreFlyer->ShowAnimation(score, (*player)->Star(), land);
+}
+
+void BetViewBattle::ShowLeader() {
+  long long best = 1;
+  for (const auto& player : players) best = std::max(best, player->Score());
+  for (const auto& player : players) player->ShowLead(player->Score() == best);
+}
+
+void BetViewBattle::OnClickEmoji(EmojiType type) {
+  if (battleController) battleController->SendEmoji(type);
+}
+
+}  // namespace features::battles

@@ -1,0 +1,53 @@
+#pragma once
+#include "features/battles/BattleEmoji.h"
+#include "features/battles/BattlePanel.h"
+#include "play/panel/BetView.h"
+
+namespace features::battles {
+
+class BattleController;
+
+// The bet panel of a slot while a battle is played in it. Its bet is the battle's, whatever the slot offers; beside it stand the
+// two players with their scores, and it says whose turn it is. Data besides BetView's: "players", "spinAmountText", "titleResult",
+// "opponentStep" (what covers the play button meanwhile), "plate" (takes "opponentColor"), "battleAutoSpins", "battleScoreFlyer",
+// "emoji", "receiver".
+class BetViewBattle : public BetView {
+ public:
+  void OnCreate() override;
+
+  void Init(float defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
+  void ValidatePlayButton(bool isValid) override;
+  void ValidateStopButton(bool isValid) override;
+  play::BetType BetType() const override { return play::BetType::Battle; }
+
+  void SetPanels(const BattleLoadData& battle);
+  void SetSpins(int left, int max);
+  void ValidateOpponentStep(bool isOpponents);
+  void ShowStepTime(float part, bool isMine);
+  void SetPanelScoreMy(long long cumScore, long long score) { SetPanelScore(TypeBattlePanel::MyPanel, cumScore, score); }
+  void SetPanelScoreOpponent(long long cumScore, long long score) { SetPanelScore(TypeBattlePanel::OpponentPanel, cumScore, score); }
+  void ShowMessageReceiver(EmojiType type) { receiver->ShowMessageEmoji(type); }
+  bool IsAutoSpin() const { return battleAutoSpins->IsAutoSpin(); }
+  void OnEndBattle() { battleAutoSpins->OnEndBattle(); }  // nothing plays by itself any more
+
+ private:
+  void SetPanelScore(TypeBattlePanel type, long long cumScore, long long score);
+  void ShowLeader();
+  void OnAutoSpinChanged(bool on);
+  void OnClickEmoji(EmojiType type);
+
+  std::vector<Ref<BattlePanel>> players = field("players");
+  Ref<Text> spinAmountText = field("spinAmountText"), titleResult = field("titleResult");
+  Ref<CanvasGroup> opponentStep = field("opponentStep");
+  Ref<Image> plate = field("plate");
+  Color ownColor = field("ownColor", Color{1, 1, 1, 1}), opponentColor = field("opponentColor", Color{1, 0.6f, 0.7f, 1});
+  Ref<BattleAutoSpins> battleAutoSpins = field("battleAutoSpins");
+  Ref<BattleScoreFlyer> battleScoreFlyer = field("battleScoreFlyer");
+  Ref<EmojiContainer> emoji = field("emoji");
+  Ref<EmojiMessageReciver> receiver = field("receiver");
+  Ref<BattleController> battleController;
+  bool isPlayable = false;     // the slot would take a spin
+  bool isOpponentStep = false;
+};
+
+}  // namespace features::battles

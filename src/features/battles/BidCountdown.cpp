@@ -1,0 +1,35 @@
+#include "features/battles/BidCountdown.h"
+
+#include <fmt/format.h>
+
+namespace features::battles {
+namespace {
+const Component::Known<BidCountdown> known("BidCountdown");
+}
+
+void BidCountdown::Run(const BidData& bid) {
+  running = bid;
+  whole = std::max(1.0, bid.SecondsLeft());
+  shown = -1;
+  Show(bid.SecondsLeft());
+}
+
+void BidCountdown::OnFrame() {
+  if (!running) return;
+  double left = running->SecondsLeft();
+  Show(left);
+  if (left > 0) return;
+  Stop();
+  Ended.Raise();
+}
+
+void BidCountdown::Show(double left) {
+  if (bar) bar->SetFill(static_cast<float>(left / whole));
+  int seconds = static_cast<int>(left);
+  if (!text || std::exchange(shown, seconds) == seconds) return;
+  if (term.empty()) return text->SetText(fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60));
+  text->SetTerm(term);
+  text->SetParameters({seconds});
+}
+
+}  // namespace features::battles

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/battles/BattleData.h"
+
+namespace features::battles {
+
+// The time that a bid has left, by the casino's clock: a bar that empties, and a text. Data: "bar", "text", "term" (with a
+// place for the seconds; left out: minutes and seconds).
+class BidCountdown : public Component {
+ public:
+  void Run(const BidData& bid);
+  void Stop() { running.reset(); }  // nobody hears of an end
+  Event<> Ended;
+
+  void OnFrame() override;
+
+ private:
+  void Show(double left);
+  Ref<Image> bar = field("bar");
+  Ref<Text> text = field("text");
+  std::string term = field("term");
+  std::optional<BidData> running;
+  double whole = 1;  // seconds
+  int shown = -1;
+};
+
+}  // namespace features::battles

@@ -1,0 +1,462 @@
+#include <fmt/format.h>
+
+#include "engine/base/Text.h"
+#include "standin/MetaMoney.h"
+#include "standin/House.h"
+
+// Battles. Two players of this casino who look for the same one meet; else somebody of the house plays, with genuine spins of
+// the same slot. What he is like stands in the player's kept "opponent": "slow", "rude", "choosy" (he looked first: the player is
+// asked), "absent" (nobody comes), "leaves" (in the middle of the battle), "quick" (for tests).
+namespace standin {
+namespace {
+
+using std::chrono::milliseconds;
+
+constexpr int stepTime = 45, searchTime = 40, inviteTime = 600, offerTime = 20;  // seconds
+constexpr double fee = 1;
+constexpr const char* games[] = {"brellow", "brastow", "vessomar", "istrelle", "pellirac", "yorvalin", "kelvaro"};
+
+long long Now() { return std::chrono::duration_cast<milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+Json Crystals(double amount) { return Json::Object({{"amount", amount}, {"type", "TYPE_10"}}); }
+
+// One of the two in a bid or battle.
+struct Side {
+  Player* player = nullptr;  // nobody yet
+  bool isHouse = false;
+  Json lastStep;
+  long long score = 0;
+  int spins = 0;
+  Json State(bool hasTurn) const { return Json::Object({{"myStep", hasTurn}, {"previousStep", lastStep}}); }
+};
+
+struct Bid {
+  int id = 0;
+  std::string code, game, status, pairType;
+  double bet = 0;
+  int spins = 0;
+  long long createdAt = Now(), expiredAt = 0;
+  Side owner, pair;
+
+  // Once the two have agreed.
+  int turn = 0, step = 0;  // whose it is; how many were begun
+  long long stepStart = Now();
+  Json pending;            // a spin that turns
+  bool isPaid = false;     // the stakes are in the pot
+
+  double Price() const { return std::max(1.0, bet * 5); }
+  Side& At(int side) { return side == 0 ? owner : pair; }
+  Side& SideOf(int userId) { return owner.player && owner.player->userId == userId ? owner : pair; }
+  bool Has(int userId) const { return (owner.player && owner.player->userId == userId) || (pair.player && pair.player->userId == userId); }
+  bool IsSearched() const { return status == "SEARCH" || status == "FUZZY_SEARCH"; }
+  void Set(std::string now, int seconds) {
+    status = std::move(now);
+    expiredAt = Now() + seconds * 1000;
+  }
+};
+using Ours = std::shared_ptr<Bid>;
+
+Json Face(const Player* player) {
+  if (!player) return {};
+  Json face = player->kept["face"];
+  if (face.IsNull()) face = Json::Object({{"user_id", player->userId}, {"first_name", "Brave"}, {"second_name", "Lion"}, {"sex", "MALE"}});
+  return face;
+}
+
+class Battles : public std::enable_shared_from_this<Battles> {
+ public:
+  explicit Battles(House& house) : house(house) {}
+  void Open();
+
+ private:
+  // ---- who is told what
+  Json Describe(const Bid& bid) const {
+    return Json::Object({{"id", bid.id}, {"ownerUserId", bid.owner.player ? bid.owner.player->userId : 0}, {"pairUserId", bid.pair.player ? bid.pair.player->userId : 0},
+                         {"status", bid.status}, {"createdAt", std::to_string(bid.createdAt)}, {"expiredAt", std::to_string(bid.expiredAt)}, {"expired", bid.expiredAt <= Now()},
+                         {"gameType", engine::Upper(bid.game)}, {"bet", bid.bet}, {"spins", bid.spins}, {"scoreStrategy", "WIN_SUM"}, {"pairType", bid.pairType}, {"code", bid.code},
+                         {"shortUrl", "http://127.0.0.1:" + port + "/battle/" + bid.code}, {"config", Config(bid)}, {"userProfile", Face(bid.owner.player)}, {"pairUserProfile", Face(bid.pair.player)}});
+  }
+  static Json Config(const Bid& bid) {
+    return Json::Object({{"maxAcceptBattleTime", offerTime}, {"maxStepTime", stepTime}, {"maxStepFreeSpinTime", stepTime}, {"returnFeeOnDraw", true}, {"price", Crystals(bid.Price())}, {"fee", Crystals(fee)}});
+  }
+  Json DescribeBattle(Bid& bid) const {
+    Json states = Json::Object();
+    for (int side : {0, 1}) states.Set(std::to_string(bid.At(side).player->userId), bid.At(side).State(bid.turn == side));
+    Json battle = Describe(bid);
+    battle.Set("usersState", std::move(states));
+    return battle;
+  }
+  void Tell(const Side& side, const char* type, Json data) {
+    auto wire = side.player ? wires.find(side.player->userId) : wires.end();
+    if (wire != wires.end()) wire->second.Send(Json::Object({{"type", type}, {"data", std::move(data)}}).Write());
+  }
+  void TellBoth(Bid& bid, const char* type, const Json& data) {
+    for (int side : {0, 1}) Tell(bid.At(side), type, data);
+  }
+  void TellChange(const Ours& bid) { TellBoth(*bid, "BID_CHANGE", Describe(*bid)); }
+
+  // ---- bids
+  Ours Find(int userId) const {
+    for (const Ours& bid : bids)
+      if (bid->Has(userId)) return bid;
+    return nullptr;
+  }
+  Ours Find(Visit& visit, bool mustBeHis = true) const {
+    for (const Ours& bid : bids)
+      if (std::to_string(bid->id) == visit.stars[0] && (!mustBeHis || bid->Has(visit.player->userId))) return bid;
+    throw Refusal(404, "BID_NOT_FOUND");
+  }
+  void Drop(const Ours& bid) { std::erase(bids, bid); }
+  bool IsOpen(const Ours& bid) const { return std::ranges::count(bids, bid) > 0; }
+  static std::string HabitOf(const Bid& bid) {  // of whom the house sends
+    const Side& guest = bid.owner.isHouse ? bid.pair : bid.owner;
+    return guest.player ? guest.player->kept["opponent"].Text() : "";
+  }
+  // Something that happens by itself while nothing else has happened to the bid.
+  void After(const Ours& bid, int usual, std::function<void()> act) {
+    std::string habit = HabitOf(*bid);
+    auto pause = milliseconds(habit == "quick" ? 30 : habit == "slow" ? usual * 5 : usual);
+    house.Later(pause, [this, self = shared_from_this(), bid, act, status = bid->status, step = bid->step, pending = bid->pending.IsNull()] {
+      if (IsOpen(bid) && bid->status == status && bid->step == step && bid->pending.IsNull() == pending) act();
+    });
+  }
+
+  Json Create(Visit& visit);
+  void Search(const Ours& bid, const std::string& status);
+  void Meet(const Ours& bid);
+  Side SendSomebody();
+  Json Accept(const Ours& bid);
+  void Start(const Ours& bid);
+
+  // ---- battles
+  void OnPlay(Bet& bet);
+  void OnFinished(Player& player);
+  void Begin(const Ours& bid, const Json& answer, const Json& input, bool isFree);
+  void Record(const Ours& bid);
+  void PlayForHouse(const Ours& bid);
+  void WatchStep(const Ours& bid);
+  Json End(const Ours& bid, int winner, const char* code);  // -1: nobody
+
+  House& house;
+  std::vector<Ours> bids;
+  std::map<int, Wire> wires;
+  std::vector<std::unique_ptr<Player>> staff;
+  std::map<int, Json> history;
+  std::string port;
+  int lastId = 500;
+};
+
+// ---- from a wish to a pair
+
+Json Battles::Create(Visit& visit) {
+  if (Ours old = Find(visit.player->userId)) {
+    if (old->status == "BATTLING") throw Refusal(400, "ACTIVE_BATTLE_EXISTS");
+    Drop(old);
+  }
+  auto bid = std::make_shared<Bid>();
+  bid->id = ++lastId;
+  bid->code = fmt::format("B{}X{}", bid->id, 7 * bid->id % 97);
+  bid->game = engine::Lower(visit.body["gameType"].Text());
+  bid->bet = visit.body["bet"].Double();
+  bid->spins = int(visit.body["spins"].Int());
+  bid->pairType = visit.body["pairType"].Text();
+  bid->owner.player = visit.player;
+  if (!house.games.Has(bid->game) || bid->spins < 2) throw Refusal(400, "INCORRECT_DATA");
+  if (MetaMoney(*visit.player, "TYPE_10") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
+  bids.push_back(bid);
+  if (bid->pairType == "FRIEND") bid->Set("REQUESTED", inviteTime);
+  else Search(bid, "SEARCH");
+  return Describe(*bid);
+}
+
+void Battles::Search(const Ours& bid, const std::string& status) {
+  bid->Set(status, searchTime);
+  bid->pair = {};
+  for (const Ours& other : std::vector(bids)) {
+    if (other == bid || !other->IsSearched() || other->game != bid->game || other->bet != bid->bet || other->spins != bid->spins) continue;
+    other->pair = bid->owner;
+    other->Set("PRE_PAIRED", offerTime);
+    Drop(bid);
+    house.Later(milliseconds(100), [this, self = shared_from_this(), other] { TellChange(other); });
+    return;
+  }
+  if (HabitOf(*bid) != "absent") After(bid, 3000, [=, this] { Meet(bid); });
+}
+
+Side Battles::SendSomebody() {
+  constexpr const char* names[][2] = {{"Silent", "Comet"}, {"Merry", "Otter"}, {"Golden", "Owl"}, {"Swift", "Hare"}, {"Lucky", "Fox"}};
+  int n = int(staff.size());
+  auto player = std::make_unique<Player>();
+  player->userId = 9001 + n;
+  player->demo = false;
+  player->balance = 100'000'000;
+  player->kept.Set("face", Json::Object({{"user_id", player->userId}, {"first_name", names[n % 5][0]}, {"second_name", names[n % 5][1]}, {"sex", n % 2 ? "FEMALE" : "MALE"},
+                                         {"avatar", Json::Object({{"body", n % 6}, {"head", (n + 1) % 5}, {"eyes", (n + 2) % 6}, {"mouth", n % 4}, {"hair", (n + 3) % 8}})}}));
+  staff.push_back(std::move(player));
+  return {.player = staff.back().get(), .isHouse = true};
+}
+
+void Battles::Meet(const Ours& bid) {
+  bool isChoosy = HabitOf(*bid) == "choosy";
+  bid->pair = SendSomebody();
+  if (isChoosy) std::swap(bid->owner, bid->pair);
+  bid->Set("PRE_PAIRED", offerTime);
+  TellChange(bid);
+  if (!isChoosy) After(bid, 3000, [=, this] { Accept(bid); });
+}
+
+Json Battles::Accept(const Ours& bid) {
+  for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", -(bid->Price() + fee));
+  bid->isPaid = true;
+  bid->Set("PAIRED", 15);
+  TellChange(bid);
+  After(bid, 3000, [=, this] { Start(bid); });
+  return Describe(*bid);
+}
+
+void Battles::Start(const Ours& bid) {
+  bid->status = "BATTLING";
+  bid->createdAt = bid->stepStart = Now();
+  TellBoth(*bid, "BATTLE_START", DescribeBattle(*bid));
+  WatchStep(bid);
+  if (bid->At(bid->turn).isHouse) After(bid, 6000, [=, this] { PlayForHouse(bid); });
+}
+
+// ---- spins
+
+void Battles::Begin(const Ours& bid, const Json& answer, const Json& input, bool isFree) {
+  Side& side = bid->At(bid->turn);
+  if (!isFree) ++bid->step, ++side.spins;
+  Cents won = ReadCents(answer["playPrize"]);
+  side.score += won;
+  bool winsMore = answer["output"]["fs_left"].Int() > 0;
+  std::string now = std::to_string(Now());
+  bid->pending = Json::Object({{"battleId", bid->id}, {"stepNumber", bid->step}, {"userId", side.player->userId}, {"score", won}, {"cumScore", side.score},
+                               {"playType", isFree ? "FREE_SPIN" : "PLAY"}, {"playPrize", answer["playPrize"]}, {"playInput", input}, {"playOutput", answer["output"].Write()},
+                               {"playCreatedAt", now}, {"playPlayedAt", now}, {"fsLast", isFree && !winsMore}});
+  Tell(bid->At(1 - bid->turn), "BATTLE_EPHEMERAL_STEP", Json::Object({{"myStep", false}, {"opponentStep", bid->pending}}));
+}
+
+// The spin is over: it counts, and the turn passes unless it has won more of them.
+void Battles::Record(const Ours& bid) {
+  Json step = std::exchange(bid->pending, {});
+  step.Set("finishedAt", std::to_string(bid->stepStart = Now()));
+  int player = bid->turn, other = 1 - player;
+  bid->At(player).lastStep = step;
+  bool winsMore = (*Json::Parse(step["playOutput"].Text()))["fs_left"].Int() > 0;
+  if (!winsMore) bid->turn = other;
+  Tell(bid->At(other), "BATTLE_STEP", Json::Object({{"myStep", bid->turn == other}, {"opponentStep", step}}));
+  Tell(bid->At(player), "BATTLE_STEP_SCORE", Json::Object({{"myStep", bid->turn == player}, {"opponentStep", step}}));
+  if (!winsMore && bid->step >= bid->spins) {
+    long long lead = bid->owner.score - bid->pair.score;
+    End(bid, lead == 0 ? -1 : lead > 0 ? 0 : 1, "BY_SCORE");
+    return;
+  }
+  WatchStep(bid);
+  if (bid->At(bid->turn).isHouse) After(bid, winsMore ? 1500 : 2500, [=, this] { PlayForHouse(bid); });
+}
+
+void Battles::PlayForHouse(const Ours& bid) {
+  std::string habit = HabitOf(*bid);
+  if (habit == "leaves" && bid->step > 1) return;
+  Player& own = *bid->At(bid->turn).player;
+  bool isFree = own.plays[bid->game].freeSpins > 0;
+  Begin(bid, house.games.Start(bid->game, own, Json::Object({{"bet", bid->bet}})), {}, isFree);
+  if (habit == "rude") Tell(bid->At(1 - bid->turn), "MESSAGE_EMOJI", Json::Object({{"type", bid->step % 4 ? "POOP" : "EVIL"}}));
+  After(bid, 3000, [=, this] {
+    house.games.Finish(bid->game, *bid->At(bid->turn).player);
+    Record(bid);
+  });
+}
+
+void Battles::OnPlay(Bet& bet) {
+  Ours bid = bet.body.Has("battleId") ? Find(bet.player.userId) : nullptr;
+  if (!bid || bid->status != "BATTLING" || bid->id != bet.body["battleId"].Int()) return;
+  Begin(bid, bet.answer, bet.body["input"], bet.price == 0);
+}
+
+void Battles::OnFinished(Player& player) {
+  Ours bid = Find(player.userId);
+  if (bid && !bid->pending.IsNull() && bid->pending["userId"].Int() == player.userId) Record(bid);
+}
+
+void Battles::WatchStep(const Ours& bid) {
+  house.Later(std::chrono::seconds(stepTime + 3), [this, self = shared_from_this(), bid, start = bid->stepStart] {
+    if (IsOpen(bid) && bid->status == "BATTLING" && bid->stepStart == start && bid->pending.IsNull()) End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
+  });
+}
+
+Json Battles::End(const Ours& bid, int winner, const char* code) {
+  Drop(bid);
+  double pot = bid->Price() * 2;
+  if (winner >= 0) AddMetaMoney(*bid->At(winner).player, "TYPE_10", pot);
+  else
+    for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", bid->Price() + fee);
+  Json result = DescribeBattle(*bid);
+  result.Set("winUserId", winner < 0 ? 0 : bid->At(winner).player->userId);
+  result.Set("winPrize", Crystals(winner < 0 ? 0 : pot));
+  result.Set("finishCode", code);
+  Json past = result;
+  past.Set("startedAt", std::to_string(bid->createdAt));
+  for (int side : {0, 1}) {
+    Json& list = history[bid->At(side).player->userId];
+    if (!list.IsArray()) list = Json::List();
+    list.Items().insert(list.Items().begin(), past);
+  }
+  TellBoth(*bid, "BATTLE_FINISH", result);
+  return result;
+}
+
+// ---- what clients ask
+
+void Battles::Open() {
+  auto self = shared_from_this();
+  auto answer = [&](std::string route, std::function<Json(Visit&)> say) { house.Answer(route, [self, say](Visit& visit) { return say(visit); }); };
+  house.Socket("/ws", [self, this](Player& player) {
+    int id = player.userId;
+    return Ear{.opened =
+                   [=, this](const Wire& wire) {
+                     if (auto old = wires.find(id); old != wires.end()) old->second.Close(1008, "MULTIPLE_ACTIVE_SESSIONS");
+                     wires.insert_or_assign(id, wire);
+                     Ours bid = Find(id);
+                     if (!bid) return;
+                     Side& side = bid->SideOf(id);
+                     bid->status == "BATTLING" ? Tell(side, "BATTLE_LOAD", DescribeBattle(*bid)) : Tell(side, "BID_LOAD", Describe(*bid));
+                   },
+               .closed =
+                   [=, this](const Wire& wire) {
+                     if (auto own = wires.find(id); own != wires.end() && own->second == wire) wires.erase(own);
+                   },
+               .heard = {}};
+  });
+
+  answer("GET /api/v2/bids/games", [this](Visit&) {
+    Json enabled = Json::List();
+    for (const char* game : games)
+      if (house.games.Has(game)) enabled.Add(engine::Upper(game));
+    return Json::Object({{"enabledGames", enabled}, {"defaultGame", "BRELLOW"}});
+  });
+  answer("GET /api/v2/bids/params", [](Visit&) {
+    Json bets = Json::List();
+    for (double bet : {0.5, 1.0, 2.0, 5.0, 20.0}) bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(std::max(1.0, bet * 5))}, {"fee", Crystals(fee)}}));
+    return Json::Object({{"bets", bets}, {"spins", Json::List({6, 10, 20})}});
+  });
+  answer("GET /api/v2/bids/current", [this](Visit& visit) {
+    port = visit.call.Header("Host").substr(visit.call.Header("Host").rfind(':') + 1);
+    Ours bid = Find(visit.player->userId);
+    return bid ? Describe(*bid) : Json::Object();
+  });
+  answer("POST /api/v2/bids", [this](Visit& visit) { return Create(visit); });
+  answer("DELETE /api/v2/bids/*", [this](Visit& visit) {
+    Ours bid = Find(visit);
+    if (bid->status == "BATTLING") throw Refusal(400, "BATTLE_STARTED");
+    if (bid->isPaid)
+      for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", bid->Price() + fee);
+    Drop(bid);
+    return Json::Object();
+  });
+
+  auto searchOn = [&](const char* route, const char* status) {
+    answer(route, [=, this](Visit& visit) {
+      Ours bid = Find(visit);
+      if (bid->owner.isHouse) std::swap(bid->owner, bid->pair);
+      bid->pairType = "SEARCH_OPPONENT";
+      Search(bid, status);
+      Ours now = Find(visit.player->userId);
+      return Describe(now ? *now : *bid);
+    });
+  };
+  searchOn("POST /api/v2/bids/*/search/continue", "SEARCH");
+  searchOn("POST /api/v2/bids/*/search/again", "SEARCH");
+  searchOn("POST /api/v2/bids/*/fuzzy-search/continue", "FUZZY_SEARCH");
+  searchOn("POST /api/v2/bids/*/to-search", "SEARCH");
+
+  answer("POST /api/v2/bids/*/accept", [this](Visit& visit) {
+    Ours bid = Find(visit);
+    if (bid->status != "PRE_PAIRED") throw Refusal(400, "BID_INCORRECT_STATUS");
+    if (MetaMoney(*visit.player, "TYPE_10") < bid->Price() + fee) throw Refusal(400, "META_MONEY_NOT_ENOUGH");
+    return Accept(bid);
+  });
+  answer("POST /api/v2/bids/*/decline", [this](Visit& visit) {
+    Ours bid = Find(visit);
+    bid->status = "DECLINED";
+    TellChange(bid);
+    Drop(bid);
+    return Describe(*bid);
+  });
+  answer("POST /api/v2/bids/*/pre-accept", [this](Visit& visit) {
+    for (const Ours& bid : bids) {
+      if (bid->code != visit.stars[0] || bid->status != "REQUESTED" || bid->Has(visit.player->userId)) continue;
+      bid->pair.player = visit.player;
+      bid->Set("PRE_PAIRED", offerTime);
+      TellChange(bid);
+      return Describe(*bid);
+    }
+    throw Refusal(404, "BID_NOT_FOUND");
+  });
+  // Somebody of the house opens every invitation that is sent by phone, or looked at in a browser of this machine.
+  auto comeBy = [this](const Ours& bid) {
+    After(bid, 2000, [=, this] {
+      bid->pair = SendSomebody();
+      bid->Set("PRE_PAIRED", offerTime);
+      TellChange(bid);
+      After(bid, 3000, [=, this] { Accept(bid); });
+    });
+  };
+  answer("POST /api/v2/bids/*/share/sms/*", [=, this](Visit& visit) {
+    Ours bid = Find(visit);
+    house.Log("An invitation to a battle goes to " + visit.stars[1].substr(0, 5) + "...");
+    if (HabitOf(*bid) != "absent") comeBy(bid);
+    return Json::Object();
+  });
+  house.Page("GET /battle/*", [self, this, comeBy](const Call& call) {
+    std::string code = call.path.substr(call.path.rfind('/') + 1);
+    for (const Ours& bid : bids)
+      if (bid->code == code && bid->status == "REQUESTED") return comeBy(bid), std::string("<h1>Your friend is on his way.</h1>");
+    return std::string("<h1>This invitation is over.</h1>");
+  });
+
+  answer("POST /api/v2/battles/*/give-up", [this](Visit& visit) {
+    Ours bid = Find(visit);
+    if (bid->status != "BATTLING") throw Refusal(400, "BATTLE_NOT_FOUND");
+    return End(bid, &bid->SideOf(visit.player->userId) == &bid->owner ? 1 : 0, "GIVE_UP");
+  });
+  answer("POST /api/v2/battles/*/try-finish", [this](Visit& visit) {
+    Ours bid = Find(visit);
+    if (bid->status == "BATTLING" && bid->pending.IsNull() && Now() - bid->stepStart >= stepTime * 1000)
+      End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
+    return Json::Object();
+  });
+  answer("GET /api/v2/battles/finished", [this](Visit& visit) {
+    const Json& list = history[visit.player->userId];
+    return Json::Object({{"items", list.IsArray() ? list : Json::List()}});
+  });
+  answer("POST /api/v2/emoji", [this](Visit& visit) {
+    Ours bid = Find(visit.player->userId);
+    if (!bid || bid->status != "BATTLING") return Json::Object();
+    Side& other = &bid->SideOf(visit.player->userId) == &bid->owner ? bid->pair : bid->owner;
+    Tell(other, "MESSAGE_EMOJI", Json::Object({{"type", visit.Query("type")}}));
+    if (other.isHouse) Tell(bid->SideOf(visit.player->userId), "MESSAGE_EMOJI", Json::Object({{"type", "LAUGHTER"}}));
+    return Json::Object();
+  });
+  answer("GET /api/v2/profile/balance", [this](Visit& visit) { return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}}); });
+  answer("GET /api/v2/server-configuration/current-time", [](Visit&) { return Json::Object({{"currentTime", Now()}}); });
+
+  // Among the lobby's tiles, where there are many.
+  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& lobby) {
+    Json& tiles = lobby.At("list");
+    if (tiles.Size() > 10) tiles.Add(Json::Object({{"type", "BATTLE"}, {"size", "SINGLE"}, {"order", 6}}));
+  });
+
+  // A paid spin out of turn costs nothing: it isn't played.
+  house.Betting([self, this](Bet& bet) {
+    Ours bid = bet.body.Has("battleId") ? Find(bet.player.userId) : nullptr;
+    if (bid && (bid->status != "BATTLING" || !bid->pending.IsNull() || bid->At(bid->turn).player != &bet.player)) throw Refusal(400, "NOT_YOUR_STEP");
+  });
+  house.Played([self, this](Bet& bet) { OnPlay(bet); });
+  house.Add("POST /api/v2/*/finish", [self, this](Visit& visit, Json&) { OnFinished(*visit.player); });
+}
+
+const bool battles = House::Open([](House& house) { std::make_shared<Battles>(house)->Open(); });
+
+}  // namespace
+}  // namespace standin
