@@ -11,7 +11,7 @@ class Object;
 struct PointerEvent {
   Vec2 place, delta, pressPlace;
   Vec2 scroll;              // of the wheel, in notches; y above 0: away from the player
-  double pressTime = 0;     // on the game clock
+  double pressTime = 0;     // on the real clock
   bool dragging = false;    // since it left the place where it was pressed
   Ref<Object> touched;      // on top at this place
   Ref<Object> pressed;      // that took the press

@@ -99,7 +99,7 @@ void Touch::OnInput() {
     if (happening.kind == Happening::Kind::Pause) break;
     Take(happening);
   }
-  if (down && !held && !pointer.dragging && Time().game - pointer.pressTime >= holdTime) {
+  if (down && !held && !pointer.dragging && Time().real - pointer.pressTime >= holdTime) {
     held = true;
     if (Object* taker = TakerObject<IPointerHold>(pointer.touched)) Tell(taker, &IPointerHold::OnPointerHold, pointer);
   }
@@ -160,7 +160,7 @@ void Touch::TakePress() {
   Object* touched = graphic ? graphic->Host() : nullptr;
   pointer.touched = touched;
   pointer.pressPlace = pointer.place;
-  pointer.pressTime = Time().game;
+  pointer.pressTime = Time().real;
   pointer.dragging = false;
   Hover(touched);
   if (TakerObject<ISelect>(touched) != selected.Get()) Select(nullptr);

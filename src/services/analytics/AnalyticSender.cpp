@@ -72,7 +72,7 @@ void AnalyticSender::Take(const AnalyticEvent& event) {
 }
 
 void AnalyticSender::OnLateFrame() {
-  double now = Time().game;
+  double now = Time().real;
   bool packed = sendMode == AnalyticSendMode::PackageMode;  // if no longer, what is left goes at once
   bool isLastFrame = AppNotices::Shared().IsQuitting();
   bool due = !packed || isLastFrame || nextSend < now || std::ssize(eventsToSend) >= eventCountToSend;

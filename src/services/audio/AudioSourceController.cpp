@@ -73,7 +73,7 @@ void AudioSourceController::Fade(float volume, float duration, const Curve& curv
 
 Routine AudioSourceController::FadeVolume(float volume, float duration, Curve curve) {
   float start = baseVolume;
-  for (float elapsed = 0; elapsed < duration; elapsed += Time().delta) {
+  for (float elapsed = 0; elapsed < duration; elapsed += Time().realDelta) {
     baseVolume = start + (volume - start) * Clamp01(curve(elapsed / duration));
     Apply();
     co_await NextFrame();
@@ -92,7 +92,7 @@ void AudioSourceController::SetDuckMultiplier(float multiplier, float duration) 
 
 Routine AudioSourceController::FadeDuck(float multiplier, float duration) {
   float start = LinearToDecibel(duckMultiplier), end = LinearToDecibel(multiplier);
-  for (float elapsed = 0; elapsed < duration; elapsed += Time().delta) {
+  for (float elapsed = 0; elapsed < duration; elapsed += Time().realDelta) {
     duckMultiplier = DecibelToLinear(Lerp(start, end, Clamp01(elapsed / duration)));
     Apply();
     co_await NextFrame();
