@@ -18,7 +18,6 @@ class ReplayQueue {
   void Clear();
   bool IsFor(const ReplayData& data) const;
   std::optional<std::string> Next();
-  bool IsOver() const { return spins.empty(); }
   const ReplayData& Data() const { return *current; }
 
  private:

@@ -16,6 +16,7 @@ class SlotDataStorage {
   void SetCumulativeWin(double value) { cumulativeWin = value; }
   void SetFsAmount(int value);
   void SetInput(const Json& value);  // what the next play sends; null keeps the present one
+  void RestoreInput(Json value) { input = std::move(value); }
   void SetJackpotId(int id) { jackpotId = id; }
 
   const std::shared_ptr<const PlaySlotStyleGameResponse>& PlayResponse() const { return playResponse; }

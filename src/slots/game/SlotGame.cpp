@@ -223,7 +223,6 @@ void SlotGame::OnRecoverGameLoaded(const std::string& response) { dataStorage.Se
 void SlotGame::CloseGame() {
   BetGame::CloseGame();
   StopRoutines();
-  replay.Clear();
   freeSpinTaken = false;
   dataStorage.SetFsAmount(0);
   AllowStart(false);
@@ -234,7 +233,7 @@ void SlotGame::CloseGame() {
   StopServices();  // what still waited for this round would drive the next one
   for (const auto& service : services)
     if (service) service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
-  if (isReplay) SetReplayGameState(false);
+  EndReplay();
   EventBusController::Publish(ProgressFloatEvent(currentWin, ProgressTypeEvent::LastWinFromExitGame));
 }
 
@@ -260,18 +259,20 @@ void SlotGame::ResetGame() {
 
 // ---- replays
 
-void SlotGame::ReplayGame(const ReplayData& data) {
-  if (IsUnderWay()) return MQLogger::LogWarning("SlotGame: a round is under way, no replay");
+bool SlotGame::ReplayGame(const ReplayData& data) {
+  if (!isReplay && (IsBusy() || slotStateMachine.CurrentState() != Idle)) return false;
   if (!replay.IsFor(data)) {
     replay.Load(data);
     dataStorage.SetWin(0);
   }
   auto next = replay.Next();
-  if (!next) return;
+  if (!next) return replay.Clear(), false;
+  if (!isReplay) ownInput = dataStorage.Input();
   BetGame::ReplayGame();
   StartSpin(replay.Data().BetAmount);
   slotStateMachine.MoveNext(Command::Play);
   CoReplayResult(*next);
+  return true;
 }
 
 Routine SlotGame::CoReplayResult(std::string response) {
@@ -286,19 +287,25 @@ Routine SlotGame::CoReplayResult(std::string response) {
 Routine SlotGame::CoFinishReplay() {
   co_await Until([this] { return slotStateMachine.CurrentState() == Idle; });
   SetPlaying(false);
-  if (dataStorage.FsAmount() < 1 || replay.IsOver()) {
-    dataStorage.SetFsAmount(0);  // it may promise more than was recorded
-    ShowTotal(nullptr);
-    TellFinished(false);
-    replay.Clear();
-    SetReplayGameState(false);
-    co_return;
+  if (dataStorage.FsAmount() > 0) {
+    int visit = Visit();
+    TellFinished(true);
+    if (visit != Visit()) co_return;
+    CountDownFreeSpin();
+    if (!CanPlayFreeSpin() || ReplayGame(replay.Data())) co_return;
+    freeSpinTaken = false;  // it was promised, and never recorded
+    dataStorage.SetFsAmount(0);
   }
-  int visit = Visit();
-  TellFinished(true);
-  if (visit != Visit()) co_return;
-  CountDownFreeSpin();
-  if (CanPlayFreeSpin()) ReplayGame(replay.Data());
+  ShowTotal(nullptr);
+  TellFinished(false);
+  EndReplay();
+}
+
+void SlotGame::EndReplay() {
+  replay.Clear();
+  if (!isReplay) return;
+  dataStorage.RestoreInput(std::exchange(ownInput, {}));
+  SetReplayGameState(false);
 }
 
 }  // namespace slots

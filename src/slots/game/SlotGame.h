@@ -28,7 +28,8 @@ class SlotGame : public BetGame {
   bool CanPlayFreeSpin() const;
   void SetJackpotId(int id) override;
   void ResetGame();
-  void ReplayGame(const ReplayData& replay);  // the next spin of a recorded game
+  // The next spin of a recorded game. False: there is nothing to show, or a round of his own is under way.
+  bool ReplayGame(const ReplayData& replay);
   virtual void TryEnableStopButton();
 
   SlotStateMachine& StateMachine() { return slotStateMachine; }
@@ -65,12 +66,14 @@ class SlotGame : public BetGame {
   void CountDownFreeSpin();
   Routine CoReplayResult(std::string response);
   Routine CoFinishReplay();
+  void EndReplay();
 
   bool hasFailed = false;  // a step of this round has thrown before the answer came
   bool isInited = false;
   bool freeSpinTaken = false;  // by the play under way: given back when that is refused
   bool isOtherPlayers = false;  // the round under way: its free spins are his as well
   ReplayQueue replay;
+  Json ownInput;  // a recorded one must not be played for money
 };
 
 }  // namespace slots
