@@ -215,7 +215,6 @@ void GamePage::ShowLoadedGame() {
     animConfigSetter = gameRoot->GetBelow<IAnimationReceiver>(Inactive::Include);
     gamePageProxy = std::make_shared<GamePageProxy>(name, lobbyGame);
     OnCreateProxy.Raise();
-    if (auto* turbo = GetController<ITurboGameManager>()) turbo->BindGamePageProxy(gamePageProxy.get());
   }
   LoadAnimations();
   if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);

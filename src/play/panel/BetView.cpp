@@ -426,6 +426,12 @@ void BetView::VoiceTriggerDecreaseBet(const VoiceCallback& done) {
   Report(done, VoiceAction::DecreaseBet, can, "Minus bet button is not interactable");
 }
 
+void BetView::VoiceTriggerMaxBet(const VoiceCallback& done) {
+  bool can = isActive && CanTap(plusBetButton);
+  if (can) StepBet(static_cast<int>(bets.size()) - 1 - currentBetIndex);
+  Report(done, VoiceAction::MaxBet, can, "Plus bet button is not interactable");
+}
+
 void BetView::VoiceTriggerSetBet(float amount, const VoiceCallback& done) {
   const char* reason = nullptr;
   int index = FindBet(amount, spokenTolerance);

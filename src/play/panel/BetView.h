@@ -93,6 +93,7 @@ class BetView : public Component, public IBetView {
   void VoiceTriggerStop(const VoiceCallback& done);
   void VoiceTriggerIncreaseBet(const VoiceCallback& done);
   void VoiceTriggerDecreaseBet(const VoiceCallback& done);
+  void VoiceTriggerMaxBet(const VoiceCallback& done);
   void VoiceTriggerSetBet(float amount, const VoiceCallback& done);
 
   Event<float> PlayTextGame;  // in place of `PlayGame` and `StopGame` while the turbo mode plays text

@@ -5,7 +5,6 @@
 namespace play {
 
 class GamePage;
-class GamePageProxy;
 class IBetGame;
 
 NAMED_ENUM(TurboGameMode, Default = 0, Text = 1)
@@ -14,21 +13,23 @@ NAMED_ENUM(TurboGameMode, Default = 0, Text = 1)
 class ITurboGameManager {
  public:
   virtual ~ITurboGameManager() = default;
-  virtual void InitGame(GameName game) = 0;
-  virtual void BindSlotGame(IBetGame* game) = 0;
-  virtual void BindSlotView(Owner* view) = 0;
+  virtual void RegisterGamePage(GamePage* page) = 0;
+  virtual void InitGame(GameName game) = 0;        // it begins to open
+  virtual void BindSlotGame(IBetGame* game) = 0;   // it is open
   virtual bool IsActiveForPlayer() const = 0;
   virtual bool IsLockedGame(GameName game) const = 0;
-  virtual bool IsReplay() const = 0;
+  virtual void SetLockedState(bool locked) = 0;  // the open game holds it back while something of its own runs
   virtual TurboGameMode GameMode() const = 0;
   virtual float CurrentTimeScale() const = 0;
-  virtual void UpdateAbTestActiveState() = 0;  // a popup of the game has closed
   virtual bool IsUserSelectedSpeed() const = 0;
-  virtual void RegisterGamePage(GamePage* page) {}
-  virtual void BindGamePageProxy(GamePageProxy* proxy) {}
-  virtual bool IsTextGamePlaying() const { return false; }  // a play of the text mode is under way
-  virtual bool IsTopWinReplay() const { return false; }
-  virtual void ResetTopWinReplayData() {}
+  virtual bool IsTextGamePlaying() const = 0;  // a play of the text mode is under way
+
+  // A recorded win is shown, or on its way: nothing is played meanwhile.
+  virtual bool IsReplay() const = 0;
+  virtual bool IsTopWinReplay() const = 0;
+  virtual bool IsLoadingSharedReplay() const = 0;
+  virtual void ResetTopWinReplayData() = 0;
+  virtual bool ReplayPossible(GameName game) const = 0;
 
   Event<bool> ReplayGameStateChanged;
 };

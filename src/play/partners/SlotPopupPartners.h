@@ -2,14 +2,19 @@
 #include "core/names/ShareButtonTarget.h"
 #include "play/records/VoiceTriggerResult.h"
 
+namespace engine {
+class Button;
+}
+
 // What the popups of a slot and features around them know of one another. Each may be absent.
 namespace play {
 
-// Offers to play on faster, on a popup's second button.
+// Below a popup that opens or closes a feature: it may offer to play that at normal speed.
 class ITurboGameAbTestPopupController {
  public:
   virtual ~ITurboGameAbTestPopupController() = default;
   virtual bool IsUserSelectedSpeed() const = 0;
+  virtual Button* SpeedButton() const = 0;     // closes the popup too; may be absent
   virtual void UpdateAbTestActiveState() = 0;  // the popup has closed
 };
 

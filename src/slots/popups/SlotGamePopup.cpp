@@ -28,7 +28,8 @@ void SlotGamePopup::OnResultValue(double value) {
 // ---- opening
 
 void SlotGamePopup::Activate(const Param& param) {
-  if (multBtn && abTestPopupController) multBtn->Host()->SetActive(abTestPopupController->IsUserSelectedSpeed());
+  if (abTestPopupController) multBtn = abTestPopupController->SpeedButton();
+  if (multBtn) multBtn->Host()->SetActive(abTestPopupController->IsUserSelectedSpeed());
   auto* autoSpins = isFsWinPopup ? GetController<AutoSpinsController>() : nullptr;
   if (autoSpins) autoSpins->SetAutoSpinsBlocker(this);
   ShowValue(param);

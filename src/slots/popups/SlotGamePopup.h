@@ -38,7 +38,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   bool skippable = field("skippable", false);
   float skippableStartDelay = field("skippableStartDelay", 1.0f);
   bool isFsWinPopup = field("isFsWinPopup", false);  // automatic spins wait until it has closed
-  Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn = field("multBtn");
+  Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");
   Ref<Object> buyBonusButtonGO = field("buyBonusButtonGO"), buttonParticleGO = field("buttonParticleGO");
 

@@ -12,6 +12,7 @@ namespace slots {
 void SlotPopup::OnCreate() {
   slotView = GetInParents<SlotView>();
   canvasGroup = Get<CanvasGroup>();
+  abTestPopupController = GetBelow<ITurboGameAbTestPopupController>(Inactive::Include);
   if (slotPopupType != SlotPopupType::Money || !slotView) return;
   slotView->SlotViewInit.Subscribe(this, &SlotPopup::BindView);
   slotView->SlotViewDestroy.Subscribe(this, &SlotPopup::UnbindView);

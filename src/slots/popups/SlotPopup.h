@@ -49,7 +49,7 @@ class SlotPopup : public Component, public IActivatable {
   Ref<PopupCoinsController> coinsController = field("coinsController");
   SlotPopupType slotPopupType = field("slotPopupType", SlotPopupType::Base);
   Asset<SlotResultPopupConfig> config = field("config");
-  Ref<ITurboGameAbTestPopupController> abTestPopupController = field("abTestPopupController");
+  Ref<ITurboGameAbTestPopupController> abTestPopupController;
 
   Ref<CanvasGroup> canvasGroup;
   Ref<SlotView> slotView;

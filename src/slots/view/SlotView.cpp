@@ -8,7 +8,6 @@
 #include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "engine/motion/Tween.h"
-#include "play/partners/ITurboGameManager.h"
 #include "services/audio/AudioManager.h"
 #include "slots/reels/ReelBase.h"
 #include "slots/symbols/SymbolContainer.h"
@@ -36,8 +35,6 @@ void SlotView::OnCreate() {
 
 void SlotView::OnStart() {
   audioManager = GetController<AudioManager>();
-  turboGameManager = GetController<ITurboGameManager>();
-  if (turboGameManager) turboGameManager->BindSlotView(this);
   if (auto* remote = GetController<RemoteConfig>()) {
     remote->RemoteValuesReceived.Subscribe(this, &SlotView::ApplyRemoteConfigValues);
     remote->RemoteValuesErrorReceived.Subscribe(this, &SlotView::OnRemoteValuesErrorReceived);

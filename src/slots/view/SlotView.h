@@ -10,9 +10,6 @@
 namespace services {
 class AudioManager;
 }
-namespace play {
-class ITurboGameManager;
-}
 
 namespace slots {
 
@@ -97,7 +94,6 @@ class SlotView : public Component {
   Ref<Component> shadow = field("shadow");
   Ref<IReelsSpinner> reelsSpinner;
   Ref<services::AudioManager> audioManager;
-  Ref<play::ITurboGameManager> turboGameManager;
   SlotDataStorage* dataStorage = nullptr;
   GameName gameName = GameName::Undefined;
   std::function<void(int)> reelStopCallback;
