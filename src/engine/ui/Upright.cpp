@@ -26,7 +26,7 @@ void Upright::Arrange() {
     if (one.object) LayDown(one);
   if (!isUpright) return;
   for (const auto& [path, json] : rects) {
-    Object* object = path.empty() ? Host() : Host()->Child(path);
+    Object* object = path.empty() || path == "." ? Host() : Host()->Child(path);
     if (!object) {
       LogError(Host()->Path() + " has no " + path + " to arrange");
       continue;

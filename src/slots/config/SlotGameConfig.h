@@ -22,7 +22,7 @@ struct SlotGameConfig {
   SlotGameConfig();
 
   std::string name = field("name");
-  std::string form = field("form", "flex");  // of its reels, or "classic"
+  std::string form = field("form", "flex");  // of its reels: also "classic" or "cascade"
   int reelsAmount = field("reelsAmount", 5);
   int symbolsPerReel = field("symbolsPerReel", 3);
   float pureSpinTime = field("pureSpinTime", 0.5f);

@@ -37,8 +37,9 @@ void FreeSpinAward::Finish() {
 
 void FreeSpinAward::ShowScattersAnim() {
   if (!output) return;
-  for (size_t i = 0; i < output->Window.size(); ++i)
-    if (config->IsScatter(output->Window[i]))
+  const std::vector<int>& window = output->LastWindow();
+  for (size_t i = 0; i < window.size(); ++i)
+    if (config->IsScatter(window[i]))
       ScattersFirstAnimationStarted.Raise(static_cast<int>(i) % config->reelsAmount,
                                           static_cast<int>(i) / config->reelsAmount);
   game->sounds.Play("Feature");
@@ -73,6 +74,10 @@ Routine FreeSpinAward::CoFeatures() {
 }
 
 Routine FreeSpinAward::CoScatters() {
+  if (countingTime) {
+    co_await Seconds(*countingTime);
+    co_return;
+  }
   co_await Seconds(config->GetWinTime(Short));
   ShowScattersAnim();
   co_await Seconds(config->GetWinTime(Full));

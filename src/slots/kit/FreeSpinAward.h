@@ -46,6 +46,7 @@ class FreeSpinAward : public Component {
   Ref<HoldAndWin> respins = field("respins");
   Ref<SymbolExpansion> expansion = field("expansion");
   float additionalFsTime = field("additionalFsTime", 2.0f);
+  std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win
   LineOutputPtr output;
   int fsWin = 0;
 

@@ -18,6 +18,7 @@ void HiddenThing::OnStart() {
 void HiddenThing::OnTap() {
   if (analytic) analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
   GetInParents<LineSlotView>()->PlaySound(sound);
+  if (burst) burst->Play();
   button->SetInteractable(false);
   if (trick) trick->Play("trick", [this] { button->SetInteractable(true); });
 }

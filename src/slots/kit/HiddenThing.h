@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Particles.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace slots {
@@ -19,6 +20,7 @@ class HiddenThing : public Component {
   std::string secret = field("secret"), sound = field("sound");
   Ref<Button> button = field("button");
   Ref<TweenAnimation> trick = field("trick");  // its set "trick"
+  Ref<Particles> burst = field("burst");
   Ref<SlotGameSecretsAnalytic> analytic;
 };
 

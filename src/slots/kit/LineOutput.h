@@ -51,6 +51,7 @@ struct LineOutput {
   // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual double SpecialSymbolWin() const { return 0; }
+  virtual const std::vector<int>& LastWindow() const { return Window; }  // where features change it
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;

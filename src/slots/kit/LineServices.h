@@ -25,13 +25,13 @@ class LineSpinService : public SpinReelsService {
   virtual Routine CoBeforeStop();  // between the last reel and the win: features that change the window
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 
+  Ref<play::BetView> hud = field("hud");
   LineOutputPtr output;
   bool scattersInWindow = false;
 
  private:
   void WatchScatters(int reel);
   Routine CoStop();
-  Ref<play::BetView> hud = field("hud");
   bool isEnding = false;  // all reels stand
 };
 

@@ -19,8 +19,9 @@ void TaggedSymbol::UpdateData(const SlotIconWithMeta* data) {
   if (!shown) return;  // it is being made
   bool has = data && data->SlotIcon && !data->SlotMeta.empty();
   shown->SetActive(has);
-  if (!has) return;
-  shown->GetBelow<Text>()->SetText(data->SlotMeta);
+  auto* text = has ? shown->GetBelow<Text>() : nullptr;
+  if (!text || text->GetText() == data->SlotMeta) return;
+  text->SetText(data->SlotMeta);
   KillTweens(shown);
   shown->SetScale(0.2f);
   ScaleTo(shown, 1, 0.35f).SetEase(Ease::OutBack);

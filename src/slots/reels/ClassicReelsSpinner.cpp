@@ -47,23 +47,6 @@ void ClassicReelsSpinner::FillColumns(const std::vector<std::vector<Reel*>>& col
   for (size_t i = 1; i < last; ++i) fill(i, i == 1 ? std::optional(first) : i == last - 1 ? std::optional(end) : none);
 }
 
-void ClassicReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
-  for (size_t i = 0; i < reels.size(); ++i) {
-    std::vector<int> column;
-    for (size_t at = i; at < symbols.size() && column.size() < static_cast<size_t>(reels[i]->RowCount()); at += reels.size())
-      column.push_back(symbols[at]);
-    reels[i]->SetFinalSymbols(std::move(column));
-  }
-}
-
-void ClassicReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
-  for (size_t i = 0; i < reels.size(); ++i) {
-    std::vector<std::string> column;
-    for (size_t at = i; at < meta.size(); at += reels.size()) column.push_back(meta[at]);
-    reels[i]->SetSymbolMeta(std::move(column));
-  }
-}
-
 void ClassicReelsSpinner::ResetReel(ReelBase& reel) { dynamic_cast<Reel&>(reel).ResetReel(); }
 
 }  // namespace slots

@@ -13,8 +13,6 @@ class ClassicReelsSpinner : public ReelsSpinner {
  public:
   std::vector<Reel*> Reels() const override;
   void SetupReels() override;
-  void SetFinalSymbols(const std::vector<int>& symbols) override;
-  void SetSymbolMeta(const std::vector<std::string>& meta) override;
 
  protected:
   void ResetReel(ReelBase& reel) override;

@@ -11,7 +11,7 @@
 //
 // Below the object that grows stand the reels "Reel_0" and on, "Shadow" (switched off), "Twins" with "Column_0" and on,
 // and "Frames", with "Plates" for them behind the twins. Its own middle is the middle of the window.
-//   form       "flex" or "classic"; left out: what the config says
+//   form       "flex", "classic", or "cascade" for symbols that fall; left out: what the config says
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
@@ -54,7 +54,8 @@ struct Grid {
   std::string shadow = field("shadow", "#0D0520A0");
 
   std::shared_ptr<SlotGameConfig> numbers = LoadAsset<SlotGameConfig>(config);
-  bool isFlex = !single && (form.empty() ? numbers->form : form) != "classic";
+  std::string kind = single ? "classic" : form.empty() ? numbers->form : form;
+  bool isFlex = kind == "flex", falls = kind == "cascade";
   int reels = numbers->reelsAmount * (single ? numbers->symbolsPerReel : 1);
   int width = single ? numbers->reelsAmount : columns > 0 ? columns : reels, height = (reels + width - 1) / width;
 
@@ -114,18 +115,19 @@ Json MakeReel(const Grid& grid, int index) {
     frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", index, row));
     twins.push_back(fmt::format("../Twins/Column_{}/{}", index, row));
   }
-  Fields fields{{"reelIndex", index}, {"config", grid.config}, {"rows", grid.single ? 1 : 0}, {"countOfContentElement", rows + 1},
+  Fields fields{{"reelIndex", index}, {"config", grid.config}, {"rows", grid.single ? 1 : 0},
                 {"elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true)},
                 {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(plates)}, {"twinMasks", std::move(frames)}};
   List behind{Part("RectMask", {})};
-  if (grid.isFlex) {
-    fields.insert(fields.end(), {{"scrollRect", "./Window/Content"}, {"reelsGrid", "../Twins:FlexFakeReelsGrid"}});
-  } else {
-    fields.insert(fields.end(), {{"scrollRect", "./Window:ScrollView"}, {"twinSymbols", std::move(twins)}});
+  if (!grid.falls) fields.push_back({"countOfContentElement", rows + 1});
+  if (grid.isFlex) fields.insert(fields.end(), {{"scrollRect", "./Window/Content"}, {"reelsGrid", "../Twins:FlexFakeReelsGrid"}});
+  else fields.push_back({"twinSymbols", std::move(twins)});
+  if (!grid.isFlex && !grid.falls) {
+    fields.push_back({"scrollRect", "./Window:ScrollView"});
     behind.push_back(Part("ScrollView", {{"content", "./Content"}, {"horizontal", false}, {"movement", "unrestricted"},
                                          {"inertia", false}, {"drag", false}}));
   }
-  List parts{Part(grid.isFlex ? "ReelFlex" : "Reel", std::move(fields), grid.reel)}, children;
+  List parts{Part(grid.isFlex ? "ReelFlex" : grid.falls ? "CascadeReel" : "Reel", std::move(fields), grid.reel)}, children;
   if (!grid.column.empty()) children.push_back(Node("Column", Filling(), {Picture(grid.column)}));
   children.push_back(Node("Window", Filling(), std::move(behind), {Node("Content", Hanging(window), {})}));
   if (!grid.light.empty()) {
@@ -246,7 +248,7 @@ Json MakeReelGrid(const Json& given) {
   Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
   if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
   else if (grid.columns > 0 || grid.single) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
-  Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : "ClassicReelsSpinner", std::move(fields), grid.spinner);
+  Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : grid.falls ? "CascadeReelsSpinner" : "ClassicReelsSpinner", std::move(fields), grid.spinner);
   return Fields{{"components", List{std::move(spinner)}}, {"children", std::move(children)}};
 }
 

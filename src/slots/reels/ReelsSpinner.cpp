@@ -85,6 +85,23 @@ void ReelsSpinner::StoppingReels() {
   }
 }
 
+void ReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
+  for (size_t i = 0; i < reels.size(); ++i) {
+    std::vector<int> column;
+    for (size_t at = i; at < symbols.size() && column.size() < static_cast<size_t>(reels[i]->RowCount()); at += reels.size())
+      column.push_back(symbols[at]);
+    reels[i]->SetFinalSymbols(std::move(column));
+  }
+}
+
+void ReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
+  for (size_t i = 0; i < reels.size(); ++i) {
+    std::vector<std::string> column;
+    for (size_t at = i; at < meta.size(); at += reels.size()) column.push_back(meta[at]);
+    reels[i]->SetSymbolMeta(std::move(column));
+  }
+}
+
 void ReelsSpinner::ForceStopFirstReel() {
   if (reelState == ReelState::ForceStopping || reelState == ReelState::Stop) return;
   reelState = ReelState::ForceStopping;

@@ -29,6 +29,8 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   virtual void StoppingReels();
   void SetReelsStopping() override;
   void SetReelsStopped() override { reelState = ReelState::Stop; }
+  void SetFinalSymbols(const std::vector<int>& symbols) override;
+  void SetSymbolMeta(const std::vector<std::string>& meta) override;
   void SetReelAbsoluteSpeed(int index) override;
   void HideTwins() override;
   void Destroy() override;

@@ -22,15 +22,21 @@ void SlotPayTable::OnInitPaytable() {
     if (auto found = wins.find(symbol.Id); found != wins.end()) AddCard(symbol, found->second);
 }
 
-// The most of them first.
+// The most of them first; numbers that pay the same share a line.
 void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<double>& wins) {
   if (std::ranges::none_of(wins, [](double one) { return one > 0; })) return;
   Object* made = card.Build(Host());
   made->SetName(std::to_string(symbol.Id));
   if (Object* icon = made->Child("Icon")) icon->Get<Image>()->SetPictureName(symbol.Icon);
-  for (int count = static_cast<int>(wins.size()); count > 0; --count) {
-    if (wins[static_cast<size_t>(count - 1)] <= 0) continue;
-    Json fields = Json::Object({{"Count:Text.text", std::to_string(count)},
+  int most = static_cast<int>(wins.size());
+  for (int count = most, least; count > 0; count = least - 1) {
+    double pays = wins[static_cast<size_t>(count - 1)];
+    least = count;
+    while (least > 1 && wins[static_cast<size_t>(least - 2)] == pays) --least;
+    if (pays <= 0) continue;
+    std::string name = std::to_string(least);
+    if (least < count) name += count == most ? "+" : "–" + std::to_string(count);
+    Json fields = Json::Object({{"Count:Text.text", name},
                                 {":RulesWinExtendedTextField.column", symbol.Id},
                                 {":RulesWinExtendedTextField.row", count}});
     Template::FromJson(Json::Object({{"from", win}, {"name", std::to_string(count)}, {"set", std::move(fields)}}))

@@ -1,0 +1,202 @@
+#include "slots/cascade/CascadeBoardRunner.h"
+
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/StopAll.h"
+#include "slots/cascade/CascadeSlotView.h"
+#include "slots/cascade/CascadeSymbol.h"
+
+namespace slots {
+namespace {
+const Component::Known<CascadeBoardRunner> known("CascadeBoardRunner");
+using enum CascadePhaseId;
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+void CascadeBoardRunner::OnCreate() {
+  view = GetInParents<CascadeSlotView>();
+  analytic = view->Get<SlotGameSecretsAnalytic>();
+  if (board) board->Clicked.Subscribe(this, &CascadeBoardRunner::OnTap);
+}
+
+// ---- a spin
+
+void CascadeBoardRunner::Begin(CascadeOutputPtr spin) {
+  if (modules.empty()) {
+    for (ICascadeModule* module : view->GetAllBelow<ICascadeModule>(Inactive::Include)) modules.emplace_back(module);
+    for (int i = 0; CascadeReel* column = view->Columns().Column(i); ++i)
+      column->SymbolLanded.Subscribe(this, &CascadeBoardRunner::OnSymbolLanded);
+  }
+  isFinished = false;
+  Enter(InitialDrop);
+  view->PlaySound("Symbols_Whoosh");
+  for (ICascadeModule* module : modules) module->OnSpin(spin);
+}
+
+Routine CascadeBoardRunner::CoPlay(LineOutputPtr result) {
+  auto spin = std::dynamic_pointer_cast<const CascadeOutput>(result);
+  if (!isFinished) playing = CoCascades(spin);
+  co_await playing;
+  Leave();
+  if (isFinished) {
+    view->SkipWinLineAnimation(true);
+    for (int i = 0; CascadeReel* column = view->Columns().Column(i); ++i) column->Settle();
+    for (ICascadeModule* module : modules) module->Finish(spin);
+  }
+  view->HideTwins();
+  view->ShowWindow(spin->LastWindow(), spin->LastTexts());
+  if (!view->IsInSeries()) view->Celebrates.Raise(false);
+}
+
+Routine CascadeBoardRunner::CoCascades(CascadeOutputPtr spin) {
+  co_await CoLanded(CascadePhase::InitialLanded);
+  if (!spin->Cascades.empty()) co_await CoPause(gaps.beforeFirstCascade);
+  for (const CascadeStep& step : spin->Cascades) {
+    Enter(WinShow);
+    co_await CoShowWins(step);
+    co_await CoPause(gaps.afterWins);
+    Enter(PreCascadeFeature);
+    for (ICascadeModule* module : modules) co_await module->CoBeforeRemove(step);
+    Enter(Remove);
+    co_await CoRemove(step);
+    co_await CoLanded(CascadePhase::BeforeRefill);
+    Enter(Refill);
+    co_await CoRefill(step);
+    co_await CoLanded(CascadePhase::CascadeLanded);
+    co_await CoPause(gaps.afterRefill);
+  }
+  Enter(PostCascade);
+  for (ICascadeModule* module : modules) co_await module->CoAfterCascades(spin);
+}
+
+Routine CascadeBoardRunner::CoShowWins(CascadeStep step) {
+  std::vector<Routine> beside;
+  for (ICascadeModule* module : modules) beside.push_back(module->CoShowWins(step));
+  co_await view->CoShowWins(step);
+  for (const Routine& one : beside) co_await one;
+}
+
+// Their copies above the reels vanish, so that nothing cuts the sparks.
+Routine CascadeBoardRunner::CoRemove(CascadeStep step) {
+  bool hasWild = false;
+  for (int cell : step.Removed) {
+    auto [reel, row] = view->ReelAndRow(cell);
+    const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
+    if (!symbol) continue;
+    hasWild |= symbol->SymbolType == SlotSymbolType::Wild;
+    reel->ShowTwin(row);
+    reel->HideMaskAndFrame(row, true);
+    if (auto* twin = dynamic_cast<CascadeSymbol*>(reel->GetTwinSymbol(row))) twin->Dissolve();
+  }
+  if (!step.Removed.empty()) view->PlaySound("Symbols_Explosion");
+  if (hasWild) view->PlaySound("Wild_Explosion");
+  co_await CoPause(gaps.remove);
+}
+
+Routine CascadeBoardRunner::CoRefill(CascadeStep step) {
+  view->PlaySound("Symbols_Whoosh");
+  for (ICascadeModule* module : modules) module->OnRefill(step);
+  size_t width = static_cast<size_t>(view->Config()->reelsAmount);
+  std::vector<Routine> columns;
+  for (size_t i = 0; CascadeReel* column = view->Columns().Column(static_cast<int>(i)); ++i) {
+    std::vector<int> gone, symbols;
+    std::vector<std::string> texts;
+    for (int cell : step.Removed)
+      if (static_cast<size_t>(cell) % width == i) gone.push_back(cell / static_cast<int>(width));
+    for (size_t cell = i; cell < step.WindowAfter.size(); cell += width) {
+      symbols.push_back(step.WindowAfter[cell]);
+      texts.push_back(cell < step.WindowMiscAfter.size() ? step.WindowMiscAfter[cell] : "");
+    }
+    if (gone.empty()) continue;
+    columns.push_back(column->CoRefill(gone, symbols, texts));
+    co_await CoPause(reelStagger);
+  }
+  for (const Routine& one : columns) co_await one;
+}
+
+// ---- landings
+
+// Special ones are greeted as they land.
+void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
+  if (heard.insert(reel).second) view->PlaySound("Symbol_Landing");
+  for (ICascadeModule* module : modules) module->OnSymbolLanded(reel + row * view->Config()->reelsAmount, isNew);
+  ReelBase* column = view->Columns().ReelAt(reel);
+  const SlotIcon* symbol = column->GetSymbolInfo(row);
+  bool isScatter = symbol && symbol->SymbolType == SlotSymbolType::Scatter;
+  SymbolContainer* cell = column->GetSymbolOnReel(row);
+  if (!isNew || !(isScatter || (cell && !cell->SymbolIconWithMeta()->SlotMeta.empty()))) return;
+  column->ShowWinAnimationWithTwin(row, Short, true);
+  view->PlaySound(isScatter ? "Scatter_Landing" : "Multiplier_Appear");
+  celebratedUntil = Time().game + view->Config()->GetWinTime(Short);
+}
+
+Routine CascadeBoardRunner::CoLanded(CascadePhase moment) {
+  while (!isSkipping && Time().game < celebratedUntil) co_await NextFrame();
+  if (moment != CascadePhase::BeforeRefill) view->HideTwins();
+  float blocked = 0;
+  for (const CascadePhaseAnimationRule& rule : animations) {
+    if (rule.Phase != moment || isSkipping) continue;
+    std::vector<std::pair<ReelBase*, int>> found;
+    for (int cell = 0; cell < view->Config()->reelsAmount * view->Config()->symbolsPerReel; ++cell)
+      if (auto [reel, row] = view->ReelAndRow(cell); reel)
+        if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->SymbolType == rule.SymbolType) found.emplace_back(reel, row);
+    if (static_cast<int>(found.size()) < rule.MinBoardCount) continue;
+    for (auto [reel, row] : found) reel->ShowWinAnimationWithTwin(row, rule.Animation, true);
+    if (rule.Blocking) blocked = std::max(blocked, view->Config()->GetWinTime(rule.Animation));
+  }
+  co_await CoPause(blocked);
+}
+
+Routine CascadeBoardRunner::CoPause(float seconds) {
+  for (float passed = 0; passed < seconds && !isSkipping; passed += Time().delta) co_await NextFrame();
+}
+
+// ---- in a hurry
+
+void CascadeBoardRunner::SetHurried(bool on) {
+  isSkipping = on;
+  for (int i = 0; CascadeReel* column = view->Columns().Column(i); ++i) column->SetHurried(on);
+}
+
+void CascadeBoardRunner::Enter(CascadePhaseId next) {
+  phase = next;
+  isOpen = true;
+  heard.clear();
+  SetHurried(false);
+}
+
+void CascadeBoardRunner::Leave() {
+  isOpen = false;
+  celebratedUntil = 0;
+  SetHurried(false);
+}
+
+void CascadeBoardRunner::CountTap(const char* what) {
+  if (analytic) analytic->IncreaseSecretActivatesCount(what, 1, SecretActivationType::Click);
+}
+
+void CascadeBoardRunner::OnTap() {
+  CountTap("skip_tap_count");
+  if (!isOpen || isSkipping || !Contains(skippable, phase)) return;
+  CountTap("skipped_phase_count");
+  SetHurried(true);
+  if (phase == InitialDrop) view->Columns().ForcedStopReels(true);
+  KillTweens(cascadeBoard, true);
+}
+
+void CascadeBoardRunner::Finish() {
+  isFinished = true;
+  SetHurried(true);
+  KillTweens(cascadeBoard, true);
+  StopAll(playing);
+}
+
+void CascadeBoardRunner::Stop() {
+  StopAll(playing);
+  SpinFeature::Stop();
+  Leave();
+  for (ICascadeModule* module : modules) module->Finish(nullptr);
+  if (analytic) analytic->SendAllSecretsAnalyticEvent();
+}
+
+}  // namespace slots

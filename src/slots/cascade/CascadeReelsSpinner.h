@@ -1,0 +1,22 @@
+#pragma once
+#include "slots/cascade/CascadeReel.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace slots {
+
+// The columns of a board whose symbols fall. Nothing moves before the result is here.
+class CascadeReelsSpinner : public ReelsSpinner {
+ public:
+  CascadeReelsSpinner() { startReelDelay = field("startReelDelay", 0.0f), stopReelDelay = field("stopReelDelay", 0.06f); }
+  void SetupReels() override;
+  void SetFinalSymbols(const std::vector<int>& symbols) override;
+  CascadeReel* Column(int index) const { return dynamic_cast<CascadeReel*>(ReelAt(index)); }
+
+ protected:
+  void ResetReel(ReelBase& reel) override { dynamic_cast<CascadeReel&>(reel).Settle(); }
+
+ private:
+  int maxSameSymbolsOnStartWindow = field("maxSameSymbolsOnStartWindow", 7);  // so that it looks as if nothing had won
+};
+
+}  // namespace slots

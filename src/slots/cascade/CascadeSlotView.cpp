@@ -1,0 +1,34 @@
+#include "slots/cascade/CascadeSlotView.h"
+
+#include "slots/cascade/CascadeBoardRunner.h"
+
+namespace slots {
+namespace {
+const Component::Known<CascadeSlotView> known("CascadeSlotView");
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+CascadeSlotView::CascadeSlotView() = default;
+CascadeSlotView::~CascadeSlotView() = default;
+CascadeBoardRunner& CascadeSlotView::Runner() const { return *runner; }
+
+void CascadeSlotView::OnStart() {
+  LineSlotView::OnStart();
+  runner = GetBelow<CascadeBoardRunner>(Inactive::Include);
+}
+
+void CascadeSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
+  if (auto* result = output.Get<LineOutputPtr>()) runner->Begin(spin = std::dynamic_pointer_cast<const CascadeOutput>(*result));
+  LineSlotView::SetFinalSymbols(output, std::move(callback));
+}
+
+Routine CascadeSlotView::CoShowWins(CascadeStep step) {
+  if (step.Removed.empty()) co_return;
+  Celebrates.Raise(true);
+  PlaySound("Winline");
+  for (int cell : step.Removed)
+    if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, wayColor, 0, true);
+  co_await Seconds(config->GetWinTime(Full));
+}
+
+}  // namespace slots

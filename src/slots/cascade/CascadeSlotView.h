@@ -1,0 +1,38 @@
+#pragma once
+#include "slots/cascade/CascadeOutput.h"
+#include "slots/cascade/CascadeReelsSpinner.h"
+#include "slots/kit/LineSlotView.h"
+
+namespace slots {
+
+class CascadeBoardRunner;
+
+// The view of a slot whose symbols fall. What a spin shows is played by its `CascadeBoardRunner`; free spins, music and
+// popups are those of every slot.
+class CascadeSlotView : public LineSlotView {
+ public:
+  CascadeSlotView();
+  ~CascadeSlotView() override;
+  void OnStart() override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void ReelStopping(int) override {}
+
+  CascadeReelsSpinner& Columns() const { return dynamic_cast<CascadeReelsSpinner&>(*reelsSpinner); }
+  CascadeBoardRunner& Runner() const;
+  virtual Routine CoShowWins(CascadeStep step);  // what has won moves in its place
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<CascadeOutput>(output); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override { return Own(output).WindowMisc; }
+  void PlanStops(const LineOutput&) override {}
+  bool IsCelebrated(int, int) const override { return false; }  // the runner does, whenever one lands
+  double BigWin(double, double win) const override { return spin ? spin->SpinWin : win; }
+  static const CascadeOutput& Own(const LineOutput& output) { return dynamic_cast<const CascadeOutput&>(output); }
+
+ private:
+  Ref<CascadeBoardRunner> runner;
+  CascadeOutputPtr spin;
+};
+
+}  // namespace slots

@@ -1,0 +1,102 @@
+#include "slots/cascade/CascadeWinAmountView.h"
+
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/cascade/CascadeSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<CascadeWinAmountView> known("CascadeWinAmountView");
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+void CascadeWinAmountView::OnCreate() {
+  StartChangingPrize.Subscribe(this, &CascadeWinAmountView::OnCountBegins);
+  FinishChangingPrize.Subscribe(this, &CascadeWinAmountView::OnCountEnds);
+  Show(0, 0);
+}
+
+CascadeSlotView& CascadeWinAmountView::View() const { return *Host()->GetInParents<CascadeSlotView>(); }
+
+void CascadeWinAmountView::SetText(double amount) {
+  std::string shown = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
+  if (text) text->SetText(multiplier > 1 ? shown + " x " + std::to_string(multiplier) : shown);
+}
+
+void CascadeWinAmountView::Show(double amount, int times) {
+  won = amount, multiplier = times;
+  UpdateValue(amount, amount, true);
+}
+
+Routine CascadeWinAmountView::CoCount(double amount) {
+  double from = std::exchange(won, amount);
+  UpdateValue(from, amount, false);
+  while (isCounting) co_await NextFrame();
+}
+
+void CascadeWinAmountView::Finish(CascadeOutputPtr spin) {
+  StopRoutines();
+  for (const auto& label : inTheAir)
+    if (label) label->Destroy();
+  inTheAir.clear();
+  Show(spin ? spin->SpinWin : 0, 0);
+}
+
+// ---- multipliers
+
+int CascadeWinAmountView::MultiplierAt(int cell) const {
+  auto [reel, row] = View().ReelAndRow(cell);
+  SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
+  return symbol && symbol->Symbol() ? CascadeOutput::MultiplierOf(symbol->SymbolIconWithMeta()->SlotMeta) : 0;
+}
+
+Routine CascadeWinAmountView::CoCollect(int cell) {
+  int value = MultiplierAt(cell);
+  auto [reel, row] = View().ReelAndRow(cell);
+  SymbolContainer* symbol = reel->GetSymbolOnReel(row);
+  Object* label = symbol->Host()->Child("Tag");
+  Vec2 from = (label ? label : symbol->Host())->WorldCenter();
+  reel->UpdateSymbolData(row, symbol->SymbolId());
+  co_await CoFly(from, value);
+  Show(won, std::max(0, multiplier) + value);
+  View().PlaySound("Counter_Update");
+  if (burst) burst->Play();
+}
+
+Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
+  Object* label = flying.Build(sky ? sky.Get() : Host());
+  inTheAir.emplace_back(label);
+  label->GetBelow<Text>()->SetText("x" + std::to_string(value));
+  View().PlaySound("Multiplier_Fly");
+  Vec2 to = Host()->WorldCenter(), bend{Random::Shared().Range(-flightCurve, flightCurve), flightCurve};
+  ScaleTo(label, flightEndScale, flightDuration).SetEase(Ease::InCubic).SetId(cascadeBoard);
+  Tween flight = FollowPath(label, {from, (from + to) * 0.5f + bend, to}, PathKind::CatmullRom, flightDuration);
+  flight.SetEase(Ease::InCubic).SetId(cascadeBoard);
+  Ref<Object> mine = label;
+  co_await flight;
+  if (mine) mine->Destroy();
+  std::erase_if(inTheAir, [](const auto& one) { return !one; });
+}
+
+// ---- the end of a spin
+
+Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
+  if (spin->ScatterWin() > 0) {
+    View().PlaySound("Scatter_Full");
+    const std::vector<int>& window = spin->LastWindow();
+    for (size_t cell = 0; cell < window.size(); ++cell)
+      if (auto [reel, row] = View().ReelAndRow(static_cast<int>(cell)); reel && View().Config()->IsScatter(window[cell]))
+        reel->ShowWinAnimationWithTwin(row, Scatter, true);
+    co_await CoCount(won + spin->ScatterWin());
+    co_await Seconds(View().Config()->GetWinTime(Short));
+  }
+  if (won > 0) co_await CoMultiply(spin);
+}
+
+Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
+  if (multiplier > 1 && !IsNearly(won, spin->SpinWin)) co_await Seconds(hold);
+  multiplier = 0;
+  co_await CoCount(spin->SpinWin);
+}
+
+}  // namespace slots

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/Particles.h"
+#include "shell/widgets/TextCounter.h"
+#include "slots/cascade/ICascadeModule.h"
+
+namespace slots {
+
+class CascadeSlotView;
+
+// What the spin has won so far, beside the board. Multipliers fly to it from their symbols and stand behind the amount
+// ("2.00 x 25") until it is multiplied. When they do so is up to the game.
+class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
+ public:
+  void OnCreate() override;
+  void SetText(double amount) override;
+
+  void OnSpin(CascadeOutputPtr spin) override { Finish(nullptr); }
+  Routine CoShowWins(CascadeStep step) override { return CoCount(won + step.WinAmount); }
+  Routine CoAfterCascades(CascadeOutputPtr spin) override;  // scatters pay, then all of it is multiplied
+  void Finish(CascadeOutputPtr spin) override;
+
+ protected:
+  virtual Routine CoMultiply(CascadeOutputPtr spin);
+  void Show(double amount, int times);  // at once
+  Routine CoCount(double amount);
+  Routine CoCollect(int cell);          // the multiplier of a symbol leaves it and stands behind the amount
+  Routine CoFly(Vec2 from, int value);  // adds nothing by itself
+  int MultiplierAt(int cell) const;
+  CascadeSlotView& View() const;
+
+  double won = 0;
+  int multiplier = 0;
+  float beforeFlight = field("beforeFlight", 0.4f);
+  float hold = field("hold", 0.85f);  // of an amount with its multiplier
+
+ private:
+  void OnCountBegins() { isCounting = true; }
+  void OnCountEnds() { isCounting = false; }
+
+  Template flying = field("flying");
+  Ref<Object> sky = field("sky");  // above the board
+  Ref<Particles> burst = field("burst");
+  float flightDuration = field("flightDuration", 0.55f), flightCurve = field("flightCurve", 60.0f), flightEndScale = field("flightEndScale", 1.5f);
+  std::vector<Ref<Object>> inTheAir;
+  bool isCounting = false;
+};
+
+}  // namespace slots

@@ -1,0 +1,50 @@
+#include "engine/scene/Template.h"
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/cascade/CascadeSlotView.h"
+#include "slots/cascade/ICascadeModule.h"
+
+namespace slots {
+namespace {
+
+// What each combination of a step has won rises from the middle of it.
+class CascadeWinLabels : public Component, public ICascadeModule {
+ public:
+  Routine CoShowWins(CascadeStep step) override {
+    for (const CascadeWinCombination& one : step.WinCombinations) {
+      if (one.WinAmount <= 0 || one.Positions.empty()) continue;
+      auto [reel, row] = View().ReelAndRow(Middle(one.Positions));
+      if (!reel || !reel->GetTwinSymbol(row)) continue;
+      Object* made = label.Build(Host());
+      made->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
+      made->GetBelow<Text>()->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalF2(one.WinAmount));
+      rising.emplace_back(made);
+      co_await Seconds(stagger);
+    }
+    while (!rising.empty() && rising.back() && rising.back()->Get<TweenAnimation>()->IsPlaying("rise")) co_await NextFrame();
+    Finish(nullptr);
+  }
+  void Finish(CascadeOutputPtr) override {
+    for (const auto& one : rising)
+      if (one) one->Destroy();
+    rising.clear();
+  }
+
+ private:
+  CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
+  int Middle(const std::vector<int>& cells) const {
+    const SlotGameConfig& config = *View().Config();
+    return *std::ranges::min_element(cells, {}, [&](int cell) {
+      return std::pair(std::abs(2 * (cell % config.reelsAmount) - config.reelsAmount + 1),
+                       std::abs(2 * (cell / config.reelsAmount) - config.symbolsPerReel + 1));
+    });
+  }
+
+  Template label = field("label");  // its motion is called "rise"
+  float stagger = field("stagger", 0.12f);
+  std::vector<Ref<Object>> rising;
+};
+const Component::Known<CascadeWinLabels> known("CascadeWinLabels");
+
+}  // namespace
+}  // namespace slots
