@@ -1,0 +1,158 @@
+#include "games/lunvarro/Lunvarro.h"
+
+#include "engine/base/Text.h"
+#include "engine/ui/UIExtensions.h"
+
+namespace games::lunvarro {
+namespace {
+const Component::Known<LunvarroCascadeSlotView> view("LunvarroCascadeSlotView");
+const Component::Known<LunvarroWinCounter> counter("LunvarroWinCounter");
+const Component::Known<LunvarroPickGame> picking("LunvarroPickGame");
+const Component::Known<LunvarroFreeSpinAward> award("LunvarroFreeSpinAward");
+}  // namespace
+
+// Each multiplier counts once, in the step that removes it.
+PlayLunvarroOutputParam::PlayLunvarroOutputParam() {
+  constexpr std::string_view name = "mult";
+  std::set<long long> collected;
+  int sum = 0;
+  for (CascadeStep& step : Cascades) {
+    for (const CascadeWinCombination& one : step.WinCombinations)
+      for (const std::string& which : one.Multipliers) {
+        long long at = which.starts_with(name) ? engine::ParseWhole(which.substr(name.size())).value_or(-1) : -1;
+        if (at >= 0 && at < static_cast<long long>(Multipliers.size()) && collected.insert(at).second)
+          sum += std::max(0, Multipliers[static_cast<size_t>(at)]);
+      }
+    step.Multiplier = sum;
+  }
+}
+
+// ---- the win
+
+// What the casino says counts, should the jewels carry something else.
+Routine LunvarroWinCounter::CoBeforeRemove(CascadeStep step) {
+  if (step.Multiplier <= multiplier) co_return;
+  co_await Seconds(beforeFlight);
+  for (int cell : step.Removed)
+    if (MultiplierAt(cell) > 0) co_await CoCollect(cell);
+  Show(won, step.Multiplier);
+}
+
+Routine LunvarroWinCounter::CoMultiply(CascadeOutputPtr spin) {
+  Show(won, std::static_pointer_cast<const PlayLunvarroOutputParam>(spin)->SumMultiplier);
+  return CascadeWinAmountView::CoMultiply(spin);
+}
+
+// ---- the machines
+
+void LunvarroPickGame::OnCreate() {
+  for (size_t i = 0; i < cards.size(); ++i) cards[i].button->Clicked.Subscribe(this, [this, i] { Tap(i); });
+  Show(false);
+}
+
+void LunvarroPickGame::Show(bool on) {
+  SetActive(screen, on);
+  for (Object* flying : purse->Children()) flying->Destroy();
+  for (Card& card : cards) {
+    card.isTaken = false;
+    card.button->SetInteractable(on);
+    card.motion->StopAll();
+    card.motion->Play("rest").Complete();
+  }
+}
+
+void LunvarroPickGame::Close() {
+  StopRoutines();
+  Show(false);
+}
+
+Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> result) {
+  picks = static_cast<size_t>(PicksFor(result->ScatterCount));
+  const std::vector<int>&won = result->WinScatterPicks, &missed = result->ShowScatterPicks;
+  if (picks == 0 || won.size() < picks || missed.size() + picks < cards.size()) {
+    LogWarning(fmt::format("Lunvarro PickGame skipped: scatter={0}, winningPicks={1}, missedPicks={2}", result->ScatterCount, won.size(), missed.size()));
+    co_return;
+  }
+  inside = won;
+  taken = opened = 0;
+  left->SetText(std::to_string(picks));
+  Show(true);
+  game->sounds.Play("Background_Mini");
+  Routine idle = CoIdle();
+  float waited = 0;
+  for (size_t before = 0; opened < picks; co_await NextFrame()) {
+    waited = std::exchange(before, taken) == taken ? waited + Time().delta : 0;
+    if (waited < patience || taken == picks) continue;
+    waited = 0;
+    Tap(static_cast<size_t>(std::ranges::find(cards, false, &Card::isTaken) - cards.begin()));
+  }
+  idle.Stop();
+  co_await Seconds(missedDelay);
+  game->sounds.Play("Mini_Open_Missed");
+  size_t next = 0;
+  for (Card& card : cards) {
+    if (card.isTaken) continue;
+    card.value->SetText(std::to_string(missed[next++]));
+    card.button->SetInteractable(false);
+    card.motion->Play("missed");
+  }
+  co_await Seconds(missedTime);
+  Show(false);
+}
+
+void LunvarroPickGame::Tap(size_t card) {
+  if (taken >= picks || cards[card].isTaken) return;
+  cards[card].isTaken = true;
+  cards[card].button->SetInteractable(false);
+  CoOpen(card, inside[taken++]);
+  left->SetText(std::to_string(picks - taken));
+}
+
+Routine LunvarroPickGame::CoOpen(size_t card, int value) {
+  game->sounds.Play("Mini_Coin_Tap");
+  Object* flying = coin.Build(purse);
+  Vec2 from = purse->WorldCenter(), to = cards[card].button->Host()->WorldCenter();
+  Tween way = FollowPath(flying, {from, (from + to) * 0.5f + Vec2{0, 120}, to}, PathKind::CatmullRom, flight);
+  way.SetEase(Ease::InOutCubic);
+  Ref<Object> mine = flying;
+  co_await way;
+  if (mine) mine->Destroy();
+  game->sounds.Play("Mini_Coin_Insert");
+  cards[card].value->SetText(std::to_string(value));
+  cards[card].motion->StopAll();
+  co_await cards[card].motion->Play("open");
+  game->sounds.Play("Mini_Coin_Bang");
+  ++opened;
+}
+
+// One after the other, so that the eye is led round.
+Routine LunvarroPickGame::CoIdle() {
+  for (;;) {
+    for (size_t i = 0; i < cards.size(); ++i)
+      if (!cards[i].isTaken) {
+        cards[i].motion->Play("idle");
+        co_await Seconds(std::max(0.1f, cards[i].motion->Duration("idle") - 0.2f));
+      }
+    co_await Seconds(1);
+  }
+}
+
+// ---- free spins
+
+void LunvarroFreeSpinAward::DestroyGame() {
+  FreeSpinAward::DestroyGame();
+  if (pickGame) pickGame->Close();
+}
+
+Routine LunvarroFreeSpinAward::CoFirstAward() {
+  if (pickGame) co_await pickGame->CoPlay(std::dynamic_pointer_cast<const PlayLunvarroOutputParam>(output));
+  co_await FreeSpinAward::CoFirstAward();
+}
+
+Routine LunvarroFreeSpinAward::CoAdditionalAward() {
+  if (pickGame) co_await pickGame->CoPlay(std::dynamic_pointer_cast<const PlayLunvarroOutputParam>(output));
+  game->sounds.Play("Background_Free_Spins");
+  co_await FreeSpinAward::CoAdditionalAward();
+}
+
+}  // namespace games::lunvarro

@@ -1,0 +1,78 @@
+#pragma once
+#include "slots/cascade/CascadeSlotView.h"
+#include "slots/cascade/CascadeWinAmountView.h"
+#include "slots/kit/FreeSpinAward.h"
+
+// Lunvarro, an arcade on the moon: jewels burst, the multipliers they carry fly to the win, and a coin opens a machine
+// full of free spins.
+namespace games::lunvarro {
+using namespace slots;
+
+struct PlayLunvarroOutputParam : CascadeOutput {
+  std::vector<int> Multipliers = field("multipliers");  // combinations name them by their places: "mult0"
+  int SumMultiplier = field("sum_mult"), ScatterCount = field("scatter_count");
+  std::vector<int> WinScatterPicks = field("win_scatter_picks"), ShowScatterPicks = field("show_scatter_picks");
+  PlayLunvarroOutputParam();
+};
+
+class LunvarroCascadeSlotView : public CascadeSlotView {
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayLunvarroOutputParam>(output); }
+};
+
+class LunvarroWinCounter : public CascadeWinAmountView {
+ public:
+  Routine CoBeforeRemove(CascadeStep step) override;
+
+ protected:
+  Routine CoMultiply(CascadeOutputPtr spin) override;
+};
+
+// Three machines, and a coin for each scatter from the third on. Where it goes is up to the player, not what comes out.
+class LunvarroPickGame : public Component {
+ public:
+  void OnCreate() override;
+  Routine CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> result);  // over at once without enough scatters
+  void Close();
+  static int PicksFor(int scatters) { return scatters < 3 ? 0 : std::min(scatters - 2, 3); }
+
+ private:
+  struct Card {
+    Ref<Button> button = field("button");
+    Ref<TweenAnimation> motion = field("motion");  // "rest", "idle", "open", "missed"
+    Ref<Text> value = field("value");
+    bool isTaken = false;
+  };
+  void Tap(size_t card);
+  Routine CoOpen(size_t card, int value);
+  Routine CoIdle();
+  void Show(bool on);
+
+  struct Game {  // what it reads of game.json
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<CanvasGroup> screen = field("screen");
+  std::vector<Card> cards = field("cards");
+  Ref<Text> left = field("left");  // coins
+  Ref<Object> purse = field("purse");  // where they come from, and fly below
+  Template coin = field("coin");
+  float flight = field("flight", 0.45f), patience = field("patience", 8.0f);  // then a coin finds its machine by itself
+  float missedDelay = field("missedDelay", 1.0f), missedTime = field("missedTime", 2.0f);
+
+  std::vector<int> inside;
+  size_t taken = 0, opened = 0, picks = 0;
+};
+
+class LunvarroFreeSpinAward : public FreeSpinAward {
+ public:
+  void DestroyGame() override;
+
+ protected:
+  Routine CoFirstAward() override;
+  Routine CoAdditionalAward() override;
+
+ private:
+  Ref<LunvarroPickGame> pickGame = field("pickGame");
+};
+
+}  // namespace games::lunvarro
