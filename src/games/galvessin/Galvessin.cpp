@@ -1,0 +1,107 @@
+#include "games/galvessin/Galvessin.h"
+
+#include "engine/ui/UIExtensions.h"
+
+namespace games::galvessin {
+namespace {
+const Component::Known<GalvessinCascadeSymbol> symbol("GalvessinCascadeSymbol");
+const Component::Known<GalvessinMultipliers> counter("GalvessinMultipliers");
+const Component::Known<GalvessinCascadeSlotView> view("GalvessinCascadeSlotView");
+const Component::Known<CascadeZeusMultiplierView> zeus("CascadeZeusMultiplierView");
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+void GalvessinCascadeSymbol::UpdateData(const SlotIconWithMeta* data) {
+  CascadeSymbol::UpdateData(data);
+  int value = data ? CascadeOutput::MultiplierOf(data->SlotMeta) : 0;
+  for (const auto& [from, picture] : tiers)
+    if (value > 0 && value >= from) SetIconSprite(picture);
+}
+
+// ---- the orbs
+
+void GalvessinMultipliers::ShowGlobal(int value) {
+  SetActive(badge, value > 0);
+  badgeText->SetText("x" + std::to_string(std::max(1, value)));
+  if (value > std::exchange(global, value) && value > 1) PunchScale(badge->Host(), {0.25f, 0.25f}, 0.4f, 1, 0);
+}
+
+// What the series has kept goes first. The casino's word counts for the amount and for what is kept from now on.
+Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
+  auto result = std::static_pointer_cast<const PlayGalvessinOutputParam>(spin);
+  std::vector<int> orbs;
+  for (int cell = 0; cell < static_cast<int>(spin->LastWindow().size()); ++cell)
+    if (MultiplierAt(cell) > 0) orbs.push_back(cell);
+  if (global > 1) {
+    co_await Seconds(beforeFlight);
+    co_await CoFly(badge->Host()->WorldCenter(), global);
+    Show(won, global);
+  }
+  for (int cell : orbs) {
+    auto [reel, row] = View().ReelAndRow(cell);
+    View().PlaySound("Multiplier_Glow");
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    co_await Seconds(View().Config()->GetWinTime(Short));
+    co_await CoCollect(cell);
+  }
+  Show(won, spin->IsFreeSpin() ? result->GlobalMultiplier : result->SpinMultiplier);
+  co_await CascadeWinAmountView::CoMultiply(spin);
+  if (!spin->IsFreeSpin()) co_return;
+  if (result->GlobalMultiplier > global) View().PlaySound("Multiplier_Update");
+  ShowGlobal(std::max(1, result->GlobalMultiplier));
+}
+
+void GalvessinCascadeSlotView::EnterSeries(int spins) {
+  CascadeSlotView::EnterSeries(spins);
+  LineOutputPtr result = Output();
+  bool isRecovered = result && Own(*result).IsFreeSpin();
+  multipliers->ShowGlobal(isRecovered ? std::max(1, dynamic_cast<const PlayGalvessinOutputParam&>(*result).GlobalMultiplier) : 1);
+}
+
+void GalvessinCascadeSlotView::LeaveSeries() {
+  CascadeSlotView::LeaveSeries();
+  multipliers->ShowGlobal(0);
+}
+
+// ---- the god
+
+void CascadeZeusMultiplierView::Announce() {
+  if (body->IsPlaying("lightning")) return;
+  View().PlaySound("Announce");
+  body->Play("lightning", false, [this] { body->Play("idle", true); });
+}
+
+void CascadeZeusMultiplierView::OnSpin(CascadeOutputPtr spin) {
+  if (std::ranges::any_of(spin->WindowMisc, [](const std::string& text) { return !text.empty(); })) Announce();
+}
+
+// New ones come in at the top of each column.
+void CascadeZeusMultiplierView::OnRefill(const CascadeStep& step) {
+  int width = View().Config()->reelsAmount;
+  std::vector<int> fresh(static_cast<size_t>(width));
+  for (int cell : step.Removed) ++fresh[static_cast<size_t>(cell % width)];
+  for (size_t cell = 0; cell < step.WindowMiscAfter.size(); ++cell)
+    if (int place = static_cast<int>(cell); !step.WindowMiscAfter[cell].empty() && place / width < fresh[static_cast<size_t>(place % width)]) return Announce();
+}
+
+void CascadeZeusMultiplierView::OnSymbolLanded(int cell, bool isNew) {
+  auto [reel, row] = View().ReelAndRow(cell);
+  SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
+  if (isNew && symbol && symbol->Symbol() && !symbol->SymbolIconWithMeta()->SlotMeta.empty()) CoStrike(symbol->Host()->WorldCenter());
+}
+
+Routine CascadeZeusMultiplierView::CoStrike(Vec2 place) {
+  Object* bolt = lightning.Build(sky);
+  bolt->SetWorldPosition(place);
+  Ref<Object> mine = bolt;
+  co_await bolt->Get<TweenAnimation>()->Play("strike");
+  if (mine) mine->Destroy();
+}
+
+void CascadeZeusMultiplierView::Finish(CascadeOutputPtr) {
+  StopRoutines();
+  for (Object* bolt : sky->Children()) bolt->Destroy();
+  if (IsActive()) body->Play("idle", true);
+}
+
+}  // namespace games::galvessin

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/motion/ClipPlayer.h"
+#include "slots/cascade/CascadeSlotView.h"
+#include "slots/cascade/CascadeSymbol.h"
+#include "slots/cascade/CascadeWinAmountView.h"
+
+// Galvessin, above the clouds: orbs hold multipliers, and a god strikes each of them with lightning. During free spins
+// they are kept for all spins to come.
+namespace games::galvessin {
+using namespace slots;
+
+struct PlayGalvessinOutputParam : CascadeOutput {
+  int SpinMultiplier = field("spin_multiplier");  // of the orbs of this spin
+  int GlobalMultiplier = field("global_multiplier");  // of the whole series, after this spin
+};
+
+// The larger what an orb holds, the hotter it looks.
+class GalvessinCascadeSymbol : public CascadeSymbol {
+ public:
+  using CascadeSymbol::UpdateData;
+  void UpdateData(const SlotIconWithMeta* data) override;
+
+ private:
+  std::vector<std::pair<int, std::string>> tiers = field("tiers");  // pictures, each from a multiplier on
+};
+
+// When nothing falls any more all orbs give what they hold.
+class GalvessinMultipliers : public CascadeWinAmountView {
+ public:
+  void ShowGlobal(int value);  // 0: it isn't kept
+
+ protected:
+  Routine CoMultiply(CascadeOutputPtr spin) override;
+
+ private:
+  Ref<CanvasGroup> badge = field("badge");
+  Ref<Text> badgeText = field("badgeText");
+  int global = 0;
+};
+
+class GalvessinCascadeSlotView : public CascadeSlotView {
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayGalvessinOutputParam>(output); }
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  Ref<GalvessinMultipliers> multipliers = field("multipliers");
+};
+
+// He stands beside the board, raises his arm when an orb is coming, and strikes where it lands.
+class CascadeZeusMultiplierView : public Component, public ICascadeModule {
+ public:
+  void OnSpin(CascadeOutputPtr spin) override;
+  void OnRefill(const CascadeStep& step) override;
+  void OnSymbolLanded(int cell, bool isNew) override;
+  void Finish(CascadeOutputPtr spin) override;
+
+ private:
+  void Announce();
+  Routine CoStrike(Vec2 place);
+  CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
+
+  Ref<ClipPlayer> body = field("body");  // "idle", "lightning"
+  Template lightning = field("lightning");  // its motion is called "strike"
+  Ref<Object> sky = field("sky");
+};
+
+}  // namespace games::galvessin
