@@ -1,0 +1,141 @@
+#include "games/orlavin/Orlavin.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/ui/UIExtensions.h"
+#include "slots/kit/Flight.h"
+
+namespace games::orlavin {
+namespace {
+const Component::Known<OrlavinSlotView> view("OrlavinSlotView");
+const Component::Known<OrlavinWinFeature> feature("OrlavinWinFeature");
+const Component::Known<OrlavinTextCounter> counter("OrlavinTextCounter");
+constexpr int blank = 10, glowsFrom = 3, showsFrom = 4;
+}  // namespace
+
+// ---- the answer
+
+OrlavinCascadesParam::OrlavinCascadesParam() {
+  if (Mult == 0) Mult = field("current_chest_mult");
+}
+
+// The first window stands in the answer itself; each further one follows what vanished before it.
+PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
+  std::vector<OrlavinCascadesParam> rounds = field("cascades_rounds");
+  std::vector<OrlavinWinningLine> lines = field("line_wins");
+  std::vector<int> blanks = field("window_w_blanks");
+  double win = field("spin_line_win");
+  bool isFree = IsFreeSpin();
+  for (const OrlavinCascadesParam& round : rounds) {
+    if (round.Window.size() < Window.size()) break;
+    CascadeStep step = Default<CascadeStep>();
+    Decimal unmultiplied;
+    for (const OrlavinWinningLine& line : lines) {
+      auto& one = step.WinCombinations.emplace_back(Default<CascadeWinCombination>());
+      one.SymbolId = line.WinningSymbol, one.Line = line.Line, one.Pc = line.Pc;
+      one.WinAmount = isFree || line.WinBeforeMult <= 0 ? line.Win : line.WinBeforeMult;
+      unmultiplied = unmultiplied + Decimal(one.WinAmount);
+    }
+    step.WinAmount = isFree ? win : unmultiplied.ToDouble();
+    for (size_t cell = 0; cell < blanks.size(); ++cell)
+      if (blanks[cell] == blank) step.Removed.push_back(static_cast<int>(cell));
+    step.WindowAfter = round.Window;
+    step.Multiplier = isFree || ChestPrize == "Mult" ? round.Mult : round.FGCount;
+    Cascades.push_back(std::move(step));
+    lines = round.LineWins, blanks = round.WindowBlank, win = round.RoundWin;
+  }
+  LineWins.clear();  // they have fallen
+  if (isFree) SpinWin = field("spin_win");
+}
+
+// ---- the board
+
+Routine OrlavinSlotView::CoShowWins(CascadeStep step) {
+  std::vector<int> lines, cells;
+  std::vector<double> wins;
+  for (const CascadeWinCombination& one : step.WinCombinations) lines.push_back(one.Line), cells.push_back(one.Pc), wins.push_back(one.WinAmount);
+  isShowing = true;
+  ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [this] { isShowing = false; });
+  while (isShowing) co_await NextFrame();
+}
+
+void OrlavinSlotView::EnterSeries(int spins) {
+  CascadeSlotView::EnterSeries(spins);
+  LineOutputPtr result = Output();
+  const auto* own = dynamic_cast<const PlayOrlavinOutputParam*>(result.get());
+  multCounter->GetBelow<Text>()->SetText("x" + std::to_string(own && own->IsFreeSpin() ? std::max(1, own->LastMultiplier()) : 1));
+  SetActive(multCounter, true);
+}
+
+void OrlavinSlotView::LeaveSeries() {
+  CascadeSlotView::LeaveSeries();
+  SetActive(multCounter, false);
+}
+
+// ---- the cat
+
+void OrlavinWinFeature::Rise(int to) {
+  level = to;
+  size_t step = std::min(static_cast<size_t>(level), heights.size() - 1);
+  MoveYTo(cat, heights[step], 0.35f).SetEase(Ease::OutBack);
+  RotateTo(lid, angles[step], 0.35f).SetEase(Ease::OutBack);
+  FadeTo(glow, level >= glowsFrom ? 1 : 0, 0.3f);
+}
+
+void OrlavinWinFeature::Show(int value) {
+  SetActive(prize, value > 1);
+  if (value > 1) prizeText->SetText(result->HasMultPrize() ? "x" + std::to_string(value) : std::to_string(value));
+}
+
+void OrlavinWinFeature::OnSpin(CascadeOutputPtr spin) {
+  result = std::dynamic_pointer_cast<const PlayOrlavinOutputParam>(spin);
+  Show(0);
+  Rise(spin->IsFreeSpin() ? showsFrom : 0);
+  if (spin->IsFreeSpin()) multText->SetText("x" + std::to_string(std::max(1, result->Mult)));
+  glow->GetBelow<Image>()->SetColor(Color::Parse(result->HasMultPrize() ? "#FFC93C" : "#7FE3FF"));
+}
+
+Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
+  bool isFree = result->IsFreeSpin();
+  Object* target = isFree ? multCounter.Get() : lid.Get();
+  Tween last;
+  for (int cell : step.Removed) {
+    auto [reel, row] = View().ReelAndRow(cell);
+    if (!reel) continue;
+    last = Fly(trail, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), target->WorldCenter(), trailDuration, 110);
+    last.SetId(cascadeBoard);
+  }
+  View().PlaySound("Bonus_Fly");
+  co_await last;
+  if (isFree) {
+    multText->SetText("x" + std::to_string(std::max(1, step.Multiplier)));
+    PunchScale(multText->Host(), {0.3f, 0.3f}, 0.4f, 1, 0);
+    View().PlaySound("Mult_Counter");
+    co_return;
+  }
+  Rise(level + 1);
+  View().PlaySound("Cat_Paw");
+  motion->Play("paw");
+  if (level >= showsFrom) Show(step.Multiplier);
+}
+
+void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
+  StopRoutines();
+  for (Object* spark : sky->Children()) spark->Destroy();
+  if (!spin) return Show(0), Rise(0);
+  if (spin->IsFreeSpin()) return multText->SetText("x" + std::to_string(std::max(1, result->LastMultiplier())));
+  Rise(static_cast<int>(spin->Cascades.size()));
+  if (level >= showsFrom) Show(result->LastMultiplier());
+}
+
+// What the chest holds is carried to the win.
+Routine OrlavinTextCounter::CoMultiply(CascadeOutputPtr spin) {
+  auto result = std::static_pointer_cast<const PlayOrlavinOutputParam>(spin);
+  if (int by = result->LastMultiplier(); result->HasMultPrize() && by > 1) {
+    co_await Seconds(beforeFlight);
+    co_await CoFly(cat->WorldCenter(), by);
+    Show(won, by);
+  }
+  co_await CascadeWinAmountView::CoMultiply(spin);
+}
+
+}  // namespace games::orlavin

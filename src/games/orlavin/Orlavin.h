@@ -1,0 +1,79 @@
+#pragma once
+#include "slots/cascade/CascadeSlotView.h"
+#include "slots/cascade/CascadeWinAmountView.h"
+
+// Orlavin, a cat in a fruit chest: fifty lines whose symbols fall. With every win she comes out further, and from the
+// fourth on she brings what the chest of this spin holds: a multiplier, or free spins.
+namespace games::orlavin {
+using namespace slots;
+
+// A line, and what it wins before it is multiplied.
+struct OrlavinWinningLine : LineWin {
+  double WinBeforeMult = field("win_before_mult");
+};
+
+// A window, what it pays, and which cells vanish after it.
+struct OrlavinCascadesParam {
+  std::vector<int> Window = field("window"), WindowBlank = field("window_w_blanks");
+  std::vector<OrlavinWinningLine> LineWins = field("line_wins");
+  double CumulWin = field("cumul_win"), RoundWin = field("round_win");
+  int Mult = field("persistent_mult"), FGCount = field("current_chest_FG");
+  OrlavinCascadesParam();
+};
+
+struct PlayOrlavinOutputParam : CascadeOutput {
+  std::string ChestPrize = field("chest_prize");  // "Mult" or "FG"
+  int Mult = field("persistent_mult");            // kept through the free spins
+  PlayOrlavinOutputParam();
+  bool HasMultPrize() const { return ChestPrize == "Mult" && !IsFreeSpin(); }
+  int LastMultiplier() const { return Cascades.empty() ? Mult : Cascades.back().Multiplier; }
+};
+
+class OrlavinSlotView : public CascadeSlotView {
+ public:
+  Routine CoShowWins(CascadeStep step) override;  // by lines
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayOrlavinOutputParam>(output); }
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  Ref<CanvasGroup> multCounter = field("multCounter");
+  bool isShowing = false;
+};
+
+// The cat. Each cleared cell sends her a spark.
+class OrlavinWinFeature : public Component, public ICascadeModule {
+ public:
+  void OnSpin(CascadeOutputPtr spin) override;
+  Routine CoBeforeRemove(CascadeStep step) override;
+  void Finish(CascadeOutputPtr spin) override;
+
+ private:
+  void Rise(int to);
+  void Show(int value);  // what the chest holds; below 2: it doesn't show yet
+  CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
+
+  Ref<Object> cat = field("cat"), lid = field("lid");
+  Ref<TweenAnimation> motion = field("motion");  // "paw"
+  Ref<CanvasGroup> glow = field("glow"), prize = field("prize");
+  Ref<Text> prizeText = field("prizeText"), multText = field("multText");
+  Ref<Object> sky = field("sky"), multCounter = field("multCounter");
+  Template trail = field("trail");
+  std::vector<float> heights = field("heights");  // of the cat by level, and how far the lid stands open
+  std::vector<float> angles = field("angles");
+  float trailDuration = field("trailDuration", 0.5f);
+  std::shared_ptr<const PlayOrlavinOutputParam> result;
+  int level = 0;
+};
+
+class OrlavinTextCounter : public CascadeWinAmountView {
+ protected:
+  Routine CoMultiply(CascadeOutputPtr spin) override;
+
+ private:
+  Ref<Object> cat = field("cat");
+};
+
+}  // namespace games::orlavin
