@@ -1,0 +1,155 @@
+#pragma once
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Template.h"
+#include "slots/kit/LineServices.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+// Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins. While it
+// is drunk, each crystal ball pays what its label says.
+namespace games::gorvessa {
+using namespace slots;
+
+struct SlotJackpotFsQueueItem {
+  double ActivatorPay = field("activator_pay");
+  int SpinsLeft = field("fspins_left");  // below 0: the flask is empty; at 0 its last spin runs
+};
+
+struct PlaySlotJackpotOutputParam : LineOutput {
+  static constexpr int activator = 9, idleActivator = 11;
+  std::vector<SlotJackpotFsQueueItem> FsQueue = field("fs_queue");
+  std::vector<int> LinesWithScatter = field("SCATTER_win_lines_nums");
+  std::vector<int> ActivatorsPositions;
+  double CurrentActivatorPay = 0;
+  PlaySlotJackpotOutputParam();
+  bool IsFreeSpin() const { return Mode == "FG"; }
+  bool HasScatterWin() const { return !LinesWithScatter.empty(); }
+  std::vector<int> LinesOf(int matches) const;  // or more
+  double SpinWin() const;
+};
+
+// Flasks of free spins: the one that is drunk, those that wait below it, and the last that is empty.
+class GorvessaFreeSpinsCounter : public Component {
+ public:
+  using Flasks = std::vector<SlotJackpotFsQueueItem>;
+  void Add(const Flasks& all, Vec2 from);           // the next one, out of its moon
+  void Update(const Flasks& all);                   // what is left in those that stand there
+  void Complete(const Flasks& all, bool recovered);  // those that didn't come by themselves
+  void Clear();
+  void PlayPrize();
+
+ private:
+  struct Flask {
+    Ref<Object> object;
+    int left;
+  };
+  int Active() const;
+  Object* Make(const SlotJackpotFsQueueItem& flask);
+  void Arrange(float seconds);
+
+  Template flaskTemplate = field("flask");  // "Left" and "Pay" are its texts, "prize" its motion
+  float step = field("step", 84.0f), besideActive = field("besideActive", 22.0f), waitingScale = field("waitingScale", 0.67f);
+  std::vector<Flask> flasks;
+};
+
+// While a line may still grow, all is dark but the way that it takes.
+class GorvessaHitPositions : public Component {
+ public:
+  void Light(std::vector<int> cells, bool marked);  // places in the window; marked ones beckon
+  void PlayHit(int cell);
+  void Hide();
+
+ private:
+  void Make();
+  Template shade = field("shade"), mark = field("mark");  // "beckon" and "hit" are the mark's motions
+  std::vector<Ref<Object>> shades, marks;
+  bool isShown = false;
+};
+
+// She watches, cheers, and throws a star at each moon that brings a flask.
+class GorvessaCat : public Component {
+ public:
+  void OnCreate() override;
+  Routine CoThrow(Vec2 to);
+
+ private:
+  void Act(const std::string& clip);
+  Ref<ClipPlayer> body = field("body");  // "idle", "cheer", "throw"
+  Ref<Object> paw = field("paw"), sky = field("sky");
+  Template star = field("star");
+};
+
+// A moon beside the place where it would have won gives the fourth reel a nudge.
+class GorvessaFlexReelSpinner : public FlexReelsSpinner {
+ public:
+  enum class Nudge { None, Up, Down, Any };
+  float Plan(Nudge nudge);  // of this spin; says how long the fourth reel will take
+  void SpinReels() override;
+  void SetReelAbsoluteSpeed(int index) override;
+
+ protected:
+  StopMovement GetStopMovement(int reel) const override;
+
+ private:
+  struct DecelerationCurveWithTime {
+    std::string nudge = field("nudge");
+    float seconds = field("seconds");
+    Curve curve = field("curve");
+  };
+  std::vector<DecelerationCurveWithTime> stops = field("stops");  // the plain one first
+  size_t planned = 0;
+  bool isAwaited = false;
+};
+
+class GorvessaSlotView : public LineSlotView {
+ public:
+  static constexpr int scatterReel = 3;
+  std::shared_ptr<const PlaySlotJackpotOutputParam> Answer() { return std::static_pointer_cast<const PlaySlotJackpotOutputParam>(Output()); }
+  void ShowActivators(std::function<void()> done);  // after the lines of a free spin
+
+  void DestroyGame() override;
+  void UpdateDataOnRecover() override;
+  void SpinReels() override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void Anticipate(int reel, const std::vector<int>& line = {}) override;
+  void OnReelStop(int index) override;
+  using LineSlotView::ShowWinLines;
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
+                    SlotWinLineAnimationType type, std::function<void()> callback) override;
+  void PlayBonusGame(const Param& output, std::function<void()> callback) override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlaySlotJackpotOutputParam>(output); }
+  void PlanStops(const LineOutput& output) override;
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  bool IsCelebrated(int symbol, int reel) const override;
+  double BigWin(double shownLines, double win) const override;
+  void LeaveSeries() override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
+
+ private:
+  Routine CoBringFlask(int cell);
+  Routine CoActivators(std::function<void()> done);
+  std::vector<int> CellsOn(int reel, const std::vector<int>& lines) const;
+
+  Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
+  Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
+  Ref<GorvessaCat> cat = field("cat");
+  std::vector<WinLinePresenter::Win> scatterWins;  // each shows alone
+  Routine activators;
+};
+
+class GorvessaSpinService : public LineSpinService {
+  std::optional<bool> Anticipates(int reel) const override;
+};
+
+class GorvessaWinService : public LineWinService {
+ public:
+  void OnShowWinLines(SlotStateMachineState state) override;
+
+ protected:
+  TransitionCommand AfterStop(const LineOutput& result) const override;
+};
+
+}  // namespace games::gorvessa
