@@ -1,0 +1,343 @@
+#include "games/dunmarrow/Dunmarrow.h"
+
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/Flight.h"
+
+namespace games::dunmarrow {
+namespace {
+const Component::Known<DunmarrowSisters> sisters("DunmarrowSisters");
+const Component::Known<DunmarrowSlotView> view("DunmarrowSlotView");
+const Component::Known<DunmarrowSpinService> spin("DunmarrowSpinService");
+const Component::Known<DunmarrowSlotGame> game("DunmarrowSlotGame");
+
+constexpr int reelCount = 5, rowCount = 4, goldFrom = 7;
+constexpr const char* motions = "dunmarrow";
+const std::vector<int> frozen(rowCount, PlayDunmarrowOutputParam::wild);
+}  // namespace
+
+// ---- a spin
+
+void DunmarrowSisters::Prepare(ResultPtr given) {
+  result = std::move(given);
+  random = Random(static_cast<uint64_t>(result->Seed));
+  label = result->Special ? std::pair(result->FeatType, result->FsLeft) : DrawLabel(random);
+  features = PlanFeatures(*result, odds, random);
+  beforeStop = random.Next(static_cast<int>(features.size()) + 1);
+  isRevealed = false;
+  columns.assign(reelCount, {});
+  for (size_t cell = 0; cell < result->Window.size(); ++cell) columns[cell % reelCount].push_back(result->Window[cell]);
+  ShowBorders(result->IsFreeSpin() ? result->FeatType : "");
+}
+
+void DunmarrowSisters::Rest() {
+  features.clear();
+  beforeStop = shown = 0;
+  FadeTo(multiplierGroup, 0, 0.4f);
+}
+
+void DunmarrowSisters::Stop() {
+  SpinFeature::Stop();
+  KillTweens(motions, true);
+  for (Object* flying : sky->Children()) flying->Destroy();
+  Rest();
+  ShowBorders("");
+  for (ClipPlayer* girl : girls) girl->Play("idle", true);
+}
+
+void DunmarrowSisters::ShowBorders(const std::string& types) {
+  for (size_t i = 0; i < borders.size(); ++i) FadeTo(borders[i], types.find(static_cast<char>('0' + i)) == types.npos ? 0 : 1, 0.4f);
+}
+
+Routine DunmarrowSisters::CoPlayTurning() {
+  for (; beforeStop > 0; --beforeStop) co_await CoNext(true);
+  if (auto* played = GetInParents<SlotGame>()) played->TryEnableStopButton();
+}
+
+Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
+  beforeStop = 0;
+  if (result->Special) co_await CoReveal();
+  if (features.empty()) co_return;
+  while (!features.empty()) co_await CoNext(false);
+  View()->ShowWindow(result->WindowAfter, {});
+}
+
+Routine DunmarrowSisters::CoNext(bool isTurning) {
+  constexpr const char* names[] = {"Ice", "Nature", "Fire"};
+  DunmarrowFeature now = features.front();
+  Ref<ClipPlayer> girl = girls[static_cast<size_t>(now.sister)];
+  girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
+  View()->PlaySound(names[now.sister]);
+  co_await Seconds(girlTime);
+  if (now.isFake) {
+    View()->PlaySound("Fake");
+    co_await Seconds(fakeTime);
+  } else {
+    FadeTo(borders[static_cast<size_t>(now.sister)], 1, 0.4f);
+    if (now.sister == Ice) co_await CoFreeze(now.wildReels, isTurning);
+    if (now.sister == Nature) co_await CoGrow(now.multiplier);
+    if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
+  }
+  features.erase(features.begin());
+}
+
+CascadeSymbol& DunmarrowSisters::Symbol(int reel, int row) const { return dynamic_cast<CascadeSymbol&>(*View()->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row)); }
+
+Vec2 DunmarrowSisters::PlaceOf(int reel, float row) const {
+  ReelBase* on = View()->ReelsSpinner()->ReelAt(reel);
+  Vec2 top = on->GetTwinSymbol(0)->Host()->WorldCenter(), bottom = on->GetTwinSymbol(rowCount - 1)->Host()->WorldCenter();
+  return top + (bottom - top) * (row / (rowCount - 1));
+}
+
+// ---- ice
+
+Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
+  View()->PlaySound("Ice_particles");
+  Tween last;
+  for (int reel : reels) last = Fly(shard, sky, girls[Ice]->Host()->WorldCenter(), PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)), flight, 60);
+  co_await last;
+  View()->PlaySound("Ice_particles_landing");
+  std::vector<CellChange> changes;
+  for (int reel : reels) {
+    ReelBase* on = View()->ReelsSpinner()->ReelAt(reel);
+    columns[static_cast<size_t>(reel)] = frozen;
+    on->ShowReelAnticipationAnimation();
+    if (isTurning) on->SetFinalSymbols(frozen);
+    for (int row = 0; !isTurning && row < rowCount; ++row) changes.push_back({reel + row * reelCount, PlayDunmarrowOutputParam::wild});
+  }
+  if (isTurning) {
+    co_await Seconds(0.5);
+    co_return;
+  }
+  co_await CoBecome(changes);
+  for (int reel : reels) View()->ReelsSpinner()->ReelAt(reel)->HideReelAnticipationAnimation();
+}
+
+// Pictures burn away, and others come out of the same fire.
+Routine DunmarrowSisters::CoBecome(std::vector<CellChange> changes) {
+  for (const CellChange& one : changes) Symbol(one.cell % reelCount, one.cell / reelCount).Dissolve();
+  co_await Seconds(0.45);
+  for (const CellChange& one : changes) {
+    View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
+    Symbol(one.cell % reelCount, one.cell / reelCount).Appear();
+  }
+  co_await Seconds(0.45);
+}
+
+// ---- nature
+
+void DunmarrowSisters::ShowMultiplier(int value) {
+  if (std::exchange(shown, value) == value) return;
+  multiplierText->SetStyle(value < goldFrom ? "prize" : "win");
+  multiplierText->SetText("x" + std::to_string(value));
+}
+
+Routine DunmarrowSisters::CoGrow(int multiplier) {
+  int from = std::max(1, shown);
+  KillTweens(multiplierGroup);
+  FadeTo(multiplierGroup, 1, 0.3f);
+  View()->PlaySound("Nature_multiplier_show_1");
+  View()->PlaySound("Nature_multiplier_rollup");
+  float seconds = std::min(2.0f, 0.2f * static_cast<float>(multiplier - from));
+  co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) { ShowMultiplier(static_cast<int>(std::lround(value))); }).SetEase(Ease::OutSine);
+  ShowMultiplier(multiplier);
+  PunchScale(multiplierText->Host(), {0.35f, 0.35f}, 0.5f, 1, 0);
+  co_await Seconds(0.6);
+}
+
+void DunmarrowSisters::PulseMultiplier() {
+  if (shown > 1) ScaleTo(multiplierText->Host(), 1.22f, 0.4f).SetDelay(0.2f).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
+}
+
+// ---- fire
+
+// What is left sinks. Above it comes what the result says; between two fires also what the second one will burn.
+std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
+  const std::vector<int>& now = columns[static_cast<size_t>(reel)];
+  if (now == frozen) return now;
+  bool isWildLater = Contains(result->WildReels(), reel), isLast = reelsNum == result->FeatReelsNum;
+  int left = KindsLeft(reelsNum), leftLast = KindsLeft(result->FeatReelsNum);
+  std::vector<int> upwards;
+  std::copy_if(now.rbegin(), now.rend(), std::back_inserter(upwards), [=](int symbol) { return symbol <= left; });
+  auto next = std::ranges::count_if(upwards, [=](int symbol) { return symbol <= leftLast; });
+  while (upwards.size() < rowCount) {
+    bool isKept = isLast || random.NextDouble() < 0.5;
+    int above = reel + (rowCount - 1 - static_cast<int>(next)) * reelCount;
+    if (isWildLater || above < 0) upwards.push_back(1 + random.Next(left));
+    else if (isKept) upwards.push_back(result->WindowAfter[static_cast<size_t>(above)]), ++next;
+    else upwards.push_back(leftLast + 1 + random.Next(left - leftLast));
+  }
+  return {upwards.rbegin(), upwards.rend()};
+}
+
+Routine DunmarrowSisters::CoSwallow(int reelsNum) {
+  View()->PlaySound("Fire_before_particle");
+  co_await Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), flight, 60);
+  View()->PlaySound("Fire_before_vortex");
+  vortex->Play("turn");
+  int left = KindsLeft(reelsNum), count = random.Next(8, 13);
+  for (int i = 0; i < count; ++i) Swirl(left + 1 + i % (8 - left));
+  co_await Seconds(vortexTime * 0.8);
+  for (int i = 0; i < reelCount; ++i) {
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(i);
+    std::vector<int> strip = View()->Strip("Feat_Reels", i);
+    std::erase_if(strip, [=](int symbol) { return symbol > left; });
+    reel->SetReelSequence(strip, 0);
+    reel->SetFinalSymbols(columns[static_cast<size_t>(i)] = Burnt(i, reelsNum));
+  }
+  co_await Seconds(vortexTime * 0.2 + 0.2);
+}
+
+void DunmarrowSisters::Swirl(int symbol) {
+  Object* piece = swallowed.Build(sky);
+  piece->GetBelow<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
+  Vec2 middle = sky->ToLocal(vortex->Host()->WorldCenter());
+  float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
+  TweenValue(piece, 0, 1, vortexTime, [=](float part) {
+    float turned = angle + 11 * part * part, far = radius * (1 - part * part);
+    piece->SetPosition(middle + Vec2{std::cos(turned) * far, std::sin(turned) * far * 0.7f});
+    piece->SetScale(std::min(1.0f, part * 6) * (1.1f - part));
+  }).OnComplete([piece] { piece->Destroy(); });
+}
+
+Routine DunmarrowSisters::CoBurn(int reelsNum) {
+  int left = KindsLeft(reelsNum);
+  std::vector<std::pair<int, int>> burning;
+  for (int reel = 0; reel < reelCount; ++reel)
+    for (int row = 0; row < rowCount; ++row)
+      if (columns[static_cast<size_t>(reel)][static_cast<size_t>(row)] > left) burning.emplace_back(reel, row);
+  if (burning.empty()) co_return;
+  View()->PlaySound("Fire_after_particles", false);
+  Tween last;
+  for (auto [reel, row] : burning) last = Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)), flight, 60);
+  co_await last;
+  View()->PlaySound("Fire_after_explosions");
+  for (auto [reel, row] : burning) Symbol(reel, row).Dissolve();
+  co_await Seconds(0.4);
+  View()->PlaySound("Fire_after_falling");
+  for (int reel = 0; reel < reelCount; ++reel) Drop(reel, reelsNum);
+  co_await Seconds(0.8);
+}
+
+// The last symbols take their places at once, and each falls there from where it was.
+void DunmarrowSisters::Drop(int reel, int reelsNum) {
+  std::vector<int>& now = columns[static_cast<size_t>(reel)];
+  std::vector<int> after = Burnt(reel, reelsNum), from;
+  for (int row = 0; row < rowCount; ++row)
+    if (now[static_cast<size_t>(row)] <= KindsLeft(reelsNum)) from.push_back(row);
+  int fresh = rowCount - static_cast<int>(from.size());
+  for (int row = fresh - 1; row >= 0; --row) from.insert(from.begin(), row - fresh);
+  now = after;
+  float pitch = Symbol(reel, 0).Host()->LocalPosition().y - Symbol(reel, 1).Host()->LocalPosition().y;
+  for (int row = 0; row < rowCount; ++row) {
+    View()->ReelsSpinner()->ReelAt(reel)->UpdateSymbolData(row, after[static_cast<size_t>(row)]);
+    int fallen = row - from[static_cast<size_t>(row)];
+    if (fallen == 0) continue;
+    Object* cell = Symbol(reel, row).Host();
+    Vec2 place = cell->LocalPosition();
+    cell->SetLocalPosition(place + Vec2{0, pitch * static_cast<float>(fallen)});
+    MoveLocalTo(cell, place, 0.3f + 0.05f * static_cast<float>(fallen + reel)).SetEase(Ease::OutBounce).SetId(motions);
+  }
+}
+
+// ---- scatters
+
+int DunmarrowSisters::LabelPicture() const {
+  static const std::vector<std::string> types{"0", "1", "2", "01", "02", "12", "012"};
+  return 90 + static_cast<int>(std::ranges::find(types, label.first) - types.begin());
+}
+
+std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {
+  std::vector<CellChange> changes;
+  for (int cell = 0; cell < static_cast<int>(result->Window.size()); ++cell)
+    if (result->Window[static_cast<size_t>(cell)] == PlayDunmarrowOutputParam::scatter && (cell % reelCount == PlayDunmarrowOutputParam::centre) == ofCentre)
+      changes.push_back({cell, LabelPicture(), ofCentre ? std::to_string(label.second) : ""});
+  return changes;
+}
+
+// In some casinos the middle one tells at once what it would bring.
+void DunmarrowSisters::OnReelStop(int reel) {
+  auto* remote = GetController<RemoteConfig>();
+  bool atOnce = remote && remote->GetBoolValue(RemoteConfigParam::IsDunmarrowScatterDissolveImmediately);
+  bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping && !result->Special;
+  if (!atOnce || isHasty || reel != PlayDunmarrowOutputParam::centre || !result->HasScatterOn(0)) return;
+  isRevealed = true;
+  CoBecome(Labels(true));
+}
+
+Routine DunmarrowSisters::CoReveal() {
+  co_await Seconds(0.5);
+  View()->HideTwins();
+  if (!isRevealed) co_await CoBecome(Labels(true));
+  co_await CoBecome(Labels(false));
+}
+
+bool DunmarrowSisters::MayStillWin(int reel) const {
+  for (int before = 0; before < reel; before += 2)
+    if (!result->HasScatterOn(before)) return false;
+  return !isRevealed || reel != PlayDunmarrowOutputParam::centre;
+}
+
+// ---- the view
+
+void DunmarrowSlotView::SpinReels() {
+  sisters->Rest();
+  LineSlotView::SpinReels();
+}
+
+void DunmarrowSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
+  if (auto result = Answer()) sisters->Prepare(result);
+  LineSlotView::SetFinalSymbols(output, std::move(callback));
+}
+
+// Scatters come on every second reel: the one between is waited for with the next.
+void DunmarrowSlotView::PlanStops(const LineOutput& output) {
+  const auto& result = static_cast<const PlayDunmarrowOutputParam&>(output);
+  if (result.IsFreeSpin() || !result.HasScatterOn(0)) return;
+  float wait = reelsSpinner->ReelAt(1)->AnticipationDuration(), more = result.HasScatterOn(PlayDunmarrowOutputParam::centre) ? wait : 0;
+  WaitFrom(1, {0, wait, wait, more, more});
+}
+
+void DunmarrowSlotView::Anticipate(int reel, const std::vector<int>& line) {
+  LineSlotView::Anticipate(reel + 1, line);
+  reelsSpinner->SetReelAbsoluteSpeed(reel + 1);
+}
+
+bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const { return config->IsScatter(symbol) && sisters->MayStillWin(reel); }
+
+double DunmarrowSlotView::BigWin(double shownLines, double) const {
+  int by = const_cast<DunmarrowSlotView*>(this)->Answer()->Multiplier;
+  return (Decimal(shownLines) * Decimal(std::max(1, by))).ToDouble();
+}
+
+Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  sisters->PulseMultiplier();
+  return LineSlotView::CoShowLines(type);
+}
+
+void DunmarrowSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  sisters->Rest();
+  sisters->ShowBorders("");
+}
+
+std::optional<bool> DunmarrowSpinService::Anticipates(int reel) const {
+  const auto& result = static_cast<const PlayDunmarrowOutputParam&>(*output);
+  if (reel % 2 == 1) return {};
+  return result.HasScatterOn(0) && result.HasScatterOn(reel);
+}
+
+Routine DunmarrowSpinService::CoWaitForEndSpinning(SlotStateMachineState state) {
+  co_await NextFrame();  // the view has the result by then
+  co_await dynamic_cast<DunmarrowSlotView&>(*slotView).Sisters().CoPlayTurning();
+  co_await LineSpinService::CoWaitForEndSpinning(state);
+}
+
+void DunmarrowSlotGame::TryEnableStopButton() {
+  if (!dynamic_cast<DunmarrowSlotView&>(*slotView).Sisters().IsBusy()) SlotGame::TryEnableStopButton();
+}
+
+}  // namespace games::dunmarrow

@@ -1,0 +1,98 @@
+#pragma once
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Template.h"
+#include "games/dunmarrow/Features.h"
+#include "slots/cascade/CascadeSymbol.h"
+#include "slots/game/SlotGame.h"
+#include "slots/kit/LineServices.h"
+#include "slots/kit/SpinFeature.h"
+
+// Dunmarrow, a valley of three sisters. Some of what they do happens while the reels turn, the rest when they stand.
+namespace games::dunmarrow {
+
+using ResultPtr = std::shared_ptr<const PlayDunmarrowOutputParam>;
+
+class DunmarrowSisters : public SpinFeature {
+ public:
+  void Prepare(ResultPtr result);  // it has just come, and the reels turn
+  void Rest();                     // a new spin begins
+  bool IsBusy() const { return beforeStop > 0; }
+  Routine CoPlayTurning();
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+  void PulseMultiplier();
+  void ShowBorders(const std::string& sisters);
+  bool MayStillWin(int reel) const;  // a scatter there, with those before it
+
+ private:
+  Routine CoNext(bool isTurning);
+  Routine CoFreeze(std::vector<int> reels, bool isTurning);
+  Routine CoGrow(int multiplier);
+  Routine CoSwallow(int reelsNum);
+  Routine CoBurn(int reelsNum);
+  Routine CoBecome(std::vector<CellChange> changes);
+  Routine CoReveal();
+  std::vector<int> Burnt(int reel, int reelsNum);  // what stands there then, from the top
+  void Swirl(int symbol);
+  void Drop(int reel, int reelsNum);
+  void ShowMultiplier(int value);
+  CascadeSymbol& Symbol(int reel, int row) const;
+  Vec2 PlaceOf(int reel, float row) const;
+  int LabelPicture() const;
+  std::vector<CellChange> Labels(bool ofCentre) const;
+
+  std::vector<Ref<ClipPlayer>> girls = field("girls");      // in their order; "idle", "win", "fake"
+  std::vector<Ref<CanvasGroup>> borders = field("borders");  // around the reels, of whoever has been there
+  Template shard = field("shard"), fireball = field("fireball"), swallowed = field("swallowed");
+  Ref<Object> sky = field("sky");
+  Ref<ClipPlayer> vortex = field("vortex");  // "turn"
+  Ref<CanvasGroup> multiplierGroup = field("multiplierGroup");
+  Ref<Text> multiplierText = field("multiplierText");
+  Odds odds = field("odds");
+  float girlTime = field("girlTime", 1.2f), fakeTime = field("fakeTime", 0.6f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f);
+
+  ResultPtr result;
+  Random random{1};
+  std::vector<DunmarrowFeature> features;  // still to show
+  int beforeStop = 0;                      // of them, while the reels turn
+  std::vector<std::vector<int>> columns;   // on which the reels land, or that stand there
+  std::pair<std::string, int> label;       // of the scatter in the middle
+  bool isRevealed = false;
+  int shown = 0;                           // multiplier
+};
+
+class DunmarrowSlotView : public LineSlotView {
+ public:
+  ResultPtr Answer() { return std::static_pointer_cast<const PlayDunmarrowOutputParam>(Output()); }
+  DunmarrowSisters& Sisters() const { return *sisters; }
+  void SpinReels() override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void Anticipate(int reel, const std::vector<int>& line = {}) override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDunmarrowOutputParam>(output); }
+  void PlanStops(const LineOutput& output) override;
+  bool IsCelebrated(int symbol, int reel) const override;
+  double BigWin(double shownLines, double win) const override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
+  void LeaveSeries() override;
+
+ private:
+  Ref<DunmarrowSisters> sisters = field("sisters");
+};
+
+class DunmarrowSpinService : public LineSpinService {
+ protected:
+  std::optional<bool> Anticipates(int reel) const override;
+  Routine CoWaitForEndSpinning(SlotStateMachineState state) override;
+};
+
+// Nobody stops the reels while a sister is at them.
+class DunmarrowSlotGame : public SlotGame {
+ public:
+  void TryEnableStopButton() override;
+};
+
+}  // namespace games::dunmarrow
