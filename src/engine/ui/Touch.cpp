@@ -143,6 +143,7 @@ void Touch::Take(Happening& happening) {
       break;
     case Happening::Kind::Cancel:
       clicked = nullptr;
+      pointer.place = pointer.pressPlace;  // a drag that was lost has led nowhere
       if (down) TakeRelease();
       keysDown.clear();
       Hover(nullptr);
