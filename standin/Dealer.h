@@ -11,6 +11,7 @@ struct Deal {
   bool free;          // a spin of a running series
   const Json& input;  // what the player chose or bought
   Json& kept;
+  const Json& data;   // the game's own file
   Json output = Json::Object();  // laid over the usual one
 };
 

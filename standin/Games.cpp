@@ -32,6 +32,14 @@ std::map<std::string, Dealer>& Dealers() {
   return all;
 }
 
+// What a game pays, in bets, as amounts.
+Json Worth(Json table, Cents bet) {
+  if (table.IsNumber()) return MoneyNumber(std::llround(table.Double() * double(bet)));
+  for (Json& one : table.Items()) one = Worth(one, bet);
+  for (auto& [key, one] : table.Entries()) one = Worth(one, bet);
+  return table;
+}
+
 const Play* Running(const Player& player, const std::string& id) {
   auto play = player.plays.find(id);
   bool running = play != player.plays.end() && (play->second.unfinished || play->second.freeSpins > 0);
@@ -162,7 +170,7 @@ Json Games::Next(Game& game, Play& play, const Json& input, bool isPaid) {
 
 Json Games::Draw(const Game& game, Play& play, const Json& input) {
   bool free = play.freeSpins > 0;
-  Deal deal{{}, dice, play.bet, free, input, play.kept};
+  Deal deal{{}, dice, play.bet, free, input, play.kept, game.data};
   if (game.dealer->answer) return game.dealer->answer(deal);
   LineSlot::Spin& spin = deal.spin = game.slot->Draw(dice, free);
   if (game.dealer->window) game.dealer->window(deal);
@@ -266,7 +274,9 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
                                   {"enabled", enabled}}));
     bets.Add(Json::Object({{"id", bets.Size() + 1},
                            {"amount", MoneyNumber(bet)},
-                           {"coeffs", game.slot ? game.slot->PayTable(bet) : Json::Object()}}));
+                           {"coeffs", game.slot                  ? game.slot->PayTable(bet)
+                                      : game.data.Has("coeffs") ? Worth(game.data["coeffs"], bet)
+                                                                : Json::Object()}}));
   }
   return Json::Object({{"bets", std::move(bets)},
                        {"bonusBets", std::move(bonusBets)},

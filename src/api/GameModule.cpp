@@ -34,7 +34,7 @@ void Register(GameModule module) {
   GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
   SeverActionPageMapping::RegisterPageData(id, module.page);
   GameRequestsSubDomains::RegisterGame(module.game, id, module.urlPrefix);
-  RequestsSubDomains::RegisterSubdomain(module.lobbyRequest, module.lobbyPath);
+  if (module.lobbyRequest != RequestKey::None) RequestsSubDomains::RegisterSubdomain(module.lobbyRequest, module.lobbyPath);
   Done().push_back(std::move(module));
 }
 
@@ -50,6 +50,7 @@ void RegisterGamesOfData() {
       Register({.game = *game,
                 .serverId = (*data)["serverId"].Text((*data)["id"].Text()),
                 .urlPrefix = (*data)["urlPrefix"].Text(),
+                .lobbyRequest = ParseEnum<RequestKey>((*data)["lobbyRequest"].Text()).value_or(RequestKey::None),
                 .root = (*data)["root"].Text()});
   }
 }

@@ -27,6 +27,7 @@ RequestKey BetGameProxy::LobbyRequest(GameName game) {
     case GameName::Quimbly:
       return RequestKey::LobbyQuimbly;
     case GameName::Orvenna:
+    case GameName::Bovarel:
       return RequestKey::LobbyOrvenna;
     case GameName::Skivvet:
       return RequestKey::LobbySkivvets;

@@ -22,8 +22,8 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
     };
     std::vector bets{bet(2, R"({"2": [0, 0, 10, 40, 200.5], "8": [0, 0, 0, 4, 20], "9": [0, 0, 0, 0, 0]})"),
                      bet(1, R"({"2": [0, 0, 5, 20, 100.25], "8": [0, 0, 0, 2, 10], "9": [0, 0, 0, 0, 0]})")};
-    rules->Init(GameName::Fennick, bets, 1);
-    rules->Init(GameName::Fennick, bets, 1);  // he left and came back
+    rules->Init(GameName::Glosmer, bets, 1);
+    rules->Init(GameName::Glosmer, bets, 1);  // he left and came back
     world.Step(0.05f);
 
     Object* pages = rules->Host()->Child("Window/View/Pages");

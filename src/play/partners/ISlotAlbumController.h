@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Rooms.h"
 
 namespace play {
 
@@ -10,6 +11,9 @@ class ISlotAlbumController {
   virtual void SetHudHoldersIfNotDemo() = 0;
   virtual void Init(float defaultBet) = 0;
   virtual void Deactivate() = 0;
+  // The pictures that he has at the present bet; nothing while no collection runs.
+  virtual std::optional<std::vector<int>> GetCurrentIds() const { return {}; }
+  virtual void ShowNewPicture(std::function<void()> done) { done(); }
 };
 
 }  // namespace play

@@ -1,6 +1,6 @@
 #include "slots/kit/HiddenThing.h"
 
-#include "slots/kit/LineSlotView.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -8,7 +8,7 @@ const Component::Known<HiddenThing> known("HiddenThing");
 }
 
 void HiddenThing::OnStart() {
-  auto* view = GetInParents<LineSlotView>();
+  auto* view = GetInParents<SlotView>();
   if (!view) return;
   analytic = view->Get<SlotGameSecretsAnalytic>();
   view->SlotViewDestroy.Subscribe(this, &HiddenThing::OnLeave);
@@ -17,7 +17,7 @@ void HiddenThing::OnStart() {
 
 void HiddenThing::OnTap() {
   if (analytic) analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
-  GetInParents<LineSlotView>()->PlaySound(sound);
+  GetInParents<SlotView>()->PlaySound(sound);
   if (burst) burst->Play();
   button->SetInteractable(false);
   if (trick) trick->Play("trick", [this] { button->SetInteractable(true); });

@@ -78,7 +78,7 @@ class LineSlotView : public SlotView {
 
   const SlotSounds& Sounds() const { return game->sounds; }
   // Only while the game is open.
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
   virtual void PlayMusic(const std::string& name) { PlaySound(name); }  // in place of what plays
 
  protected:

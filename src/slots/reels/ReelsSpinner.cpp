@@ -168,7 +168,7 @@ void ReelsSpinner::Turn(int index) {
     if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) OnAllReelsAreStarted();
   }
   size_t at = static_cast<size_t>(index);
-  if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at]) Stop(index);
+  if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at] && MayStop(index)) Stop(index);
   if (reel.State() != ReelState::Spin || IsHeld(index)) return;
   float elapsed = spinTime - StartTime(index);
   float part = elapsed < accelerationTime ? spinStartCurve(elapsed / accelerationTime) : 1;

@@ -50,6 +50,7 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   virtual void PlanStops();  // fills `stopTimeDelays` for a new spin
   virtual bool IsHeld(int reel) const { return false; }  // neither turns nor stops in this spin
   virtual void ReportHeldReel(int reel) {}               // that was held only after the spin began
+  virtual bool MayStop(int reel) { return true; }        // asked each frame once its time has come
 
   // How a reel comes to rest: a game may give each its own way.
   struct StopMovement {

@@ -61,6 +61,7 @@ class SlotView : public Component {
   virtual void HideShadowAndTwins();
   virtual void SetupReelsSequences() {}
   virtual void SetInput(int input);
+  virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}
   virtual void PlayBackgroundMusic() {}
   virtual void ApplyRemoteConfigValues() {}
