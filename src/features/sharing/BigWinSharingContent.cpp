@@ -34,12 +34,17 @@ void BigWinSharingContent::SetWinningValue(double value) {
                       NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value)));
 }
 
+void BigWinSharingContent::SetPrediction(const std::string& pictureName, const std::string& prediction) {
+  picture->SetPictureName(pictureName);
+  win->SetText(prediction);
+}
+
 void BigWinSharingContent::SetCode(const std::string& value) {
   Localization& words = Localization::Instance();
   if (code) code->SetText(value);
   if (invitation) invitation->SetActive(!value.empty());
-  ShareTitle = words.GetTranslation("ShareTitle");
-  ShareSubject = Format(words.GetTranslation("ShareDescription"), GameTitle(), value);
+  ShareTitle = Format(words.GetTranslation(titleTerm), value);
+  ShareSubject = Format(words.GetTranslation(descriptionTerm), GameTitle(), value);
   ShareText = ShareSubject + " " + words.GetTranslation("ShareURL");
   IsInited = true;
 }

@@ -121,14 +121,22 @@ void BigWinSharingButton::Hide() {
 
 void BigWinSharing::OnCreate() { ControllersManager::Instance().AddController(this); }
 
-void BigWinSharing::ShareBigWin(double win, ShareButtonTarget target) {
+namespace {
+void Share(SharingDataType type, ShareButtonTarget target, const std::function<void(BigWinSharingContent&)>& fill) {
   auto* sharing = GetController<SharingManager>();
-  auto* content = sharing
-                      ? dynamic_cast<BigWinSharingContent*>(sharing->InitializeSharingContent(SharingDataType::BigWin))
-                      : nullptr;
+  auto* content = sharing ? dynamic_cast<BigWinSharingContent*>(sharing->InitializeSharingContent(type)) : nullptr;
   if (!content) return;
-  content->SetWinningValue(win);
+  fill(*content);
   sharing->Share(target);
+}
+}  // namespace
+
+void BigWinSharing::ShareBigWin(double win, ShareButtonTarget target) {
+  Share(SharingDataType::BigWin, target, [=](BigWinSharingContent& content) { content.SetWinningValue(win); });
+}
+
+void BigWinSharing::SharePrediction(const std::string& picture, const std::string& prediction, ShareButtonTarget target) {
+  Share(SharingDataType::Prediction, target, [&](BigWinSharingContent& content) { content.SetPrediction(picture, prediction); });
 }
 
 }  // namespace features::sharing

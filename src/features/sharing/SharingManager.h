@@ -67,11 +67,12 @@ class BigWinSharingButton : public SharingButton, public IBigWinSharingButton {
   Routine showing;
 };
 
-// Makes a picture of a big win, with the player's code for friends.
-class BigWinSharing : public Component, public IBigWinSharing {
+// Makes a picture of a big win or a prediction, with the player's code for friends.
+class BigWinSharing : public Component, public IBigWinSharing, public IPredictionSharing {
  public:
   void OnCreate() override;
   void ShareBigWin(double win, ShareButtonTarget target) override;
+  void SharePrediction(const std::string& picture, const std::string& prediction, ShareButtonTarget target) override;
 };
 
 }  // namespace features::sharing

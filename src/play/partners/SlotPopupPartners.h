@@ -41,4 +41,11 @@ class IBigWinSharing {
   virtual void ShareBigWin(double win, ShareButtonTarget target) = 0;
 };
 
+// The same for what a fortune teller has said, with a picture by its name.
+class IPredictionSharing {
+ public:
+  virtual ~IPredictionSharing() = default;
+  virtual void SharePrediction(const std::string& picture, const std::string& prediction, ShareButtonTarget target) = 0;
+};
+
 }  // namespace play
