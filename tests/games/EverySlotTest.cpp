@@ -35,7 +35,7 @@ TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
   ASSERT_TRUE(table.Rest());
   auto window = [&] {
     std::string ids;
-    for (int reel = 0; reel < 5; ++reel)
+    for (int reel = 0; reel < table.view->ReelsSpinner()->ReelsCount(); ++reel)
       for (int row = 0; row < 3; ++row) {
         const SlotIcon* symbol = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
         ids += (symbol ? std::to_string(symbol->Id) : "covered") + " ";  // by a tall one

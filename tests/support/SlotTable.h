@@ -51,22 +51,15 @@ struct SlotCasino : Component, QuietTransport {
   }
 };
 
-// A whole slot as its data builds it, on clocks that the test drives.
-struct SlotTable {
+// A whole game as its data builds it, with a casino behind it, on clocks that the test drives.
+template <class Game> struct GameTable {
   World world;
   SlotCasino* casino = nullptr;
-  SlotGame* game = nullptr;
-  LineSlotView* view = nullptr;
+  Game* game = nullptr;
   play::BetView* panel = nullptr;
-  std::vector<Ref<SlotGameGrandPopup>> grands;
   bool canPlay = false;
-  std::string road;  // of the state machine: the commands
-  LogEar ear{[this](const std::string& text) {
-    size_t from = text.find(" -> "), to = text.rfind(" -> ");
-    if (from < to && to != text.npos) road += text.substr(from + 4, to - from - 4) + " ";
-  }};
 
-  explicit SlotTable(const std::string& name) {
+  explicit GameTable(const std::string& name) {
     AddAssetFolder(ProjectHome() / "tests/assets");
     engine::Random::Shared() = engine::Random(11);
     core::ControllersManager::Instance().RemoveAllControllers();
@@ -79,15 +72,13 @@ struct SlotTable {
     casino->game = id;
     core::ControllersManager::Instance().AddController(casino);
     casino->Host()->Add<play::BetProxyController>();
-    game = Template("games/" + id + "/" + name).Build<SlotGame>(nullptr);
-    view = game->Get<LineSlotView>();
-    panel = game->GetBelow<play::BetView>();
-    for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
+    game = Template("games/" + id + "/" + name).Build<Game>(nullptr);
+    panel = game->template GetBelow<play::BetView>();
     game->GameScoreChanged.Subscribe(&world, [this](double win, float, bool) { panel->UpdateScore(win, 0, true); });
     world.Step(0.05f);
     Open();
   }
-  ~SlotTable() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
+  ~GameTable() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
 
   void Open() {
     auto module = std::ranges::find(api::GameModule::Registered(), casino->game, &api::GameModule::serverId);
@@ -98,6 +89,22 @@ struct SlotTable {
     game->CloseGame();
     world.Run(0.2f, 0.05f);
   }
+  std::string Shown() const { return panel->Host()->Child("Plate/Win/Amount")->template Get<Text>()->GetText(); }
+};
+
+struct SlotTable : GameTable<SlotGame> {
+  LineSlotView* view = nullptr;
+  std::vector<Ref<SlotGameGrandPopup>> grands;
+  std::string road;  // of the state machine: the commands
+  LogEar ear{[this](const std::string& text) {
+    size_t from = text.find(" -> "), to = text.rfind(" -> ");
+    if (from < to && to != text.npos) road += text.substr(from + 4, to - from - 4) + " ";
+  }};
+
+  explicit SlotTable(const std::string& name) : GameTable(name), view(game->Get<LineSlotView>()) {
+    for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
+  }
+
   // Until the player may play again; false when that never comes.
   bool Round(float frame = 0.05f) {
     road.clear();
@@ -113,7 +120,6 @@ struct SlotTable {
     }
     return canPlay && !game->IsBusy();
   }
-  std::string Shown() const { return panel->Host()->Child("Plate/Win/Amount")->Get<Text>()->GetText(); }
 };
 
 // What every slot must stand: a thousand rounds, and refusals at any moment (games/EverySlotTest.cpp). A game joins from a

@@ -1,0 +1,84 @@
+#include "engine/base/Lists.h"
+#include "games/zarvel/Zarvel.h"
+
+namespace games::zarvel {
+namespace {
+const Component::Known<ZarvelBall> ball("ZarvelBall");
+const Component::Known<ZarvelMatchAnimationController> draw("ZarvelMatchAnimationController");
+}  // namespace
+
+void ZarvelBall::Show(int number) {
+  size_t row = static_cast<size_t>((number - 1) / ZarvelGridButton::columns);
+  image->SetPictureName(pictures[row % pictures.size()]);
+  numberText->SetText(std::to_string(number));
+  SetMatchedStatus(true);
+  if (circle) circle->SetActive(false);
+  Host()->SetActive(true);
+}
+
+void ZarvelBall::Hide() {
+  if (particle) particle->Clear();
+  Host()->SetActive(false);
+}
+
+void ZarvelBall::Greet(bool isMatched) const {
+  if (isMatched && particle) particle->Play();
+  motion->Play(isMatched ? "matched" : "land");
+}
+
+void ZarvelBall::SetMatchedStatus(bool isMatched) {
+  if (matchedMask) matchedMask->SetActive(!isMatched);
+}
+
+void ZarvelMatchAnimationController::Match(const std::vector<int>& picks, const std::vector<int>& drawn, bool isFast) {
+  ResetMatch();
+  draw = MatchProcess(picks, drawn, isFast);
+}
+
+void ZarvelMatchAnimationController::ResetMatch() {
+  draw.Stop();
+  KillTweens(bigBall->Host());
+  bigBall->Hide();
+  for (int number = 1; auto* one = grid->ButtonOf(number); ++number) one->Ball().Hide();
+}
+
+Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std::vector<int> drawn, bool isFast) {
+  co_await Seconds(firstDelay);
+  for (int number : drawn) {
+    ZarvelGridButton* place = grid->ButtonOf(number);
+    bool isMatched = Contains(picks, number);
+    MatchElement.Raise(isMatched);
+    if (!isFast) {
+      Object* big = bigBall->Host();
+      big->SetPosition({0, 0});
+      big->SetScale(0.1f);
+      bigBall->Show(number);
+      bigBall->Greet(isMatched);
+      ScaleTo(big, isMatched ? 1.2f : 1, isMatched ? 0.3f : 0.22f).SetEase(Ease::OutBack);
+      co_await Seconds(isMatched ? showBigBallMatched : showBigBall);
+      ScaleTo(big, place->Ball().Host()->Size().x / big->Size().x, moveBigBall).SetEase(Ease::InQuad);
+      co_await MoveWorldTo(big, place->Host()->WorldCenter(), moveBigBall).SetEase(Ease::InQuad);
+      bigBall->Hide();
+    }
+    place->Host()->SetAsLast();
+    place->Ball().Show(number);
+    place->Ball().Greet(isMatched);
+    co_await Seconds(isFast ? fastGameShowBallDelay : 0.05);
+  }
+  SetFinalBallStatus(picks, drawn);
+  MatchFinish.Raise();
+}
+
+// The player's balls are the ones to see: they swell above all others.
+void ZarvelMatchAnimationController::SetFinalBallStatus(const std::vector<int>& picks, std::vector<int> drawn) {
+  for (int number : drawn) {
+    ZarvelGridButton* place = grid->ButtonOf(number);
+    bool isMatched = Contains(picks, number);
+    place->Ball().SetMatchedStatus(isMatched);
+    if (!isMatched) continue;
+    place->Host()->SetAsLast();
+    place->Ball().Pulse();
+  }
+}
+
+}  // namespace games::zarvel

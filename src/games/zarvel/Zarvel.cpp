@@ -1,0 +1,62 @@
+#include "games/zarvel/Zarvel.h"
+
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "play/rules/BetWinsModels.h"
+
+namespace games::zarvel {
+namespace {
+
+const Component::Known<ZarvelGame> known("ZarvelGame");
+const bool paysByGrid = [] {
+  RulesBetPageModelGamesMap::RegisterGame(GameName::Zarvel, [] { return std::make_shared<ZarvelBetWinsModel>(); });
+  return true;
+}();
+constexpr int drawnBalls = 20;
+
+}  // namespace
+
+void ZarvelGame::OnCreate() {
+  grid->UpdateSelectButtonsCount.Subscribe(this, &ZarvelGame::TellReady);
+  matchAnimation->MatchElement.Subscribe(this, &ZarvelGame::OnMatchElement);
+  matchAnimation->MatchFinish.Subscribe(this, &ZarvelGame::Finish);
+}
+
+void ZarvelGame::Prepare() {
+  matchAnimation->ResetMatch();
+  winFx->Stop();
+  grid->UnselectAll();
+  FadeTo(footer, 0, 0.15f);
+}
+
+void ZarvelGame::OnAsked() {
+  ballsImage->SetFill(0);
+  UpdateCount(0);
+  FadeTo(footer, 1, 0.3f);
+}
+
+void ZarvelGame::Show(const PlayBaseStyleGameResponse& response) {
+  auto picks = ReadValue<std::vector<int>>(response.Input), drawn = ReadValue<std::vector<int>>(response.Output);
+  for (int number : drawn)
+    if (!grid->ButtonOf(number)) throw std::runtime_error("no such ball: " + std::to_string(number));
+  currentMatches = static_cast<int>(std::ranges::count_if(picks, [&](int number) { return Contains(drawn, number); }));
+  matchAnimation->Match(picks, drawn, isFastGameAnimation);
+}
+
+void ZarvelGame::OnMatchElement(bool isMatched) {
+  PlaySound(isMatched ? "BallWin" : "Ball");
+  UpdateCount(balls + 1);
+}
+
+void ZarvelGame::UpdateCount(int count) {
+  balls = count;
+  ballsText->SetText(Localization::Instance().GetTranslation("BallsPlayed") + " " + std::to_string(balls) + " / " + std::to_string(drawnBalls));
+  FillTo(ballsImage, static_cast<float>(balls) / drawnBalls, 0.25f);
+}
+
+void ZarvelGame::OnResult(bool isWin) {
+  FadeTo(footer, 0, 0.2f);
+  if (isWin) winFx->Play();
+}
+
+}  // namespace games::zarvel

@@ -1,0 +1,108 @@
+#include "slots/instant/InstantGame.h"
+
+#include "core/EventBusController.h"
+#include "core/MQLogger.h"
+#include "core/events/ProgressFloatEvent.h"
+#include "engine/data/Localization.h"
+#include "play/page/GamePage.h"
+
+namespace slots {
+
+void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* newPage) {
+  BetGame::Init(name, std::move(allowStart), elements, newPage);
+  if (newPage) page = newPage;  // a reset names none
+  slides = Get<TweenAnimation>();
+  PlaySound("Background");
+  GameScoreChanged.Raise(0, 0, true);
+  answer = Default<PlayBaseStyleGameResponse>();
+  Prepare();
+  LetChoose(true);
+  slid.clear();
+  Slide("choose");
+  TellReady();
+  OnGameInitFinished();
+}
+
+void InstantGame::Play(float bet) {
+  if (isPlaying) return MQLogger::LogWarning("a play is under way, no second bet");
+  if (!IsReady()) return OfferPlay();
+  BetGame::Play(bet);
+  if (!isPlayAvailable) return;
+  LetChoose(false);
+  Slide("play");
+  OnAsked();
+  GameScoreChanged.Raise(0, 0, true);
+  PlayGameRequest(bet, Input(), -1);
+  GamePlayed.Raise();
+  AllowStart(false);
+}
+
+void InstantGame::OnGameGetResultSuccess(const std::string& response) {
+  BetGame::OnGameGetResultSuccess(response);
+  answer = ReadRecord<PlayBaseStyleGameResponse>(Json::Parse(response).value_or(Json::Object()));
+  if (!Guarded(Host()->Name() + " can't show its result", [this] { Show(answer); })) Finish();
+}
+
+void InstantGame::Finish() { FinishGameRequest(); }
+
+void InstantGame::OnGameFinished(const FinishGameResponse& response) {
+  BetGame::OnGameFinished(response);
+  SetPlaying(false);
+  const bool isWin = answer.PlayPrize > 0;
+  GameScoreChanged.Raise(answer.PlayPrize, 0, false);
+  CheckForShowJackPot(response, answer.PlayPrize);
+  Slide("result");
+  if (!slides) {
+    LetChoose(true);
+    if (!IsAutoPlay()) TellReady();
+  }
+  OnResult(isWin);
+  auto [matches, most] = Matches();
+  GameAnimationFinished.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount, false, false});
+}
+
+// The page settles the play when the game is opened again.
+void InstantGame::OnGameFailFinished(const std::string& failResponse) {
+  MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
+  ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
+}
+
+// Nothing was played: the player has what he had chosen, and may play it now.
+void InstantGame::OfferPlay() {
+  LetChoose(true);
+  if (slid == "play") Slide("result");
+  BetGame::OfferPlay();
+  TellReady();
+}
+
+void InstantGame::CloseGame() {
+  BetGame::CloseGame();
+  StopRoutines();
+  AllowStart(false);
+  Leave();
+}
+
+void InstantGame::TellReady() {
+  AllowStart(!isPlaying && IsReady());
+  if (betView && !isPlaying) betView->ValidateAutoplay(IsReady());
+}
+
+bool InstantGame::IsAutoPlay() const { return page && page->AutoplayRounds() > 0; }
+
+void InstantGame::PublishLastWin() const {
+  EventBusController::Publish(ProgressFloatEvent(answer.PlayPrize, ProgressTypeEvent::LastWinFromExitGame));
+}
+
+void InstantGame::LetChoose(bool on) {
+  Lock(!on);
+  if (hint) FadeTo(hint, on ? 1 : 0, 0.25f);
+}
+
+void InstantGame::Slide(const std::string& to) {
+  if (!slides || slid == to) return;
+  slid = to;
+  slides->StopAll();
+  slides->Play(to);
+}
+
+}  // namespace slots

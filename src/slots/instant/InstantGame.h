@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "play/BetGame.h"
+#include "play/panel/BetView.h"
+#include "slots/kit/SlotSounds.h"
+
+namespace slots {
+
+// What the casino answers to a play of a game without reels.
+struct PlayBaseStyleGameResponse {
+  float BetAmount = field("betAmount");
+  Json Input = raw("input"), Output = raw("output");  // what was chosen, and what came out
+  double PlayPrize = field("playPrize");              // above 0: a win, whatever the game shows
+};
+
+// A game without reels. The player chooses, the casino answers once, the game shows it, and one finish request ends the
+// play. Nothing can be chosen from the bet until it is the player's turn again, however the play ends.
+//
+// Where the panels make room for the play (a TweenAnimation beside the game, with the sets "choose", "play" and "result"),
+// its end shows on the panel, and the panel's reset begins the next game; elsewhere the player goes on with what he has chosen.
+class InstantGame : public BetGame {
+ public:
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Play(float bet) override;
+  void ResetBetGame() override { GameReseted.Raise(); }
+  void CloseGame() override;
+
+  virtual void Choose(const Json& play) {}  // as whoever made this recorded play
+
+ protected:
+  // What differs from game to game.
+  virtual void Prepare() = 0;                       // the table before the player has chosen anything
+  virtual void Lock(bool on) = 0;                   // what he chooses with
+  virtual bool IsReady() const { return true; }     // he has chosen all that a play needs
+  virtual Json Input() const { return {}; }         // what he has chosen
+  virtual void OnAsked() {}                         // the bet is on its way
+  // Shows it and then calls `Finish`. What can't be shown is thrown before anything moves: the player gets his prize.
+  virtual void Show(const PlayBaseStyleGameResponse& answer) = 0;
+  virtual void OnResult(bool isWin) {}              // the casino has booked it
+  virtual std::pair<int, int> Matches() const { return {}; }  // so many of so many, for the panel
+  virtual void Leave() {}                           // the game is closed: whatever moves stops
+
+  void Finish();
+  void TellReady();                                 // after each change of the choice
+  bool IsAutoPlay() const;                          // another play follows by itself
+  void PublishLastWin() const;
+  void PlaySound(const std::string& name, bool isInterruptible = true) const { game->sounds.Play(name, isInterruptible); }
+  void StopSound(const std::string& name) const { game->sounds.Stop(name); }
+
+  void OfferPlay() override;
+  void OnRecoverGameLoaded(const std::string&) override {}
+  void OnGameFailFinished(const std::string& failResponse) override;
+  void OnGameFinished(const FinishGameResponse& response) override;
+  void OnGameGetResultSuccess(const std::string& response) override;
+
+  struct Game {  // what it reads of game.json
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<BetView> betView = field("betView");
+  PlayBaseStyleGameResponse answer = Default<PlayBaseStyleGameResponse>();
+
+ private:
+  void LetChoose(bool on);
+  void Slide(const std::string& to);
+  Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
+  Ref<TweenAnimation> slides;
+  std::string slid;  // where the panels went last
+  Ref<GamePage> page;
+};
+
+}  // namespace slots

@@ -1,0 +1,61 @@
+#include <sanitizer/allocator_interface.h>
+
+#include "services/text/NumberFormatHelper.h"
+#include "support/InstantTable.h"
+
+// What the casino paid, what the game says and what the player reads are the same in every play, and a long evening of
+// coming and going costs no memory.
+TEST_P(EveryInstant, AgreesOnEveryPlayOfALongEvening) {
+  InstantTable table(GetParam());
+  size_t after = 0;
+  for (int round = 0; round < 1000; ++round) {
+    standin::Cents before = table.casino->player.balance;
+    table.Begin();
+    ASSERT_TRUE(table.game->IsPlaying()) << round;
+    while (table.game->IsPlaying()) table.world.Step(0.25f);
+    double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
+    ASSERT_TRUE(table.end) << round;
+    EXPECT_EQ(table.end->isWin, won > 0) << round;
+    ASSERT_NEAR(table.end->winAmount, won, 0.01) << round;
+    ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
+    if (round % 50 == 0) table.Leave();
+    table.Open();
+    if (round == 499) after = __sanitizer_get_current_allocated_bytes();
+  }
+  EXPECT_EQ(table.casino->plays, table.casino->finishes);
+  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 128 * 1024);
+}
+
+// A play that is refused costs nothing and leaves what was chosen; one whose result can't be shown is booked all the same,
+// and pays. Who leaves in the middle finds the game as new.
+TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
+  InstantTable table(GetParam());
+  for (int frames : {0, 1, 7, 40}) {
+    table.casino->refuses = true;
+    table.Begin();
+    for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
+    table.casino->refuse();
+    table.casino->refuses = false;
+    ASSERT_TRUE(table.Rest()) << frames;
+    EXPECT_FALSE(table.end) << frames;
+    EXPECT_TRUE(table.canPlay) << frames;
+    table.game->Play(1);  // what he had chosen still stands
+    ASSERT_TRUE(table.Rest()) << frames;
+    ASSERT_TRUE(table.end) << frames;
+
+    table.Begin();
+    for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
+    table.Leave();
+    if (table.casino->plays > table.casino->finishes) {  // its page settles it
+      table.casino->games->Finish(table.casino->game, table.casino->player);
+      ++table.casino->finishes;
+    }
+    table.Open();
+  }
+  for (const char* output : {"null", "[]", R"({"nothing": 1})", R"(["a"])"}) {
+    table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(std::string(R"({"betAmount": 1, "input": null, "playPrize": 3, "output": )") + output + "}"));
+    ASSERT_TRUE(table.Round()) << output;
+    ASSERT_TRUE(table.end) << output;
+    EXPECT_EQ(table.end->winAmount, 3) << output;
+  }
+}
