@@ -1,0 +1,168 @@
+#include "games/skivvet/Skivvet.h"
+
+#include "play/rules/BetWinsModels.h"
+
+namespace games::skivvet {
+namespace {
+
+const Component::Known<SkivvetBetSpot> spot("SkivvetBetSpot");
+const Component::Known<SkivvetGame> game("SkivvetGame");
+const bool paysByMatches = [] {
+  RulesBetPageModelGamesMap::RegisterGame(GameName::Skivvet, [] { return std::make_shared<SimpleBetWinsModel>(); });
+  return true;
+}();
+using enum SkivvetBetState;
+
+}  // namespace
+
+// ---- a coin
+
+void SkivvetBetSpot::OnCreate() { ResetCoin(); }
+
+void SkivvetBetSpot::ResetCoin() {
+  input = Random::Shared().Next(2);
+  Show(input);
+}
+
+void SkivvetBetSpot::Show(int face) {
+  input = face;
+  isRotateNow = false;
+  ShowAngle(static_cast<float>(face));
+}
+
+void SkivvetBetSpot::ShowAngle(float halves) {
+  angle = halves;
+  float narrow = std::cos(halves * std::numbers::pi_v<float>);
+  front->SetPictureName(faces[narrow >= 0 ? 0 : 1]);
+  front->Host()->SetScale({std::max(0.02f, std::abs(narrow)), 1});
+  // The edge shows at the side that turns away.
+  float depth = std::sin(halves * std::numbers::pi_v<float>) * (narrow >= 0 ? 1.0f : -1.0f);
+  edge->Host()->SetPosition({-10 * depth, 0});
+  edge->Host()->SetScale({std::max(0.1f, std::abs(narrow)), 1});
+}
+
+Tween SkivvetBetSpot::Turn(float halves, float seconds) {
+  return TweenValue(coin, angle, halves, seconds, [this](float now) { ShowAngle(now); });
+}
+
+void SkivvetBetSpot::OnPointerClick(PointerEvent&) {
+  if (state != Idle || isRotateNow) return;
+  Click.Raise();
+  isRotateNow = true;
+  input = 1 - input;
+  Turn(angle + 1, 0.4f).SetEase(Ease::OutBack).OnComplete([this] { Show(input); });
+}
+
+void SkivvetBetSpot::Glow(Color color, float seconds) { ColorTo(spotLight, color, seconds); }
+
+void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
+  state = value;
+  motion->StopAll();
+  KillTweens(spotLight);
+  if (value == Idle) {
+    StopRoutines();
+    KillTweens(coin);
+    coin->SetPosition({0, 0});
+    body->SetPosition({0, 0});
+    shade->Host()->SetScale(1);
+    Show(input);
+    winParticle->Clear();
+    Glow(undecidedColorStart, 0);
+  }
+  if (value == Undecided)
+    ColorTo(spotLight, undecidedColorFinish, 0.2f).SetLoops(-1, Loops::Yoyo);
+  if (value == Miss) Glow(missColor);
+  if (value != Match) return;
+  Glow(matchColor);
+  winParticle->Play();
+  motion->Play("match");
+}
+
+// Down a little, up, down again; its shadow says how high it is.
+Routine SkivvetBetSpot::CoToss(int face, SkivvetAnimationData how) {
+  ChangeState(Toss);
+  float half = how.tossDumpTime + how.tossTime;
+  float whole = std::floor(angle / 2) * 2;
+  Turn(whole + static_cast<float>(2 * how.flyRotateCount + face), 2 * (how.tossDumpTime + half)).SetEase(Ease::Linear);
+  co_await MoveYTo(coin, -how.tossDumpY, how.tossDumpTime);
+  ScaleTo(shade->Host(), 0.55f, half).SetLoops(2, Loops::Yoyo);
+  co_await MoveYTo(coin, how.tossTargetY, half).SetEase(Ease::OutQuad);
+  co_await MoveYTo(coin, -how.tossDumpY, half).SetEase(Ease::InQuad);
+  co_await MoveYTo(coin, 0, how.tossDumpTime);
+}
+
+Routine SkivvetBetSpot::CoSettle(int face, bool isMatch, float seconds, int turns) {
+  if (turns > 0) {
+    ChangeState(Undecided);
+    float whole = std::floor(angle / 2) * 2;
+    co_await Turn(whole + static_cast<float>(2 * turns + face), seconds).SetEase(Ease::OutCubic);
+  }
+  ShowAngle(static_cast<float>(face));
+  ChangeState(isMatch ? Match : Miss);
+  Settled.Raise(isMatch);
+}
+
+// ---- the game
+
+void SkivvetGame::OnCreate() {
+  for (const auto& one : spots) {
+    one->Click.Subscribe(this, &SkivvetGame::OnPick);
+    one->Settled.Subscribe(this, &SkivvetGame::OnSettled);
+  }
+}
+
+void SkivvetGame::Prepare() {
+  winFx->Stop();
+  for (const auto& one : spots) {
+    one->ResetCoin();
+    one->ChangeState(Idle);
+  }
+}
+
+void SkivvetGame::Lock(bool on) {
+  for (const auto& one : spots) one->ChangeState(on ? Blocked : Idle);
+}
+
+void SkivvetGame::Choose(const Json& play) {
+  for (size_t i = 0; i < spots.size(); ++i) spots[i]->Show(static_cast<int>(play["input"][i].Int()));
+}
+
+Json SkivvetGame::Input() const {
+  Json faces = Json::List();
+  for (const auto& one : spots) faces.Add(one->Input());
+  return faces;
+}
+
+void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
+  auto expected = ReadValue<std::vector<int>>(response.Input), tossed = ReadValue<std::vector<int>>(response.Output);
+  if (expected.size() != spots.size() || tossed.size() != spots.size()) throw std::runtime_error("a face for each coin is needed");
+  currentMatches = 0;
+  for (size_t i = 0; i < spots.size(); ++i) currentMatches += expected[i] == tossed[i];
+  CoMatch(expected, tossed);
+}
+
+Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed) {
+  for (int i = 0, matches = 0; i < static_cast<int>(spots.size()); ++i) {
+    size_t at = static_cast<size_t>(i);
+    PlaySound("Flip");
+    co_await spots[at]->CoToss(tossed[at], animation);
+    const bool isMatch = expected[at] == tossed[at];
+    int turns = matches < animation.minMatchToAddRotate ? 0 : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
+    spots[at]->CoSettle(tossed[at], isMatch, animation.groundRotateTime * static_cast<float>(turns), turns);
+    matches += isMatch;
+  }
+  co_await Until([this] {
+    return std::ranges::all_of(spots, [](const auto& one) { return one->State() == Match || one->State() == Miss; });
+  });
+  co_await Seconds(0.4);
+  Finish();
+}
+
+void SkivvetGame::OnResult(bool isWin) {
+  PlaySound(isWin ? "Win" : "Lose");
+  if (isWin) winFx->Play();
+}
+
+void SkivvetGame::Leave() { Prepare(); }
+
+}  // namespace games::skivvet
