@@ -1,0 +1,104 @@
+#include "games/orvenna/Orvenna.h"
+
+#include "engine/base/Lists.h"
+#include "play/rules/BetWinsModels.h"
+
+namespace games::orvenna {
+namespace {
+
+const Component::Known<OrvennaGame> known("OrvennaGame");
+const bool paysAmounts = [] {
+  for (GameName game : {GameName::Orvenna, GameName::Bovarel})
+    RulesBetPageModelGamesMap::RegisterGame(game, [] { return std::make_shared<SimpleBetWinsModel>(); });
+  return true;
+}();
+
+}  // namespace
+
+void OrvennaGame::OnCreate() {
+  for (const auto& ticket : tickets) {
+    ticket->Click.Subscribe(this, &OrvennaGame::OpenTicket);
+    ticket->Scratched.Subscribe(this, &OrvennaGame::OnScratched);
+  }
+}
+
+void OrvennaGame::Prepare() {
+  isPlay = hasFirstPair = false;
+  openedTickets.clear();
+  winFx->Stop();
+  StopSound("Ticket");
+  for (const auto& ticket : tickets) ticket->ResetTicket();
+}
+
+void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
+  auto amounts = ReadValue<std::vector<double>>(response.Output);
+  if (amounts.size() < tickets.size()) throw std::runtime_error("an amount for each ticket is needed");
+  PlaySound("ActivateCards", false);
+  isPlay = true;
+  for (size_t i = 0; i < tickets.size(); ++i) {
+    tickets[i]->ResetTicket();
+    tickets[i]->Initialize(amounts[i], isFastGameAnimation, response.BetAmount);
+    tickets[i]->EraseTopLayer();
+  }
+  if (isFastGameAnimation) CoOpenAll();
+}
+
+Routine OrvennaGame::CoOpenAll() {
+  for (const auto& ticket : tickets) {
+    if (!isPlay) co_return;
+    OpenTicket(ticket);
+    co_await Seconds(0.12);
+  }
+}
+
+void OrvennaGame::OpenTicket(TicketController* ticket) {
+  if (!isPlay || Contains(openedTickets, Ref(ticket))) return;
+  ticket->EraseMiddleLayer();
+  openedTickets.push_back(ticket);
+  std::vector<TicketController*> same;
+  for (const auto& one : openedTickets)
+    if (one->Amount() == ticket->Amount()) same.push_back(one);
+  if (same.size() == 2) {
+    for (auto* one : same) one->ChangeState(hasFirstPair ? TicketState::SecondPair : TicketState::FirstPair);
+    hasFirstPair = true;
+  }
+  if (same.size() == 3) End(same);
+  else if (openedTickets.size() == tickets.size()) End({});
+}
+
+// The others open by themselves. What the casino pays says whether it is a win.
+void OrvennaGame::End(const std::vector<TicketController*>& winners) {
+  isPlay = false;
+  for (const auto& ticket : tickets) ticket->EraseMiddleLayer();
+  CoEnd({winners.begin(), winners.end()});
+}
+
+Routine OrvennaGame::CoEnd(std::vector<Ref<TicketController>> winners) {
+  co_await Seconds(isFastGameAnimation ? 0.2 : resetAnticipationDelay);
+  for (const auto& ticket : tickets)
+    ticket->ChangeState(answer.PlayPrize > 0 && Contains(winners, ticket) ? TicketState::Win : TicketState::None);
+  co_await Seconds(answer.PlayPrize > 0 ? 1.1 : 0.4);
+  Finish();
+}
+
+void OrvennaGame::OnResult(bool isWin) {
+  if (isWin) winFx->Play();
+  if (const std::string& sound = isWin ? winSound : loseSound; !sound.empty()) PlaySound(sound);
+}
+
+void OrvennaGame::OnScratched() {
+  if (scratchedAt < 0) {
+    PlaySound("Scratch", false);
+    for (const auto& ticket : tickets) ticket->StopShiny();
+  }
+  scratchedAt = Time().real;
+}
+
+// A finger that rests makes no sound.
+void OrvennaGame::OnFrame() {
+  if (scratchedAt < 0 || Time().real - scratchedAt < 0.12) return;
+  scratchedAt = -1;
+  StopSound("Ticket");
+}
+
+}  // namespace games::orvenna

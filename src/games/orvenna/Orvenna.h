@@ -1,0 +1,98 @@
+#pragma once
+#include "engine/draw/Target.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+#include "shell/widgets/Shiny.h"
+#include "slots/instant/InstantGame.h"
+
+// Scratch tickets: six of them, and three equal amounts win. Orvenna shows the amounts alone, Bovarel a picture for each;
+// the two share everything but their templates.
+namespace games::orvenna {
+using namespace slots;
+
+NAMED_ENUM(TicketState, None = 0, FirstPair = 1, SecondPair = 2, Win = 3)
+
+// A layer that comes off where a finger has passed.
+class ScratchCard : public Image {
+ public:
+  void ResetCard();  // whole again
+  void Scratch(Vec2 from, Vec2 to);
+  void Paint(Painter& painter, Area area) override;
+
+ private:
+  float brush = field("brush", 46.0f);
+  std::shared_ptr<Target> mask;
+  std::vector<std::pair<Vec2, Vec2>> strokes;  // since it was last drawn
+  bool isWhole = true;
+};
+
+struct BovarelCard {  // what an amount of so many bets shows
+  double Multiplier = field("multiplier");
+  std::string Sprite = field("picture");
+};
+
+// A ticket under its cover and its silver. It opens when a finger has been everywhere: `spots` across and down.
+class TicketController : public Component {
+ public:
+  void OnFrame() override;
+  void Initialize(double value, bool isFast, float bet);
+  void EraseTopLayer();     // from now on it can be scratched
+  void EraseMiddleLayer();  // what is left of the silver
+  void ResetTicket();
+  void ChangeState(TicketState state);
+  void StopShiny();
+  double Amount() const { return amount; }
+
+  Event<TicketController*> Click;  // opened by hand
+  Event<> Scratched;
+
+ private:
+  void Scratch(Vec2 from, Vec2 to);
+
+  Ref<Text> amountText = field("amountText");
+  Ref<Image> topLayer = field("topLayer"), bottomLayer = field("bottomLayer"), picture = field("picture");
+  Ref<ScratchCard> scratchCard = field("scratchCard");
+  Ref<Object> glint = field("glint"), winBackground = field("winBackground");
+  Ref<Particles> crumbs = field("crumbs"), winFx = field("winFx");
+  Ref<TweenAnimation> motion = field("motion");
+  std::vector<BovarelCard> cards = field("cards");
+  std::string normalPicture = field("normalPicture"), winPicture = field("winPicture");
+  Color standard = field("standard", Color{}), firstPair = field("firstPair", Color{}), secondPair = field("secondPair", Color{}),
+        win = field("win", Color{});
+  Vec2 spots = field("spots", Vec2{3, 2});
+  std::set<int> touched;
+  std::optional<Vec2> finger;  // where it was in the last frame
+  double amount = 0;
+  bool isPlaying = false;
+};
+
+class OrvennaGame : public InstantGame {
+ public:
+  void OnCreate() override;
+  void OnFrame() override;
+
+ protected:
+  void Prepare() override;
+  void Lock(bool) override {}  // nothing is chosen before a play
+  void Show(const PlayBaseStyleGameResponse& answer) override;
+  void OnResult(bool isWin) override;
+  void Leave() override { Prepare(); }
+
+ private:
+  Routine CoOpenAll();
+  void OpenTicket(TicketController* ticket);
+  void End(const std::vector<TicketController*>& winners);
+  Routine CoEnd(std::vector<Ref<TicketController>> winners);
+  void OnScratched();
+
+  std::vector<Ref<TicketController>> tickets = field("tickets");
+  Ref<Particles> winFx = field("winFx");
+  std::string winSound = field("winSound"), loseSound = field("loseSound");  // where the panel's own don't suit
+  float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f);
+  std::vector<Ref<TicketController>> openedTickets;
+  bool isPlay = false, hasFirstPair = false;
+  double scratchedAt = -1;
+};
+
+}  // namespace games::orvenna
