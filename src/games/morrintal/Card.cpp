@@ -1,0 +1,92 @@
+#include "core/ControllersManager.h"
+#include "games/morrintal/Morrintal.h"
+#include "services/device/VibrationManager.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace games::morrintal {
+namespace {
+const Component::Known<MorrintalSymbolContainer> known("MorrintalSymbolContainer");
+constexpr float moveTime = 0.4f;
+
+// How a win is felt, by card.
+struct WinLevel {
+  float strength, seconds;
+};
+constexpr WinLevel levels[] = {{0.2f, 1}, {0.2f, 1}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.4f, 2.5f}};
+}  // namespace
+
+void MorrintalSymbolContainer::SetLabel(float bet) {
+  label->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(bet).ToDouble() * multiplayer));
+}
+
+void MorrintalSymbolContainer::SaveNewPos(Vec2 place) {
+  home = place;
+  if (!isSelected) MoveTo(home, 1);
+}
+
+void MorrintalSymbolContainer::Reset() {
+  StopRoutines();
+  move.Kill();
+  KillTweens(glow);
+  isSelected = false;
+  Host()->SetPosition(home);
+  Host()->SetScale(1);
+  dark->SetAlpha(0);
+  glow->SetAlpha(0);
+  winParticle->Clear();
+  Turn(0);
+}
+
+void MorrintalSymbolContainer::MoveTo(Vec2 place, float scale) {
+  move.Kill();
+  move = Sequence(this);
+  move.Append(engine::MoveTo(Host(), place, moveTime).SetEase(Ease::OutCubic));
+  move.Join(ScaleTo(Host(), scale, moveTime).SetEase(Ease::OutBack));
+}
+
+void MorrintalSymbolContainer::Select() {
+  isSelected = true;
+  Host()->SetAsLast();
+  glow->SetAlpha(1);
+  FadeTo(glow, 0.35f, 0.5f);
+  MoveTo({0, 0}, cardSelectedScale);
+}
+
+// One that fell on its face shows it again on the way back.
+void MorrintalSymbolContainer::Deselect() {
+  isSelected = false;
+  FadeTo(glow, 0, 0.2f);
+  winParticle->Stop();
+  TweenValue(body, turned, std::ceil(turned / 2) * 2, moveTime, [this](float now) { Turn(now); });
+  MoveTo(home, 1);
+}
+
+void MorrintalSymbolContainer::SetSmallScale(bool isSmall) {
+  FadeTo(dark, isSmall ? 0.55f : 0, 0.3f);
+  MoveTo(home, isSmall ? cardSmallScale : 1);
+}
+
+void MorrintalSymbolContainer::Turn(float halves) {
+  turned = halves;
+  float narrow = std::cos(halves * std::numbers::pi_v<float>);
+  body->SetScale({std::max(0.02f, std::abs(narrow)), 1});
+  face->SetActive(narrow >= 0);
+  back->SetActive(narrow < 0);
+}
+
+Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
+  const float end = isWin ? 4 : 5;  // half turns: face up, face down
+  co_await TweenValue(body, turned, end, spinSeconds, [this](float now) { Turn(now); }).SetEase(Ease::InOutCubic);
+  Turn(isWin ? 0 : 1);
+  if (!isWin) co_return;
+  winParticle->Play();
+  glow->SetAlpha(1);
+  if (auto* motor = GetController<services::VibrationManager>(); motor && cardId >= 0 && cardId < static_cast<int>(std::size(levels)))
+    motor->PlayVibration(levels[cardId].strength, levels[cardId].strength, levels[cardId].seconds);
+  motion->Play("win");
+  co_await Seconds(1.2);
+  winParticle->Stop();
+  FadeTo(glow, 0.35f, 0.3f);
+}
+
+}  // namespace games::morrintal

@@ -1,0 +1,179 @@
+#include "games/morrintal/Morrintal.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Lists.h"
+#include "engine/device/Display.h"
+#include "play/partners/ISlotAlbumController.h"
+#include "play/rules/BetWinsModels.h"
+#include "services/device/VibrationManager.h"
+
+namespace games::morrintal {
+namespace {
+
+const Component::Known<MorrintalGame> known("MorrintalGame");
+const bool paysByCard = [] {
+  RulesBetPageModelGamesMap::RegisterGame(GameName::Morrintal, [] { return std::make_shared<SimpleBetWinsModel>(); });
+  return true;
+}();
+
+}  // namespace
+
+void MorrintalGame::OnCreate() {
+  for (const auto& card : cards) card->Clicked.Subscribe(this, &MorrintalGame::OnCardClicked);
+  betView->BetChanged.Subscribe(this, &MorrintalGame::OnBetChanged);
+  disabledPlay->Clicked.Subscribe(this, &MorrintalGame::OnDisabledPlay);
+  Display::Shared().Changed.Subscribe(this, &MorrintalGame::Arrange);
+  if (auto* config = GetController<RemoteConfig>()) config->RemoteValuesReceived.Subscribe(this, &MorrintalGame::ApplyRemoteConfigValues);
+}
+
+void MorrintalGame::Prepare() {
+  newlyAddedCards.clear();
+  selectedSymbol = nullptr;
+  shadowObj->SetAlpha(0);
+  OnBetChanged(betView->Bet());
+  for (const auto& card : cards) card->Reset();
+}
+
+void MorrintalGame::Lock(bool on) {
+  isLocked = on;
+  disabledPlay->Host()->SetActive(!on && !selectedSymbol);
+  RestartHint();
+}
+
+void MorrintalGame::CloseGame() {
+  InstantGame::CloseGame();
+  PublishLastWin();
+}
+
+void MorrintalGame::Leave() {
+  for (const auto& card : cards) card->Reset();
+  if (auto* motor = GetController<services::VibrationManager>()) motor->StopPlayingVibration();
+}
+
+// ---- the row
+
+void MorrintalGame::OnBetChanged(float bet) {
+  for (const auto& card : cards) card->SetLabel(bet);
+  Arrange();
+}
+
+void MorrintalGame::Arrange() {
+  std::vector<int> disabled;
+  if (auto* config = GetController<RemoteConfig>())
+    for (const auto& one : config->GetDeserializableJsonValue<DisabledCardsByBetOutputParam>(RemoteConfigParam::CardsEnabled).DisabledByBet)
+      if (std::abs(one.Bet - betView->Bet()) < 1e-5f) disabled = one.DisabledIds;
+  if (selectedSymbol && !isPlaying && Contains(disabled, selectedSymbol->CardId())) Release();
+  std::vector<MorrintalSymbolContainer*> shown;
+  for (const auto& card : cards) {
+    card->Host()->SetActive(!Contains(disabled, card->CardId()) || card == selectedSymbol);
+    if (card->Host()->IsActive()) shown.push_back(card);
+  }
+  bool isUpright = Display::Shared().IsPortrait();
+  Vec2 apart = isUpright ? uprightStep : step;
+  int columns = isUpright ? 3 : std::max(1, static_cast<int>(shown.size())), count = static_cast<int>(shown.size());
+  for (int i = 0; i < count; ++i) {
+    int row = i / columns, rows = (count - 1) / columns + 1, inRow = std::min(columns, count - row * columns);
+    shown[static_cast<size_t>(i)]->SaveNewPos(apart * Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows - 1) / 2 - static_cast<float>(row)});
+  }
+}
+
+void MorrintalGame::Choose(const Json& play) {
+  for (const auto& card : cards)
+    if (card->CardId() + 1 == play["input"].Int()) Select(card);
+}
+
+void MorrintalGame::OnCardClicked(MorrintalSymbolContainer* card) {
+  if (isLocked || card->IsMoving()) return;
+  if (card == selectedSymbol) Release();
+  else if (!selectedSymbol) Select(card);
+}
+
+void MorrintalGame::Select(MorrintalSymbolContainer* card) {
+  PlaySound("Card_Move_Front");
+  selectedSymbol = card;
+  for (const auto& one : cards)
+    if (one != card) one->SetSmallScale(true);
+  shadowObj->Host()->SetAsLast();
+  FadeTo(shadowObj, 0.45f, 0.3f);
+  card->Select();
+  Lock(false);
+  CoTellReady();
+}
+
+void MorrintalGame::Release() {
+  PlaySound("Card_Move_Back");
+  FadeTo(shadowObj, 0, 0.3f);
+  for (const auto& one : cards)
+    if (one != selectedSymbol) one->SetSmallScale(false);
+  std::exchange(selectedSymbol, nullptr)->Deselect();
+  Lock(false);
+  TellReady();
+}
+
+Routine MorrintalGame::CoTellReady() {
+  TellReady();
+  co_await Until([this] { return !selectedSymbol || !selectedSymbol->IsMoving(); });
+  TellReady();
+}
+
+// ---- a play
+
+void MorrintalGame::Show(const PlayBaseStyleGameResponse& response) {
+  if (!selectedSymbol) throw std::runtime_error("no card was played");
+  CoPlay(response.PlayPrize > 0);
+}
+
+Routine MorrintalGame::CoPlay(bool isWin) {
+  PlaySound("Flip");
+  Routine turn = selectedSymbol->OnPlay(isWin);
+  if (isWin) {
+    co_await Seconds(0.8);
+    PlaySound("Win_" + std::to_string(selectedSymbol->CardId() < 2 ? 0 : selectedSymbol->CardId() < 5 ? 1 : 2));
+  }
+  co_await turn;
+  if (isWin && CheckIsCardNew()) {
+    Analytic::Send({"album_new_card_with_id_" + std::to_string(selectedSymbol->CardId())});
+    PlaySound("New_Card");
+    GetBelow<ISlotAlbumController>(Inactive::Include)->ShowNewPicture(WhileAlive(this, [this] { Finish(); }));
+    co_return;
+  }
+  co_await Seconds(0.1);
+  Finish();
+}
+
+// A picture for the album, unless he has it at this bet or was told of it already.
+bool MorrintalGame::CheckIsCardNew() {
+  auto* config = GetController<RemoteConfig>();
+  auto* album = GetBelow<ISlotAlbumController>(Inactive::Include);
+  if (!album || !config || !config->GetBoolValue(RemoteConfigParam::SetActiveCollections)) return false;
+  int card = selectedSymbol->CardId();
+  auto owned = album->GetCurrentIds();
+  return owned && !Contains(*owned, card) && newlyAddedCards.emplace(answer.BetAmount, card).second;
+}
+
+// ---- when nobody picks
+
+void MorrintalGame::RestartHint() {
+  hint.Stop();
+  if (!isLocked && !selectedSymbol) hint = CoHint();
+}
+
+Routine MorrintalGame::CoHint() {
+  while (true) {
+    co_await Seconds(inactivityDelay);
+    for (size_t i = 0; i < cards.size(); ++i) {
+      if (!cards[i]->Host()->IsActive()) continue;
+      cards[i]->Hint();
+      co_await Seconds(cardsAnimDelay);
+    }
+  }
+}
+
+void MorrintalGame::OnDisabledPlay() {
+  if (auto* motor = GetController<services::VibrationManager>()) motor->PlayVibration(0.5f, 0.5f, 0.5f);
+  Analytic::Send({"morrintal_disabled_play_button_click"});
+  shakeTextAnim->Play("shake");
+}
+
+}  // namespace games::morrintal

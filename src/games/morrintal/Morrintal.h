@@ -1,0 +1,100 @@
+#pragma once
+#include "core/RemoteConfig.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+#include "slots/instant/InstantGame.h"
+
+namespace play {
+class ISlotAlbumController;
+}
+
+// Morrintal, a row of cards. Each says what it pays; the player bets on one, and it turns.
+namespace games::morrintal {
+using namespace slots;
+
+struct DisabledCardsByBet {
+  float Bet = field("bet");
+  std::vector<int> DisabledIds = field("disabled_ids");
+};
+struct DisabledCardsByBetOutputParam {
+  std::vector<DisabledCardsByBet> DisabledByBet = field("disabled_by_bet");
+};
+
+class MorrintalSymbolContainer : public Component, public IPointerClick {
+ public:
+  void SetLabel(float bet);
+  void SaveNewPos(Vec2 place);  // in its row
+  void Reset();                 // face up in its row, at once
+  void Select();
+  void Deselect();
+  void SetSmallScale(bool isSmall);
+  void Hint() const { motion->Play("hint"); }
+  Routine OnPlay(bool isWin);  // turns, and shines when it has won
+  int CardId() const { return cardId; }
+  bool IsActive() const { return isSelected; }
+  bool IsMoving() const { return move.IsAlive(); }
+
+  void OnPointerClick(PointerEvent&) override { Clicked.Raise(this); }
+  Event<MorrintalSymbolContainer*> Clicked;
+
+ private:
+  void MoveTo(Vec2 place, float scale);
+  void Turn(float halves);  // an odd number shows its back
+
+  int cardId = field("cardId"), multiplayer = field("multiplier");
+  Ref<Object> body = field("body"), face = field("face"), back = field("back");
+  Ref<Text> label = field("label");
+  Ref<Image> dark = field("dark"), glow = field("glow");
+  Ref<Particles> winParticle = field("winParticle");
+  Ref<TweenAnimation> motion = field("motion");
+  float cardSelectedScale = field("cardSelectedScale", 1.5f), cardSmallScale = field("cardSmallScale", 0.92f);
+  float spinSeconds = field("spinSeconds", 0.8f);
+  Vec2 home;
+  Sequence move;
+  float turned = 0;
+  bool isSelected = false;
+};
+
+class MorrintalGame : public InstantGame {
+ public:
+  void OnCreate() override;
+  void CloseGame() override;
+  void Choose(const Json& play) override;
+
+ protected:
+  void Prepare() override;
+  void Lock(bool on) override;
+  bool IsReady() const override { return selectedSymbol && !selectedSymbol->IsMoving(); }
+  Json Input() const override { return selectedSymbol->CardId() + 1; }
+  void Show(const PlayBaseStyleGameResponse& answer) override;
+  void Leave() override;
+
+ private:
+  void OnCardClicked(MorrintalSymbolContainer* card);
+  void Select(MorrintalSymbolContainer* card);
+  void Release();
+  Routine CoTellReady();
+  Routine CoPlay(bool isWin);
+  bool CheckIsCardNew();
+  void OnBetChanged(float bet);
+  void ApplyRemoteConfigValues() { Arrange(); }
+  void Arrange();  // without the cards that the casino takes off the table at this bet
+  void RestartHint();
+  Routine CoHint();
+  void OnDisabledPlay();
+
+  std::vector<Ref<MorrintalSymbolContainer>> cards = field("cards");
+  Ref<Image> shadowObj = field("shadowObj");
+  Ref<Button> disabledPlay = field("disabledPlay");  // lies over the play button while no card is picked
+  Ref<TweenAnimation> shakeTextAnim = field("shakeTextAnim");
+  Vec2 step = field("step", Vec2{188, 0}), uprightStep = field("uprightStep", Vec2{222, 330});
+  float inactivityDelay = field("inactivityDelay", 5.0f), cardsAnimDelay = field("cardsAnimDelay", 0.3f);
+  Ref<MorrintalSymbolContainer> selectedSymbol;
+  std::set<std::pair<float, int>> newlyAddedCards;  // announced in this visit, by bet
+  Routine hint;
+  bool isLocked = false;
+};
+
+}  // namespace games::morrintal
