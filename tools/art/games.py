@@ -98,7 +98,7 @@ zarvel      sky    ruby    stage   balls
 quimbly     indigo gold    city    bulb bolt star seven | bulb
 orvenna     gold   ruby    stage   scratch
 skivvet     ruby   gold    stage   coin_toss
-cazzorin    rose   lime    forest  cherry lemon grape melon | seven:red
+cazzorin    rose   lime    stage   cherry
 velkaris    sky    gold    stage   scratch:sky
 bovarel     mint   gold    forest  scratch:mint
 parvessin   violet ruby    candy   gems

@@ -1,0 +1,174 @@
+#include "games/cazzorin/Cazzorin.h"
+
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/TweenAnimation.h"
+
+namespace games::cazzorin {
+namespace {
+
+const Component::Known<CazzorinSlotView> view("CazzorinSlotView");
+const Component::Known<CazzorinSpinService> spin("CazzorinSpinService");
+const Component::Known<PredefinedReelsSpinner> spinner("PredefinedReelsSpinner");
+const Component::Known<LastReel> feature("LastReel");
+constexpr int last = PlayCazzorinOutputParam::reels - 1;
+
+const PlayCazzorinOutputParam& Of(const LineOutput& output) { return static_cast<const PlayCazzorinOutputParam&>(output); }
+int At(const std::vector<int>& strip, int place) {
+  int length = static_cast<int>(strip.size());
+  return strip[static_cast<size_t>((place % length + length) % length)];
+}
+
+}  // namespace
+
+// ---- the answer: each win names its cells
+
+PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
+  struct Multiplied {
+    int Multiplier = field("multiplier", 1);
+  };
+  std::vector<Multiplied> lines = field("line_wins");
+  auto cell = [](int reel) { return middleRow * reels + reel; };
+  for (size_t i = 0; i < LineWins.size(); ++i) {
+    for (int reel = 0; reel < LineWins[i].Pc; ++reel) LineWins[i].WayPos.push_back(cell(reel));
+    Multiplier = std::max(Multiplier, lines[i].Multiplier);
+    IsFull |= LineWins[i].Pc == reels;
+  }
+  auto add = [this](double win, std::vector<int> cells) {
+    LineWin& one = LineWins.emplace_back(Default<LineWin>());
+    one.Win = win;
+    one.Pc = static_cast<int>(cells.size());
+    one.WayPos = std::move(cells);
+  };
+  for (const CazzorinCherryWins& win : CherryWins) {
+    std::vector<int> cells = win.CherryPositions;
+    IsFull |= cells.size() == reels || (cells.size() == reels - 1 && win.Multiplier > 1);
+    if (win.Multiplier > 1) cells.push_back(cell(last));
+    Multiplier = std::max(Multiplier, win.Multiplier);
+    add(win.Win, std::move(cells));
+  }
+  for (const ConsolationWins& win : Consolations) add(win.win, {win.position});
+  Decimal sum;
+  for (const LineWin& win : LineWins) sum = sum + Decimal(win.Win);
+  CumulWin = sum.ToDouble();
+}
+
+// ---- the reels
+
+void PredefinedReelsSpinner::SpinReels() {
+  plans.clear();
+  FlexReelsSpinner::SpinReels();
+}
+
+void PredefinedReelsSpinner::SetStops(std::vector<std::vector<int>> strips, std::vector<int> stops) {
+  plans.clear();
+  for (size_t i = 0; i < strips.size() && i < stops.size(); ++i)
+    plans.push_back({.strip = std::move(strips[i]), .start = stops[i] - 1 - symbolsBeforeStop, .rest = symbolsBeforeStop});
+}
+
+bool PredefinedReelsSpinner::MayStop(int index) {
+  if (index >= std::ssize(plans) || plans[static_cast<size_t>(index)].strip.empty()) return true;
+  Plan& plan = plans[static_cast<size_t>(index)];
+  ReelBase& reel = *ReelAt(index);
+  int newest = reel.NewlyAddedSymbolId(), next = At(plan.strip, plan.start);
+  if ((plan.waited += Time().delta) > 0.5f) return true;  // frames too long to see each symbol
+  if (!plan.joined) {
+    if ((newest == spaceSymbolId) == (next == spaceSymbolId)) return false;
+    plan.joined = true;
+    reel.MoveInSequence(plan.start);
+  } else if (newest != plan.last) {
+    --plan.rest;
+  }
+  plan.last = newest;
+  return plan.rest <= 0 || (reelState == ReelState::ForceStopping && plan.rest <= symbolsBeforeStop - 2);
+}
+
+// ---- the view
+
+void CazzorinSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  PlaySound(Localization::Instance().LanguageCode() == "ru" ? "Welcome_ru" : "Welcome_en");
+}
+
+void CazzorinSlotView::SpinReels() {
+  handleAnimation->Play("pull");
+  PlaySound("Spin_" + std::to_string(Random::Shared().Next(1, 4)));
+  LineSlotView::SpinReels();
+}
+
+void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  const LineOutputPtr* result = given.Get<LineOutputPtr>();
+  additional = result && *result ? Choose(Of(**result)) : AdditionalSpin::None;
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
+  if (!result || !*result) return;
+  std::vector<std::vector<int>> strips;
+  for (int reel = 0; reel < PlayCazzorinOutputParam::reels; ++reel) strips.push_back(Strip(StripsOf(**result), reel));
+  std::vector<int> stops = Of(**result).Stops;
+  if (additional != AdditionalSpin::None) stops[last] = firstStop;
+  dynamic_cast<PredefinedReelsSpinner&>(*reelsSpinner).SetStops(std::move(strips), std::move(stops));
+}
+
+CazzorinSlotView::AdditionalSpin CazzorinSlotView::Choose(const PlayCazzorinOutputParam& result) {
+  std::vector<int> strip = Strip(StripsOf(result), last);
+  bool isLarge = !result.CherryWins.empty() || result.CumulWin >= additionalSpinBetCondition * dataStorage->Bet();
+  if (!result.IsFull || !isLarge || strip.empty() || result.Stops.size() <= last || !Random::Shared().Chance(additionalSpinProbability)) return AdditionalSpin::None;
+  firstStop = result.Stops[last] - 1;
+  if (result.Multiplier < 2) return AdditionalSpin::Nudge;
+  auto plain = std::ranges::find(strip, result.Window[PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels]);
+  firstStop = static_cast<int>(plain - strip.begin());
+  return plain == strip.end() ? AdditionalSpin::None : AdditionalSpin::Turn;
+}
+
+std::vector<int> CazzorinSlotView::Landing(const LineOutput& output) const {
+  std::vector<int> window = output.Window;
+  if (additional == AdditionalSpin::None) return window;
+  std::vector<int> strip = Strip(StripsOf(output), last);
+  for (int row = 0; row < 3; ++row) window[static_cast<size_t>(row * PlayCazzorinOutputParam::reels + last)] = At(strip, firstStop + 1 - row);
+  return window;
+}
+
+bool CazzorinSlotView::HasAnticipation(const LineOutput& output) const {
+  size_t middle = PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels;
+  return output.Window.size() > middle + 1 && output.Window[middle] == output.Window[middle + 1] && Contains(awaited, output.Window[middle]);
+}
+
+void CazzorinSlotView::PlanStops(const LineOutput& output) {
+  if (HasAnticipation(output)) WaitFrom(last);
+}
+
+std::optional<bool> CazzorinSpinService::Anticipates(int reel) const {
+  return reel == last - 1 && dynamic_cast<CazzorinSlotView&>(*slotView).HasAnticipation(*output);
+}
+
+// ---- the last reel thinks better of it
+
+Routine LastReel::CoPlay(LineOutputPtr result) {
+  auto& view = dynamic_cast<CazzorinSlotView&>(*View());
+  if (view.Additional() == CazzorinSlotView::AdditionalSpin::None) co_return;
+  auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
+  co_await Seconds(delayOnAdditionalSymbolSpin);
+  std::vector<int> column;
+  for (size_t cell = last; cell < result->Window.size(); cell += PlayCazzorinOutputParam::reels) column.push_back(result->Window[cell]);
+  isTurning = true;
+  auto rests = [this](int) { isTurning = false; };
+  if (view.Additional() == CazzorinSlotView::AdditionalSpin::Turn) {
+    view.PlaySound("Screwup");
+    reel.ShowReelAnticipationAnimation();
+    reel.StartMoveReel();
+    co_await Seconds(turnTime);
+    reel.SetFinalSymbols(column);
+    reel.StopReel();
+    reel.MoveWinSymbols(0.45f, Curve(Ease::OutBack), rests);
+  } else {
+    reel.SetFinalSymbols({column.front()});
+    reel.StopReel();
+    reel.MoveWinSymbolsWithOffset(0.4f, Curve(Ease::OutBack), rests, reel.TemplateHeight() + reel.Padding());
+  }
+  while (isTurning) co_await NextFrame();
+  reel.SetIndexesByPosition();
+  view.ShowWindow(result->Window, {});
+  view.PlaySound("Reel_Stop", true, last);
+  view.Sounds().Stop("Screwup");
+}
+
+}  // namespace games::cazzorin

@@ -1,0 +1,91 @@
+#pragma once
+#include "play/records/SmallRecords.h"
+#include "slots/kit/LineServices.h"
+#include "slots/kit/SpinFeature.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+// Cazzorin, a fruit machine of three iron reels: real strips with gaps between their symbols, a lever, and now and then a
+// last reel that thinks better of it.
+namespace games::cazzorin {
+using namespace slots;
+
+struct CazzorinCherryWins {
+  double Win = field("win");
+  int Multiplier = field("multiplier");
+  std::vector<int> CherryPositions = field("cherry_positions");
+};
+
+struct PlayCazzorinOutputParam : LineOutput {
+  static constexpr int reels = 3, middleRow = 1;
+  std::vector<int> Stops = field("stops");  // places on the strips, of the middle cells
+  std::vector<CazzorinCherryWins> CherryWins = field("cherry_wins");
+  std::vector<ConsolationWins> Consolations = field("consolation_wins");
+  int Multiplier = 1;  // that the last reel has brought
+  bool IsFull = false;  // a whole line, or cherries that reach the last reel
+  PlayCazzorinOutputParam();
+};
+
+// Turns each reel on to its stop as the strip runs, so that symbols and gaps always alternate.
+class PredefinedReelsSpinner : public FlexReelsSpinner {
+ public:
+  void SetStops(std::vector<std::vector<int>> strips, std::vector<int> stops);
+  void SpinReels() override;
+
+ protected:
+  bool MayStop(int reel) override;
+
+ private:
+  struct Plan {
+    std::vector<int> strip;
+    int start = 0, rest = 0, last = 0;  // where it joins its strip; so many symbols until it stops; the newest one
+    bool joined = false;
+    float waited = 0;
+  };
+  int spaceSymbolId = field("spaceSymbolId");
+  int symbolsBeforeStop = field("symbolsBeforeStop", 4);
+  std::vector<Plan> plans;
+};
+
+class CazzorinSlotView : public LineSlotView {
+ public:
+  // What the last reel does after it has stopped, when there is much to win: it stood one symbol short, or it lands on a
+  // plain win first and then turns on to a multiplier.
+  enum class AdditionalSpin { None, Nudge, Turn };
+
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void SpinReels() override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  bool HasAnticipation(const LineOutput& output) const;
+  AdditionalSpin Additional() const { return additional; }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCazzorinOutputParam>(output); }
+  std::vector<int> Landing(const LineOutput& output) const override;
+  void PlanStops(const LineOutput& output) override;
+
+ private:
+  AdditionalSpin Choose(const PlayCazzorinOutputParam& result);
+
+  std::vector<int> awaited = field("awaited");  // symbols: two of them, and the last reel keeps one waiting
+  float additionalSpinBetCondition = field("additionalSpinBetCondition", 10.0f), additionalSpinProbability = field("additionalSpinProbability", 0.5f);
+  Ref<TweenAnimation> handleAnimation = field("handleAnimation");
+  AdditionalSpin additional = AdditionalSpin::None;
+  int firstStop = 0;  // of the last reel, when it has two
+};
+
+class CazzorinSpinService : public LineSpinService {
+ protected:
+  std::optional<bool> Anticipates(int reel) const override;
+};
+
+class LastReel : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override;
+
+ private:
+  float delayOnAdditionalSymbolSpin = field("delayOnAdditionalSymbolSpin", 0.45f), turnTime = field("turnTime", 1.1f);
+  bool isTurning = false;
+};
+
+}  // namespace games::cazzorin
