@@ -1,0 +1,284 @@
+#include "games/quimbly/Quimbly.h"
+
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/ScaleToFit.h"
+#include "slots/reels/ReelBase.h"
+
+namespace games::quimbly {
+namespace {
+
+const Component::Known<QuimblySlotView> view("QuimblySlotView");
+const Component::Known<QuimblyBulbSystem> bulbSystem("QuimblyBulbSystem");
+const Component::Known<BonusGameSymbolItem> symbolItem("BonusGameSymbolItem");
+const Component::Known<QuimblyBonusGame> bonusGame("QuimblyBonusGame");
+using enum SlotWinLineAnimationType;
+
+// One blink of a lamp, and how long after its neighbour it comes.
+struct Blink {
+  float in, out, idle, delay;
+};
+constexpr Blink blinks[] = {{0.5f, 0.8f, 1.8f, 0.16f}, {0.12f, 0.25f, 0.35f, 0.07f}, {0.08f, 0.12f, 0.05f, 0}, {0.1f, 0.2f, 0.1f, 0.04f}};
+
+std::vector<int> Without(const std::vector<int>& all, const std::vector<int>& these) {
+  std::vector<int> rest;
+  for (int one : all)
+    if (!Contains(these, one)) rest.push_back(one);
+  return rest;
+}
+
+}  // namespace
+
+// ---- the answer
+
+PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
+  std::vector<std::vector<int>> window = field("initial_window");
+  Window.clear();
+  for (const auto& row : window) Window.insert(Window.end(), row.begin(), row.end());
+  LineWins.clear();
+  std::vector<QuimblyWinningLine> lines = field("initial_winning_lines");
+  for (const QuimblyWinningLine& line : lines) {
+    LineWin& one = LineWins.emplace_back(Default<LineWin>());
+    one.WinningSymbol = line.Symbol;
+    one.Pc = one.CombinationDegree = line.Degree;
+    one.Win = line.Win;
+    one.WayPos = line.Cells();
+  }
+  CumulWin = (Decimal(InitialWin) + Decimal(SecondaryWin)).ToDouble();
+}
+
+void QuimblySlotView::OnCreate() {
+  LineSlotView::OnCreate();
+  Celebrates.Subscribe(this, [this](bool on) {
+    if (auto* bulbs = GetBelow<QuimblyBulbSystem>()) bulbs->ChangeState(on ? QuimblyBulbSystem::State::Win : QuimblyBulbSystem::State::Idle);
+  });
+}
+
+// A line that has won already keeps its next reels waiting.
+void QuimblySlotView::PlanStops(const LineOutput& output) {
+  int longest = 0;
+  for (const LineWin& line : output.LineWins) longest = std::max(longest, line.Pc);
+  if (longest > 3) WaitFrom(3);
+}
+
+// ---- the lamps
+
+void QuimblyBulbSystem::OnCreate() {
+  for (int i = 0; i < bulbsAmount; ++i)
+    for (float side : {-0.5f, 0.5f}) {
+      Object* one = bulb.Build(Host());
+      one->SetPosition({side * apart.x, (static_cast<float>(i) - static_cast<float>(bulbsAmount - 1) / 2) * apart.y});
+      lights.push_back(one->Child("Light")->Get<Image>());
+    }
+}
+
+void QuimblyBulbSystem::OnFrame() {
+  if (Time().game < nextChange) return;
+  nextChange = Time().game + 1.0 / 20;
+  const Blink& blink = blinks[static_cast<size_t>(state)];
+  for (size_t i = 0; i < lights.size(); ++i) {
+    double at = std::fmod(Time().game + 100 - static_cast<double>(i / 2) * blink.delay, blink.in + blink.out + blink.idle);
+    lights[i]->SetAlpha(static_cast<float>(at < blink.in ? at / blink.in : at < blink.in + blink.out ? 1 - (at - blink.in) / blink.out : 0));
+  }
+}
+
+// ---- the ring
+
+void BonusGameSymbolItem::Init(const std::string& picture) {
+  icon->SetPictureName(picture);
+  ChangeState(QuimblyBonusGameSymbolState::Default);
+}
+
+void BonusGameSymbolItem::ChangeState(QuimblyBonusGameSymbolState value) {
+  using enum QuimblyBonusGameSymbolState;
+  KillTweens(group);
+  KillTweens(trail);
+  trail->SetAlpha(0);
+  plate->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.25f : 0);
+  icon->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.75f : 0.45f);
+  FadeTo(group, value == Hidden ? 0 : 1, 0.2f);
+}
+
+void BonusGameSymbolItem::CoolDown() {
+  trail->SetAlpha(0.9f);
+  FadeTo(trail, 0, 0.45f);
+}
+
+void QuimblyBonusGame::OnCreate() {
+  const std::vector<int>& ring = around->ring;
+  int columns = ringColumns, rows = (static_cast<int>(ring.size()) - 2 * columns) / 2 + 2;
+  for (int i = 0; i < static_cast<int>(ring.size()); ++i) {
+    // Along the upper edge, down, back along the lower one, up.
+    int x = i < columns ? i : i < columns + rows - 2 ? columns - 1 : i < 2 * columns + rows - 2 ? 2 * columns + rows - 3 - i : 0;
+    int y = i < columns ? 0 : i < columns + rows - 2 ? i - columns + 1 : i < 2 * columns + rows - 2 ? rows - 1 : static_cast<int>(ring.size()) - i;
+    auto* one = item.Build<BonusGameSymbolItem>(ringRoot);
+    one->Host()->SetPosition(ringStep * Vec2{static_cast<float>(x) - static_cast<float>(columns - 1) / 2, static_cast<float>(rows - 1) / 2 - static_cast<float>(y)});
+    const SlotIcon* symbol = config->GetIcon(ring[static_cast<size_t>(i)]);
+    one->Init(symbol ? symbol->Icon : "");
+    symbols.push_back(one);
+  }
+  for (int i = 0; i < 2 * config->reelsAmount; ++i) {
+    Object* one = filler.Build(fillerRoot);
+    one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(config->reelsAmount - 1) / 2) * 138 + (i % 2 ? 30.0f : -30.0f), 0});
+    fillers.push_back(one->Child("Icon")->Get<Image>());
+  }
+  if (auto* scale = GetInParents<LineSlotView>()->ReelsSpinner() ? dynamic_cast<Component&>(*View().ReelsSpinner()).Get<ScaleToFit>() : nullptr) scale->SetSize({860, 700});
+  Reset();
+}
+
+void QuimblyBonusGame::Reset() {
+  for (const auto& one : symbols) one->ChangeState(QuimblyBonusGameSymbolState::Default);
+  cursor->SetActive(false);
+  fillerRoot->SetActive(false);
+  popup->Host()->SetActive(false);
+}
+
+void QuimblyBonusGame::DestroyGame() {
+  FreeSpinAward::DestroyGame();
+  game->sounds.Stop("Wheel_Rotation");
+  if (!symbols.empty()) Reset();
+}
+
+Routine QuimblyBonusGame::CoFeatures() {
+  Play play = std::dynamic_pointer_cast<const PlayQuimblyOutputParam>(output);
+  if (!play || play->CursorStop <= 0) co_return;
+  View().Dim(true);
+  for (int cell : play->GlowingPositions)
+    if (auto [reel, row] = View().ReelAndRow(cell); reel) reel->ShowTwin(row);
+  for (int i = 0; i < std::ssize(symbols); ++i)
+    ItemAt(i).ChangeState(Contains(play->OuterGlowingPositions, i) ? QuimblyBonusGameSymbolState::Active : QuimblyBonusGameSymbolState::Highlighted);
+  co_await CoRun(play);
+  if (play->SecondaryWin <= 0) {
+    co_await Seconds(0.5);
+  } else {
+    game->sounds.Play("Wheel_Symbol_Win");
+    PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
+    co_await Seconds(0.6);
+    for (int cell : Without(play->GlowingPositions, play->AfterstopGlowing))
+      if (auto [reel, row] = View().ReelAndRow(cell); reel) reel->HideTwin(row, true);
+    bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
+    game->sounds.Play("General_Win");
+    popup->Host()->SetActive(true);
+    co_await popup->Play("show");
+    popup->Host()->SetActive(false);
+    co_await CoWalk(false);
+    co_await CoFill(play);
+    fillerRoot->SetActive(false);
+    co_await CoWalk(true);
+    if (!play->SecondaryWinningLines.empty()) co_await CoLines(play);
+  }
+  Reset();
+  View().HideShadowAndTwins();
+}
+
+Routine QuimblyBonusGame::CoRun(Play play) {
+  co_await Seconds(timeBeforeCursor);
+  int shown = play->CursorInitial, heard = 0;
+  auto show = [&](int step) {
+    ItemAt(shown).CoolDown();
+    shown = step;
+    cursor->SetWorldPosition(ItemAt(step).Host()->WorldCenter());
+  };
+  game->sounds.Play("Wheel_Rotation_Loop");
+  cursor->SetActive(true);
+  cursor->SetAsLast();
+  show(shown);
+  for (float time = 0; time < timeBeforeSlowDown; time += Time().delta) {
+    show(static_cast<int>(Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart), time / timeBeforeSlowDown)));
+    co_await NextFrame();
+  }
+  game->sounds.Stop("Wheel_Rotation");
+  Curve slows(Ease::OutCubic);
+  for (float time = 0; time < slowDownTime; time += Time().delta) {
+    int step = static_cast<int>(std::lround(Lerp(static_cast<float>(play->CursorSlowStart), static_cast<float>(play->CursorStop), slows(time / slowDownTime))));
+    if (step != shown) {
+      show(step);
+      game->sounds.Play("Wheel_Symbol_" + std::to_string(heard = std::min(8, heard + 1)));
+    }
+    co_await NextFrame();
+  }
+  show(play->CursorStop);
+}
+
+Routine QuimblyBonusGame::CoWalk(bool appears) {
+  int count = static_cast<int>(symbols.size()), from = ringColumns / 2;
+  if (!appears) game->sounds.Play("Wheel_Rotation"), cursor->SetActive(false);
+  for (int step = 0; step <= count / 2; ++step) {
+    for (int way : {step, -step}) ItemAt(from + way + count).ChangeState(appears ? QuimblyBonusGameSymbolState::Default : QuimblyBonusGameSymbolState::Hidden);
+    co_await Seconds(delayBetweenDisappearingIcons);
+  }
+  game->sounds.Stop("Wheel_Rotation");
+}
+
+Routine QuimblyBonusGame::CoFill(Play play) {
+  const SlotIcon* symbol = config->GetIcon(play->WinningSymbol);
+  fillerRoot->SetActive(true);
+  for (const auto& one : fillers) one->SetAlpha(0);
+  for (int group = 0; group < std::min(play->Containers, config->reelsAmount); ++group) {
+    game->sounds.Play("Reel_Effect");
+    View().ReelsSpinner()->ReelAt(group)->ShowReelAnticipationAnimation();
+    for (int i : {2 * group, 2 * group + 1}) {
+      Image* one = fillers[static_cast<size_t>(i)];
+      one->SetPictureName(symbol ? symbol->Icon : "");
+      one->Host()->SetPosition({0, 0});
+      one->Host()->SetScale(0.3f);
+      FadeTo(one, 1, 0.2f);
+      ScaleTo(one->Host(), 1, fillerAnimationTime).SetEase(Ease::OutBack);
+    }
+    co_await Seconds(fillerAnimationTime);
+    View().ReelsSpinner()->ReelAt(group)->HideReelAnticipationAnimation();
+  }
+  for (int cell : Without(play->SecondaryGlowing, play->AfterstopGlowing))
+    if (auto [reel, row] = View().ReelAndRow(cell); reel) reel->FadeThroughShadow(row);
+  symbolsFinishedFlight = 0;
+  int count = static_cast<int>(play->Additions.size());
+  for (int i = 0; i < count; ++i) {  // the last two keep the player waiting
+    float pause = i > count - 3 ? waitCenterDelayMultiplier * static_cast<float>(i - count + 3) : waitCenterDelayDefault;
+    CoFly(play->Additions[static_cast<size_t>(i)].from, play->Additions[static_cast<size_t>(i)].to, play->WinningSymbol, play->FastAdditions, pause);
+    co_await Seconds(play->FastAdditions ? 0.15f : pause + delayBetweenFlyingSymbols);
+  }
+  while (symbolsFinishedFlight < count) co_await NextFrame();
+  std::vector<int> window = play->Window;
+  for (const FromTo& one : play->Additions)
+    if (one.to >= 0 && one.to < std::ssize(window)) window[static_cast<size_t>(one.to)] = play->WinningSymbol;
+  View().ShowWindow(window, {});
+}
+
+Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, float pause) {
+  auto [reel, row] = View().ReelAndRow(cell);
+  if (reel && from >= 0 && from < std::ssize(fillers)) {
+    Image* icon = fillers[static_cast<size_t>(from)];
+    icon->Host()->Parent()->SetAsLast();
+    float whole = reel->GetSymbolOnReel(row)->Host()->Size().y / icon->Host()->Size().y;
+    game->sounds.Play(isFast ? "Move_From_Center" : "Move_To_Center");
+    if (!isFast) {
+      ScaleTo(icon->Host(), 1.6f * whole, 0.35f).SetEase(Ease::OutCubic);
+      co_await MoveWorldTo(icon->Host(), fillerRoot->Parent()->WorldCenter(), 0.35f).SetEase(Ease::OutCubic);
+      co_await Seconds(pause);
+      game->sounds.Play("Move_From_Center");
+    }
+    ScaleTo(icon->Host(), whole, 0.3f).SetEase(Ease::InQuad);
+    SymbolContainer* place = reel->GetSymbolOnReel(row);
+    co_await MoveWorldTo(icon->Host(), place->Host()->WorldCenter(), 0.3f).SetEase(Ease::InQuad);
+    icon->SetAlpha(0);
+    reel->UpdateSymbolData(row, symbol);
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    game->sounds.Play("Wheel_Symbol_Win");
+  }
+  ++symbolsFinishedFlight;
+}
+
+Routine QuimblyBonusGame::CoLines(Play play) {
+  std::vector<std::vector<int>> cells;
+  std::vector<int> degrees;
+  for (const QuimblyWinningLine& line : play->SecondaryWinningLines) cells.push_back(line.Cells()), degrees.push_back(line.Degree);
+  float bet = View().DataStorage()->Bet();
+  isShowing = true;
+  View().ShowWinLines(cells, degrees, play->SecondaryWin, bet, Full, [this] { isShowing = false; });
+  while (isShowing) co_await NextFrame();
+  isShowing = true;
+  View().ShowWinAnimation(play->SecondaryWin, bet, true, [this](bool) { isShowing = false; });
+  while (isShowing) co_await NextFrame();
+}
+
+}  // namespace games::quimbly

@@ -1,0 +1,118 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "play/records/SmallRecords.h"
+#include "slots/kit/LineSlotView.h"
+
+// Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one, more
+// of that symbol fly onto the reels.
+namespace games::quimbly {
+using namespace slots;
+
+// A line names its places in the window.
+struct QuimblyWinningLine {
+  std::vector<int> Line = field("line");
+  int Symbol = field("winning_symbol"), Degree = field("combination_degree");
+  double Win = field("win");
+  std::vector<int> Cells() const { return {Line.begin(), Line.begin() + std::min<ptrdiff_t>(Degree, std::ssize(Line))}; }
+};
+
+struct PlayQuimblyOutputParam : LineOutput {
+  double InitialWin = field("initial_win"), SecondaryWin = field("secondary_win");
+  std::vector<int> GlowingPositions = field("secondary_window_initial_glowing_positions");
+  std::vector<int> OuterGlowingPositions = field("secondary_outer_glowing_positions");  // of the ring
+  // Steps of the light; whole rounds are counted on.
+  int CursorInitial = field("secondary_cursor_initial_position"), CursorSlowStart = field("secondary_cursor_slow_start_position"),
+      CursorStop = field("secondary_cursor_stop_position");
+  int WinningSymbol = field("secondary_winning_symbol");
+  int Containers = field("secondary_additional_symbol_containters_count");
+  std::vector<int> AfterstopGlowing = field("secondary_window_afterstop_glowing_positions"), SecondaryGlowing = field("secondary_window_secondary_glowing_positions");
+  std::vector<FromTo> Additions = field("additions");  // from a filler to a place in the window
+  bool FastAdditions = field("fast_additions");
+  std::vector<QuimblyWinningLine> SecondaryWinningLines = field("secondary_winning_lines");
+  PlayQuimblyOutputParam();
+  bool HasBonus() const override { return InitialWin > 0; }
+  double DeferredWin() const override { return SecondaryWin; }
+};
+
+class QuimblySlotView : public LineSlotView {
+ public:
+  void OnCreate() override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuimblyOutputParam>(output); }
+  void PlanStops(const LineOutput& output) override;
+};
+
+// Two columns of lamps. A light runs along them, quicker the more happens.
+class QuimblyBulbSystem : public Component {
+ public:
+  enum class State { Idle, Spin, SecondStrike, Win };
+  void OnCreate() override;
+  void OnFrame() override;
+  void ChangeState(State value) { state = value; }
+
+ private:
+  Template bulb = field("bulb");
+  int bulbsAmount = field("bulbsAmount", 9);
+  Vec2 apart = field("apart", Vec2{900, 50});  // the columns; the lamps in them
+  std::vector<Ref<Image>> lights;
+  State state = State::Idle;
+  double nextChange = 0;
+};
+
+enum class QuimblyBonusGameSymbolState { Default, Highlighted, Active, Hidden };
+
+class BonusGameSymbolItem : public Component {
+ public:
+  void Init(const std::string& picture);
+  void ChangeState(QuimblyBonusGameSymbolState value);
+  void CoolDown();  // the light has gone on
+
+ private:
+  Ref<Image> icon = field("icon"), plate = field("plate"), trail = field("trail");
+  Ref<CanvasGroup> group = field("group");
+};
+
+// The ring and what it brings.
+class QuimblyBonusGame : public FreeSpinAward {
+ public:
+  void OnCreate() override;
+  void DestroyGame() override;
+
+ protected:
+  Routine CoFeatures() override;
+
+ private:
+  using Play = std::shared_ptr<const PlayQuimblyOutputParam>;
+  LineSlotView& View() const { return *GetInParents<LineSlotView>(); }
+  BonusGameSymbolItem& ItemAt(int step) const { return *symbols[static_cast<size_t>(step) % symbols.size()]; }
+  void Reset();
+  Routine CoRun(Play play);            // the light, to where the casino wants it
+  Routine CoWalk(bool appears);        // the ring goes, or comes back, from one place both ways
+  Routine CoFill(Play play);           // the holders above the reels
+  Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
+  Routine CoLines(Play play);
+
+  Template item = field("item"), filler = field("filler");
+  struct Ring {
+    std::vector<int> ring = field("ring");  // symbols, from the upper left corner on
+  };
+  Asset<Ring> around = field("game");
+  int ringColumns = field("ringColumns", 16);
+  Vec2 ringStep = field("ringStep", Vec2{50, 40});
+  Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
+  Ref<QuimblyBulbSystem> bulbs = field("bulbs");
+  Ref<TweenAnimation> popup = field("popup");
+  float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f), slowDownTime = field("slowDownTime", 2.4f);
+  float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f), fillerAnimationTime = field("fillerAnimationTime", 0.35f);
+  float delayBetweenFlyingSymbols = field("delayBetweenFlyingSymbols", 0.25f), waitCenterDelayDefault = field("waitCenterDelayDefault", 0.1f), waitCenterDelayMultiplier = field("waitCenterDelayMultiplier", 0.3f);
+  std::vector<Ref<BonusGameSymbolItem>> symbols;
+  std::vector<Ref<Image>> fillers;  // two over each reel
+  int symbolsFinishedFlight = 0;
+  bool isShowing = false;
+};
+
+}  // namespace games::quimbly
