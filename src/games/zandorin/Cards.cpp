@@ -1,0 +1,128 @@
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/data/Localization.h"
+#include "games/zandorin/Zandorin.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace games::zandorin {
+namespace {
+const Component::Known<ZandorinCardsCardView> view("ZandorinCardsCardView");
+const Component::Known<ZandorinCardsGameController> known("ZandorinCardsGameController");
+constexpr float halfTurn = 0.2f;
+
+std::string Word(int card, const std::string& what) {
+  return Localization::Instance().GetTranslation("Zandorin_Id_" + std::to_string(card) + "_" + what + "_Key");
+}
+}  // namespace
+
+// ---- a card
+
+void ZandorinCardsCardView::Init(bool isEnterGameEnable) {
+  StopRoutines();
+  KillTweens(body);
+  body->SetScale(1);
+  glow->SetAlpha(0);
+  ShowSide(false);
+  enterGame->Clicked.Drop(this);
+  enterGame->Clicked.Subscribe(this, [this] { PlayGameByButton.Raise(pageIdForGame); });
+  enterGame->Host()->SetActive(isEnterGameEnable);
+  SetPlayButtonValidate(false);
+}
+
+void ZandorinCardsCardView::SetPlayButtonValidate(bool active) {
+  enterGame->SetInteractable(active && pageIdForGame != PageId::None);
+  if (auto* group = enterGame->Get<CanvasGroup>()) group->SetAlpha(pageIdForGame != PageId::None && isOpen ? 1 : 0);
+}
+
+void ZandorinCardsCardView::ShowSide(bool open) {
+  isOpen = open;
+  front->SetActive(open);
+  back->SetActive(!open);
+}
+
+Routine ZandorinCardsCardView::CoTurn(bool open) {
+  co_await ScaleTo(body, {0.02f, 1.06f}, halfTurn).SetEase(Ease::InQuad);
+  ShowSide(open);
+  co_await ScaleTo(body, {1, 1}, halfTurn).SetEase(Ease::OutBack);
+}
+
+Routine ZandorinCardsCardView::ResetCardView() {
+  if (!isOpen) co_return;
+  glow->SetAlpha(0);
+  SetPlayButtonValidate(false);
+  co_await CoTurn(false);
+}
+
+Routine ZandorinCardsCardView::ShowWinAnimation(ZandorinCardInfo card, std::string prize, std::string prediction) {
+  title->SetText(Word(card.id, "Tile"));
+  picture->SetPictureName(card.icon);
+  prizeText->SetText(prize);
+  description->SetText(prediction);
+  pageIdForGame = card.pageId;
+  co_await CoTurn(true);
+  SetPlayButtonValidate(false);
+  if (!prize.empty()) FadeTo(glow, 1, 0.3f);
+}
+
+// ---- the table
+
+void ZandorinCardsGameController::OnCreate() {
+  for (const auto& card : cards) {
+    card->Clicked.Subscribe(this, &ZandorinCardsGameController::OnCardClicked);
+    card->PlayGameByButton.Subscribe(this, &ZandorinCardsGameController::PlayNewGameFromButton);
+  }
+}
+
+void ZandorinCardsGameController::Init() {
+  StopRoutines();
+  predictionId = -1;
+  predictionText.clear();
+  picked = shown = nullptr;
+  auto* config = GetController<RemoteConfig>();
+  for (const auto& card : cards) card->Init(!config || config->GetBoolValue(RemoteConfigParam::ZandorinCardsEnterGamesEnabled));
+}
+
+void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
+  if (!isValid) return;
+  picked = card;
+  Tapped.Raise();
+}
+
+void ZandorinCardsGameController::StartGame(double prize) {
+  predictionText.clear();
+  if (!picked) picked = cards[static_cast<size_t>(Random::Shared().Next(static_cast<int>(cards.size())))];
+  CoShow(prize);
+}
+
+Routine ZandorinCardsGameController::CoShow(double prize) {
+  shown = std::exchange(picked, nullptr);
+  bool turnsBack = false;
+  for (const auto& card : cards) {
+    if (!card->IsOpen()) continue;
+    turnsBack = true;
+    card->ResetCardView();
+  }
+  if (turnsBack) {
+    PlaySound("Cards_Flip_Whoosh");
+    co_await Seconds(2 * halfTurn + 0.1);
+  }
+  int next = predictionId;
+  while (next == predictionId) next = Random::Shared().Next(static_cast<int>(cardsInfo.size()));  // never the same twice in a row
+  predictionId = next;
+  bool isWin = prize > 0;
+  if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));
+  PlaySound("Cards_Flip");
+  co_await shown->ShowWinAnimation(cardsInfo[static_cast<size_t>(predictionId)], isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "", predictionText);
+  PlaySound(isWin ? "Cards_Win" : "Cards_Lose");
+  co_await Seconds(0.5);
+  FinishCurrentGame.Raise();
+}
+
+void ZandorinCardsGameController::OnFinished(bool isAutoPlay) {
+  if (shown && !isAutoPlay) shown->SetPlayButtonValidate(true);
+}
+
+void ZandorinCardsGameController::PlayNewGameFromButton(PageId page) { shell::OpenPage(page); }
+
+}  // namespace games::zandorin

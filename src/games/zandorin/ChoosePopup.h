@@ -1,0 +1,43 @@
+#pragma once
+#include "games/zandorin/Zandorin.h"
+#include "services/popups/PopupUniversal.h"
+
+namespace games::zandorin {
+
+// One of the four, in the popup. `gameIndex` counts from 1.
+class SelectGameButton : public Component {
+ public:
+  void SetSelect(bool isSelect);
+  int gameIndex = field("gameIndex", 1);
+  Ref<Button> button = field("button");
+
+ private:
+  Ref<Image> plate = field("plate"), gameImage = field("gameImage");
+  std::string baseSprite = field("baseSprite"), selectedSprite = field("selectedSprite");
+};
+
+// Which way of telling fortunes, and how wild. The player's last choice stands there first.
+class ZandorinChoosePopup : public services::PopupUniversal {
+ public:
+  static std::vector<int> OfferedGames();  // without those that the casino has closed
+
+  void OnStart() override;
+  void Show(Vec2 showPosition, Vec2 hidePosition, services::PopupBackgroundController* background) override;
+  void OnClickOk() override;
+  void UpdateMainText(const std::string&) override {}
+  using PopupUniversal::AddButtonCallback;
+  void AddButtonCallback(int index, std::function<void(int volatility, int game)> callback) override { chosen = std::move(callback); }
+
+ private:
+  void SelectVolatility(int volatility);
+  void SelectGame(int index);
+  void OnDemoUpdated(bool demo);
+
+  std::vector<Ref<Button>> volatilityButtons = field("volatilityButtons");
+  std::vector<Ref<SelectGameButton>> gameButtons = field("gameButtons");
+  std::string selectedSprite = field("selectedSprite"), unselectedSprite = field("unselectedSprite");
+  std::function<void(int, int)> chosen;  // for this opening alone
+  int selectedVolatility = 1, selectedGame = 1;
+};
+
+}  // namespace games::zandorin

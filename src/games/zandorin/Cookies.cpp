@@ -1,0 +1,74 @@
+#include "games/zandorin/Zandorin.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace games::zandorin {
+namespace {
+const Component::Known<ZandorinCookiesCookieView> cookie("ZandorinCookiesCookieView");
+const Component::Known<ZandorinCookiesGameController> known("ZandorinCookiesGameController");
+constexpr int open = 3;
+}  // namespace
+
+void ZandorinCookiesCookieView::ChangeCookieState(int count) {
+  bool breaks = count > clicksCount;
+  clicksCount = count;
+  whole->Host()->SetActive(count < open);
+  for (Object* part : {left.Get(), right.Get(), slip.Get()}) part->SetActive(count == open);
+  if (count < open) whole->SetPictureName(states[static_cast<size_t>(count)]);
+  if (!breaks) return;
+  crumbs->Play();
+  motion->Play(count == open ? "open" : "crack");
+}
+
+void ZandorinCookiesCookieView::ShowTexts(const std::string& prize, const std::string& prediction) {
+  prizeText->SetText(prize);
+  predictionField->SetText(prediction);
+}
+
+void ZandorinCookiesGameController::OnCreate() {
+  for (const auto& one : cookies) one->Clicked.Subscribe(this, &ZandorinCookiesGameController::OnCookieClicked);
+}
+
+void ZandorinCookiesGameController::Init() {
+  picked = nullptr;
+  predictionText.clear();
+  for (const auto& one : cookies) one->ChangeCookieState(0);
+}
+
+void ZandorinCookiesGameController::ResetCookies() {
+  predictionText.clear();
+  ResetPrediction.Raise();
+  for (const auto& one : cookies)
+    if (one->ClicksCount() >= open) one->ChangeCookieState(0);
+}
+
+// The third tap starts a round; the cookie opens with what the casino says.
+void ZandorinCookiesGameController::OnCookieClicked(ZandorinCookiesCookieView* one) {
+  if (!isValid) return;
+  int count = one->ClicksCount() + 1;
+  ResetCookies();
+  if (count > open) return PlaySound("Cookie_Click_0");
+  PlaySound("Cookie_Click_" + std::to_string(std::min(count, open - 1)));
+  if (count < open) return one->ChangeCookieState(count);
+  picked = one;
+  Tapped.Raise();
+}
+
+void ZandorinCookiesGameController::StartGame(double prize) {
+  ResetCookies();
+  if (!picked) picked = cookies[static_cast<size_t>(Random::Shared().Next(static_cast<int>(cookies.size())))];
+  CoOpen(prize);
+}
+
+Routine ZandorinCookiesGameController::CoOpen(double prize) {
+  ZandorinCookiesCookieView& one = *std::exchange(picked, nullptr);
+  bool isWin = prize > 0;
+  one.ShowTexts(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "", isWin ? "" : GetRandomPrediction());
+  one.ChangeCookieState(open);
+  PlaySound("Cookie_Click_3");
+  co_await Seconds(0.5);
+  PlaySound(isWin ? "Cookies_Win" : "Cookies_Lose");
+  co_await Seconds(0.6);
+  FinishCurrentGame.Raise();
+}
+
+}  // namespace games::zandorin

@@ -1,0 +1,89 @@
+#include "games/zandorin/Zandorin.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "play/partners/SlotPopupPartners.h"
+#include "play/rules/BetWinsModels.h"
+
+namespace games::zandorin {
+namespace {
+
+const Component::Known<ZandorinGame> known("ZandorinGame");
+const bool paysByVolatility = [] {
+  RulesBetPageModelGamesMap::RegisterGame(GameName::Zandorin, [] { return std::make_shared<SimpleBetWinsModel>(); });
+  return true;
+}();
+
+bool CanShare() {
+  auto* config = GetController<RemoteConfig>();
+  return config && config->GetBoolValue(RemoteConfigParam::SetSharingPredictions) && GetController<IPredictionSharing>() &&
+         Contains(CountryContainer::Current().sharingOptions.availableTargets, ShareButtonTarget::DevicesNative);
+}
+
+}  // namespace
+
+// Two halves that go with one another: 200 of each.
+std::string ZandorinGameController::GetRandomPrediction() {
+  const auto& words = Localization::Instance();
+  Random& dice = Random::Shared();
+  return predictionText = words.GetTranslation("Zandorin_Prediction_First_Part_" + std::to_string(dice.Next(11, 211))) + " " +
+                          words.GetTranslation("Zandorin_Prediction_Second_Part_" + std::to_string(dice.Next(11, 211)));
+}
+
+void ZandorinGame::OnCreate() {
+  for (const auto& table : tables) {
+    table->FinishCurrentGame.Subscribe(this, &ZandorinGame::Finish);
+    table->Tapped.Subscribe(this, &ZandorinGame::TryPlay);
+    table->ResetPrediction.Subscribe(this, &ZandorinGame::OnReset);
+  }
+  share->Clicked.Subscribe(this, &ZandorinGame::OnShare);
+}
+
+void ZandorinGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) {
+  if (auto* own = dynamic_cast<ZandorinSlotGamePage*>(page)) {
+    type = own->SelectedGame();
+    volatility = own->SelectedVolatility();
+  }
+  InstantGame::Init(name, std::move(allowStart), elements, page);
+}
+
+void ZandorinGame::Choose(const Json& play) {
+  type = static_cast<ZandorinGameTypes>(play["game"].Int(1));
+  Prepare();
+  Lock(false);
+}
+
+void ZandorinGame::Prepare() {
+  for (const auto& table : tables) table->Host()->SetActive(table == &Table());
+  Table().Init();
+  share->Host()->SetActive(CanShare());
+  share->SetInteractable(false);
+}
+
+// A tap on the table is a tap on the play button, with all that it looks for.
+void ZandorinGame::TryPlay() { betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet()); }
+
+void ZandorinGame::OnResult(bool) {
+  Table().OnFinished(IsAutoPlay());
+  share->SetInteractable(!Table().PredictionText().empty() && !IsAutoPlay());
+}
+
+void ZandorinGame::OnShare() {
+  Analytic::Send({"mq_share_button_click", {{{"share_target", NameOf(ShareButtonTarget::DevicesNative)}}}});
+  GetController<IPredictionSharing>()->SharePrediction(icons[static_cast<size_t>(type)], Table().PredictionText(), ShareButtonTarget::DevicesNative);
+}
+
+void ZandorinGame::CloseGame() {
+  InstantGame::CloseGame();
+  PublishLastWin();
+}
+
+void ZandorinGame::Leave() {
+  for (const auto& table : tables) table->StopRoutines();
+}
+
+}  // namespace games::zandorin

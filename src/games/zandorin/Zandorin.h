@@ -1,0 +1,232 @@
+#pragma once
+#include "core/names/PageId.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+#include "play/page/GamePage.h"
+#include "slots/instant/InstantGame.h"
+
+// Zandorin tells fortunes in four ways: cookies, a magic ball, a ball that answers, and cards. What is no prize is a
+// prediction.
+namespace games::zandorin {
+using namespace slots;
+
+NAMED_ENUM(ZandorinGameTypes, Cookies = 0, MagicBall = 1, Ball = 2, Cards = 3, None = 4)
+
+// One of the four tables.
+class ZandorinGameController : public Component {
+ public:
+  virtual void Init() = 0;
+  virtual void SetValidate(bool active) {}  // what can be tapped
+  virtual void StartGame(double prize) = 0;  // shows it, and then raises `FinishCurrentGame`
+  virtual void OnFinished(bool isAutoPlay) {}
+  const std::string& PredictionText() const { return predictionText; }  // empty after a win
+
+  Event<> FinishCurrentGame;
+  Event<> Tapped;           // the player starts a round on the table
+  Event<> ResetPrediction;  // what could be shared is gone
+
+ protected:
+  std::string GetRandomPrediction();
+  void PlaySound(const std::string& name) const { game->sounds.Play(name); }
+
+  struct Game {
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  std::string predictionText;
+};
+
+class ZandorinGame : public InstantGame {
+ public:
+  void OnCreate() override;
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void CloseGame() override;
+  void Choose(const Json& play) override;
+
+ protected:
+  void Prepare() override;
+  void Lock(bool on) override { Table().SetValidate(!on); }
+  Json Input() const override { return volatility; }
+  void OnAsked() override { share->SetInteractable(false); }
+  void Show(const PlayBaseStyleGameResponse& answer) override { Table().StartGame(answer.PlayPrize); }
+  void OnResult(bool isWin) override;
+  void Leave() override;
+
+ private:
+  ZandorinGameController& Table() const { return *tables[static_cast<size_t>(type)]; }
+  void TryPlay();
+  void OnReset() { share->SetInteractable(false); }
+  void OnShare();
+
+  std::vector<Ref<ZandorinGameController>> tables = field("tables");
+  std::vector<std::string> icons = field("icons");  // of the tables, for what is shared
+  Ref<Button> share = field("share");
+  ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
+  int volatility = 1;
+};
+
+// ---- cookies: three taps break one open
+
+class ZandorinCookiesCookieView : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent&) override { Clicked.Raise(this); }
+  void ChangeCookieState(int count);  // 0: whole, 3: open
+  void ShowTexts(const std::string& prize, const std::string& prediction);
+  int ClicksCount() const { return clicksCount; }
+
+  Event<ZandorinCookiesCookieView*> Clicked;
+
+ private:
+  Ref<Image> whole = field("whole");
+  Ref<Object> left = field("left"), right = field("right"), slip = field("slip");
+  Ref<Text> prizeText = field("prizeText"), predictionField = field("predictionText");
+  Ref<Particles> crumbs = field("crumbs");
+  Ref<TweenAnimation> motion = field("motion");
+  std::vector<std::string> states = field("states");
+  int clicksCount = 0;
+};
+
+class ZandorinCookiesGameController : public ZandorinGameController {
+ public:
+  void OnCreate() override;
+  void Init() override;
+  void SetValidate(bool active) override { isValid = active; }
+  void StartGame(double prize) override;
+
+ private:
+  void OnCookieClicked(ZandorinCookiesCookieView* cookie);
+  void ResetCookies();  // those left open
+  Routine CoOpen(double prize);
+
+  std::vector<Ref<ZandorinCookiesCookieView>> cookies = field("cookies");
+  Ref<ZandorinCookiesCookieView> picked;  // nothing: chance takes one
+  bool isValid = false;
+};
+
+// ---- the magic ball and the ball that answers
+
+class ZandorinMagicBallGameController : public ZandorinGameController {
+ public:
+  void Init() override;
+  void StartGame(double prize) override;
+
+ private:
+  Routine ShowAnimation(double prize);
+  Ref<Text> prizeText = field("prizeText"), predictionField = field("predictionText");
+  Ref<Particles> particles = field("particles");
+  Ref<TweenAnimation> motion = field("motion");
+  float hideDuration = field("hideDuration", 1.0f), showAnimDuration = field("showAnimDuration", 0.8f);
+};
+
+class PixelStripParticles;
+
+class ZandorinBallGameController : public ZandorinGameController {
+ public:
+  void Init() override;
+  void StartGame(double prize) override;
+
+ private:
+  Routine ShowAnimation(double prize);
+  Ref<Text> answerText = field("answerText"), prizeText = field("prizeText");
+  Ref<CanvasGroup> texts = field("texts");
+  Ref<PixelStripParticles> particles = field("particles");
+  Ref<TweenAnimation> motion = field("motion");
+  float hideDuration = field("hideDuration", 0.3f), animDuration = field("animDuration", 1.8f);
+};
+
+// ---- cards
+
+struct ZandorinCardInfo {
+  int id = field("id");
+  std::string icon = field("icon");
+  PageId pageId = field("pageId", PageId::None);  // the game that the card leads to
+};
+
+class ZandorinCardsCardView : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent&) override { Clicked.Raise(this); }
+  void Init(bool isEnterGameEnable);
+  void SetPlayButtonValidate(bool active);
+  Routine ShowWinAnimation(ZandorinCardInfo card, std::string prize, std::string prediction);
+  Routine ResetCardView();  // turns it down again
+  bool IsOpen() const { return isOpen; }
+
+  Event<ZandorinCardsCardView*> Clicked;
+  Event<PageId> PlayGameByButton;
+
+ private:
+  Routine CoTurn(bool open);
+  void ShowSide(bool open);
+
+  Ref<Object> body = field("body"), back = field("back"), front = field("front");
+  Ref<Image> picture = field("picture"), glow = field("glow");
+  Ref<Text> title = field("title"), description = field("description"), prizeText = field("prizeText");
+  Ref<Button> enterGame = field("enterGame");
+  PageId pageIdForGame = PageId::None;
+  bool isOpen = false;
+};
+
+class ZandorinCardsGameController : public ZandorinGameController {
+ public:
+  void OnCreate() override;
+  void Init() override;
+  void SetValidate(bool active) override { isValid = active; }
+  void StartGame(double prize) override;
+  void OnFinished(bool isAutoPlay) override;
+
+ private:
+  void OnCardClicked(ZandorinCardsCardView* card);
+  void PlayNewGameFromButton(PageId page);
+  Routine CoShow(double prize);
+
+  std::vector<Ref<ZandorinCardsCardView>> cards = field("cards");
+  std::vector<ZandorinCardInfo> cardsInfo = field("cardsInfo");
+  Ref<ZandorinCardsCardView> picked, shown;
+  int predictionId = -1;
+  bool isValid = false;
+};
+
+// ---- what the balls are made of
+
+// A text on a cylinder.
+class TextBend : public Text {
+ public:
+  void Paint(Painter& painter, Area area) override;
+
+ private:
+  float radius = field("radius", 170.0f), bendAmount = field("bendAmount", 1.0f), verticalDistortion = field("verticalDistortion", 0.0f);
+  int segments = field("segments", 24);
+  std::shared_ptr<Target> drawn;
+};
+
+// Squares that fill a grid, row by row from below.
+class PixelStripParticles : public Component {
+ public:
+  void PlayEffect();
+  void StopEffect();
+
+ private:
+  Routine CoRows();
+  Ref<Particles> particles = field("particles");
+  int width = field("width", 16), height = field("height", 16);
+  float pixelSize = field("pixelSize", 10.0f), rowDelay = field("rowDelay", 0.03f), lifetime = field("lifetime", 2.0f);
+};
+
+// ---- the page: it asks what shall be played before anything opens
+
+class ZandorinSlotGamePage : public GamePage {
+ public:
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+  int SelectedVolatility() const { return selectedVolatility; }
+  ZandorinGameTypes SelectedGame() const { return static_cast<ZandorinGameTypes>(selectedGameIndex - 1); }
+
+ private:
+  Ref<services::IPopup> choice;
+  int selectedGameIndex = 2, selectedVolatility = 1;
+};
+
+}  // namespace games::zandorin

@@ -1,0 +1,3 @@
+#include "support/InstantTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Zandorin, EveryInstant, testing::Values("Zandorin"));

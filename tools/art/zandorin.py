@@ -1,0 +1,71 @@
+"""Zandorin: a tent full of stars, with cookies, two balls and eleven cards of fortune."""
+import random
+
+from kit import *
+import scenes
+import shapes
+import things
+
+W, H = scenes.W, scenes.H
+FORTUNES = {"sun": things.sun, "moon": things.moon, "star": lambda: shapes.star("gold", 56), "key": things.key, "rose": things.rose, "ship": things.ship, "crown": shapes.crown, "owl": None, "clover": things.clover, "lantern": things.lantern, "compass": things.compass}
+
+
+def cookie(cracks=0):
+    """Folded once, and bent over the edge of a cup."""
+    body = path("M-96 10C-92 -58 -40 -84 0 -84C40 -84 92 -58 96 10C98 46 70 66 44 58C22 50 10 30 0 8C-10 30 -22 50 -44 58C-70 66 -98 46 -96 10Z", "sand", 5)
+    fold = f'<path d="M0 8C-8 -20 -6 -52 0 -82" fill="none" {line(4)} opacity=".55"/>' + shine("M-84 4C-80 -44 -44 -68 -14 -72C-44 -56 -62 -30 -66 6C-68 18 -86 18 -84 4Z", .55) + "".join(circle(x, y, 3, "#C98637", 0, 'opacity=".6"') for x, y in ((-50, 20), (-36, -20), (34, -30), (58, 10), (46, 36), (-62, 40)))
+    lines = ("M-30 -74L-20 -50L-34 -34L-20 -14", "M40 -70L30 -46L46 -28L30 -6L42 14M-34 -34L-54 -26M30 -46L12 -40")
+    return body + fold + "".join(f'<path d="{d}" fill="none" {line(5)}/>' for d in lines[:cracks])
+
+
+def half(side):
+    d = "M6 62C-26 66 -62 50 -62 8C-62 -44 -24 -76 10 -82L0 -52L14 -30L-2 -6L12 20L0 40Z"
+    body = path(d, "sand", 5) + path("M10 -82L0 -52L14 -30L-2 -6L12 20L0 40L6 62L20 50L26 18L16 -6L30 -32L18 -56Z", "cream", 4) + shine("M-50 0C-48 -36 -26 -58 -8 -64C-24 -46 -32 -26 -32 0Z", .5)
+    return f'<g transform="scale({side},1)">{body}</g>'
+
+
+def sphere(stand=True):
+    base = path("M-92 128H92L118 178H-118Z", "gold", 5) + path("M-104 160H104L118 178H-118Z", "orange", 4) + circle(0, 150, 12, "ruby", 3.4) if stand else ""
+    return base + '<circle r="150" cy="-14" fill="url(#orb)" stroke="#1B0B36" stroke-width="5"/>'
+
+
+def tent():
+    extra = linear("t", [(0, "#2A0E52", 1), (.6, "#5A1E7A", 1), (1, "#240A40", 1)]) + radial("lamp", "#FFB86B", .55)
+    folds = "".join(f'<path d="M640 -60Q{x * .6 + 256:.0f} 260 {x} 720H{x + 66}Q{x * .6 + 290:.0f} 260 640 -60Z" fill="{"#7A2A9A" if i % 2 else "#3A125E"}" opacity=".38"/>' for i, x in enumerate(range(-130, 1410, 66)))
+    flags = "".join(path(f"M{x} {78 + abs(x - 640) * .03:.0f}L{x + 22} {120 + abs(x - 640) * .03:.0f}L{x + 44} {78 + abs(x - 640) * .03:.0f}Z", ("gold", "ruby", "sky", "mint")[i % 4], 2.6) for i, x in enumerate(range(8, 1270, 58)))
+    lamps = "".join(f'<circle cx="{x}" cy="250" r="150" fill="url(#lamp)"/>' + group(things.lantern(), x, 250, .8) for x in (90, 1190))
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#t)"/>' + folds + scenes.sparkles(14, 90, (0, 80, W, 560), "#FFE9B0", .9) + flags + lamps
+               + '<path d="M0 600C320 560 960 560 1280 600V720H0Z" fill="#4A1030"/><path d="M0 600C320 560 960 560 1280 600" fill="none" stroke="#FFC93C" stroke-width="5" stroke-dasharray="2 16" stroke-linecap="round" opacity=".8"/>', extra)
+
+
+def draw():
+    import creatures
+    FORTUNES["owl"] = creatures.owl
+    for i in range(3):
+        save(f"games/zandorin/cookie_{i}", svg(230, 190, lifted(cookie(i), 115, 100)))
+    save("games/zandorin/cookie_left", svg(150, 180, lifted(half(1), 84, 96)))
+    save("games/zandorin/cookie_right", svg(150, 180, lifted(half(-1), 66, 96)))
+    save("games/zandorin/slip", svg(330, 150, lifted(path("M4 14L40 8L80 15L130 9L190 15L250 9L326 14L322 136L270 142L210 136L150 142L90 136L40 142L8 136Z", "#FFFCEF", 3.4) + '<path d="M22 24H308M22 126H308" stroke="#F0325F" stroke-width="3" opacity=".35"/>')))
+    for i, d in enumerate(("M2 9L12 2L22 8L20 20L8 22Z", "M3 4L18 3L21 15L10 21L2 14Z"), 1):
+        save(f"games/zandorin/crumb_{i}", svg(24, 24, path(d, "sand", 2)))
+    orb = '<radialGradient id="orb" cx=".4" cy=".32" r=".8"><stop offset="0" stop-color="#C79BFF"/><stop offset=".5" stop-color="#6A2BC8"/><stop offset="1" stop-color="#240A5E"/></radialGradient>'
+    save("games/zandorin/sphere", svg(440, 440, lifted(sphere(), 220, 214, 1.14, 0, "soft"), orb))
+    save("games/zandorin/sphere_shine", svg(440, 440, group(shine("M-118 -34C-112 -98 -62 -134 -6 -140C-56 -118 -88 -82 -92 -30C-94 -12 -120 -14 -118 -34Z", .6) + things.oval_shine(86, 70, 12, 34, 42, .25), 220, 198, 1.14)))
+    swirl = "".join(f'<path d="M0 0C{60 + i * 6} {-40} {110} {20} {60} {90 - i * 8}C40 60 20 40 0 0Z" transform="rotate({i * 60})" fill="{("#FF9CF0", "#9BE1FF")[i % 2]}" opacity=".28"/>' for i in range(6))
+    save("games/zandorin/mist", svg(330, 330, '<filter id="f" x="-20%" y="-20%" width="140%" height="140%"><feGaussianBlur stdDeviation="12"/></filter>' + f'<g filter="url(#f)">{group(swirl, 165, 165, 1.25)}</g>'))
+    save("games/zandorin/crystal", svg(160, 160, lifted(things.crystal_ball(), 80, 80, 1.2)))
+    black = '<radialGradient id="eb" cx=".38" cy=".3" r=".85"><stop offset="0" stop-color="#5B5F8A"/><stop offset=".4" stop-color="#22243F"/><stop offset="1" stop-color="#0A0A18"/></radialGradient>'
+    save("games/zandorin/eight_ball", svg(440, 440, lifted('<circle r="190" fill="url(#eb)" stroke="#05010F" stroke-width="5"/><circle r="128" fill="#0A0A18"/><circle r="128" fill="none" stroke="#8C93C9" stroke-width="5" opacity=".7"/>', 220, 216, 1, 0, "soft"), black))
+    save("games/zandorin/eight", svg(160, 160, lifted('<circle r="62" fill="url(#eb)" stroke="#1B0B36" stroke-width="4"/>' + circle(0, -4, 32, "cream", 3) + letter("?", "violet", 50, 14, 5) + things.oval_shine(-34, -34, 7, 15, 42, .6), 80, 80, 1.1), black))
+    save("games/zandorin/die", svg(230, 210, path("M115 200L14 26H216Z", "indigo", 5) + '<path d="M115 186L30 38H200Z" fill="none" stroke="#9FB0FF" stroke-width="3" opacity=".7"/>'))
+    corner = lambda x, y: poly(ring(4, 12, 5, cx=x, cy=y), "gold", 2.6)
+    save("games/zandorin/card_back", svg(216, 352, rect(4, 3, 208, 344, 22, "gold", 4.4) + rect(15, 14, 186, 322, 14, "violet", 3.4) + rays(108, 175, 170, 16, .14, 6) + lifted(things.moon(), 108, 175, 1.1) + "".join(corner(x, y) for x in (36, 180) for y in (36, 314))))
+    save("games/zandorin/card_front", svg(216, 352, rect(4, 3, 208, 344, 22, "gold", 4.4) + rect(15, 14, 186, 322, 14, "cream", 3.4) + rect(30, 46, 156, 124, 12, "indigo", 3) + rays(108, 108, 80, 12, .16, 6)))
+    save("games/zandorin/card_icon", svg(160, 160, lifted(rect(-40, -60, 80, 118, 12, "gold", 4) + rect(-32, -52, 64, 102, 8, "violet", 3) + group(things.moon(), 0, 0, .5), 66, 82, 1, -10) + lifted(rect(-40, -60, 80, 118, 12, "gold", 4) + rect(-32, -52, 64, 102, 8, "cream", 3) + group(things.sun(), 0, 0, .46), 98, 80, 1, 10)))
+    for name, make in FORTUNES.items():
+        save("games/zandorin/fortune_" + name, svg(160, 160, lifted(make(), 80, 80, 1.1)))
+    save("games/zandorin/choice", svg(148, 176, rect(2, 2, 144, 172, 20, "cell", 0) + '<rect x="3" y="3" width="142" height="170" rx="19" fill="none" stroke="#fff" stroke-width="2" opacity=".16"/>'))
+    save("games/zandorin/choice_on", svg(148, 176, rect(2, 2, 144, 172, 20, "violet", 0) + '<rect x="4" y="4" width="140" height="168" rx="18" fill="none" stroke="#FFE38A" stroke-width="4"/>'))
+    save("games/zandorin/background", tent())
+    for kind in ("single", "vertical"):
+        save("games/zandorin/tile_" + kind, scenes.tile(kind, "violet", group(things.crystal_ball(), -8, -12, .96) + group(half(1), 30, 40, .42, 20) + group(half(-1), 74, 32, .42, -20) + group(rect(-40, -60, 80, 118, 12, "gold", 4) + rect(-32, -52, 64, 102, 8, "cream", 3) + group(things.sun(), 0, 0, .46), -66, 20, .55, -14), (), "", 5))
