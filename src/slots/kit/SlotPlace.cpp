@@ -17,7 +17,9 @@ namespace {
 class RecordedPlay : public IBetProxy, public Owner {
  public:
   explicit RecordedPlay(std::string answer) : answer(std::move(answer)) {}
-  void PlayGame(float, const Json&, bool, int) override { OnPlayGame.Raise(answer); }
+  void PlayGame(float, const Json&, bool, int) override {
+    World::Current().Later(WhileAlive(this, [this] { OnPlayGame.Raise(answer); }));
+  }
   void RecoverGame() override {}
   void ResetRequestCallback() override {}
   void FinishGame(bool, std::function<void(bool)> callback) override {
@@ -32,7 +34,7 @@ class RecordedPlay : public IBetProxy, public Owner {
 };
 
 // A game that stands alone on the screen, without lobby and casino: "Brellow", and "Brellow/line-win" plays an answer
-// of its folder. "Zarvel/fast/five" is a fast game.
+// of its folder. "Zarvel/fast/five" is a fast game; "Parvessin/play/three" begins with what the player does before.
 class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverride {
  public:
   void OnStart() override { CoShow(); }
@@ -51,9 +53,9 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     auto* panel = Host()->GetBelow<BetView>();
     auto* instant = dynamic_cast<InstantGame*>(game);
     if (!game || !panel) co_return;
-    bool isFast = answer.starts_with("fast/");
-    if (isFast) answer = answer.substr(5);
-    if (instant && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
+    bool isFast = answer.starts_with("fast/"), isPlayed = instant || answer.starts_with("play/");
+    if (isFast || answer.starts_with("play/")) answer = answer.substr(5);
+    if (isPlayed && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
     Bet bet = Default<Bet>();
     bet.amount = 1;
     panel->Init(1, {bet}, true);
@@ -66,11 +68,11 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
     co_await NextFrame();
     if (answer.empty()) co_return;
-    if (!instant) co_return PlayAnswer(answer);
-    instant->UseFastAnimation(isFast);
-    instant->Choose(ReadDataFile("games/" + folder + "/answers/" + answer + ".json").value_or(Json()));
+    if (!isPlayed) co_return PlayAnswer(answer);
+    game->UseFastAnimation(isFast);
+    if (instant) instant->Choose(ReadDataFile("games/" + folder + "/answers/" + answer + ".json").value_or(Json()));
     co_await Seconds(1);
-    instant->Play(1);
+    game->Play(1);
   }
 };
 
