@@ -30,11 +30,11 @@ TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
   table.casino->refuses = true;  // the very first one, before the game has seen any result
   table.game->Play(1);
   table.world.Run(0.3f, 0.05f);
-  table.casino->refuse();
-  table.casino->refuses = false;
+  table.Refuse();
   ASSERT_TRUE(table.Rest());
   auto window = [&] {
     std::string ids;
+    if (!table.view) return ids;  // no reels
     for (int reel = 0; reel < table.view->ReelsSpinner()->ReelsCount(); ++reel)
       for (int row = 0; row < 3; ++row) {
         const SlotIcon* symbol = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
@@ -48,10 +48,9 @@ TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
     table.casino->refuses = true;
     table.game->Play(1);
     for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
-    table.casino->refuse();
-    table.casino->refuses = false;
+    table.Refuse();
     ASSERT_TRUE(table.Rest()) << frames;
-    EXPECT_EQ(table.view->ReelsSpinner()->State(), ReelState::Stop) << frames;
+    EXPECT_TRUE(!table.view || table.view->ReelsSpinner()->State() == ReelState::Stop) << frames;
     EXPECT_EQ(window(), before) << frames;
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);

@@ -105,6 +105,11 @@ struct SlotTable : GameTable<SlotGame> {
     for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
   }
 
+  void Refuse() {  // the play, as soon as it is asked for
+    for (int i = 0; i < 4'000 && !casino->refuse; ++i) world.Step(0.05f);
+    casino->refuses = false;
+    std::exchange(casino->refuse, nullptr)();
+  }
   // Until the player may play again; false when that never comes.
   bool Round(float frame = 0.05f) {
     road.clear();

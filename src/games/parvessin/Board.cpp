@@ -1,0 +1,477 @@
+#include "games/parvessin/Board.h"
+
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "services/device/VibrationManager.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace games::parvessin {
+namespace {
+
+const Component::Known<ParvessinChip> chipComponent("ParvessinChip");
+const Component::Known<ParvessinGrid> grid("ParvessinGrid");
+const Component::Known<ParvessinInputHandler> inputHandler("ParvessinInputHandler");
+using enum ChipType;
+
+std::string Money(double sum) { return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum); }
+
+const char* SoundOf(ChipType type) { return type == Bomb ? "bomb" : type == MagicBall ? "magic_ball" : "arrows"; }
+
+}  // namespace
+
+// ---- a chip
+
+void ParvessinChip::Show(ChipType kind, std::string win) {
+  type = kind;
+  KillTweens(Host());
+  motion->StopAll();
+  Host()->SetScale(1);
+  icon->Host()->SetScale(1);
+  icon->Host()->SetRotation(0);
+  for (const Look& look : looks)
+    if (look.type == type) {
+      icon->SetPictureName(look.picture);
+      additiveImage->SetPictureName(look.picture);
+      crumbs->SetColor(look.color);
+    }
+  KillTweens(additiveImage);
+  additiveImage->SetAlpha(0);
+  label->SetText(win);
+  if (IsBooster(type)) motion->Play("idle");
+}
+
+void ParvessinChip::ShowHideAdditiveImage(bool show) { FadeTo(additiveImage, show ? 0.35f : 0, 0.3f); }
+
+void ParvessinChip::PlayBoostPayAnimation() {
+  motion->StopAll();
+  motion->Play("pay");
+}
+
+// ---- what lies where
+
+void ParvessinGrid::OnCreate() {
+  chipPool = std::make_shared<ObjectPool>(chip, chipsRoot);
+  labelPool = std::make_shared<ObjectPool>(animatedLabel, labelsRoot);
+  trailPool = std::make_shared<ObjectPool>(trail, labelsRoot);
+}
+
+ParvessinChip* ParvessinGrid::ChipAt(Cell at) const {
+  auto found = chips.find(at);
+  return found == chips.end() ? nullptr : found->second.Get();
+}
+
+Kinds ParvessinGrid::Field() const {
+  Kinds kinds{columns, rows};
+  for (const auto& [at, one] : chips) kinds.Set(at, one->Type());
+  return kinds;
+}
+
+Vec2 ParvessinGrid::PlaceOf(Cell at) const {
+  return {(static_cast<float>(at.i) - static_cast<float>(columns - 1) / 2) * cellSize, (static_cast<float>(rows - 1) / 2 - static_cast<float>(at.j)) * cellSize};
+}
+
+Cell ParvessinGrid::CellUnder(Vec2 place) const {
+  Vec2 at = chipsRoot->ToLocal(place) / cellSize;
+  return {static_cast<int>(std::floor(at.x + static_cast<float>(columns) / 2)), static_cast<int>(std::floor(static_cast<float>(rows) / 2 - at.y))};
+}
+
+ParvessinChip* ParvessinGrid::Spawn(ChipType type, Cell at, std::string win) {
+  auto* one = chipPool->Take<ParvessinChip>(chipsRoot);
+  one->Show(type, std::move(win));
+  one->iJ = at;
+  chips[at] = one;
+  return one;
+}
+
+void ParvessinGrid::PutBack(ParvessinChip* chip, float duration) { MoveTo(chip->Host(), PlaceOf(chip->iJ), duration).SetEase(Ease::OutQuad); }
+
+void ParvessinGrid::DestroyGame() {
+  StopRoutines();
+  isBonusGame = false;
+  chips.clear();
+  for (Object* root : {chipsRoot.Get(), labelsRoot.Get()})
+    for (Object* one : root->Children())
+      if (one->IsActive()) KillTweens(one), ObjectPool::Recycle(one);
+}
+
+// ---- sound and touch
+
+// The casino may have its own idea of how strong they are.
+void ParvessinGrid::Vibrate(const std::string& kind) const {
+  auto* vibration = core::GetController<services::VibrationManager>();
+  auto* remote = core::GetController<core::RemoteConfig>();
+  if (!vibration) return;
+  Json sent = remote ? remote->GetJsonValue(core::RemoteConfigParam::ParvessinVibrations) : Json();
+  const Json& values = sent["isRemoteConfig"].Bool() ? sent : game->vibrations;
+  auto value = [&](const char* what) { return static_cast<float>(values[kind + what + (isBonusGame ? "Bonus" : "")].Double()); };
+  vibration->PlayVibration(value("Amplitude"), value("Frequency"), value("Duration"));
+}
+
+// ---- chips come and go
+
+Routine ParvessinGrid::RefreshField(std::optional<Kinds> field, bool isFast) {
+  if (!isFast) {
+    refreshFx->Play();
+    PlaySound("field_refresh");
+    for (Cell at : Field().Cells()) {
+      Remove(at, false, false);
+      co_await Seconds(game->timings.DelayBetweenChipsDrop);
+    }
+    co_await Seconds(game->timings.RefreshFieldDelayAfterAllChipsRemove);
+  }
+  if (!field) field = GenerateField({columns, rows}, basic, Random::Shared());
+  std::vector<Ref<ParvessinChip>> fresh;
+  for (Cell at : field->Cells()) {
+    auto* one = Spawn((*field)[at], at);
+    one->Host()->SetPosition(PlaceOf({at.i, at.j - rows}));
+    fresh.push_back(one);
+  }
+  co_await CoDrop(std::move(fresh));
+}
+
+// The lower ones of a column fall first.
+Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
+  const ParvessinTimingsConfig& timings = game->timings;
+  std::ranges::sort(falling, [](const auto& a, const auto& b) { return std::pair(a->iJ.i, -a->iJ.j) < std::pair(b->iJ.i, -b->iJ.j); });
+  std::vector<int> sounds(8);
+  std::iota(sounds.begin(), sounds.end(), 1);
+  Random::Shared().Shuffle(sounds);
+  float delay = 0, longest = 0;
+  int column = -1;
+  for (const auto& one : falling) {
+    float duration = IsBooster(one->Type()) ? timings.PowerupDropDuration : timings.SimpleChipDropDuration;
+    bool isFirst = std::exchange(column, one->iJ.i) != one->iJ.i;
+    if (isFirst && delay > 0) delay += 3 * timings.DelayBetweenChipsDrop;
+    Tween drop = MoveTo(one->Host(), PlaceOf(one->iJ), duration).SetDelay(delay).SetEase(timings.ChipsDropCurve);
+    if (isFirst) drop.OnComplete([this, name = "chips_drop_" + std::to_string(sounds[static_cast<size_t>(column)])] { PlaySound(name); });
+    longest = std::max(longest, delay + duration);
+    delay += timings.DelayBetweenChipsDrop;
+  }
+  co_await Seconds(longest + timings.DelayAfterChipsDrop);
+}
+
+void ParvessinGrid::Remove(Cell at, bool isFast, bool hasFx) {
+  auto found = chips.find(at);
+  if (found == chips.end()) return;
+  CoRecycle(found->second, isFast);
+  if (hasFx) found->second->Burst();
+  chips.erase(found);
+  if (hasFx && !isBonusGame) OnChipsRemoved.Raise(++removedChips);
+}
+
+Routine ParvessinGrid::CoRecycle(Ref<ParvessinChip> chip, bool isFast) {
+  if (!isFast) co_await Seconds(game->timings.DelayBeforeChipsRemove);
+  ScaleTo(chip->Host(), 0.001f, isFast ? 0.05f : game->timings.ChipDownScaleDuration).SetEase(Ease::InBack);
+  co_await Seconds(1);
+  ObjectPool::Recycle(chip->Host());
+}
+
+void ParvessinGrid::CreatePowerUp(Cell at, ChipType type, std::string win) {
+  Remove(at, false);
+  ParvessinChip* one = Spawn(type, at, std::move(win));
+  one->Host()->SetPosition(PlaceOf(at));
+  one->Host()->SetScale(0);
+  ScaleTo(one->Host(), 1, game->timings.BoostsAppearDuration).SetDelay(game->timings.DelayBeforeChipsRemove).SetEase(Ease::OutBounce);
+  PlaySound(std::string("boost_appear_") + SoundOf(type));
+}
+
+// Whatever hangs over a gap falls, and new chips follow from above.
+Routine ParvessinGrid::FillEmptySpaces(Spawned symbols) {
+  co_await Seconds(game->timings.FillEmptySpacesDelay);
+  std::vector<Ref<ParvessinChip>> falling;
+  for (int i = 0; i < columns; ++i) {
+    int gaps = 0;
+    for (int j = rows - 1; j >= 0; --j) {
+      auto found = chips.find({i, j});
+      if (found == chips.end()) {
+        ++gaps;
+        continue;
+      }
+      if (gaps == 0) continue;
+      Ref<ParvessinChip> one = found->second;
+      chips.erase(found);
+      one->iJ = {i, j + gaps};
+      chips[one->iJ] = one;
+      falling.push_back(one);
+    }
+    for (int j = gaps - 1; j >= 0; --j) {
+      bool isGiven = i < std::ssize(symbols) && j < std::ssize(symbols[static_cast<size_t>(i)]);
+      ParvessinChip* one = Spawn(isGiven ? ChipOf(symbols[static_cast<size_t>(i)][static_cast<size_t>(j)]) : GetNewChipType(basic, Random::Shared()), {i, j});
+      one->Host()->SetPosition(PlaceOf({i, j - gaps}));
+      falling.push_back(one);
+    }
+  }
+  co_await CoDrop(std::move(falling));
+}
+
+// ---- the player's move
+
+void ParvessinGrid::SwapChips(Cell one, Cell other, bool isWrong) {
+  ParvessinChip *a = ChipAt(one), *b = ChipAt(other);
+  if (!a || !b) return;
+  PlaySound(isWrong ? "chips_swap_wrong" : "chips_swap");
+  Vibrate("chipSwap");
+  std::swap(chips[one], chips[other]);
+  std::swap(a->iJ, b->iJ);
+  for (ParvessinChip* chip : {b, a}) {
+    chip->Host()->SetAsLast();
+    MoveTo(chip->Host(), PlaceOf(chip->iJ), game->timings.ChipsSwapDuration).SetEase(Ease::OutBack);
+  }
+}
+
+Routine ParvessinGrid::TrySwapChips(Cell from, Cell to, std::function<bool()> isAllowed) {
+  removedChips = 0;
+  HighlightMoves(false);
+  if (!ChipAt(from) || !ChipAt(to)) co_return;
+  SwapChips(from, to, false);
+  co_await Seconds(game->timings.DelayBeforeMatchesCheckTrySwap);
+  Matches found = CheckForMatches(Field(), {to, from});
+  bool isMatch = isAllowed() && !found.runs.empty();
+  SwapTried.Raise(isMatch);
+  if (!isMatch) {
+    SwapChips(from, to, true);
+    co_await Seconds(game->timings.ChipsSwapDuration);
+    co_return;
+  }
+  for (int step = 1;; found = CheckForMatches(Field())) {
+    if (found.runs.empty()) {
+      PowerUpEffects effects = CalculatePowerUpEffects(Field(), basic, Random::Shared());
+      if (effects.powerUps.empty()) co_return;
+      co_await CoPayPowerUps(std::move(effects));
+    } else {
+      PlaySound("chips_match_" + std::to_string(std::min(step++, 8)));
+      Vibrate(found.powerUps.empty() ? "chipRemove" : "powerupCreation");
+    }
+    for (Cell at : found.toRemove)
+      if (auto powerUp = found.powerUps.find(at); powerUp != found.powerUps.end()) CreatePowerUp(at, powerUp->second);
+      else Remove(at, false);
+    co_await FillEmptySpaces({});
+  }
+}
+
+// ---- power-ups
+
+void ParvessinGrid::Fire(Cell at, const std::set<Cell>& targets) {
+  ParvessinChip* one = ChipAt(at);
+  if (!one) return;
+  one->Host()->SetAsLast();
+  one->PlayBoostPayAnimation();
+  if (one->Type() != MagicBall) return;
+  for (Cell target : targets)
+    if (ParvessinChip* hit = target == at ? nullptr : ChipAt(target)) CoFly(one->Host()->WorldCenter(), hit->Host()->WorldCenter());
+}
+
+Routine ParvessinGrid::CoFly(Vec2 from, Vec2 to) {
+  Ref<Object> one = trailPool->Take(labelsRoot);
+  one->SetWorldPosition(from);
+  co_await MoveWorldTo(one, to, game->timings.MagicBallParticlesDuration).SetEase(Ease::InOutSine);
+  ObjectPool::Recycle(one);
+}
+
+Routine ParvessinGrid::CoPayPowerUps(PowerUpEffects effects) {
+  Kinds field = Field();
+  auto has = [&](auto... types) { return std::ranges::any_of(effects.powerUps, [&](Cell at) { return ((field[at] == types) || ...); }); };
+  bool bombs = has(Bomb), lines = has(VLine, HLine), balls = has(MagicBall);
+  for (Cell at : effects.powerUps) Fire(at, effects.byMagicBalls);
+  Vibrate("powerupAction");
+  if (balls) PlaySound("boost_action_magic_ball");
+  if (bombs) PlaySound("boost_action_bomb");
+  co_await Seconds(game->timings.BoostPayDurationBase);
+  for (Cell at : effects.toRemove) Remove(at, effects.byBombs.contains(at));
+  for (Cell at : effects.powerUps)
+    if (field[at] == Bomb) Explode(at, effects.toRemove);
+  if (bombs || lines) PowerUpFired.Raise(bombs ? Bomb : VLine);
+  if (lines) PlaySound("boost_action_arrows");
+  if (bombs) co_await Seconds(game->timings.PauseAfterExplosion);
+}
+
+// The others swing out and back, the nearer the wider.
+void ParvessinGrid::Explode(Cell center, const std::set<Cell>& gone) {
+  const auto& wave = isBonusGame ? game->timings.ExplosionBonus : game->timings.Explosion;
+  for (const auto& [at, one] : chips) {
+    if (gone.contains(at) || IsBooster(one->Type())) continue;
+    Vec2 home = PlaceOf(at), way = home - PlaceOf(center);
+    float distance = way.Length(), reach = wave.strength * Lerp(wave.near, wave.far, Clamp01(distance / wave.radius));
+    if (distance < 1) continue;
+    TweenValue(one->Host(), 0, 1, wave.duration, [object = one->Host(), home, push = way * (reach / distance)](float part) {
+      object->SetPosition(home + push * ((1 - part) * std::sin(part * 2 * std::numbers::pi_v<float>)));
+    });
+  }
+}
+
+// ---- the casino's bonus game
+
+Routine ParvessinGrid::PlayBonusGame(std::shared_ptr<const PlayParvessinOutputParam> output) {
+  HighlightMoves(false);
+  isBonusGame = true;
+  co_await RefreshField(output->GetFieldFromData(), false);
+  co_await Seconds(game->timings.DelayBeforeBonusAfterRefresh);
+  for (size_t i = 0; i < output->CascadesSequence.size(); ++i) {
+    Round round(output, &output->CascadesSequence[i]);
+    for (size_t step = 0; step < round->Matches.size(); ++step) co_await CoPlayMatch(round, step, static_cast<int>(step) + 1);
+    if (!round->Boosts.empty()) co_await CoPayPowerUpsBonus(round);
+  }
+  isBonusGame = false;
+}
+
+Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
+  const ParvessinMatch& match = round->Matches[step];
+  std::map<Cell, double> wins;
+  double total = 0;
+  for (const ParvessinMatchWin& one : match.MatchWins) {
+    total += one.Win;
+    for (int place : one.Poses) wins[CellAt(place)] = 0;
+  }
+  PlaySound("chips_match_" + std::to_string(std::min(number, 8)));
+  PlaySound("coins_" + std::to_string(Random::Shared().Range(1, 4)));
+  Vibrate(match.AddedBoosts.empty() ? "chipRemove" : "powerupCreation");
+  std::vector<const ParvessinBoost*> used;  // each pays once
+  for (auto& [at, win] : wins) {
+    win = total / static_cast<double>(wins.size());
+    auto added = match.AddedBoosts.find(at);
+    if (added == match.AddedBoosts.end()) {
+      Remove(at, false);
+      continue;
+    }
+    auto boost = std::ranges::find_if(round->Boosts, [&](const ParvessinBoost& one) { return one.BoostType == added->second && !Contains(used, &one); });
+    bool pays = boost != round->Boosts.end();
+    if (pays) used.push_back(&*boost);
+    CreatePowerUp(at, added->second, pays ? Money(boost->Win) : "");
+  }
+  ShowWins(wins);
+  CoShowWin(match.CumulWin);
+  co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
+}
+
+Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
+  std::map<Cell, double> wins;
+  std::set<Cell> bombed;
+  bool bombs = false, lines = false;
+  for (const ParvessinBoost& boost : round->Boosts) {
+    std::set<Cell> cleared;
+    if (auto found = round->BoostedPositions.find(boost.Position); found != round->BoostedPositions.end())
+      for (int place : found->second) cleared.insert(CellAt(place));
+    for (Cell at : cleared) wins[at] = round->BoostedCount > 0 ? round->BoostedWin / round->BoostedCount : 0;
+    if (boost.BoostType == Bomb) bombed.insert(cleared.begin(), cleared.end());
+    (boost.BoostType == Bomb ? bombs : lines) |= boost.BoostType != MagicBall;
+    Fire(boost.Position, cleared);
+    PlaySound(std::string("boost_action_") + SoundOf(boost.BoostType));
+  }
+  for (const ParvessinBoost& boost : round->Boosts) wins[boost.Position] += boost.Win;
+  Vibrate("powerupAction");
+  co_await Seconds(game->timings.BoostPayDuration);
+  std::set<Cell> gone;
+  for (const auto& [at, win] : wins) gone.insert(at), Remove(at, bombed.contains(at));
+  for (const ParvessinBoost& boost : round->Boosts)
+    if (boost.BoostType == Bomb) Explode(boost.Position, gone);
+  if (bombs || lines) PowerUpFired.Raise(bombs ? Bomb : VLine);
+  PlaySound("coins_" + std::to_string(Random::Shared().Range(1, 4)));
+  if (bombs) co_await Seconds(game->timings.PauseAfterExplosion);
+  ShowWins(wins);
+  CoShowWin(round->CumulWin);
+  co_await FillEmptySpaces(round->SpawnedSymbolsAfterBoosts);
+}
+
+Routine ParvessinGrid::CoShowWin(double win) {
+  co_await Seconds(game->timings.DelayBeforeSetWin);
+  WinShown.Raise(win);
+}
+
+void ParvessinGrid::ShowWins(const std::map<Cell, double>& wins) {
+  for (const auto& [at, win] : wins) {
+    if (win <= 0) continue;
+    Ref<Object> label = labelPool->Take(labelsRoot);
+    label->SetPosition(PlaceOf(at));
+    label->GetBelow<Text>()->SetText(Money(win));
+    label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
+  }
+}
+
+// ---- hints
+
+void ParvessinGrid::HighlightMoves(bool on) {
+  hints.Stop();
+  for (const auto& one : std::exchange(hinted, {})) {
+    if (!one) continue;
+    KillTweens(one->Host());
+    one->Host()->SetPosition(PlaceOf(one->iJ));
+    one->ShowHideAdditiveImage(false);
+  }
+  if (on) hints = CoHighlightMoves();
+}
+
+Routine ParvessinGrid::CoHighlightMoves() {
+  while (true) {
+    co_await RealSeconds(game->timings.MovesHighlightingDelay);
+    hinted.clear();
+    auto moves = GetPossibleMoves(Field());
+    if (moves.empty()) co_return;
+    PossibleMove move = moves[static_cast<size_t>(Random::Shared().Next(static_cast<int>(moves.size())))];
+    for (auto [from, to] : {std::pair(move.Position1, move.Position2), std::pair(move.Position2, move.Position1)}) {
+      Ref<ParvessinChip> one = hinted.emplace_back(ChipAt(from));
+      one->ShowHideAdditiveImage(true);
+      PunchPosition(one->Host(), (PlaceOf(to) - PlaceOf(from)) * 0.3f, 0.9f, 4).OnComplete([one] { one->ShowHideAdditiveImage(false); });
+    }
+  }
+}
+
+// ---- a finger
+
+void ParvessinInputHandler::OnPressForDrag(PointerEvent& event) {
+  touchedChip = grid->ChipAt(grid->CellUnder(event.pressPlace));
+  neighbour = nullptr;
+  isHorizontal.reset();
+  if (!touchedChip) return;
+  grid->HighlightMoves(false);
+  grid->Vibrate("chipTouch");
+}
+
+void ParvessinInputHandler::OnDrag(PointerEvent& event) {
+  if (!touchedChip) return;
+  Vec2 total = grid->Host()->ToLocal(event.place) - grid->Host()->ToLocal(event.pressPlace);
+  if (!isHorizontal) {
+    if (total.Length() < dragThreshold) return;
+    isHorizontal = std::abs(total.x) > std::abs(total.y);
+    Dragging.Raise(true);
+  }
+  float way = *isHorizontal ? total.x : total.y;
+  Vec2 along = *isHorizontal ? Vec2{1, 0} : Vec2{0, 1};
+  Cell next = touchedChip->iJ;
+  (*isHorizontal ? next.i : next.j) += (way > 0) == *isHorizontal ? 1 : -1;  // rows count downwards
+  if (std::exchange(target, next) != next || !neighbour) {
+    if (neighbour) grid->PutBack(neighbour, 0.1f);
+    neighbour = grid->ChipAt(next);
+  }
+  touchedChip->Host()->SetAsLast();
+  if (!neighbour) {  // the edge: it gives a little, and springs back
+    touchedChip->Host()->SetPosition(grid->PlaceOf(touchedChip->iJ) + along * std::clamp(way, -30.0f, 30.0f));
+    return LetGo(0.3f);
+  }
+  touchedChip->Host()->SetPosition(grid->PlaceOf(touchedChip->iJ) + along * way);
+  neighbour->Host()->SetPosition(grid->PlaceOf(next) - along * way);
+  if (std::abs(way) > 0.95f * grid->CellSize()) Swipe();
+}
+
+void ParvessinInputHandler::OnEndDrag(PointerEvent& event) {
+  Vec2 total = grid->Host()->ToLocal(event.place) - grid->Host()->ToLocal(event.pressPlace);
+  if (neighbour && total.Length() >= minSwipeDistance) Swipe();
+  else LetGo(0.3f);
+}
+
+void ParvessinInputHandler::Swipe() {
+  Cell from = touchedChip->iJ;
+  touchedChip = neighbour = nullptr;
+  Swiped.Raise(from, target);
+}
+
+void ParvessinInputHandler::LetGo(float duration) {
+  for (Ref<ParvessinChip>* one : {&touchedChip, &neighbour})
+    if (*one) grid->PutBack(*one, duration);
+  if (touchedChip && isHorizontal) Dragging.Raise(false);
+  if (touchedChip) grid->HighlightMoves(true);
+  touchedChip = neighbour = nullptr;
+}
+
+}  // namespace games::parvessin

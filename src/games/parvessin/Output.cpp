@@ -1,0 +1,37 @@
+#include "games/parvessin/Output.h"
+
+namespace games::parvessin {
+
+// A horizontal line has a code among the symbols and another one in the records of the rounds.
+ChipType ChipOf(int code) {
+  if (code == 43) return ChipType::HLine;
+  for (const auto& [type, name] : NamesOf(ChipType{}))
+    if (static_cast<int>(type) == code) return type;
+  throw std::runtime_error("Parvessin has no symbol " + std::to_string(code));
+}
+
+ParvessinMatch::ParvessinMatch() {
+  Json appeared = raw("boosts__appeared");
+  for (const auto& [place, code] : appeared.Entries()) AddedBoosts[CellAt(std::stoi(place))] = ChipOf(static_cast<int>(code.Int()));
+}
+
+ParvessinCascadeRound::ParvessinCascadeRound() {
+  Json boosted = raw("coords__boosted_coords");
+  for (const auto& [place, cleared] : boosted.Entries()) BoostedPositions[CellAt(std::stoi(place))] = ReadValue<std::vector<int>>(cleared);
+}
+
+Kinds PlayParvessinOutputParam::GetFieldFromData() const {
+  if (std::ssize(InitialWindow) != columns * rows) throw std::runtime_error("a board of Parvessin has another size");
+  Kinds kinds{columns, rows};
+  for (int place = 0; place < columns * rows; ++place) kinds.Set(CellAt(place), ChipOf(InitialWindow[static_cast<size_t>(place)]));
+  return kinds;
+}
+
+ParvessinWinType PlayParvessinOutputParam::WinType(double threshold) const {
+  using enum ParvessinWinType;
+  if (CumulWin == 0) return Lose;
+  if (!InitialWindow.empty() && !CascadesSequence.empty()) return Bonus;
+  return BaseBet > 0 && CumulWin / static_cast<double>(BaseBet) < threshold ? CreditsLow : CreditsHigh;
+}
+
+}  // namespace games::parvessin

@@ -1,0 +1,132 @@
+#pragma once
+#include "games/parvessin/Board.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "games/parvessin/Wheel.h"
+#include "play/panel/BetView.h"
+#include "slots/game/SlotGame.h"
+#include "slots/game/SlotWinService.h"
+#include "slots/game/SpinReelsService.h"
+#include "slots/popups/SlotGamePopup.h"
+#include "slots/view/SlotView.h"
+
+// Parvessin: a board of chips that the player moves himself. The more chips a move removes, the better the wheel that the
+// casino turns for him; and some moves lead into a bonus game that the casino has played on the board.
+namespace games::parvessin {
+using namespace slots;
+
+struct ParvessinDimensions {  // so many chips earn the second wheel, and from so many on it is the third
+  std::vector<int> easy = field("easy"), hard = field("hard");
+};
+
+class ParvessinSlotView : public SlotView {
+ public:
+  using Output = std::shared_ptr<const PlayParvessinOutputParam>;
+
+  void OnCreate() override;
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void DestroyGame() override;
+  void ApplyRemoteConfigValues() override;
+  void OnRemoteValuesErrorReceived() override { ApplyRemoteConfigValues(); }
+  void UpdateDataOnRecover() override;
+  void SetInput(int input) override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override { game->sounds.Play(name, isInterruptible, reel); }
+
+  Output ReadOutput() const;
+  Routine CoShowOutcome(Output output);  // ends when everything has been shown
+  Routine CoMove(Cell from, Cell to, bool isManual);
+  Routine PlayGame();  // a move that nobody made
+  void Free();         // the board takes a move again, as soon as there is one
+  void Lock();         // until then
+  bool IsLocked() const { return isLocked; }
+  bool HasEarned() const { return hasEarned; }  // a move waits for its prize, or a bonus was bought
+
+  std::function<bool(float)> IsEnoughMoney;
+  std::function<bool()> IsAutoPlay;
+  Event<> MoveMade;  // by a finger
+
+ private:
+  Routine CoFree();
+  Routine CoSwipe(Cell from, Cell to);
+  Routine CoBonus(Output output);
+  Routine CoPopup(Ref<SlotGamePopup> popup, Param value, std::string sound);
+  Routine CoShowTutorial();
+  void OnSwapTried(bool isMatch);
+  void OnChipsRemoved(int count);
+  void OnDragging(bool isDragging);
+  void OnBetChanged(float bet);
+  void OnPowerUpFired(ChipType type);
+  void OnWinShown(double win) { dataStorage->SetWin(win); }
+  void OnGameDifficultyChanged();
+  int CheckInput(int removed);  // the wheel that so many chips earn; its bars follow
+  void ResetWheel();
+  void EnableHudButtons(bool on);
+  void ShowDifficulty(bool isFast);
+  double BigWinValue() const;
+  core::PrefsDataType Prefs() const;
+  void Report(const char* event) const;
+
+  struct Game {
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<ParvessinGrid> grid = field("grid");
+  Ref<ParvessinInputHandler> inputHandler = field("inputHandler");
+  Ref<ParvessinWheel> wheel = field("wheel");
+  Ref<CanvasGroup> wheelGroup = field("wheelGroup");
+  Ref<Image> progressBar = field("progressBar"), secondProgressBar = field("secondProgressBar");  // half a ring each
+  Ref<BetView> betView = field("betView");
+  Ref<Object> boardPivot = field("boardPivot");
+  Ref<Button> difficultySwitcher = field("difficultySwitcher");
+  Ref<TweenAnimation> difficulty = field("difficulty");  // "easy", "hard"
+  Ref<TweenAnimation> tutorial = field("tutorial");
+  Ref<SlotGamePopup> bonusStart = field("bonusStart"), bonusFinish = field("bonusFinish");
+  float loseAnimDuration = field("loseAnimDuration", 1.5f), DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 1.0f), DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
+
+  ParvessinDimensions dimensions;
+  int currentInput = 1;
+  bool isHardGameEnabled = false, isLocked = true, hasEarned = false, isShowing = false;
+  bool isStale = false;  // the board must be dealt anew
+  Routine freeing;
+};
+
+// Whoever presses play without having moved gets a move made for him.
+class ParvessinSlotGame : public SlotGame {
+ public:
+  void OnStart() override;
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Play(float bet) override;
+
+ protected:
+  void OfferPlay() override;
+  void OnGameFinished(const FinishGameResponse& response) override;
+
+ private:
+  Routine CoMoveFirst(float bet);
+  void OnMoveMade();
+  ParvessinSlotView& View() const { return dynamic_cast<ParvessinSlotView&>(*slotView); }
+
+  struct Settings {
+    float DelayBeforeAutoPlay = field("DelayBeforeAutoPlay", 1.0f);
+  };
+  Asset<Settings> settings = field("game");
+  Ref<BetView> betView = field("betView");
+  Ref<GamePage> page;
+};
+
+// Nothing turns here: with the answer its wheel or its bonus game begins.
+class ParvessinSpinService : public SpinReelsService {
+ public:
+  void OnPlayCommand(SlotStateMachineState) override {}
+  void OnPlayWithDataCommand(SlotStateMachineState state) override;
+};
+
+class ParvessinWinService : public SlotWinService {
+ public:
+  void OnFullStopCommand(SlotStateMachineState state) override;
+
+ private:
+  Routine CoShow(ParvessinSlotView::Output output);
+  ParvessinSlotView& View() const { return dynamic_cast<ParvessinSlotView&>(*slotView); }
+};
+
+}  // namespace games::parvessin

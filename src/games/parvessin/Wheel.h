@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "play/rules/RulesPages.h"
+#include "shell/widgets/PrizeWheel.h"
+#include "slots/kit/SlotSounds.h"
+
+namespace games::parvessin {
+using namespace engine;
+
+// What a wheel has on its sectors, in bets; 0 is the bonus game. The fourth multiplies what a bonus has won.
+inline constexpr int bonus = 0;
+inline constexpr std::array<std::array<int, 10>, 4> WheelPrizesByInput = {
+    {{bonus, 1, 2, 3, 5, 1, 2, 3, 5, 1}, {bonus, 1, 2, 3, 5, 10, 15, 1, 2, 3}, {bonus, 1, 2, 3, 5, 10, 15, 20, 50, 1}, {2, 3, 5, 4, 2, 3, 4, 5, 2, 3}}};
+std::vector<std::string> WheelTexts(int input, float bet);
+
+// Turns by itself beside the board, until it is asked for a prize.
+class ParvessinWheel : public Component {
+ public:
+  void OnStart() override;
+  void OnFrame() override;
+  void UpdateWheelPrizes(int input, float bet);  // while it turns to a prize: afterwards
+  Routine SpinWheel(int prize);                  // ends in any case
+  void StopWheel();
+  int Input() const { return input; }
+
+ private:
+  struct Game {
+    slots::SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<shell::PrizeWheel> wheel = field("wheel");
+  Ref<Object> disc = field("disc");
+  Ref<Image> rim = field("rim");
+  std::vector<Color> styles = field("styles");     // of the rim, for each wheel
+  float WheelSpinSpeed = field("WheelSpinSpeed", 24.0f);  // seconds a round
+  void OnLanded() { game->sounds.Play(input == 4 ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money"); }
+  int input = 1, chosen = bonus;
+  float bet = 0;
+  bool isWheelSpinning = false;
+};
+
+// The wheels on the page of the rules, one after the other.
+class ParvessinRulesWheelController : public Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  void ChangeBet(float value) { currentBet = value, UpdateWheel(); }
+  void WheelLevelIncreased() { ChangeWheelLevel(1); }
+  void WheelLevelDecreased() { ChangeWheelLevel(-1); }
+  void ChangeWheelLevel(int by);
+  void UpdateWheel();
+
+  Ref<shell::PrizeWheel> wheel = field("wheel");
+  Ref<Button> nextButton = field("nextButton"), prevButton = field("prevButton");
+  Ref<Text> counter = field("counter");
+  float currentBet = 0;
+  int currentLevel = 1;
+};
+
+}  // namespace games::parvessin

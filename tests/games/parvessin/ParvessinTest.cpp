@@ -1,0 +1,66 @@
+#include "games/parvessin/Chips.h"
+#include "support/SlotTable.h"
+
+using namespace games::parvessin;
+
+INSTANTIATE_TEST_SUITE_P(Parvessin, EverySlot, testing::Values("Parvessin"));
+
+namespace {
+
+// A board from its rows: letters are sweets, the others power-ups.
+Kinds Read(const std::vector<std::string>& rows) {
+  const std::string letters = ".ABCDEW*|-o";
+  Kinds kinds;
+  for (int j = 0; j < kinds.rows; ++j)
+    for (int i = 0; i < kinds.columns; ++i) {
+      size_t letter = letters.find(rows[static_cast<size_t>(j)][static_cast<size_t>(i)]);
+      constexpr ChipType types[] = {ChipType::None, ChipType::PicA, ChipType::PicB, ChipType::PicC, ChipType::PicD, ChipType::PicE, ChipType::Wild, ChipType::Bomb, ChipType::VLine, ChipType::HLine, ChipType::MagicBall};
+      kinds.Set({i, j}, types[letter]);
+    }
+  return kinds;
+}
+
+std::string Made(const Matches& found) {
+  std::string text = std::to_string(found.toRemove.size());
+  for (const auto& [at, type] : found.powerUps) text += " " + std::string(engine::EnumIndex::Of<ChipType>().Name(static_cast<int>(type))) + std::to_string(at.i) + std::to_string(at.j);
+  return text;
+}
+
+}  // namespace
+
+TEST(ParvessinBoard, MakesPowerUpsOfItsMatches) {
+  struct {
+    std::vector<std::string> rows;
+    std::pair<Cell, Cell> swiped;
+    const char* made;
+  } cases[] = {
+      {{"AAAAAB", "BCBCBC", "CBCBCB", "BCBCBC", "CBCBCB", "BCBCBC"}, {}, "5 MagicBall20"},
+      {{"AAABCB", "ACBCBC", "ABCBCB", "BCBCBC", "CBCBCB", "BCBCBC"}, {}, "5 Bomb00"},
+      {{"AAAABC", "BCBCCB", "CBCBBC", "BCBCCB", "CBCBBC", "BCBCCB"}, {{3, 0}, {3, 1}}, "4 VLine30"},
+      {{"ACBCBC", "ABCBCB", "ACBCBC", "ABCBCB", "BCBCBC", "CBCBCB"}, {}, "4 HLine01"},
+      {{"ADADAC", "ABABAB", "AAABCB", "BCBCAC", "CBCBCB", "BCBCBC"}, {}, "7 Bomb02 Bomb22"},
+      {{"AAWAAC", "BCBCBC", "CBCBCB", "BCBCBC", "CBCBCB", "BCBCBC"}, {}, "0"},
+  };
+  for (const auto& one : cases) EXPECT_EQ(Made(CheckForMatches(Read(one.rows), one.swiped)), one.made) << one.rows[0];
+}
+
+TEST(ParvessinBoard, KnowsItsMovesAndWhatPowerUpsClear) {
+  Kinds kinds = Read({"ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"});
+  EXPECT_TRUE(GetPossibleMoves(kinds).empty());
+  kinds.Set({1, 0}, ChipType::PicA);
+  kinds.Set({2, 1}, ChipType::PicA);  // from below it makes three
+  auto moves = GetPossibleMoves(kinds);
+  ASSERT_FALSE(moves.empty());
+  EXPECT_TRUE(std::ranges::any_of(moves, [](const auto& move) { return move.Position1 == Cell{2, 0} && move.Position2 == Cell{2, 1}; }));
+
+  engine::Random random(1);
+  auto cleared = [&](const std::vector<std::string>& rows) { return CalculatePowerUpEffects(Read(rows), 4, random).toRemove.size(); };
+  EXPECT_EQ(cleared({"*BCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}), 4);   // the corner has three neighbours
+  EXPECT_EQ(cleared({"ABCDAB", "CD|BCD", "ABCDAB", "CDAB-D", "ABCDAB", "CDABCD"}), 11);  // a column and a row
+  EXPECT_EQ(cleared({"ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}), 0);
+  for (int i = 0; i < 20; ++i) {
+    Kinds fresh = GenerateField({}, 4, random);
+    EXPECT_TRUE(CheckForMatches(fresh).runs.empty());
+    EXPECT_FALSE(GetPossibleMoves(fresh).empty());
+  }
+}
