@@ -59,3 +59,19 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
 }
+
+// Each of them is shown to its end, in slow games too, and pays what it says.
+TEST_P(EveryInstant, ShowsTheAnswersOfItsFolder) {
+  InstantTable table(GetParam());
+  for (bool isFast : {true, false}) {
+    if (!isFast && table.waitsForFinger) continue;
+    table.game->UseFastAnimation(isFast);
+    for (const Json& answer : table.choices) {
+      table.casino->games->ForceAnswer(table.casino->game, answer);
+      ASSERT_TRUE(table.Round()) << answer.Write();
+      ASSERT_TRUE(table.end) << answer.Write();
+      EXPECT_EQ(table.end->winAmount, answer["playPrize"].Double()) << answer.Write();
+      EXPECT_EQ(table.end->isWin, table.end->winAmount > 0) << answer.Write();
+    }
+  }
+}

@@ -1,3 +1,17 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Cazzorin, EverySlot, testing::Values("Cazzorin"));
+
+// Whatever the last reel does before it rests, the window and the win are those of the answer.
+TEST(Cazzorin, EndsAsItsAnswersSay) {
+  SlotTable table("Cazzorin");
+  for (const char* answer : {"lose", "almost", "lemons", "bars", "bars-and-multiplier", "two-cherries", "consolation"})
+    for (int again = 0; again < 4; ++again) {
+      table.casino->games->Force("cazzorin", answer);
+      ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
+      const auto& response = *table.game->DataStorage().PlayResponse();
+      EXPECT_EQ(table.game->DataStorage().Win(), response.PlayPrize) << answer;
+      for (int cell = 0; cell < 9; ++cell)
+        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 3)->GetSymbolInfo(cell / 3)->Id, response.Output["window"][cell].Int()) << answer << " " << cell;
+    }
+}

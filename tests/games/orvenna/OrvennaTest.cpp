@@ -1,3 +1,37 @@
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Touch.h"
+#include "games/orvenna/Orvenna.h"
 #include "support/InstantTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Tickets, EveryInstant, testing::Values("Orvenna", "Bovarel"));
+
+// A ticket opens once a finger has been everywhere on it, and the last one ends the play.
+TEST(Tickets, OpenWhereAFingerHasPassed) {
+  InstantTable table("Orvenna");
+  Object* screen = Object::New("Screen", nullptr);
+  screen->Add<engine::Canvas>();
+  table.game->Host()->SetParent(screen);
+  table.game->UseFastAnimation(false);
+  table.casino->games->Force("orvenna", "win");
+  table.Begin();
+  table.world.Run(2, 0.05f);
+  auto& touch = engine::Touch::Get();
+  int opened = 0;
+  auto tickets = table.game->GetAllBelow<games::orvenna::TicketController>();
+  for (auto* ticket : tickets) ticket->Click.Subscribe(&table.world, [&](auto*) { ++opened; });
+  for (auto* ticket : tickets) {
+    ASSERT_FALSE(table.end);
+    Vec2 middle = ticket->Host()->WorldCenter(), half = ticket->Host()->Size() / 2.2f;
+    touch.Press(middle - half);
+    for (float down = -1; down <= 1; down += 0.25f)
+      for (float across : {-1.0f, 1.0f}) {
+        touch.Move(middle + half * Vec2{across, down});
+        table.world.Step(0.05f);
+      }
+    touch.Release(middle + half);
+    table.world.Step(0.05f);
+  }
+  EXPECT_EQ(opened, 6);
+  ASSERT_TRUE(table.Rest());
+  EXPECT_EQ(table.end->winAmount, 5);
+}

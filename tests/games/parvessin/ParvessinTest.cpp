@@ -1,4 +1,5 @@
-#include "games/parvessin/Chips.h"
+#include "engine/base/Lists.h"
+#include "games/parvessin/Board.h"
 #include "support/SlotTable.h"
 
 using namespace games::parvessin;
@@ -62,5 +63,20 @@ TEST(ParvessinBoard, KnowsItsMovesAndWhatPowerUpsClear) {
     Kinds fresh = GenerateField({}, 4, random);
     EXPECT_TRUE(CheckForMatches(fresh).runs.empty());
     EXPECT_FALSE(GetPossibleMoves(fresh).empty());
+  }
+}
+
+// The casino's bonus is shown whole, pays what it says, and leaves a board that can be played on.
+TEST(Parvessin, PlaysABonusToItsEnd) {
+  SlotTable table("Parvessin");
+  auto* grid = table.game->GetBelow<ParvessinGrid>();
+  for (const char* answer : {"three", "bonus", "fifty", "bought", "lose"}) {
+    table.casino->games->Force("parvessin", answer);
+    ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
+    EXPECT_EQ(table.game->DataStorage().Win(), table.game->DataStorage().PlayResponse()->PlayPrize) << answer;
+    table.world.Run(6, 0.05f);
+    EXPECT_TRUE(grid->HasMoves()) << answer;
+    EXPECT_EQ(grid->Field().types.size(), 36) << answer;
+    EXPECT_FALSE(Contains(grid->Field().types, ChipType::None)) << answer;
   }
 }
