@@ -87,6 +87,15 @@ bool PredefinedReelsSpinner::MayStop(int index) {
 
 void CazzorinSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
+  // Each reel shows its own strip from the start.
+  constexpr int reels = PlayCazzorinOutputParam::reels;
+  std::vector<int> window(reels * 3);
+  for (int reel = 0; reel < reels; ++reel) {
+    std::vector<int> strip = Strip(game->strips.base, reel);
+    int stop = Random::Shared().Next(static_cast<int>(strip.size()));
+    for (int row = 0; row < 3; ++row) window[static_cast<size_t>(row * reels + reel)] = At(strip, stop - row);
+  }
+  ShowWindow(window, {});
   PlaySound(Localization::Instance().LanguageCode() == "ru" ? "Welcome_ru" : "Welcome_en");
 }
 

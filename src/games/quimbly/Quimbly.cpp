@@ -122,7 +122,7 @@ void QuimblyBonusGame::OnCreate() {
     one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(config->reelsAmount - 1) / 2) * 138 + (i % 2 ? 30.0f : -30.0f), 0});
     fillers.push_back(one->Child("Icon")->Get<Image>());
   }
-  if (auto* scale = GetInParents<LineSlotView>()->ReelsSpinner() ? dynamic_cast<Component&>(*View().ReelsSpinner()).Get<ScaleToFit>() : nullptr) scale->SetSize({860, 700});
+  if (auto* scale = GetInParents<LineSlotView>()->ReelsSpinner() ? dynamic_cast<Component&>(*View().ReelsSpinner()).Get<ScaleToFit>() : nullptr) scale->SetSize({930, 700});
   Reset();
 }
 

@@ -64,6 +64,11 @@ void ZandorinGame::Prepare() {
   share->SetInteractable(false);
 }
 
+const char* ZandorinGame::Music() const {
+  constexpr const char* names[] = {"Cookies_Background", "Magic_Ball_Background", "Ball_Background", "Cards_Background"};
+  return names[static_cast<size_t>(type)];
+}
+
 // A tap on the table is a tap on the play button, with all that it looks for.
 void ZandorinGame::TryPlay() { betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet()); }
 

@@ -50,6 +50,7 @@ class ZandorinGame : public InstantGame {
   void Prepare() override;
   void Lock(bool on) override { Table().SetValidate(!on); }
   Json Input() const override { return volatility; }
+  const char* Music() const override;
   void OnAsked() override { share->SetInteractable(false); }
   void Show(const PlayBaseStyleGameResponse& answer) override { Table().StartGame(answer.PlayPrize); }
   void OnResult(bool isWin) override;

@@ -12,7 +12,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   BetGame::Init(name, std::move(allowStart), elements, newPage);
   if (newPage) page = newPage;  // a reset names none
   slides = Get<TweenAnimation>();
-  PlaySound("Background");
+  PlaySound(Music());
   GameScoreChanged.Raise(0, 0, true);
   answer = Default<PlayBaseStyleGameResponse>();
   Prepare();

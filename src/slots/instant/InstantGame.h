@@ -34,6 +34,7 @@ class InstantGame : public BetGame {
   virtual void Lock(bool on) = 0;                   // what he chooses with
   virtual bool IsReady() const { return true; }     // he has chosen all that a play needs
   virtual Json Input() const { return {}; }         // what he has chosen
+  virtual const char* Music() const { return "Background"; }
   virtual void OnAsked() {}                         // the bet is on its way
   // Shows it and then calls `Finish`. What can't be shown is thrown before anything moves: the player gets his prize.
   virtual void Show(const PlayBaseStyleGameResponse& answer) = 0;

@@ -10,19 +10,20 @@ namespace slots {
 namespace {
 
 // Pay tables as the casino sends them: what the game's file pays, times the bet.
-std::vector<Bet> BetsOf(const std::string& game) {
-  auto data = ReadDataFile("games/" + game + "/game.json");
+Json Times(Json pays, double amount) {
+  if (pays.IsNumber()) return pays.Double() * amount;
+  for (Json& one : pays.Items()) one = Times(one, amount);
+  for (auto& [key, one] : pays.Entries()) one = Times(one, amount);
+  return pays;
+}
+
+std::vector<Bet> BetsOf(const Json& game) {
   std::vector<Bet> bets;
   for (float amount : {1.0f, 5.0f, 50.0f}) {
     Bet& bet = bets.emplace_back(Default<Bet>());
     bet.amount = amount;
-    bet.coeffs = Json::Object();
-    if (!data) continue;
-    for (const auto& [symbol, pays] : (*data)["pays"].Entries()) {
-      Json wins = Json::List();
-      for (const Json& times : pays.Items()) wins.Add(times.Double() * amount);
-      bet.coeffs.Set(symbol, std::move(wins));
-    }
+    bet.coeffs = Times(game.Has("coeffs") ? game["coeffs"] : game["pays"], amount);
+    if (bet.coeffs.IsNull()) bet.coeffs = Json::Object();
   }
   return bets;
 }
@@ -35,7 +36,8 @@ struct RulesOnShow : Component {
     for (auto* subPage : GetAllBelow<SlotSubPage>())
       subPage->IsMainSubPage() ? subPage->Deactivate() : subPage->Activate({});
     if (!rules) return;
-    rules->Init(GameName::Undefined, BetsOf(game), 1);
+    Json data = ReadDataFile("games/" + game + "/game.json").value_or(Json::Object());
+    rules->Init(ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined), BetsOf(data), 1);
     if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);
   }
 };
