@@ -13,7 +13,7 @@ using namespace play;
 namespace {
 
 // Taps whatever can be tapped while the casino and the line to it misbehave. What he did stands in his diary; SEED=N in
-// the environment makes him another player.
+// the environment makes him another player, GAME=Zarvel lets him begin there.
 struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
   std::string diary;
@@ -114,6 +114,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     if (line.type == LogType::Exception) faults += line.text + "\n";
   });
   ASSERT_TRUE(ArrivesInLobby());
+  if (const char* game = getenv("GAME")) shell::OpenPage(*ParseEnum<PageId>(game));
   for (int i = 0; i < 150; ++i) {
     if (Chance(12))
       Spoil();
