@@ -186,7 +186,7 @@ struct Faces {
                               {"sex", face.tried.sex},
                               {"avatar", face.tried.avatar},
                               {"user_id", visit.player->userId}});
-    if (part.empty()) visit.player->kept.Set("face", look);  // what others see
+    if (part.empty() && !face.isNew) visit.player->kept.Set("face", look);  // what others see of him
     return Json::Object({{"need_setup", face.isNew}, {"attempts", face.attempts}, {"data", look}});
   }
 };

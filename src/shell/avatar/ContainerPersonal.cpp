@@ -90,7 +90,11 @@ void ContainerPersonal::OnChangeNickname(NicknamePartType type) {
 bool ContainerPersonal::MayChange(Type type) {
   if (!currentData || Manager().IsBusy()) return false;
   Say(currentData->attempts > 0 ? "" : "AvatarNoAttempts");
-  if (currentData->attempts < 1) return false;
+  if (currentData->attempts < 1) {
+    KillTweens(amountAttempt->Host(), true);
+    PunchScale(amountAttempt->Host(), {0.12f, 0.12f}, 0.4f);
+    return false;
+  }
   Analytic::Send({"mq_contest_profile_change_avatar", {{"change_type", type}}});
   return true;
 }

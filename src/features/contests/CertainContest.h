@@ -1,0 +1,69 @@
+#pragma once
+#include "api/Asking.h"
+#include "features/contests/ContestRows.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/popups/PageDialog.h"
+#include "shell/timers/DigitalTimerAnimation.h"
+#include "shell/toppanel/InnerSubPage.h"
+
+namespace features::contests {
+
+NAMED_ENUM(CertainContestType, Archive = 0, PresetContests = 1)
+
+// A place on the board. Data: "baget", "face", "name", "score", "prize", "mine" (behind the player's own row), "prizeButton",
+// "faceButton".
+class LeaderBoardContestRow : public Component {
+ public:
+  void OnCreate() override;
+  void Set(int place, const Scoreboard& entry, const ContestPrize* won, std::optional<Color> own);
+
+ private:
+  void OnClickPrize();
+  void OnClickAvatarButton();
+  Ref<BagetsContainer> baget = field("baget");
+  Ref<ViewPersonal> face = field("face");
+  Ref<Text> name = field("name"), score = field("score");
+  Ref<ContestPrizeAmount> prize = field("prize");
+  Ref<Image> mine = field("mine");
+  Ref<Button> prizeButton = field("prizeButton"), faceButton = field("faceButton");
+  int shownPlace = 0;
+};
+
+// One contest: what it is about, how long it takes, and its board, which moves while one watches. When its time is over, it
+// stays as it ended. Data: "title", "description", "icon", "emblem", "caption", "date", "timer", "board", "boardHolder",
+// "own" (the player's row, pinned below the board while it stands further down), "prizePopup", "avatarPopup".
+class CertainContest : public InnerSubPage {
+ public:
+  void OnStart() override;
+  void Deactivate() override;
+  void Set(CurrentContestData data, CertainContestType type);
+
+  void ShowPrize(int place, Vec2 from);
+  void ShowAvatar(int place, Vec2 from);
+
+ private:
+  void Refresh();
+  void ShowTime();
+  void ShowBoard();
+  void ShowRow(LeaderBoardContestRow& row, int place, const Scoreboard& entry);
+  void OnTimeEnd();
+  const Scoreboard* EntryAt(int place) const;
+
+  Ref<Text> title = field("title"), description = field("description"), caption = field("caption"), date = field("date");
+  Ref<RemotePicture> icon = field("icon");
+  Ref<Image> emblem = field("emblem");
+  Ref<DigitalTimerAnimation> timer = field("timer");
+  Ref<RecycledList> board = field("board");
+  Ref<Object> boardHolder = field("boardHolder");
+  Ref<LeaderBoardContestRow> own = field("own");
+  Ref<PageDialog> prizePopup = field("prizePopup"), avatarPopup = field("avatarPopup");
+
+  std::optional<CurrentContestData> currentData;
+  CertainContestType type = CertainContestType::Archive;
+  std::vector<int> places;  // that the board shows
+  DateTime countsTo;
+  Question fresh{this};
+  Tween next;
+};
+
+}  // namespace features::contests

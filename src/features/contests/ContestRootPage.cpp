@@ -1,0 +1,266 @@
+#include "features/contests/ContestRootPage.h"
+
+#include "api/requests/CampaignRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Text.h"
+#include "features/contests/ContestController.h"
+#include "features/contests/ContestRows.h"
+#include "features/vip/VipDoor.h"
+#include "services/audio/AudioManager.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/notifications/MessageTarget.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/pages/PageParameter.h"
+#include "shell/popups/ReadyPopups.h"
+
+namespace features::contests {
+namespace {
+
+const Component::Known<ContestRootPage> known("ContestRootPage");
+using enum ContestsTabType;
+using Note = RecycledList::Note;
+
+std::optional<ContestsTabType> TabNamed(const std::string& name) {
+  for (auto [own, tab] : {std::pair("CONTESTS", Contests), {"MY_TROPHIES", MyTrophies}, {"PAST_CONTESTS", PastContests}})
+    if (SameIgnoringCase(own, name)) return tab;
+  return std::nullopt;
+}
+
+Request Quiet(Request request) {
+  request->ignoreErrorHandler = true;  // the list says itself that it failed
+  return request;
+}
+
+}  // namespace
+
+void ContestRootPage::OnStart() {
+  for (ContestsTabType type : {Contests, PastContests, MyTrophies}) {
+    Tab& tab = TabOf(type);
+    tab.type = type;
+    tab.button->Init(0, true);
+    tab.button->Click.Subscribe(this, [this, type](int) { OnClickTab(type); });
+    tab.list->WantsRetry.Subscribe(this, [this, type] { Ask(type); });
+  }
+  joining.waits = {overlay};
+  details.waits = {overlay};
+  profileWidget->Init([this] { containerPersonal->Open(); });
+  containerPersonal->OnClickSave.Subscribe(this, [this] { isSaving = true; });
+  containerPersonal->Closed.Subscribe(this, &ContestRootPage::OnEditorClosed);
+  if (auto* faces = GetController<ProfileAvatarManager>()) {
+    faces->OnChangeProfileAvatar.Subscribe(this, &ContestRootPage::ShowFace);
+    faces->OnChangeFailed.Subscribe(this, [this](ChangeProfileType) { isSaving = false; });
+  }
+  IPlayer::Changed.Subscribe(this, &ContestRootPage::Forget);
+}
+
+// What one player saw is nothing to the next.
+void ContestRootPage::Forget() {
+  currentData.reset(), waiting.reset(), archive.clear(), wins.clear();
+  for (ContestsTabType type : {Contests, PastContests, MyTrophies}) TabOf(type).list->Show(0, {});
+  trophiesContestsTab.button->Host()->SetActive(false);
+  profileWidget->SetActiveWidget(false);
+}
+
+// ---- coming and going
+
+ContestRootPage::Wish ContestRootPage::ReadWish(const Param& param) {
+  if (const auto* tab = param.Get<ContestsTabType>()) return {*tab};
+  PageParameter text(param);
+  // A record: its first value is the tab, its second the contest, whatever they are called.
+  std::string name = text.record.IsObject() ? "" : text.type, id;
+  const auto& entries = text.record.Entries();
+  if (!entries.empty()) name = entries[0].second.Text();
+  if (entries.size() > 1) id = entries[1].second.Text();
+  if (auto tab = TabNamed(name)) return {*tab, ParseWhole(id).value_or(0)};
+  auto target = ContestTarget(name);
+  if (target == "trophies") return {MyTrophies};
+  if (target == "how_to_get") return {.rules = true};
+  if (target) return {target->starts_with("archive") ? PastContests : Contests, *ParseWhole(Split(*target, "-")[1])};
+  if (!name.empty()) LogError("Unknown Contest type: " + name);
+  return {};
+}
+
+void ContestRootPage::Activate(const Param& param) {
+  DefaultPage::Activate(param);
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+  wish = ReadWish(param);
+  trophiesContestsTab.button->Host()->SetActive(currentData && currentData->hasWins);
+  SelectTab(wish.tab);
+  if (wish.tab != Contests) Ask(Contests);  // it also says who the player is, and whether he has won anything
+  Ask(wish.tab);
+  if (!wish.rules) return;
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::Rules);
+}
+
+void ContestRootPage::Deactivate() {
+  DefaultPage::Deactivate();
+  for (Question* question : {&smallContests, &pastContests, &trophies, &details}) question->LetGo();
+  wish = {};
+  waiting.reset();
+}
+
+ContestRootPage::Tab& ContestRootPage::TabOf(ContestsTabType type) {
+  return type == PastContests ? pastContestTab : type == MyTrophies ? trophiesContestsTab : presetContestTab;
+}
+
+void ContestRootPage::OnClickTab(ContestsTabType type) {
+  if (type == currentTabType) return;
+  wish = {};
+  SelectTab(type);
+  Ask(type);
+}
+
+void ContestRootPage::SelectTab(ContestsTabType type) {
+  currentTabType = type;
+  for (ContestsTabType one : {Contests, PastContests, MyTrophies}) {
+    TabOf(one).button->Select(one == type);
+    TabOf(one).list->GetInParents<Canvas>()->SetEnabled(one == type);
+  }
+}
+
+// ---- the lists
+
+void ContestRootPage::Ask(ContestsTabType type) {
+  Tab& tab = TabOf(type);
+  if (!tab.list->Count()) tab.list->ShowNote(Note::Loading);
+  std::string token = CurrentToken();
+  if (type == Contests)
+    smallContests.Ask(Quiet(CampaignRequests::GetSmallContests(token)), [this](const ReqEvtArgs& a) { GetSmallContests(a); });
+  if (type == PastContests)
+    pastContests.Ask(Quiet(CampaignRequests::PostContestsUrlPart(token, "/archive")), [this](const ReqEvtArgs& a) { GetArchive(a); });
+  if (type == MyTrophies)
+    trophies.Ask(Quiet(CampaignRequests::PostContestsUrlPart(token, "/wins")), [this](const ReqEvtArgs& a) { GetTrophies(a); });
+}
+
+bool ContestRootPage::Answered(const Tab& tab, const ReqEvtArgs& answer, size_t entries) {
+  bool came = answer.IsSuccessResponse();
+  tab.list->ShowNote(!came ? Note::Failed : entries ? Note::None : Note::Empty);
+  if (!came && wish.tab == tab.type) {
+    wish = {};
+    GetController<ContestController>()->Arrived();
+  }
+  return came;
+}
+
+void ContestRootPage::GetSmallContests(const ReqEvtArgs& answer) {
+  auto data = ReadRecord<SmallContestsData>(answer.parsedContent);
+  if (!Answered(presetContestTab, answer, data.smallContestDatas.size())) return;
+  currentData = std::move(data);
+  Analytic::Send({"mq_contest_open_contest"});
+  trophiesContestsTab.button->Host()->SetActive(currentData->hasWins || currentTabType == MyTrophies);
+  ShowSmallContests();
+  profileWidget->SetWidgetFromData(currentData->profileSettingsData.avatarData);
+  FollowWish(Contests, currentData->smallContestDatas);
+}
+
+void ContestRootPage::ShowSmallContests() {
+  presetContestTab.list->Show(currentData->smallContestDatas.size(), [this](Object& row, int index) {
+    row.Get<PresetContestBillet>()->Set(currentData->smallContestDatas[static_cast<size_t>(index)]);
+  });
+}
+
+void ContestRootPage::GetArchive(const ReqEvtArgs& answer) {
+  auto contests = ReadValue<std::vector<SmallContestData>>(answer.parsedContent["contests"]);
+  if (!Answered(pastContestTab, answer, contests.size())) return;
+  archive = std::move(contests);
+  Analytic::Send({"mq_contest_open_contestArchive"});
+  pastContestTab.list->Show(archive.size(), [this](Object& row, int index) {
+    row.Get<PastContestBillet>()->Set(archive[static_cast<size_t>(index)]);
+  });
+  FollowWish(PastContests, archive);
+}
+
+void ContestRootPage::GetTrophies(const ReqEvtArgs& answer) {
+  auto prizes = ReadValue<std::vector<ContestTrophies>>(answer.parsedContent["prizes"]);
+  if (!Answered(trophiesContestsTab, answer, prizes.size())) return;
+  wins = std::move(prizes);
+  Analytic::Send({"mq_contest_open_contestWins"});
+  trophiesContestsTab.list->Show(wins.size(), [this](Object& row, int index) {
+    row.Get<TrophiesContestRow>()->Set(wins[static_cast<size_t>(index)]);
+  });
+  bool isWished = wish.tab == MyTrophies;
+  wish = {};
+  GetController<ContestController>()->Arrived();
+  trophiesContestsTab.button->Host()->SetActive(!wins.empty());
+  if (isWished && wins.empty()) OnClickTab(Contests);
+}
+
+void ContestRootPage::FollowWish(ContestsTabType type, const std::vector<SmallContestData>& contests) {
+  if (wish.tab != type) return;
+  long long id = std::exchange(wish, {}).id;
+  GetController<ContestController>()->Arrived();
+  if (!id) return;
+  auto found = std::ranges::find(contests, id, &SmallContestData::Id);
+  if (found == contests.end()) return LogError("Can't Find data by ID " + std::to_string(id));
+  type == PastContests ? OnClickComeArchive(*found) : OnClickCome(*found);
+}
+
+// ---- into a contest
+
+void ContestRootPage::OnClickCome(const SmallContestData& contest) {
+  if (currentData && currentData->profileSettingsData.needSetup) {
+    waiting = contest;
+    isSaving = false;
+    return containerPersonal->Open();
+  }
+  if (contest.participate) return GetContest(contest, CertainContestType::PresetContests);
+  if (contest.VipStatuses.empty() || IsAmong(contest.VipStatuses)) return Join(contest);
+  ShowVipPopup(ShownStatus(contest.VipStatuses));
+}
+
+void ContestRootPage::OnClickComeArchive(const SmallContestData& contest) {
+  GetContest(contest, CertainContestType::Archive);
+}
+
+// He has seen how others will see him; only a saved face counts.
+void ContestRootPage::OnEditorClosed() {
+  auto contest = std::exchange(waiting, {});
+  if (!std::exchange(isSaving, false) || !currentData) return;
+  currentData->profileSettingsData.needSetup = false;
+  if (contest) OnClickCome(*contest);
+}
+
+void ContestRootPage::ShowFace(const ProfileSettingsData& settings, ChangeProfileType type) {
+  using enum ChangeProfileType;
+  if (type == GetProfile || type == SaveAvatar || type == SaveAvatarEmpty) profileWidget->SetWidgetFromData(settings.avatarData);
+}
+
+void ContestRootPage::Join(const SmallContestData& contest) {
+  std::string token = CurrentToken(), members = "/" + std::to_string(contest.Id) + "/members";
+  joining.Send(
+      CampaignRequests::PUTContestsUrlPart(token, members),
+      [this, contest](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Joined(contest) : TellRefusal(answer); },
+      CampaignRequests::GetSmallContests(token), [this, contest](const ReqEvtArgs& list) {
+        auto data = ReadRecord<SmallContestsData>(list.parsedContent);
+        auto found = std::ranges::find(data.smallContestDatas, contest.Id, &SmallContestData::Id);
+        bool isIn = list.IsSuccessResponse() && found != data.smallContestDatas.end() && found->participate;
+        isIn ? Joined(contest) : TellRefusal(list);
+      });
+}
+
+void ContestRootPage::Joined(const SmallContestData& contest) {
+  Analytic::Send({"mq_contest_join_ID", {{{"ID_Contest", contest.Id}}}});
+  GetController<ContestController>()->OnJoinToContest.Raise();
+  SmallContestData own = contest;
+  own.participate = true;
+  if (currentData) {
+    for (SmallContestData& one : currentData->smallContestDatas)
+      if (one.Id == own.Id) one.participate = true;
+    ShowSmallContests();
+  }
+  if (isActive) GetContest(own, CertainContestType::PresetContests);
+}
+
+void ContestRootPage::GetContest(const SmallContestData& contest, CertainContestType type) {
+  details.Ask(CampaignRequests::PostContestsUrlPart(CurrentToken(), "/" + std::to_string(contest.Id)),
+              [this, type](const ReqEvtArgs& answer) {
+                if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+                certainContest->Set(ReadRecord<CurrentContestData>(answer.parsedContent), type);
+                if (auto* navigator = GetController<IPageNavigator>())
+                  navigator->TryActivateSubPage(SubPageId::FeatureVariant);
+              });
+}
+
+}  // namespace features::contests

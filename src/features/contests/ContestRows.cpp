@@ -1,0 +1,116 @@
+#include "features/contests/ContestRows.h"
+
+#include "engine/data/Localization.h"
+#include "features/contests/ContestRootPage.h"
+#include "features/vip/VipDoor.h"
+#include "features/vip/VipLooks.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/TimeLib.h"
+
+namespace features::contests {
+namespace {
+
+const Component::Known<PresetContestBillet> present("PresetContestBillet");
+const Component::Known<PastContestBillet> past("PastContestBillet");
+const Component::Known<BagetsContainer> baget("BagetsContainer");
+const Component::Known<ContestPrizeAmount> prizeAmount("ContestPrizeAmount");
+const Component::Known<TrophiesContestRow> trophy("TrophiesContestRow");
+
+}  // namespace
+
+std::string PlaceText(double place, double points) {
+  const Localization& words = Localization::Instance();
+  if (place < 1) return words.GetTranslation("ContestsNoPlace");
+  const auto& numbers = NumberFormatHelper::Instance();
+  return Format(words.GetTranslation("ContestsPlace"), numbers.GetCurrencyOptionalFormat(place),
+                numbers.GetCurrencyOptionalFormat(points));
+}
+
+// ---- present
+
+void PresetContestBillet::OnCreate() {
+  join->Clicked.Subscribe(this, &PresetContestBillet::OnClick);
+  open->Clicked.Subscribe(this, &PresetContestBillet::OnClick);
+  dayCount->Completed.Subscribe(this, &PresetContestBillet::ShowTime);
+}
+
+void PresetContestBillet::OnClick() {
+  if (auto* page = GetInParents<ContestRootPage>(); page && currentData) page->OnClickCome(*currentData);
+}
+
+void PresetContestBillet::Set(const SmallContestData& contest) {
+  currentData = contest;
+  VipStatus status = ShownStatus(contest.VipStatuses);
+  const ContestLook& look = LookOf(status);
+  card->SetGradient(look.card[0], look.card[1], true);
+  emblem->Host()->SetActive(status != VipStatus::None);
+  if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+  title->SetText(contest.Title);
+  icon->Show(contest.IconUrl);
+  open->SetInteractable(contest.participate);
+  ShowTime();
+}
+
+void PresetContestBillet::ShowTime() {
+  bool isOver = Now() >= currentData->DateEnd, hasStarted = Now() >= currentData->DateStart;
+  caption->SetTerm(isOver ? "ContestsOver" : hasStarted ? "ContestsEndsIn" : "ContestsStartsIn");
+  if (isOver)
+    dayCount->Hide();
+  else
+    dayCount->Show(hasStarted ? currentData->DateEnd : currentData->DateStart);
+  ShowState();
+}
+
+void PresetContestBillet::ShowState() {
+  bool hasStarted = Now() >= currentData->DateStart;
+  join->Host()->SetActive(!currentData->participate);
+  joined->Host()->SetActive(currentData->participate);
+  place->Host()->SetActive(currentData->participate && hasStarted);
+  place->SetText(PlaceText(currentData->place, currentData->points));
+}
+
+// ---- past
+
+void PastContestBillet::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &PastContestBillet::OnClick); }
+
+void PastContestBillet::OnClick() {
+  if (auto* page = GetInParents<ContestRootPage>(); page && currentData) page->OnClickComeArchive(*currentData);
+}
+
+void PastContestBillet::Set(const SmallContestData& contest) {
+  currentData = contest;
+  title->SetText(contest.Title);
+  date->SetText(DayAndMonth(contest.DateEnd));
+  place->SetText(PlaceText(contest.place, contest.points));
+  icon->Show(contest.IconUrl);
+  icon->SetGrey(true);
+}
+
+// ---- prizes
+
+void BagetsContainer::Set(long long place, bool hasPrize) {
+  constexpr const char* colors[][2] = {{"#7A6A9E", "#54467A"}, {"#FFF0A8", "#E08A0B"}, {"#F4F7FF", "#8E9BB5"}, {"#F0B890", "#A85F32"}};
+  const auto& [top, bottom] = colors[hasPrize ? std::clamp(place, 1LL, 3LL) : 0];
+  plate->SetGradient(Color::Parse(top), Color::Parse(bottom));
+  number->SetText(std::to_string(place));
+  number->SetColor(Color::Parse(hasPrize ? "#2B0F57" : "#FFFFFF"));
+}
+
+void ContestPrizeAmount::Set(const ContestPrize* prize) {
+  Host()->SetActive(prize != nullptr);
+  if (!prize) return;
+  picture->Show(prize->ImageUrl);
+  std::string text = PrizeAmount(prize->Amount, prize->PrizeType);
+  amount->SetText(text);
+  amount->Host()->SetActive(!text.empty());
+}
+
+void TrophiesContestRow::Set(const ContestTrophies& trophy) {
+  baget->Set(trophy.PlaceContest, true);
+  date->SetText(trophy.Date.Text("dd.MM.yyyy"));
+  contest->SetText(trophy.NameContest);
+  prizeName->SetText(trophy.Prize.Title);
+  prize->Set(&trophy.Prize);
+}
+
+}  // namespace features::contests

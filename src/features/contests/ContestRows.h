@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "features/contests/ContestData.h"
+#include "features/contests/ContestLooks.h"
+#include "shell/avatar/ViewPersonal.h"
+#include "shell/widgets/RemotePicture.h"
+
+// The rows of the lists of contests.
+namespace features::contests {
+
+// A contest that runs or is announced, in the colours of the status that it is for. Data: "card", "emblem", "icon",
+// "title", "caption" (what the time left is until), "dayCount", "place", "joined", "join" and "open" (buttons).
+class PresetContestBillet : public Component {
+ public:
+  void OnCreate() override;
+  void Set(const SmallContestData& contest);
+
+ private:
+  void OnClick();
+  void ShowTime();
+  void ShowState();
+  Ref<Image> card = field("card"), emblem = field("emblem");
+  Ref<RemotePicture> icon = field("icon");
+  Ref<Text> title = field("title"), caption = field("caption"), place = field("place"), joined = field("joined");
+  Ref<DayCount> dayCount = field("dayCount");
+  Ref<Button> join = field("join"), open = field("open");
+  std::optional<SmallContestData> currentData;
+};
+
+// One that is over: grey, with the day it ended and what the player reached.
+class PastContestBillet : public Component {
+ public:
+  void OnCreate() override;
+  void Set(const SmallContestData& contest);
+
+ private:
+  void OnClick();
+  Ref<RemotePicture> icon = field("icon");
+  Ref<Text> title = field("title"), date = field("date"), place = field("place");
+  std::optional<SmallContestData> currentData;
+};
+
+// The badge of a place: gold, silver, or a plain one for every other that brings a prize. Data: "number", "plate".
+class BagetsContainer : public Component {
+ public:
+  void Set(long long place, bool hasPrize);
+
+ private:
+  Ref<Text> number = field("number");
+  Ref<Image> plate = field("plate");
+};
+
+// A prize with its picture and how much of it there is. Data: "picture", "amount".
+class ContestPrizeAmount : public Component {
+ public:
+  void Set(const ContestPrize* prize);
+
+ private:
+  Ref<RemotePicture> picture = field("picture");
+  Ref<Text> amount = field("amount");
+};
+
+// Something that the player won. Data: "baget", "date", "contest", "prizeName", "prize".
+class TrophiesContestRow : public Component {
+ public:
+  void Set(const ContestTrophies& trophy);
+
+ private:
+  Ref<BagetsContainer> baget = field("baget");
+  Ref<Text> date = field("date"), contest = field("contest"), prizeName = field("prizeName");
+  Ref<ContestPrizeAmount> prize = field("prize");
+};
+
+// "Place 4  ·  1,250 points", or that there is none yet.
+std::string PlaceText(double place, double points);
+
+}  // namespace features::contests

@@ -1,0 +1,149 @@
+#include "features/contests/ContestWidget.h"
+
+#include "api/requests/CampaignRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Ratio.h"
+#include "engine/files/Preferences.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/partners/ITurboGameManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/toppanel/TopPanelController.h"
+
+namespace features::contests {
+namespace {
+
+const Component::Known<WidgetStat> stat("WidgetStat");
+const Component::Known<WidgetContestInSlot> widgetKnown("WidgetContestInSlot");
+const Component::Known<ContestWidgetController> known("ContestWidgetController");
+constexpr const char* collapsedKey = "ContestWidgetInSlot";
+
+bool IsCollapsed() { return Preferences::Shared().GetInt(collapsedKey, 1) == 1; }
+
+// The first contest that he takes part in.
+std::optional<long long> OwnContest() {
+  const auto& contests = GetModel<PlayerBalanceModel>()->PlayerBalance.ContestBalance;
+  return contests && !contests->empty() ? std::optional(contests->front()) : std::nullopt;
+}
+
+}  // namespace
+
+void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPrize, float ofTheOneAbove) {
+  const AvatarSettingsData& player = entry.avatarSettingsData;
+  baget->Set(place, hasPrize);
+  player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
+  name->SetText(player.FirstName + " " + player.SecondName);
+  score->SetText(NumberFormatHelper::Instance().RoundedOffFormat(entry.score, true));
+  mine->SetActive(entry.current);
+  KillTweens(bar.Get());
+  FillTo(bar, ofTheOneAbove, 0.5f);
+}
+
+// ---- the widget
+
+void WidgetContestInSlot::OnCreate() { buttonMove->Clicked.Subscribe(this, &WidgetContestInSlot::OnClickButton); }
+
+void WidgetContestInSlot::SetData(const WidgetData& data) {
+  rows = std::min(data.Scoreboard.size(), widgetStats.size());
+  for (size_t i = 0; i < rows; ++i) {
+    const auto& [place, entry] = data.Scoreboard[i];
+    float share = i ? Ratio(entry.score, data.Scoreboard[i - 1].second.score) : 1;
+    widgetStats[i]->Set(place, entry, Contains(data.WinningPlaces, place), share);
+  }
+  ShowRows();
+}
+
+void WidgetContestInSlot::SetCollapse(bool collapsed) {
+  Preferences::Shared().Set(collapsedKey, collapsed ? 1 : 0);
+  ShowRows();
+}
+
+void WidgetContestInSlot::OnClickButton() {
+  SetCollapse(!IsCollapsed());
+  Preferences::Shared().Save();
+}
+
+void WidgetContestInSlot::ShowRows() {
+  size_t own = 0;
+  for (size_t i = 0; i < rows; ++i)
+    if (widgetStats[i]->IsMine()) own = i;
+  for (size_t i = 0; i < widgetStats.size(); ++i)
+    widgetStats[i]->Host()->SetActive(i < rows && (!IsCollapsed() || i == own));
+  arrow->SetRotation(IsCollapsed() ? 0 : 180);
+}
+
+// ---- in which game
+
+void ContestWidgetController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void ContestWidgetController::OnStart() {
+  if (auto* games = GetController<GamesManager>()) games->CurrentGameSet.Subscribe(this, &ContestWidgetController::OnGame);
+  if (auto* slots = GetController<WidgetInSlotController>()) slots->RegisterWidget(WidgetPriority::Normal);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->SubPageChanged.Subscribe(this, &ContestWidgetController::OnSubPage);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &ContestWidgetController::OnBalance);
+}
+
+void ContestWidgetController::OnGame(BetGame* game) {
+  if (cachedGame) {
+    cachedGame->GamePlayed.Unsubscribe(this, &ContestWidgetController::OnPlayed);
+    cachedGame->GameFinishedSuccess.Unsubscribe(this, &ContestWidgetController::OnFinished);
+  }
+  cachedGame = game;
+  isAllowed = isOnGame = true;
+  question.LetGo();
+  if (widget) widget->Host()->Destroy();
+  widget = nullptr;
+  if (!game) return;
+  game->GamePlayed.Subscribe(this, &ContestWidgetController::OnPlayed);
+  game->GameFinishedSuccess.Subscribe(this, &ContestWidgetController::OnFinished);
+  Ask();
+}
+
+void ContestWidgetController::OnPlayed() {
+  if (widget) widget->SetCollapse(true);
+}
+
+void ContestWidgetController::OnSubPage(ISubPage* subPage) {
+  isOnGame = subPage->SubPage() == SubPageId::Game;
+  Show();
+}
+
+// He has joined one, or his last one is over.
+void ContestWidgetController::OnBalance() {
+  if (cachedGame && !question.IsUnderway() && OwnContest().has_value() != (widget && widget->HasRows())) Ask();
+}
+
+void ContestWidgetController::Ask() {
+  auto contest = OwnContest();
+  auto* slots = GetController<WidgetInSlotController>();
+  if (!contest || !cachedGame || (slots && !slots->CanShowWidget(WidgetPriority::Normal))) return Show();
+  std::string path = "/miniscore/" + std::to_string(*contest);
+  Request request = CampaignRequests::PostContestsUrlPart(CurrentToken(), path);
+  request->ignoreErrorHandler = true;
+  question.Ask(request, [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return;
+    auto* panel = GetController<TopPanelController>();
+    if (!widget && panel && panel->ContestSpawnPoint())
+      widget = widgetTemplate.Build<WidgetContestInSlot>(panel->ContestSpawnPoint());
+    if (widget) widget->SetData(ReadRecord<WidgetData>(answer.parsedContent));
+    Show();
+  });
+}
+
+void ContestWidgetController::SetActive(bool active) {
+  isAllowed = active;
+  Show();
+}
+
+void ContestWidgetController::Show() {
+  if (!widget) return;
+  auto* turbo = GetController<ITurboGameManager>();
+  bool isReplay = turbo && turbo->IsTopWinReplay();
+  widget->Host()->SetActive(isAllowed && isOnGame && !isReplay && OwnContest() && widget->HasRows());
+}
+
+}  // namespace features::contests

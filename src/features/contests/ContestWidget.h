@@ -1,0 +1,70 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "features/contests/ContestRows.h"
+#include "play/GamesManager.h"
+#include "play/hud/WidgetInSlotController.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::contests {
+
+// A row of the standings in a game. Data: "baget", "face", "name", "score", "mine", "bar" (how near he comes to the one above).
+class WidgetStat : public Component {
+ public:
+  void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, float ofTheOneAbove);
+  bool IsMine() const { return mine->IsActive(); }
+
+ private:
+  Ref<BagetsContainer> baget = field("baget");
+  Ref<ViewPersonal> face = field("face");
+  Ref<Text> name = field("name"), score = field("score");
+  Ref<Object> mine = field("mine");
+  Ref<Image> bar = field("bar");
+};
+
+// Where the player stands in his contest, while he plays: his own row, or those around it too. Data: "widgetStats",
+// "buttonMove", "arrow".
+class WidgetContestInSlot : public Component {
+ public:
+  void OnCreate() override;
+  void SetData(const WidgetData& data);
+  void SetCollapse(bool collapsed);
+  bool HasRows() const { return rows > 0; }
+
+ private:
+  void OnClickButton();
+  void ShowRows();
+  std::vector<Ref<WidgetStat>> widgetStats = field("widgetStats");
+  Ref<Button> buttonMove = field("buttonMove");
+  Ref<Object> arrow = field("arrow");
+  size_t rows = 0;
+};
+
+// Brings the widget to the game that is played, while the player takes part in a contest; each finished round asks anew. Data:
+// "widget" (a template).
+class ContestWidgetController : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void SetActive(bool active);  // false: it waits out of sight
+
+ private:
+  void OnGame(BetGame* game);
+  void OnSubPage(ISubPage* subPage);
+  void OnPlayed();
+  void OnFinished(const FinishGameResponse&) { Ask(); }
+  void OnBalance();
+  void Ask();
+  void Show();
+
+  Template widgetTemplate = field("widget");
+  Ref<WidgetContestInSlot> widget;
+  Ref<BetGame> cachedGame;
+  bool isAllowed = true, isOnGame = true;
+  Question question{this};
+};
+
+}  // namespace features::contests

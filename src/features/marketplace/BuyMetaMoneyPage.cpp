@@ -1,0 +1,119 @@
+#include "features/marketplace/BuyMetaMoneyPage.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "features/marketplace/MarketPlaceController.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+
+namespace features::marketplace {
+namespace {
+
+const Component::Known<BuyMetaMoneyPage> known("BuyMetaMoneyPage");
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+std::string TicketsLeft(long long tickets) {
+  NumeralEndingHelper terms("MarketPlaceErrorLimitTickets3", "MarketPlaceErrorLimitTickets2", "MarketPlaceErrorLimitTickets1");
+  return Format(Word(terms.GetTicketLeftEnding(static_cast<int>(tickets))), tickets);
+}
+
+}  // namespace
+
+long long BuyMetaMoneyPage::GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse) {
+  long long tickets = most;
+  for (const ExchangeRate& one : price)
+    if (one.amount > 0)  // a little more than exact: 0.3 / 0.1 is 2.9999
+      tickets = std::min(tickets, static_cast<long long>(purse.GetAmountByType(one.moneyType) / one.amount + 1e-9));
+  return tickets;
+}
+
+void BuyMetaMoneyPage::OnStart() {
+  addTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickAddTicket);
+  subtractTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickSubtractTicket);
+  maxTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickMaxTicket);
+  activateNumericPad->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickActivateNumericPad);
+  buyTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::BuyTicket);
+  dialog->Closed.Subscribe(this, &BuyMetaMoneyPage::CloseNumericPad);
+  errorMessage->SetAlpha(0);
+}
+
+void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
+  raffleDetaileData = raffle;
+  Price one = FirstOf(raffle.ticketPurchaseRates);
+  const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+  maxTicket = GetMaxAmountTicket(one, purse ? *purse : Default<MetaMoneyBalanceData>());
+  whyNoMore = Word("BuyChipsError");
+  if (int limit = raffle.userPurchaseTicketsLimit; limit > 0) {
+    long long left = std::max(0, limit - raffle.countUserTickets);
+    if (left < maxTicket) whyNoMore = left ? TicketsLeft(left) : Word("MarketPlaceErrorLimitEnd");
+    maxTicket = std::min(maxTicket, left);
+  }
+  price->Set(one);
+  footerMetaMoney->SetPriceImages();
+  message.Kill();
+  errorMessage->SetAlpha(0);
+  SetAmountTicket(std::min(1LL, maxTicket));
+  dialog->Show();
+}
+
+void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
+  if (amount > maxTicket) return ShowErrorMessage();
+  amountTicket = std::max(0LL, amount);
+  amountTicketText->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(amountTicket));
+  price->SetCurrentPrice(amountTicket);
+  subtractTicketButton->SetInteractable(amountTicket > 0);
+  buyTicketButton->SetInteractable(amountTicket > 0);
+}
+
+void BuyMetaMoneyPage::ShowErrorMessage() {
+  errorMessage->SetText(whyNoMore);
+  message.Kill();
+  message = Sequence(this);
+  message.Append(FadeTo(errorMessage, 1, 0.25f));
+  message.AppendInterval(2);
+  message.Append(FadeTo(errorMessage, 0, 0.6f));
+}
+
+// ---- the keypad
+
+void BuyMetaMoneyPage::OnClickActivateNumericPad() {
+  if (isAside) return CloseNumericPad();
+  if (!maxTicket) return ShowErrorMessage();
+  Aside(true);
+  auto typed = [this](const std::string& value) { SetAmountTicket(ParseWhole(value).value_or(0)); };
+  UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Integer,
+                                               .title = Word("MarketHowMany"),
+                                               .value = std::to_string(amountTicket),
+                                               .min = 1,
+                                               .max = maxTicket,
+                                               .onChange = typed,
+                                               .onContinue = [this] { CloseNumericPad(); },
+                                               .onClose = [this] { Aside(false); }});
+}
+
+void BuyMetaMoneyPage::CloseNumericPad() {
+  if (!isAside) return;
+  Aside(false);
+  UniversalNumericPad::Instance()->Close();
+}
+
+void BuyMetaMoneyPage::Aside(bool aside) {
+  isAside = aside;
+  Vec2 room = Host()->Size();
+  Vec2 place = room.y > room.x ? Vec2{0, room.y / 2 - dialog->Plate()->Size().y / 2 - 24} : Vec2{206, 0};
+  MoveTo(dialog->Plate(), aside ? place : Vec2{}, 0.25f).SetEase(Ease::OutCubic);
+}
+
+void BuyMetaMoneyPage::BuyTicket() {
+  long long amount = amountTicket;
+  dialog->Hide();
+  GetController<MarketPlaceController>()->BuyTicket(*raffleDetaileData, amount);
+}
+
+}  // namespace features::marketplace

@@ -1,0 +1,45 @@
+#pragma once
+#include "features/marketplace/SmallRaffleView.h"
+#include "features/wallet/MetaMoneyController.h"
+#include "shell/popups/PageDialog.h"
+
+namespace features::marketplace {
+
+// How many tickets? By buttons or on the keypad, never more than the player can pay for and may have. Data: "dialog",
+// "amountTicketText", "addTicketButton", "subtractTicketButton", "maxTicketButton", "activateNumericPad", "buyTicketButton",
+// "price" (of all), "footerMetaMoney", "errorMessage" (why there can't be more).
+class BuyMetaMoneyPage : public Component {
+ public:
+  void OnStart() override;
+  void Set(const RaffleDetaileData& raffle);
+
+  // So many the player can pay for; a price of 0 sets no limit.
+  static long long GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse);
+  static constexpr long long most = 1'000'000;
+
+ private:
+  void SetAmountTicket(long long amount);
+  void OnClickAddTicket() { SetAmountTicket(amountTicket + 1); }
+  void OnClickSubtractTicket() { SetAmountTicket(amountTicket - 1); }
+  void OnClickMaxTicket() { maxTicket ? SetAmountTicket(maxTicket) : ShowErrorMessage(); }
+  void OnClickActivateNumericPad();
+  void CloseNumericPad();
+  void ShowErrorMessage();
+  void BuyTicket();
+  void Aside(bool aside);  // the keypad needs room
+
+  Ref<PageDialog> dialog = field("dialog");
+  Ref<Text> amountTicketText = field("amountTicketText"), errorMessage = field("errorMessage");
+  Ref<Button> addTicketButton = field("addTicketButton"), subtractTicketButton = field("subtractTicketButton"), maxTicketButton = field("maxTicketButton"),
+              activateNumericPad = field("activateNumericPad"), buyTicketButton = field("buyTicketButton");
+  Ref<PriceItem> price = field("price");
+  Ref<FooterMetaMoney> footerMetaMoney = field("footerMetaMoney");
+
+  std::optional<RaffleDetaileData> raffleDetaileData;
+  long long amountTicket = 0, maxTicket = 0;
+  std::string whyNoMore;
+  bool isAside = false;
+  Sequence message;
+};
+
+}  // namespace features::marketplace

@@ -1,0 +1,137 @@
+#include "features/marketplace/MarketPlaceController.h"
+
+#include "api/RecurringRequestsManager.h"
+#include "api/requests/MarketplaceRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Text.h"
+#include "shell/notifications/NotificationController.h"
+
+namespace features::marketplace {
+namespace {
+const Component::Known<MarketPlaceController> known("MarketPlaceController");
+constexpr float maxWaitingTime = 15, longest = 45, followsFor = 15;  // seconds
+
+void Report(const Purchase& bought) {
+  if (bought.type == ItemType::Product)
+    return Analytic::Send({"mq_marketplace_buy_product", {{{"ID_Product", bought.id}, {"ID_PickUpPoint", bought.pickUpPoint}}}});
+  ExchangeRate first = bought.price.empty() ? Default<ExchangeRate>() : bought.price.front();
+  Analytic::Send({"mq_marketplace_buy_raffle_tickets",
+                  {{{"ID_Raffle", bought.id},
+                    {"amount_ticket", bought.amount},
+                    {"amount_metaMoney", first.amount * static_cast<double>(bought.amount)},
+                    {"type_metaMoney", NameOf(first.moneyType)},
+                    {"first_buy", bought.had == 0}}}});
+}
+
+}  // namespace
+
+void MarketPlaceController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void MarketPlaceController::OnStart() {
+  IPlayer::Changed.Subscribe(this, &MarketPlaceController::Forget);
+  if (auto* messages = GetController<NotificationController>()) messages->AddNotificationInAppDataAction(this);
+  if (auto* gate = GetController<NotificationsAdapter>()) gate->AddBlocker(this);
+}
+
+void MarketPlaceController::OnDestroy() {
+  if (auto* gate = GetController<NotificationsAdapter>()) gate->RemoveBlocker(this);
+}
+
+void MarketPlaceController::Forget() {
+  ++number;
+  patience.Kill();
+  current.reset();
+}
+
+// ---- buying
+
+void MarketPlaceController::BuyTicket(const RaffleDetaileData& raffle, long long count) {
+  std::string token = CurrentToken();
+  Send({ItemType::Raffle, raffle.id, count, raffle.countUserTickets, FirstOf(raffle.ticketPurchaseRates)},
+       MarketplaceRequests::BuyRaffleTickets(token, raffle.id, count, 0),
+       MarketplaceRequests::GetRafflesID(token, raffle.id), "countUserTickets");
+}
+
+void MarketPlaceController::BuyProduct(const ProductDetaileData& product, int pickUpPoint) {
+  std::string token = CurrentToken();
+  PurchaseProductData data{pickUpPoint, 1, 0, product.id};
+  Send({ItemType::Product, product.id, 1, product.countPurchased, FirstOf(product.purchaseRates), pickUpPoint},
+       product.type == ProductType::DIGITAL ? MarketplaceRequests::BuyMarketplaceDigitalProduct(token, data)
+                                            : MarketplaceRequests::BuyMarketplaceProduct(token, data),
+       MarketplaceRequests::GetProductID(token, product.id), "countPurchased");
+}
+
+// `count`: where the item tells how many the player has. That shows what became of a purchase whose answer got lost.
+void MarketPlaceController::Send(Purchase purchase, Request request, Request lookUp, const char* count) {
+  if (IsBuying() || order.IsUnderway()) return;
+  request->ignoreErrorHandler = lookUp->ignoreErrorHandler = true;  // the marketplace tells what became of it
+  ++number;
+  current = std::move(purchase);
+  patience.Kill();
+  patience = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
+  Started.Raise(*current);
+  order.Send(
+      request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, lookUp, [this, count](const ReqEvtArgs& item) {
+        bool isThere = current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
+        End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout);
+      });
+}
+
+void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer) {
+  const Json& success = answer.parsedContent["success"];
+  if (!answer.IsSuccessResponse()) return End(ItemBackendStatus::Error, answer.parsedContent);
+  if (!success.IsNull())
+    return End(success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);
+  std::string id = answer.parsedContent["requestId"].Text();
+  if (auto number = std::strtoull(id.c_str(), nullptr, 10)) return Watch(number);
+  End(ItemBackendStatus::Timeout);
+}
+
+// The casino decides it later.
+void MarketPlaceController::Watch(unsigned long long requestId) {
+  auto* polls = GetController<RecurringRequestsManager>();
+  if (!polls || !current) return End(ItemBackendStatus::Timeout);
+  auto told = [this, mine = number](const ReqEvtArgs& answer) {
+    if (mine == number) OnAnswer(answer);
+  };
+  auto ended = [this, mine = number] {
+    if (mine == number) End(ItemBackendStatus::Timeout);
+  };
+  AnswerHandler callback = WhileAlive(this, told);
+  Request request = current->type == ItemType::Product
+                        ? MarketplaceRequests::CheckProductRequests(CurrentToken(), requestId, callback)
+                        : MarketplaceRequests::CheckTicketRequests(CurrentToken(), requestId, callback);
+  request->ignoreErrorHandler = true;
+  polls->SendRecurringRequestsByTimer(request, WhileAlive(this, ended), maxWaitingTime);
+}
+
+void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
+  if (!current) return;
+  Purchase ended = *std::exchange(current, {});
+  ++number;
+  patience.Kill();
+  if (status == ItemBackendStatus::Success) Report(ended);
+  if (status == ItemBackendStatus::Timeout) profile.GetProfileData({});  // whatever it cost is gone from his purse
+  Ended.Raise(ended, status, answer);
+}
+
+// ---- messages that lead here
+
+void MarketPlaceController::ValidateActionInApp(const InApp& inApp, IPopup& popup) {
+  if (inApp.data.action != "MARKETPLACE") return;
+  auto follow = [this, target = inApp.data.target] { Follow(target); };
+  popup.AddButtonCallback(0, std::function<void()>(WhileAlive(this, follow)));
+}
+
+void MarketPlaceController::Follow(const std::string& target) {
+  auto id = ParseWhole(target);
+  if (!id) return LogError("Wrong ID format");
+  OpenPage(PageId::Marketplace, MarketplaceParamData{*id, ItemType::Raffle});
+  isFollowing = true;
+  following.Kill();
+  following = CallLater(this, followsFor, [this] { Arrived(); }, TweenClock::Real);
+}
+
+}  // namespace features::marketplace

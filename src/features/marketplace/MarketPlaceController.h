@@ -1,0 +1,59 @@
+#pragma once
+#include "api/Asking.h"
+#include "engine/motion/Tween.h"
+#include "features/marketplace/MarketplaceData.h"
+#include "models/profile/ProfileProxy.h"
+#include "services/push/NotificationsAdapter.h"
+#include "shell/notifications/NotificationPartners.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::marketplace {
+
+// How a purchase stands. `Timeout`: nobody knows yet; it may still succeed.
+NAMED_ENUM(ItemBackendStatus, InProgress = 0, Error = 1, Success = 2, Timeout = 3)
+
+struct Purchase {
+  ItemType type = ItemType::None;
+  long long id = 0, amount = 1, had = 0;  // `had`: tickets or pieces before it
+  Price price;                            // of one
+  int pickUpPoint = -1;
+};
+
+// Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it is
+// asked until it has. Goes on wherever the player is meanwhile. Also follows messages into the marketplace. Found in the
+// registry.
+class MarketPlaceController : public Component, public INotificationInAppDataAction, public INotificationBlocker {
+ public:
+  void BuyTicket(const RaffleDetaileData& raffle, long long count);
+  void BuyProduct(const ProductDetaileData& product, int pickUpPoint = -1);
+  bool IsBuying() const { return current.has_value(); }
+  std::vector<Ref<IWaits>>& Waits() { return order.waits; }
+
+  Event<const Purchase&> Started;
+  Event<const Purchase&, ItemBackendStatus, const Json&> Ended;  // with the casino's answer
+
+  void ValidateActionInApp(const InApp& inApp, IPopup& popup) override;
+  bool CurrentBlockerState() const override { return !isFollowing; }
+  void Arrived() { isFollowing = false; }
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  void Send(Purchase purchase, Request request, Request lookUp, const char* count);
+  void OnAnswer(const ReqEvtArgs& answer);
+  void Watch(unsigned long long requestId);
+  void End(ItemBackendStatus status, const Json& answer = {});
+  void Follow(const std::string& target);
+  void Forget();
+
+  Order order{this};
+  std::optional<Purchase> current;
+  int number = 0;  // of the purchase: what an earlier one is told comes too late
+  ProfileProxy profile;
+  bool isFollowing = false;
+  Tween patience, following;
+};
+
+}  // namespace features::marketplace

@@ -1,0 +1,191 @@
+#include "features/marketplace/MarketPlaceGamePage.h"
+
+#include "api/requests/MarketplaceRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Text.h"
+#include "features/marketplace/SmallRaffleView.h"
+#include "features/vip/VipDoor.h"
+#include "services/audio/AudioManager.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/PageParameter.h"
+#include "shell/popups/ReadyPopups.h"
+
+namespace features::marketplace {
+namespace {
+
+const Component::Known<MarketPlaceGamePage> known("MarketPlaceGamePage");
+using Note = RecycledList::Note;
+
+MarketPlaceController& Market() { return *Ref(GetController<MarketPlaceController>()); }
+
+}  // namespace
+
+void MarketPlaceGamePage::OnStart() {
+  list->WantsRetry.Subscribe(this, &MarketPlaceGamePage::GetRaffles);
+  itemPage->Deactivated.Subscribe(this, &MarketPlaceGamePage::OnItemLeft);
+  rafflesPage->Activated.Subscribe(this, &MarketPlaceGamePage::GetRaffles);
+  Market().Started.Subscribe(this, [this](const Purchase& purchase) { loadingPurchasePopup->Activate(purchase.price); });
+  Market().Ended.Subscribe(this, &MarketPlaceGamePage::OnPurchaseEnded);
+  alreadySoldPopup->OnClickNextRaffle.Subscribe(this, [this](long long id) { Open(ItemType::Raffle, id); });
+  IPlayer::Changed.Subscribe(this, &MarketPlaceGamePage::Forget);
+}
+
+void MarketPlaceGamePage::Forget() {
+  items.clear();
+  list->Show(0, {});
+  opened.reset(), left.reset(), wish.reset();
+}
+
+// ---- coming and going
+
+void MarketPlaceGamePage::Activate(const Param& param) {
+  if (IsDemo()) {
+    OpenPage(PageId::GameSelector);
+    return OpenPage(PageId::Login, {}, true);
+  }
+  wish = TryParseMarketplaceParam(param);
+  DefaultPage::Activate(param);  // which shows the list, and asks for it
+  footerMetaMoney->SetPriceImages();
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_Marketplace");
+  Analytic::Send({"mq_marketplace_open_marketplace"});
+}
+
+void MarketPlaceGamePage::Deactivate() {
+  DefaultPage::Deactivate();
+  raffles.LetGo();
+  wish.reset(), left.reset();
+}
+
+// A record names the item by "id" and "type", or by its third and its second value.
+std::optional<MarketplaceParamData> MarketPlaceGamePage::TryParseMarketplaceParam(const Param& param) {
+  if (param.Empty()) return std::nullopt;
+  if (const auto* item = param.Get<MarketplaceParamData>()) return *item;
+  const Json record = PageParameter(param).record;
+  const auto& entries = record.Entries();
+  auto value = [&](const char* key, size_t place) {
+    const Json* named = record.FindAnyCase(key);
+    return named ? named->Text() : place < entries.size() ? entries[place].second.Text() : "";
+  };
+  std::string id = value("id", 2), type = value("type", 1);
+  auto number = ParseWhole(id);
+  if (type.empty() || !number) {
+    LogError("Marketplace param names no item: " + record.Write());
+    return std::nullopt;
+  }
+  return MarketplaceParamData{*number, GetItemType(Upper(type))};
+}
+
+// ---- the list
+
+void MarketPlaceGamePage::GetRaffles() {
+  if (!list->Count()) list->ShowNote(Note::Loading);
+  Request request = MarketplaceRequests::GetRaffles(CurrentToken());
+  request->ignoreErrorHandler = true;  // the list says itself that it failed
+  raffles.Ask(request, [this](const ReqEvtArgs& answer) { OnLoadRaffles(answer); });
+}
+
+void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
+  Market().Arrived();
+  if (!answer.IsSuccessResponse()) {
+    wish.reset();
+    return list->ShowNote(Note::Failed);
+  }
+  items = ReadValue<std::vector<RaffleData>>(answer.parsedContent["items"]);
+  std::erase_if(items, &RaffleData::IsHidden);
+  list->ShowNote(items.empty() ? Note::Empty : Note::None);
+  bool isFirst = !list->Count();
+  list->Show(items.size(), [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[static_cast<size_t>(index)]); });
+  if (isFirst || left) ScrollTo(std::exchange(left, {}));
+  auto wanted = std::exchange(wish, {});
+  if (!wanted) return;
+  for (const RaffleData& item : items)
+    if (item.id == wanted->Id && item.itemType == wanted->Type) return OnClickRaffle(item);
+  LogError("ID doesn't exist");
+}
+
+// To the item that was left, else to the first that isn't over.
+void MarketPlaceGamePage::ScrollTo(const std::optional<MarketplaceParamData>& item) {
+  auto found = std::ranges::find_if(items, [&](const RaffleData& one) {
+    return item ? one.id == item->Id && one.itemType == item->Type : !one.finished;
+  });
+  if (found != items.end()) list->ScrollTo(static_cast<int>(found - items.begin()));
+}
+
+// ---- an item
+
+void MarketPlaceGamePage::OnClickRaffle(const RaffleData& item) {
+  bool isRaffle = item.itemType == ItemType::Raffle;
+  Analytic::Send({isRaffle ? "mq_marketplace_open_raffle_id" : "mq_marketplace_open_product_id",
+                  {{{isRaffle ? "ID_RAffle" : "ID_Product", item.id}}}});
+  if (!item.IsOpen()) return void(ShowVipPopup(ShownStatus(item.vipStatuses)));
+  Open(item.itemType, item.id);
+}
+
+void MarketPlaceGamePage::Open(ItemType type, long long id) {
+  opened = {id, type};
+  Ask(false);
+}
+
+void MarketPlaceGamePage::Refresh() {
+  if (opened && itemPage->IsActive()) Ask(true);
+}
+
+void MarketPlaceGamePage::Ask(bool isFresh) {
+  polling.Kill();
+  std::string token = CurrentToken();
+  Request request = opened->Type == ItemType::Product ? MarketplaceRequests::GetProductID(token, opened->Id)
+                                                      : MarketplaceRequests::GetRafflesID(token, opened->Id);
+  request->ignoreErrorHandler = isFresh;
+  details.waits.clear();
+  if (!isFresh) details.waits.push_back(overlay);
+  details.Ask(request, [this, isFresh](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) return Show(answer.parsedContent, isFresh);
+    if (isFresh) return void(polling = CallLater(this, 10, [this] { Refresh(); }, TweenClock::Real));
+    opened.reset();
+    TellRefusal(answer);
+  });
+}
+
+void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
+  bool isProduct = opened->Type == ItemType::Product;
+  int interval = answer["pollingInterval"].Int() > 0 ? static_cast<int>(answer["pollingInterval"].Int()) : 0;
+  marketPlaceIndividualPage->SetActive(!isProduct);
+  individualProductPage->SetActive(isProduct);
+  if (isProduct)
+    individualProductPage->Set(ReadRecord<ProductDetaileData>(answer), !isFresh);
+  else
+    marketPlaceIndividualPage->SetPage(ReadRecord<RaffleDetaileData>(answer), !isFresh);
+  if (interval) polling = CallLater(this, static_cast<float>(interval), [this] { Refresh(); }, TweenClock::Real);
+  auto* navigator = GetController<IPageNavigator>();
+  if (navigator && !itemPage->IsActive()) navigator->TryActivateSubPage(SubPageId::FeatureVariant);
+}
+
+void MarketPlaceGamePage::OnItemLeft() {
+  polling.Kill();
+  details.LetGo();
+  marketPlaceIndividualPage->Leave();
+  individualProductPage->Leave();
+  if (opened) left = std::exchange(opened, {});
+}
+
+// Told wherever he is by now; the item that is open shows what he has.
+void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer) {
+  if (!isActive) {
+    auto [title, text] = LoadingPurchasePopup::TermsOf(status, purchase.price);
+    return void(ShowPopup(PopupData::Universal, title, text, {"Close"}));
+  }
+  auto next = ReadRecord<ShortNextMarketplace>(answer["nearestRaffle"]);
+  if (status == ItemBackendStatus::Error && next.ID) {
+    loadingPurchasePopup->Deactivate();
+    alreadySoldPopup->Show(next);
+  } else {
+    loadingPurchasePopup->SetState(status, purchase.type);
+  }
+  if (status == ItemBackendStatus::Success && purchase.type == ItemType::Product)
+    individualProductPage->ShowBought(purchase);
+  Refresh();
+}
+
+}  // namespace features::marketplace

@@ -1,0 +1,53 @@
+#pragma once
+#include "features/marketplace/MarketPlaceController.h"
+#include "features/marketplace/MarketPlaceIndividualPage.h"
+#include "features/marketplace/MarketPlaceIndividualProductPage.h"
+#include "features/marketplace/PurchasePopups.h"
+#include "features/wallet/MetaMoneyController.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/pages/DefaultPage.h"
+#include "shell/pages/DefaultSubPage.h"
+#include "shell/waiting/LoadingOverlay.h"
+
+namespace features::marketplace {
+
+// The marketplace: what there is, and one raffle or product of it as a sub-page that keeps itself fresh. What opens the page
+// may name an item: {"type": "raffle", "id": 42}. Data: "list", "footerMetaMoney", "overlay", "marketPlaceIndividualPage" (a
+// raffle), "individualProductPage", "loadingPurchasePopup", "alreadySoldPopup".
+class MarketPlaceGamePage : public DefaultPage {
+ public:
+  void OnStart() override;
+  void Activate(const Param& param) override;
+  void Deactivate() override;
+
+  void OnClickRaffle(const RaffleData& item);
+  void Open(ItemType type, long long id);
+  void Refresh();  // the item that is open
+
+ private:
+  static std::optional<MarketplaceParamData> TryParseMarketplaceParam(const Param& param);
+  void GetRaffles();
+  void OnLoadRaffles(const ReqEvtArgs& answer);
+  void ScrollTo(const std::optional<MarketplaceParamData>& item);
+  void Ask(bool isFresh);
+  void Show(const Json& answer, bool isFresh);
+  void OnItemLeft();
+  void OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer);
+  void Forget();
+
+  Ref<RecycledList> list = field("list");
+  Ref<FooterMetaMoney> footerMetaMoney = field("footerMetaMoney");
+  Ref<LoadingOverlay> overlay = field("overlay");
+  Ref<MarketPlaceIndividualPage> marketPlaceIndividualPage = field("marketPlaceIndividualPage");
+  Ref<MarketPlaceIndividualProductPage> individualProductPage = field("individualProductPage");
+  Ref<DefaultSubPage> itemPage = field("itemPage"), rafflesPage = field("rafflesPage");
+  Ref<LoadingPurchasePopup> loadingPurchasePopup = field("loadingPurchasePopup");
+  Ref<AlreadySoldPopup> alreadySoldPopup = field("alreadySoldPopup");
+
+  std::vector<RaffleData> items;
+  std::optional<MarketplaceParamData> wish, opened, left;  // to be opened, open, and left just now
+  Question raffles{this}, details{this};
+  Tween polling;
+};
+
+}  // namespace features::marketplace

@@ -1,0 +1,157 @@
+#include "features/marketplace/MarketPlaceIndividualProductPage.h"
+
+#include "api/requests/MarketplaceRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/Text.h"
+#include "features/marketplace/MarketPlaceGamePage.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "shell/popups/ReadyPopups.h"
+
+namespace features::marketplace {
+namespace {
+
+const Component::Known<MarketPlaceIndividualProductPage> known("MarketPlaceIndividualProductPage");
+const Component::Known<ImageUISwiper> swiper("ImageUISwiper");
+const Component::Known<MySaleItem> saleItem("MySaleItem");
+using enum TypeStatusProductItem;
+
+}  // namespace
+
+// ---- pictures
+
+void ImageUISwiper::SetImageSwiper(const std::vector<std::string>& images, bool isSoldOut) {
+  if (std::exchange(shown, images) != images || pictures.empty()) {
+    for (const auto& old : std::exchange(pictures, {}))
+      if (old) old->Host()->Parent()->Destroy();
+    for (size_t i = 0; i < std::max<size_t>(1, images.size()); ++i) {
+      pictures.emplace_back(picture.Build<RemotePicture>(panels));
+      if (i < images.size()) pictures.back()->Show(images[i]);
+    }
+    carousel->Init();
+  }
+  for (const auto& one : pictures) one->SetGrey(isSoldOut);
+}
+
+// ---- what was bought
+
+void MySaleItem::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &MySaleItem::OnClick); }
+
+void MySaleItem::OnClick() {
+  if (auto* page = GetInParents<MarketPlaceIndividualProductPage>(); page && data) page->ShowPurchase(*data);
+}
+
+float MySaleItem::GetValueProgressBar(const HistoryProduct& product) {
+  if (product.Status == StatusHistory::IN_DELIVERY) return 0.3f;
+  if (product.Status == StatusHistory::READY_FOR_PICK_UP) return product.productType == ProductType::PHYSICAL ? 0.6f : 0.3f;
+  return product.Status == StatusHistory::RECEIVED ? 1 : 0;
+}
+
+void MySaleItem::Set(const HistoryProduct& product) {
+  data = product;
+  icon->Show(product.IconPrize);
+  name->SetText(Replace(InLanguage(product.ProductName, product.ProductNameEng), "<br>", " "));
+  info->SetTerm("MarketSaleInfo");
+  info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd.MM.yyyy")});
+  status->SetTerm("MarketStatus_" + NameOf(product.Status));
+  progress->SetFill(GetValueProgressBar(product));
+}
+
+// ---- the product
+
+void MarketPlaceIndividualProductPage::OnStart() {
+  for (int i = 0; i < static_cast<int>(tabs.size()); ++i) {
+    tabs[static_cast<size_t>(i)]->Init(i, true);
+    tabs[static_cast<size_t>(i)]->Click.Subscribe(this, &MarketPlaceIndividualProductPage::SelectTab);
+  }
+  timer->InitTimer(3);
+  timer->OnTimerComplite.Subscribe(this, &MarketPlaceIndividualProductPage::OnTimerComplete);
+  buyProduct->Clicked.Subscribe(this, &MarketPlaceIndividualProductPage::OnClickBuy);
+  historyList->WantsRetry.Subscribe(this, &MarketPlaceIndividualProductPage::GetHistory);
+  successPurchasePopup->OnClickNext.Subscribe(this, [this] { SelectTab(1); });
+  IPlayer::Changed.Subscribe(this, [this] {
+    bought.clear();
+    historyList->Show(0, {});
+  });
+}
+
+void MarketPlaceIndividualProductPage::SelectTab(int tab) {
+  currentTab = tab;
+  for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->Select(static_cast<int>(i) == tab);
+  product->SetEnabled(tab == 0);
+  history->SetEnabled(tab == 1);
+  if (tab == 1) GetHistory();
+}
+
+void MarketPlaceIndividualProductPage::Leave() {
+  timer->KillTimer();
+  question.LetGo();
+}
+
+TypeStatusProductItem MarketPlaceIndividualProductPage::GetStatus(const ProductDetaileData& product) {
+  if (product.purchaseStartDate > Now()) return BeforeProductSale;
+  if (product.remainAvailableQuantity == 0 && product.countPurchased > 0) return AlreadyBought;
+  return product.IsSoldOut() ? SalesEnded : StillExists;
+}
+
+void MarketPlaceIndividualProductPage::Set(const ProductDetaileData& shown, bool isAnother) {
+  data = shown;
+  nameProductText->SetText(InLanguage(shown.longTitle, shown.longTitleEng));
+  badge->SetActive(shown.countReadyForPickUp > 0);
+  badge->GetBelow<Text>(Inactive::Include)->SetText(std::to_string(shown.countReadyForPickUp));
+  imageUISwiper->SetImageSwiper(shown.images, GetStatus(shown) == SalesEnded);
+  if (isAnother) SelectTab(0);
+  ShowStatus();
+}
+
+void MarketPlaceIndividualProductPage::ShowStatus() {
+  TypeStatusProductItem state = GetStatus(*data);
+  Price price = FirstOf(data->purchaseRates);
+  bool isLater = state == BeforeProductSale;
+  quantityText->SetTerm(state == StillExists ? "MarketCanBuy" : "MarketOnOffer");
+  quantityText->SetParameters({state == StillExists ? data->remainAvailableQuantity : data->totalQuantity});
+  statusText->SetTerm("MarketProduct" + NameOf(state));
+  statusText->SetParameters({data->countPurchased});
+  priceItem->Set(price);
+  buyProduct->Host()->SetActive(state == StillExists && !price.empty());
+  timer->SetActive(isLater);
+  isLater ? timer->SetDigitalTimer(data->purchaseStartDate) : timer->KillTimer();
+}
+
+void MarketPlaceIndividualProductPage::OnTimerComplete() {
+  if (auto* page = GetInParents<MarketPlaceGamePage>()) page->Refresh();
+}
+
+// ---- buying
+
+void MarketPlaceIndividualProductPage::OnClickBuy() {
+  const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+  for (const ExchangeRate& one : FirstOf(data->purchaseRates))
+    if ((purse ? purse->GetAmountByType(one.moneyType) : 0) < one.amount) return void(ShowNotEnoughPopup(one.moneyType));
+  if (data->type == ProductType::DIGITAL) return GetController<MarketPlaceController>()->BuyProduct(*data);
+  chooseAddressPopup->Show(*data);
+}
+
+void MarketPlaceIndividualProductPage::ShowBought(const Purchase& purchase) {
+  const PickUpPoint* point = nullptr;
+  if (data && data->id == purchase.id)
+    for (const PickUpPoint& one : data->PickUpPoints)
+      if (one.Id == purchase.pickUpPoint) point = &one;
+  successPurchasePopup->Show(point);
+}
+
+void MarketPlaceIndividualProductPage::GetHistory() {
+  using Note = RecycledList::Note;
+  if (!historyList->Count()) historyList->ShowNote(Note::Loading);
+  Request request = MarketplaceRequests::GetHistoryMarketplace(CurrentToken());
+  request->ignoreErrorHandler = true;  // the list says itself that it failed
+  question.Ask(request, [this](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
+    bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);
+    historyList->ShowNote(bought.empty() ? Note::Empty : Note::None);
+    historyList->Show(bought.size(), [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[static_cast<size_t>(index)]); });
+  });
+}
+
+}  // namespace features::marketplace

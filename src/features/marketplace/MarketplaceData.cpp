@@ -1,0 +1,39 @@
+#include "features/marketplace/MarketplaceData.h"
+
+#include "core/MQLogger.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "features/vip/VipDoor.h"
+
+namespace features::marketplace {
+
+ItemType GetItemType(const std::string& word) {
+  if (word == "PRODUCT") return ItemType::Product;
+  if (word != "RAFFLE") MQLogger::LogError("Can't find type Marketplace " + word);
+  return ItemType::Raffle;
+}
+
+Visibility GetVisibility(const std::string& word) {
+  auto known = ParseEnum<Visibility>(word);
+  if (!known) MQLogger::LogError("Can't parse Visibility, value - " + word);
+  return known.value_or(Visibility::SECRET);
+}
+
+const std::string& InLanguage(const std::string& russian, const std::string& english) {
+  return Localization::Instance().LanguageCode() == "ru" || english.empty() ? russian : english;
+}
+
+Price FirstOf(const std::vector<Price>& prices) { return prices.empty() ? Price() : prices.front(); }
+
+bool RaffleData::IsOpen() const { return visibility == Visibility::ALL || vipStatuses.empty() || IsAmong(vipStatuses); }
+bool RaffleData::IsHidden() const { return visibility == Visibility::HIDDEN && !IsOpen(); }
+
+std::optional<int> RaffleDetaileData::WinTicket() const {
+  auto number = ParseWhole(winCode);
+  return number ? std::optional(static_cast<int>(*number)) : std::nullopt;
+}
+
+bool RaffleDetaileData::IsWon() const { return finished && WinTicket() && Contains(userTickets, *WinTicket()); }
+
+}  // namespace features::marketplace

@@ -1,0 +1,187 @@
+#include "features/marketplace/PurchasePopups.h"
+
+#include "core/ControllersManager.h"
+#include "core/phone/PhoneNumber.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/TweenAnimation.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
+#include "services/theme/ColorThemeManager.h"
+#include "shell/notifications/MessageTarget.h"
+
+namespace features::marketplace {
+namespace {
+
+const Component::Known<LoadingPurchasePopup> loading("LoadingPurchasePopup");
+const Component::Known<ChooseAddressPopup> address("ChooseAddressPopup");
+const Component::Known<AddressItem> addressItem("AddressItem");
+const Component::Known<SuccessPurchasePopup> success("SuccessPurchasePopup");
+const Component::Known<AlreadySoldPopup> sold("AlreadySoldPopup");
+const Component::Known<SalePopup> sale("SalePopup");
+constexpr float staysFor = 2;  // seconds
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+// Where news of the delivery come.
+std::string ReadablePhone() {
+  return PhoneFormatHelper::GetFormatPhoneNumber(GetModel<ProfileModel>()->ProfileData.PhoneNumber);
+}
+
+}  // namespace
+
+// ---- while it is decided
+
+void LoadingPurchasePopup::OnCreate() { button->Clicked.Subscribe(this, &LoadingPurchasePopup::Deactivate); }
+
+std::pair<const char*, const char*> LoadingPurchasePopup::TermsOf(ItemBackendStatus status, const Price& price) {
+  struct Terms {
+    const char *inProcess, *success, *fail;
+  };
+  constexpr Terms crystals{"MarketplaceCrystalWriteOff_01", "MarketplaceCrystalWriteOff_06", "MarketplaceCrystalWriteOff_08"},
+      rubies{"MarketplaceCrystalWriteOff_02", "MarketplaceCrystalWriteOff_07", "MarketplaceCrystalWriteOff_09"},
+      both{"MarketplaceCrystalWriteOff_11", "MarketplaceCrystalWriteOff_10", "MarketplaceCrystalWriteOff_12"};
+  bool isRubies = !price.empty() && price.front().moneyType == MetaCurrency::TYPE_20;
+  const Terms& terms = isRubies ? rubies : price.size() > 1 ? both : crystals;
+  switch (status) {
+    case ItemBackendStatus::Success: return {"MarketplaceCrystalWriteOff_03", terms.success};
+    case ItemBackendStatus::Error: return {"MarketplaceCrystalWriteOff_04", terms.fail};
+    case ItemBackendStatus::Timeout: return {"MarketStillProcessed", "MarketStillProcessedText"};
+    default: return {terms.inProcess, "MarketplaceCrystalWriteOff_05"};
+  }
+}
+
+void LoadingPurchasePopup::Say(ItemBackendStatus status) {
+  auto [title, text] = TermsOf(status, shown);
+  titleText->SetTerm(title);
+  descriptionText->SetTerm(text);
+  bool isOver = status != ItemBackendStatus::InProgress;
+  button->Host()->SetActive(isOver);
+  Get<PageDialog>()->SetClosable(isOver);
+  for (const auto& [type, gem] : gems) {
+    if (auto* motion = gem->Get<TweenAnimation>()) isOver ? motion->Rewind("turn") : void(motion->Play("turn"));
+    gem->SetActive(FindByType(shown, type) && status != ItemBackendStatus::Error);
+  }
+}
+
+void LoadingPurchasePopup::Activate(const Price& price) {
+  closing.Kill();
+  shown = price;
+  Get<PageDialog>()->Show();
+  Say(ItemBackendStatus::InProgress);
+}
+
+void LoadingPurchasePopup::SetState(ItemBackendStatus status, ItemType type) {
+  if (status == ItemBackendStatus::Success && type != ItemType::Raffle) return Deactivate();  // that has its own
+  if (!Get<PageDialog>()->IsShown()) Get<PageDialog>()->Show();
+  Say(status);
+  closing.Kill();
+  if (status == ItemBackendStatus::Success) closing = CallLater(this, staysFor, [this] { Deactivate(); }, TweenClock::Real);
+}
+
+// ---- where to
+
+void ChooseAddressPopup::OnCreate() { purchaseButton->Clicked.Subscribe(this, &ChooseAddressPopup::OnClickPurchaseButton); }
+
+void ChooseAddressPopup::Show(const ProductDetaileData& product) {
+  detailedData = product;
+  chosen.reset();
+  list->ScrollToTop();
+  Fill();
+  Get<PageDialog>()->Show();
+}
+
+void ChooseAddressPopup::Fill() {
+  const auto& points = detailedData->PickUpPoints;
+  purchaseButton->SetInteractable(chosen.has_value());
+  list->ShowNote(points.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
+  list->Show(points.size(), [this](Object& row, int index) {
+    const PickUpPoint& point = detailedData->PickUpPoints[static_cast<size_t>(index)];
+    row.Get<AddressItem>()->Set(point, chosen == point.Id, [this, id = point.Id] {
+      chosen = id;
+      Fill();
+    });
+  });
+}
+
+void ChooseAddressPopup::OnClickPurchaseButton() {
+  if (!chosen) return;
+  Get<PageDialog>()->Hide();
+  GetController<MarketPlaceController>()->BuyProduct(*detailedData, *chosen);
+}
+
+void AddressItem::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &AddressItem::OnClick); }
+
+void AddressItem::Set(const PickUpPoint& point, bool isChosen, std::function<void()> chooses) {
+  choose = std::move(chooses);
+  const std::string& address = point.Where();
+  size_t comma = address.find(',');
+  city->SetText(address.substr(0, comma));
+  street->SetText(comma == address.npos ? "" : Trim(address.substr(comma + 1)));
+  mark->SetActive(isChosen);
+}
+
+// ---- what became of it
+
+void SuccessPurchasePopup::OnCreate() { nextButton->Clicked.Subscribe(this, &SuccessPurchasePopup::OnClick); }
+
+void SuccessPurchasePopup::OnClick() {
+  Get<PageDialog>()->Hide();
+  OnClickNext.Raise();
+}
+
+void SuccessPurchasePopup::Show(const PickUpPoint* point) {
+  text->SetText(point ? Format(Word("MarketBoughtPhysical"), point->Where(), ReadablePhone()) : Word("MarketBoughtDigital"));
+  Get<PageDialog>()->Show();
+}
+
+void AlreadySoldPopup::OnCreate() { buttonNext->Clicked.Subscribe(this, &AlreadySoldPopup::OnClickButton); }
+
+void AlreadySoldPopup::Show(const ShortNextMarketplace& next) {
+  id = next.ID;
+  prizeText->SetText(InLanguage(next.PrizeShortTitle, next.PrizeShortTitleEng));
+  icon->Show(next.PrizeImage);
+  Get<PageDialog>()->Show();
+}
+
+void AlreadySoldPopup::OnClickButton() {
+  Get<PageDialog>()->Hide();
+  OnClickNextRaffle.Raise(id);
+}
+
+// ---- a purchase
+
+void SalePopup::OnCreate() {
+  yandexButton->Clicked.Subscribe(this, &SalePopup::OnClickYandexButton);
+  googleButton->Clicked.Subscribe(this, &SalePopup::OnClickGoogleButton);
+  link->Clicked.Subscribe(this, &SalePopup::OnClickLink);
+}
+
+void SalePopup::OnClickYandexButton() { OpenWebPage(prefixYandex + data->pickUpPoint->MapYandex); }
+void SalePopup::OnClickGoogleButton() { OpenWebPage(prefixGoogle + data->pickUpPoint->MapGoogle); }
+void SalePopup::OnClickLink() { OpenWebPage(data->link); }
+
+void SalePopup::Show(const HistoryProduct& product) {
+  data = product;
+  name->SetText(InLanguage(product.ProductName, product.ProductNameEng));
+  bool isHere = product.productType == ProductType::DIGITAL && product.Status != StatusHistory::IN_DELIVERY;
+  link->Host()->SetActive(isHere && !product.link.empty());
+  const PickUpPoint* point = product.pickUpPoint ? &*product.pickUpPoint : nullptr;
+  yandexButton->Host()->SetActive(point && !point->MapYandex.empty());
+  googleButton->Host()->SetActive(point && !point->MapGoogle.empty());
+  map->Host()->SetActive(point != nullptr);
+  if (!point) {
+    text->SetTerm(isHere ? "MarketLinkReady" : "MarketLinkLater");
+  } else {
+    bool isReady = product.Status == StatusHistory::READY_FOR_PICK_UP;
+    text->SetText(Format(Word("MarketPickUp"), point->Where(), point->When(), ReadablePhone(),
+                         isReady ? product.StorageEndDate.Text("dd.MM.yyyy") : "-"));
+    auto* theme = GetController<ColorThemeManager>();
+    const std::string& own = theme && theme->IsNightTheme() ? point->MapDark : point->MapBright;
+    map->Show(own.empty() ? point->Map : own);
+  }
+  Get<PageDialog>()->Show();
+}
+
+}  // namespace features::marketplace

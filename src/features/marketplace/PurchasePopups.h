@@ -1,0 +1,107 @@
+#pragma once
+#include "features/marketplace/MarketPlaceController.h"
+#include "features/wallet/PriceImage.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/popups/PageDialog.h"
+#include "shell/widgets/RemotePicture.h"
+
+// What opens over the marketplace around a purchase. Each stands on a `shell/Dialog`.
+namespace features::marketplace {
+
+// Follows a purchase: what it costs turns until the casino has decided. Data: "gems" (a picture for each currency), "titleText",
+// "descriptionText", "button".
+class LoadingPurchasePopup : public Component {
+ public:
+  void OnCreate() override;
+  void Activate(const Price& price);
+  void SetState(ItemBackendStatus status, ItemType type);
+  void Deactivate() { Get<PageDialog>()->Hide(); }
+
+  static std::pair<const char*, const char*> TermsOf(ItemBackendStatus status, const Price& price);  // title and text
+
+ private:
+  void Say(ItemBackendStatus status);
+  std::vector<std::pair<MetaCurrency, Ref<Object>>> gems = field("gems");
+  Ref<Text> titleText = field("titleText"), descriptionText = field("descriptionText");
+  Ref<Button> button = field("button");
+  Price shown;
+  Tween closing;
+};
+
+// Where shall it be sent? Data: "list", "purchaseButton".
+class ChooseAddressPopup : public Component {
+ public:
+  void OnCreate() override;
+  void Show(const ProductDetaileData& product);
+
+ private:
+  void Fill();
+  void OnClickPurchaseButton();
+  Ref<RecycledList> list = field("list");
+  Ref<Button> purchaseButton = field("purchaseButton");
+  std::optional<ProductDetaileData> detailedData;
+  std::optional<int> chosen;  // the number of the point
+};
+
+// A point to choose. Data: "city", "street", "mark".
+class AddressItem : public Component {
+ public:
+  void OnCreate() override;
+  void Set(const PickUpPoint& point, bool isChosen, std::function<void()> choose);
+
+ private:
+  void OnClick() {
+    if (choose) choose();
+  }
+  Ref<Text> city = field("city"), street = field("street");
+  Ref<Object> mark = field("mark");
+  std::function<void()> choose;
+};
+
+// It is bought: where it will be, or that its link stands among the purchases. Data: "text", "nextButton".
+class SuccessPurchasePopup : public Component {
+ public:
+  void OnCreate() override;
+  void Show(const PickUpPoint* point);
+  Event<> OnClickNext;
+
+ private:
+  void OnClick();
+  Ref<Text> text = field("text");
+  Ref<Button> nextButton = field("nextButton");
+};
+
+// Somebody was faster; there is something else. Data: "prizeText", "icon", "buttonNext".
+class AlreadySoldPopup : public Component {
+ public:
+  void OnCreate() override;
+  void Show(const ShortNextMarketplace& next);
+  Event<long long> OnClickNextRaffle;
+
+ private:
+  void OnClickButton();
+  Ref<Text> prizeText = field("prizeText");
+  Ref<RemotePicture> icon = field("icon");
+  Ref<Button> buttonNext = field("buttonNext");
+  long long id = 0;
+};
+
+// A purchase whole: where it waits, how long and on which map, or its link. Data: "name", "text", "map", "firstMap", "secondMap",
+// "link", and the beginnings of links to maps, "prefixYandex" and "prefixGoogle".
+class SalePopup : public Component {
+ public:
+  void OnCreate() override;
+  void Show(const HistoryProduct& product);
+
+ private:
+  void OnClickYandexButton();
+  void OnClickGoogleButton();
+  void OnClickLink();
+  Ref<Text> name = field("name"), text = field("text");
+  Ref<RemotePicture> map = field("map");
+  Ref<Button> yandexButton = field("yandexButton"), googleButton = field("googleButton"), link = field("link");
+  std::string prefixYandex = field("prefixYandex"), prefixGoogle = field("prefixGoogle");
+  std::optional<HistoryProduct> data;
+};
+
+}  // namespace features::marketplace

@@ -1,0 +1,49 @@
+#include "features/marketplace/SmallRaffleView.h"
+
+#include "engine/base/Lists.h"
+#include "features/marketplace/MarketPlaceGamePage.h"
+#include "features/vip/VipDoor.h"
+#include "features/vip/VipLooks.h"
+#include "services/text/TimeLib.h"
+
+namespace features::marketplace {
+namespace {
+const Component::Known<SmallRaffleView> known("SmallRaffleView");
+const Component::Known<PriceItem> price("PriceItem");
+}  // namespace
+
+void PriceItem::Set(const Price& price) { ShowRates(prices, price, Absent::Hides); }
+
+void PriceItem::SetCurrentPrice(long long amount) {
+  for (const auto& one : prices) one->SetCurrentPrice(amount);
+}
+
+void SmallRaffleView::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton); }
+
+void SmallRaffleView::OnClickMainButton() {
+  if (auto* page = GetInParents<MarketPlaceGamePage>(); page && raffleData) page->OnClickRaffle(*raffleData);
+}
+
+void SmallRaffleView::Set(const RaffleData& item) {
+  raffleData = item;
+  bool isRaffle = item.itemType == ItemType::Raffle, isOpen = item.finished || item.IsOpen();
+  int has = isRaffle ? item.countUserTickets : item.countPurchased;
+  VipStatus status = ShownStatus(item.vipStatuses);
+  picture->Show(item.prizeSmallImage);
+  title->SetText(InLanguage(item.prizeShortTitle, item.prizeShortTitleEng));
+  bool isStillToCome = isRaffle || item.startDate > Now();
+  date->SetText(isStillToCome ? DayAndMonth(item.startDate, "Cut_DateOfMonth") : "");
+  price->Set(FirstOf(item.purchaseRates));
+  price->Host()->SetActive(!item.finished && isOpen && has < 1);
+  mine->Host()->SetActive(!item.finished && isOpen && has > 0);
+  mine->SetTerm(isRaffle ? "MarketTickets" : "MarketBought");
+  mine->SetParameters({has});
+  closed->SetActive(!isOpen);
+  emblem->Host()->SetActive(status != VipStatus::None);
+  if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+  isNew->SetActive(isOpen && !item.finished && Contains(item.audiences, "NEW"));
+  finished->SetActive(item.finished);
+  contents->SetAlpha(item.finished || !isOpen ? 0.4f : 1);
+}
+
+}  // namespace features::marketplace

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "features/marketplace/MarketplaceData.h"
+#include "features/wallet/PriceImage.h"
+#include "shell/widgets/RemotePicture.h"
+
+namespace features::marketplace {
+
+// What something costs, in each currency that it takes. Data: "prices".
+class PriceItem : public Component {
+ public:
+  void Set(const Price& price);
+  void SetCurrentPrice(long long amount);  // of so many
+
+ private:
+  std::vector<Ref<PriceImage>> prices = field("prices");
+};
+
+// A raffle or product in the list. Data: "picture", "title", "date", "price", "mine" (how many the player has), "closed" (with
+// the emblem of the status it is for), "emblem", "isNew", "finished", "contents" (fades when it is over).
+class SmallRaffleView : public Component {
+ public:
+  void OnCreate() override;
+  void Set(const RaffleData& item);
+
+ private:
+  void OnClickMainButton();
+  Ref<RemotePicture> picture = field("picture");
+  Ref<Text> title = field("title"), date = field("date"), mine = field("mine");
+  Ref<PriceItem> price = field("price");
+  Ref<Object> closed = field("closed"), isNew = field("isNew"), finished = field("finished");
+  Ref<Image> emblem = field("emblem");
+  Ref<CanvasGroup> contents = field("contents");
+  std::optional<RaffleData> raffleData;
+};
+
+}  // namespace features::marketplace

@@ -1,0 +1,29 @@
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "engine/ui/Image.h"
+#include "features/wallet/Wallet.h"
+
+namespace features::wallet {
+namespace {
+
+// The picture of the purse: another one where there are sparks too. Data: "icon", "defaultIcon", "sparksIcon".
+class TopPanelImageChanger : public Component {
+ public:
+  void OnStart() override {
+    remoteConfig = GetController<RemoteConfig>();
+    if (remoteConfig) remoteConfig->RemoteValuesReceived.Subscribe(this, &TopPanelImageChanger::Apply);
+    Apply();
+  }
+
+ private:
+  void Apply() {
+    icon->SetPictureName(remoteConfig && remoteConfig->GetBoolValue(RemoteConfigParam::Sparks) ? sparksIcon : defaultIcon);
+  }
+  Ref<Image> icon = field("icon");
+  std::string defaultIcon = field("defaultIcon"), sparksIcon = field("sparksIcon");
+  Ref<RemoteConfig> remoteConfig;
+};
+const Component::Known<TopPanelImageChanger> known("TopPanelImageChanger");
+
+}  // namespace
+}  // namespace features::wallet

@@ -1,0 +1,105 @@
+#include "engine/base/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/contests/ContestLooks.h"
+#include "features/contests/ContestRootPage.h"
+#include "support/Journey.h"
+
+using namespace features::contests;
+
+namespace {
+
+struct ContestsJourney : Journey {
+  const std::string join = "PUT /api/v2/contest/1/members", details = "POST /api/v2/contest/1";
+
+  RecycledList* List(const char* tab) const {
+    Object* list = At(std::string(tab) + "/List");
+    return list ? list->Get<RecycledList>() : nullptr;
+  }
+  bool Sees(const std::string& path) const {
+    Object* object = At(path);
+    return object && engine::IsShown(object);
+  }
+  void Come(const std::string& wish = "contests") {
+    ASSERT_TRUE(ArrivesInLobby());
+    shell::OpenPage(core::PageId::ContestsRoot, wish);
+    ASSERT_TRUE(Until([&] { return List("Present") && List("Present")->RowOf(0); }));
+    world->Run(0.5f);
+  }
+  // The first contest that a player joins asks who he wants to be.
+  void TakePart() {
+    Tap(List("Present")->RowOf(0)->Child("Join"));
+    ASSERT_TRUE(Until([&] { return Sees("Editor/Panel/Save") && At("Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+    EXPECT_EQ(casino.Seen(join).size(), 0u);
+    Tap("Editor/Panel/Save");
+  }
+};
+
+}  // namespace
+
+TEST_F(ContestsJourney, WhoOpensOneTakesPartAndWatchesItsBoard) {
+  Come();
+  TakePart();
+  ASSERT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
+  EXPECT_EQ(Words("Contest/About/Title").find("Winter"), std::string::npos);  // letter by letter, each in its colour
+  world->Run(11);
+  EXPECT_TRUE(Until([&] { return casino.Seen(details).size() == 2; }));
+  EXPECT_EQ(casino.Seen(join).size(), 1u);
+
+  // Back among the contests he is in; another visit joins nothing.
+  shell::IPageNavigator* navigator = core::GetController<shell::IPageNavigator>();
+  navigator->ReturnPreviousPage();
+  world->Run(0.5f);
+  EXPECT_FALSE(List("Present")->RowOf(0)->Child("Join")->IsActive());
+  size_t asked = casino.Seen(details).size();
+  world->Run(25);
+  EXPECT_EQ(casino.Seen(details).size(), asked);
+}
+
+TEST_F(ContestsJourney, AJoinWhoseAnswerGotLostIsLookedUp) {
+  Come();
+  casino.Break({.route = join, .status = 502, .lost = true});
+  TakePart();
+  EXPECT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
+  EXPECT_EQ(casino.Seen(join).size(), 1u);
+}
+
+// Closing the editor means: not now. And what comes after the player left shows nowhere.
+TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
+  Come();
+  Tap(List("Present")->RowOf(0)->Child("Join"));
+  ASSERT_TRUE(Until([&] { return Sees("Editor/Panel/Close") && At("Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+  Tap("Editor/Panel/Close");
+  world->Run(1);
+  EXPECT_EQ(casino.Seen(join).size(), 0u);
+
+  casino.Break({.route = "POST /api/v2/contest/11", .delay = std::chrono::milliseconds(200)});
+  shell::OpenPage(core::PageId::ContestsRoot, "archive-11");
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/contest/11").empty(); }));
+  shell::OpenPage(core::PageId::GameSelector);
+  std::this_thread::sleep_for(std::chrono::milliseconds(250));
+  world->Run(1);
+  EXPECT_TRUE(PageIs(core::PageId::GameSelector));
+  EXPECT_FALSE(Sees("Contest/About/Title"));
+}
+
+TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
+  auto end = std::to_string(engine::DateTime::UtcNow().AddSeconds(4).ToUnixMs());
+  casino.Answer("POST /api/v2/contest/1", *engine::Json::Parse(R"({"id": 1, "title": "Short", "date_start": "1700000000000", "date_end": ")" + end +
+                                                               R"(", "scoreboard": {"1": {"score": 5}}})"));
+  Come("get-1");
+  ASSERT_TRUE(Until([&] { return Sees("Editor/Panel/Save") && At("Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+  Tap("Editor/Panel/Save");
+  ASSERT_TRUE(Until([&] { return Words("Time/Caption") == "Ends in"; }));
+  ASSERT_TRUE(Until([&] { return Words("Time/Caption") == "Ended on"; }));
+  size_t asked = casino.Seen(details).size() + 1;  // once more: how it ended
+  world->Run(25);
+  EXPECT_EQ(casino.Seen(details).size(), asked);
+}
+
+TEST(Contests, SayHowMuchAPrizeIs) {
+  const std::tuple<int, const char*, const char*> amounts[] = {
+      {3, "NOT_SYSTEM", "x3"},    {1, "NOT_SYSTEM", ""},      {1, "CRYSTAL", "x1"},      {0, "CRYSTAL", ""},        {7, "VIPSTATUS", "7 days"},
+      {14, "VIPSTATUS", "2 wk."}, {29, "VIPSTATUS", "4 wk."}, {30, "VIPSTATUS", "1 mo."}, {59, "VIPSTATUS", "1 mo."}};
+  for (const auto& [amount, type, text] : amounts) EXPECT_EQ(PrizeAmount(amount, type), text);
+}

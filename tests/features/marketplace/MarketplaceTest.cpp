@@ -1,0 +1,120 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/marketplace/BuyMetaMoneyPage.h"
+#include "features/marketplace/MarketPlaceIndividualPage.h"
+#include "features/marketplace/MarketPlaceIndividualProductPage.h"
+#include "models/PlayerBalanceModel.h"
+#include "support/Journey.h"
+
+using namespace features::marketplace;
+
+namespace {
+
+struct MarketJourney : Journey {
+  const std::string buyTicket = "POST /api/v2/raffles/1/tickets/purchase", buyProduct = "POST /api/v2/products/21/purchase";
+
+  bool Sees(const std::string& path) const {
+    Object* object = At(path);
+    return object && engine::IsShown(object);
+  }
+  double Crystals() const {
+    const auto& money = models::GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_10) : -1;
+  }
+  void Come(ItemType type, long long id) {
+    ASSERT_TRUE(ArrivesInLobby());
+    shell::OpenPage(core::PageId::Marketplace, MarketplaceParamData{id, type});
+    ASSERT_TRUE(Until([&] { return Sees(type == ItemType::Raffle ? "State/Wait" : "Product/Main/State/Buy"); }));
+    world->Run(0.5f);
+  }
+  // Two tickets, with an impatient finger.
+  void BuyTwoTickets() {
+    Come(ItemType::Raffle, 1);
+    Tap("Raffle/Main/State/Buy");
+    Tap("Buying/Plate/More");
+    engine::Touch::Get().Tap(At("Buying/Plate/Buy"));
+    engine::Touch::Get().Tap(At("Buying/Plate/Buy")->WorldCenter());
+    world->Run(0.3f, 1.0f / 30);
+  }
+  std::string Told() const { return Sees("Purchase/Plate/Title") ? Words("Purchase/Plate/Title") : ""; }
+};
+
+}  // namespace
+
+TEST_F(MarketJourney, TicketsAreBoughtOnceAndFollowedUntilTheCasinoHasDecided) {
+  BuyTwoTickets();
+  EXPECT_EQ(Told(), "Your crystals are on their way");
+  ASSERT_TRUE(Until([&] { return Told() == "Done!"; }));
+  EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
+  EXPECT_EQ(casino.Seen(buyTicket).size(), 1u);
+  EXPECT_EQ(Crystals(), 220);
+}
+
+TEST_F(MarketJourney, APurchaseWhoseAnswerGotLostIsLookedUpAndNotRepeated) {
+  casino.Break({.route = buyTicket, .status = 502, .lost = true});
+  BuyTwoTickets();
+  ASSERT_TRUE(Until([&] { return Told() == "Done!"; }));
+  EXPECT_EQ(casino.Seen(buyTicket).size(), 1u);
+}
+
+TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
+  casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
+  BuyTwoTickets();
+  ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }));
+  EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));  // as the raffle tells now
+  Tap("Purchase/Plate/Ok");
+
+  casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
+  Tap("Raffle/Main/State/Buy");
+  Tap("Buying/Plate/Buy");
+  EXPECT_TRUE(Until([&] { return Told() == "That didn't work"; }));
+  EXPECT_EQ(Words("Figures/Mine/Value"), "2");
+}
+
+TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
+  Come(ItemType::Product, 21);
+  Tap("Product/Main/State/Buy");
+  EXPECT_FALSE(At("Address/Plate/Buy")->Get<engine::Button>()->IsInteractable());
+  Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(1));
+  Tap("Address/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Sees("Done/Plate/Next"); }));
+  EXPECT_NE(Words("Done/Plate/Text").find("Prytytskaha"), std::string::npos);
+  world->Run(0.5f);
+  Tap("Done/Plate/Next");
+  auto* history = At("Bought/List")->Get<shell::RecycledList>();
+  EXPECT_TRUE(Until([&] { return history->Count() == 3; }));
+  EXPECT_EQ(casino.Seen(buyProduct).size(), 1u);
+  EXPECT_EQ(casino.Seen(buyProduct)[0].body, R"({"pickUpPointId":2,"amount":1,"ticketPurchaseRatesIndex":0})");
+}
+
+TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
+  Come(ItemType::Product, 24);
+  Tap("Product/Main/State/Buy");
+  Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(0));
+  Tap("Address/Plate/Buy");
+  ASSERT_TRUE(Until([&] { return Sees("SoldOut/Plate/Next"); }));
+  world->Run(0.5f);
+  Tap("SoldOut/Plate/Next");
+  EXPECT_TRUE(Until([&] { return Sees("Raffle/Main/State/Buy"); }));
+  EXPECT_EQ(Crystals(), 240);
+}
+
+TEST(Marketplace, KnowsHowManyTicketsAPurseBuys) {
+  using enum core::MetaCurrency;
+  auto purse = engine::Default<models::MetaMoneyBalanceData>();
+  purse.metaMoneyBalance = {{95, TYPE_10}, {5, TYPE_20}};
+  const std::pair<Price, long long> prices[] = {{{{10, TYPE_10}}, 9}, {{{10, TYPE_10}, {2, TYPE_20}}, 2}, {{{0, TYPE_10}}, BuyMetaMoneyPage::most}, {{{1, TYPE_30}}, 0}};
+  for (const auto& [price, tickets] : prices) EXPECT_EQ(BuyMetaMoneyPage::GetMaxAmountTicket(price, purse), tickets);
+}
+
+TEST(Marketplace, SeesHowARaffleStands) {
+  using enum PartOfIndividualPageType;
+  const std::pair<const char*, PartOfIndividualPageType> raffles[] = {
+      {R"({"startRaffleDate": "4000000000000", "userTickets": [42]})", WaitRaffle},
+      {R"({"startRaffleDate": "1000", "winTicket": "42", "userTickets": [42]})", RafflePlayingNow},
+      {R"({"finished": true, "winTicket": "0042", "userTickets": [7, 42]})", WinRaffle},
+      {R"({"finished": true, "winTicket": 43, "userTickets": [42]})", FinishedRaffle},
+      {R"({"finished": true, "userTickets": [0]})", FinishedRaffle}};
+  for (const auto& [text, state] : raffles)
+    EXPECT_EQ(MarketPlaceIndividualPage::GetTypePage(engine::ReadRecord<RaffleDetaileData>(*engine::Json::Parse(text))), state) << text;
+}
