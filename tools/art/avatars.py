@@ -108,7 +108,13 @@ SPECIAL = {
 }
 
 
+def nobody():
+    """Of whom nothing is known."""
+    return circle(100, 78, 38, "#C9B5F2", 0) + path("M30 200C30 146 62 128 100 128C138 128 170 146 170 200Z", "#C9B5F2", 0)
+
+
 def draw():
+    save("avatars/nobody", svg(200, 200, nobody()))
     for sex in ("male", "female"):
         for i in range(len(SKINS)):
             save(f"avatars/{sex}/head_{i}", head(i, sex == "female"))

@@ -71,6 +71,7 @@ void LookingOpponentSubPage::SetPage(LookingOpponentSubPageType type) {
   fuzzyButton->Host()->SetActive(type == ChooseSearch);
   againButton->Host()->SetActive(type == CowardOpponent);
   createButton->Host()->SetActive(type == TimeIsUp);
+  closeButton->Host()->SetActive(type != TimeIsUp);  // the same
   title->SetTerm("Battles_" + NameOf(type) + "_title");
   text->SetTerm("Battles_" + NameOf(type) + "_text");
 }

@@ -47,6 +47,10 @@ void BattleRootPage::OnStart() {
 }
 
 void BattleRootPage::Activate(const Param& param) {
+  if (IsDemo()) {  // battles are played under a name
+    OpenPage(PageId::GameSelector);
+    return OpenPage(PageId::Login, {}, true);
+  }
   disabledCanvas->SetEnabled(true);
   isActive = true;
   Battle()->UpdatePushes();
