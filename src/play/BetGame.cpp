@@ -144,6 +144,7 @@ void BetGame::OnGameFinished(const FinishGameResponse& response) {
 }
 
 void BetGame::CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const {
+  if (proxy && proxy->IsAgainstTime()) return;
   if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(gameName, response.jackpotProgress, winAmount);
 }
 

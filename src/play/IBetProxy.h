@@ -15,6 +15,8 @@ class IBetProxy {
   virtual void ResetRequestCallback() = 0;
   // The play under way is somebody else's: it is shown, and counts for nothing.
   virtual bool IsReplay() const { return false; }
+  // Somebody waits for the next play: nothing may open over the game.
+  virtual bool IsAgainstTime() const { return false; }
 
   Event<const std::string&> OnPlayGame;
   Event<const std::string&> OnPlayGameError;   // refused with a reason that the game shows

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
+#include "engine/ui/UIExtensions.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/IPopupManager.h"
@@ -61,7 +62,10 @@ struct Journey : testing::Test {
     return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());
   }
 
-  engine::Object* At(std::string_view path) const { return world->At(path); }
+  engine::Object* At(std::string_view path) const {  // pages that aren't shown may have the same parts
+    engine::Object* shown = world->At(path, engine::IsShown);
+    return shown ? shown : world->At(path);
+  }
   std::string Words(std::string_view path) const {  // of a text that stands there
     auto* object = At(path);
     auto* text = object ? object->Get<engine::Text>() : nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animated.h"
 #include "engine/ui/Action.h"
+#include "engine/ui/UIExtensions.h"
 
 namespace engine {
 namespace {
@@ -71,7 +72,18 @@ void TweenStep::JumpToStart(Object* host) const {
 }
 
 void TweenAnimation::OnEnable() {
+  wasShown = true;
   if (!automatic.empty()) Play(automatic);
+}
+
+// What moves for ever and by itself rests while its page isn't shown: nothing would have to be drawn otherwise.
+void TweenAnimation::OnFrame() {
+  bool isEndless = std::ranges::any_of(tweens, [this](const TweenStep& step) { return step.id == automatic && step.loops < 0; });
+  if (automatic.empty() || !isEndless) return Component::OnFrame();
+  if (Time().frame % 16) return;
+  bool isShown = IsShown(Host());
+  if (std::exchange(wasShown, isShown) == isShown) return;
+  isShown ? Get(automatic).Play() : Get(automatic).Pause();
 }
 
 bool TweenAnimation::Has(const std::string& id) const {

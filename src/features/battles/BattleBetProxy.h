@@ -13,6 +13,7 @@ class BattleBetProxy : public BetGameProxy {
   void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) override;
   void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
   bool IsReplay() const override { return isReplay; }
+  bool IsAgainstTime() const override { return battle; }
 
  protected:
   Request MakePlay(float bet, const Json& input, int jackpotId, AnswerHandler answered) const override;

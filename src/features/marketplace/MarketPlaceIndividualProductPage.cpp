@@ -54,7 +54,7 @@ void MySaleItem::Set(const HistoryProduct& product) {
   name->SetText(Replace(InLanguage(product.ProductName, product.ProductNameEng), "<br>", " "));
   info->SetTerm("MarketSaleInfo");
   info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd.MM.yyyy")});
-  status->SetTerm("MarketStatus_" + NameOf(product.Status));
+  status->SetTerm(product.Status == StatusHistory::None ? "" : "MarketStatus_" + NameOf(product.Status));
   progress->SetFill(GetValueProgressBar(product));
 }
 
@@ -111,7 +111,7 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   bool isLater = state == BeforeProductSale;
   quantityText->SetTerm(state == StillExists ? "MarketCanBuy" : "MarketOnOffer");
   quantityText->SetParameters({state == StillExists ? data->remainAvailableQuantity : data->totalQuantity});
-  statusText->SetTerm("MarketProduct" + NameOf(state));
+  statusText->SetTerm(state == StillExists || state == None ? "" : "MarketProduct" + NameOf(state));
   statusText->SetParameters({data->countPurchased});
   priceItem->Set(price);
   buyProduct->Host()->SetActive(state == StillExists && !price.empty());
