@@ -14,6 +14,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/ui/Place.h"
+#include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "standin/Answers.h"
 #include "standin/Casino.h"
@@ -74,8 +75,9 @@ int Look(std::vector<std::string> words) {
   FreshData data;
   Vec2 size{1280, 720};
   std::vector<int> frames;
+  std::vector<std::string> taps;
   if (words.size() < 2)
-    return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]]");
+    return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]] [--tap PATH[,PATH...]]");
   for (size_t i = 2; i < words.size(); i += 2) {
     std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
     int width = 0, height = 0;
@@ -83,6 +85,8 @@ int Look(std::vector<std::string> words) {
       size = {static_cast<float>(width), static_cast<float>(height)};
     else if (name == "--frames" && std::atoi(value.c_str()) > 0)
       frames = Numbers(value);
+    else if (name == "--tap")
+      taps = Split(value, ",");
     else if (!name.starts_with("--") || !Place::Set(name.substr(2), value))
       return Fail("Nothing takes " + name + " " + value);
   }
@@ -91,7 +95,13 @@ int Look(std::vector<std::string> words) {
   if (!Place::Open(words[0])) return Fail("There is no scene, template, page, popup or game \"" + words[0] + "\"");
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};
+  auto next = taps.begin();
   for (int shown = 0; int frame : frames) {
+    if (shown && next != taps.end()) {
+      const Object* tapped = World::Current().At(*next);
+      if (!tapped) return Fail("Nothing stands at " + *next);
+      Touch::Get().Tap(tapped), ++next;
+    }
     Pass(window, frame - std::exchange(shown, frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
     if (!window.Save(file)) return Fail("Can't write " + file.string());

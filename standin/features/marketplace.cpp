@@ -167,7 +167,7 @@ struct Market {
     ++own.pieces[item.id];
     Json record = Json::Object({{"id", static_cast<int>(own.bought.Size()) + 1}, {"productName", item.russian}, {"productNameEng", item.english}, {"productImage", Address(item.picture)}, {"quantity", 1}, {"purchaseDate", std::to_string(Now())},
                                 {"status", item.isDigital ? "READY_FOR_PICK_UP" : "IN_DELIVERY"}, {"productType", item.isDigital ? "DIGITAL" : "PHYSICAL"}, {"link", item.isDigital ? "https://example.org/gift" : ""}});
-    for (const Json& one : Points().Items())
+    for (Json points = Points(); const Json& one : points.Items())
       if (one["id"].Int() == point) record.Set("pickUpPoint", one);
     own.bought.Add(record);
     return Json::Object({{"success", true}, {"product", Product(player, item)}});

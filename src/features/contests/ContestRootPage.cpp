@@ -43,6 +43,7 @@ void ContestRootPage::OnStart() {
     tab.button->Click.Subscribe(this, [this, type](int) { OnClickTab(type); });
     tab.list->WantsRetry.Subscribe(this, [this, type] { Ask(type); });
   }
+  SelectTab(currentTabType);
   joining.waits = {overlay};
   details.waits = {overlay};
   profileWidget->Init([this] { containerPersonal->Open(); });

@@ -66,7 +66,7 @@ void MarketPlaceController::BuyProduct(const ProductDetaileData& product, int pi
 // `count`: where the item tells how many the player has. That shows what became of a purchase whose answer got lost.
 void MarketPlaceController::Send(Purchase purchase, Request request, Request lookUp, const char* count) {
   if (IsBuying() || order.IsUnderway()) return;
-  request->ignoreErrorHandler = lookUp->ignoreErrorHandler = true;  // the marketplace tells what became of it
+  lookUp->ignoreErrorHandler = true;  // the marketplace tells what became of it
   ++number;
   current = std::move(purchase);
   patience.Kill();

@@ -46,7 +46,8 @@ void MarketPlaceGamePage::Activate(const Param& param) {
     return OpenPage(PageId::Login, {}, true);
   }
   wish = TryParseMarketplaceParam(param);
-  DefaultPage::Activate(param);  // which shows the list, and asks for it
+  DefaultPage::Activate(param);  // which shows the list
+  if (!raffles.IsUnderway()) GetRaffles();
   footerMetaMoney->SetPriceImages();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_Marketplace");
   Analytic::Send({"mq_marketplace_open_marketplace"});

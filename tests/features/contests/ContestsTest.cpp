@@ -29,9 +29,9 @@ struct ContestsJourney : Journey {
   // The first contest that a player joins asks who he wants to be.
   void TakePart() {
     Tap(List("Present")->RowOf(0)->Child("Join"));
-    ASSERT_TRUE(Until([&] { return Sees("Editor/Panel/Save") && At("Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+    ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Save") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
     EXPECT_EQ(casino.Seen(join).size(), 0u);
-    Tap("Editor/Panel/Save");
+    Tap("ContestsPage/Editor/Panel/Save");
   }
 };
 
@@ -41,7 +41,7 @@ TEST_F(ContestsJourney, WhoOpensOneTakesPartAndWatchesItsBoard) {
   Come();
   TakePart();
   ASSERT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
-  EXPECT_EQ(Words("Contest/About/Title").find("Winter"), std::string::npos);  // letter by letter, each in its colour
+  EXPECT_EQ(Words("Contest/About/Title"), "Winter cup");
   world->Run(11);
   EXPECT_TRUE(Until([&] { return casino.Seen(details).size() == 2; }));
   EXPECT_EQ(casino.Seen(join).size(), 1u);
@@ -68,8 +68,8 @@ TEST_F(ContestsJourney, AJoinWhoseAnswerGotLostIsLookedUp) {
 TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   Come();
   Tap(List("Present")->RowOf(0)->Child("Join"));
-  ASSERT_TRUE(Until([&] { return Sees("Editor/Panel/Close") && At("Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
-  Tap("Editor/Panel/Close");
+  ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Close") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+  Tap("ContestsPage/Editor/Panel/Close");
   world->Run(1);
   EXPECT_EQ(casino.Seen(join).size(), 0u);
 
@@ -88,10 +88,10 @@ TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
   casino.Answer("POST /api/v2/contest/1", *engine::Json::Parse(R"({"id": 1, "title": "Short", "date_start": "1700000000000", "date_end": ")" + end +
                                                                R"(", "scoreboard": {"1": {"score": 5}}})"));
   Come("get-1");
-  ASSERT_TRUE(Until([&] { return Sees("Editor/Panel/Save") && At("Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
-  Tap("Editor/Panel/Save");
-  ASSERT_TRUE(Until([&] { return Words("Time/Caption") == "Ends in"; }));
-  ASSERT_TRUE(Until([&] { return Words("Time/Caption") == "Ended on"; }));
+  ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Save") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+  Tap("ContestsPage/Editor/Panel/Save");
+  ASSERT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ends in"; }));
+  ASSERT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ended on"; }));
   size_t asked = casino.Seen(details).size() + 1;  // once more: how it ended
   world->Run(25);
   EXPECT_EQ(casino.Seen(details).size(), asked);

@@ -44,7 +44,7 @@ struct MarketJourney : Journey {
 TEST_F(MarketJourney, TicketsAreBoughtOnceAndFollowedUntilTheCasinoHasDecided) {
   BuyTwoTickets();
   EXPECT_EQ(Told(), "Your crystals are on their way");
-  ASSERT_TRUE(Until([&] { return Told() == "Done!"; }));
+  ASSERT_TRUE(Until([&] { return Told() == "Done!"; }, 0.1f));
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
   EXPECT_EQ(casino.Seen(buyTicket).size(), 1u);
   EXPECT_EQ(Crystals(), 220);
@@ -53,14 +53,14 @@ TEST_F(MarketJourney, TicketsAreBoughtOnceAndFollowedUntilTheCasinoHasDecided) {
 TEST_F(MarketJourney, APurchaseWhoseAnswerGotLostIsLookedUpAndNotRepeated) {
   casino.Break({.route = buyTicket, .status = 502, .lost = true});
   BuyTwoTickets();
-  ASSERT_TRUE(Until([&] { return Told() == "Done!"; }));
+  ASSERT_TRUE(Until([&] { return Told() == "Done!"; }, 0.1f));
   EXPECT_EQ(casino.Seen(buyTicket).size(), 1u);
 }
 
 TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
   BuyTwoTickets();
-  ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }));
+  ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));  // as the raffle tells now
   Tap("Purchase/Plate/Ok");
 
@@ -77,7 +77,7 @@ TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   EXPECT_FALSE(At("Address/Plate/Buy")->Get<engine::Button>()->IsInteractable());
   Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(1));
   Tap("Address/Plate/Buy");
-  ASSERT_TRUE(Until([&] { return Sees("Done/Plate/Next"); }));
+  ASSERT_TRUE(Until([&] { return Sees("Done/Plate/Next"); }, 0.1f));
   EXPECT_NE(Words("Done/Plate/Text").find("Prytytskaha"), std::string::npos);
   world->Run(0.5f);
   Tap("Done/Plate/Next");
