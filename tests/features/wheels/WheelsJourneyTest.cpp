@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/UIExtensions.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Journey.h"
 
@@ -21,7 +22,7 @@ struct WheelsJourney : Journey {
     Tap("Centre/" + ring + "/Hub", 0.1f);
   }
   void Take(const char* button = "Prize/Card/Take") {
-    ASSERT_TRUE(Until([&] { return At(button) && At(button)->Get<Button>()->IsInteractable(); }));
+    ASSERT_TRUE(Until([&] { return At(button) && IsShown(At(button)) && At(button)->Get<Button>()->IsInteractable(); }));
     world->Run(0.7f);
     Tap(button, 0.5f);
   }
@@ -56,7 +57,7 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   Tap("Row/GameBackButton", 1);
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(0.5f);
-  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   EXPECT_DOUBLE_EQ(Purse(), purse);
   world->Run(1);
