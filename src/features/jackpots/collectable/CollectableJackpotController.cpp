@@ -150,7 +150,11 @@ void CollectableJackpotController::AskForProgress(int jackpotId) {
   auto* transport = GetController<INetworkTransportSystem>();
   if (!transport) return;
   auto answered = WhileAlive(this, [this, jackpotId](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse() || !polls.contains(jackpotId)) return;  // the game was closed meanwhile
+    if (!polls.contains(jackpotId)) return;  // the game was closed meanwhile
+    if (!answer.IsSuccessResponse()) {
+      if (const auto* held = ProgressOf(jackpotId)) polls[jackpotId] = CoFollow(*held, true);
+      return;
+    }
     auto record = ReadRecord<CollectableJackpotProgress>(answer.parsedContent);
     if (record.jackpotId == -1) record.jackpotId = jackpotId;
     Take(record, false);
