@@ -95,6 +95,11 @@ void BattleController::OnClosed(int code, const std::string& reason) {
   if (++failures > mostFailures) return CloseSSE();
   if (code != WebSocket::broken && IsBusy()) CreateSSE(true);  // the casino restarts, and the battle goes on
   if (code != WebSocket::broken) return;
+  AskBalance();
+}
+
+// The answer reaches the purse by itself.
+void BattleController::AskBalance() {
   Request request = BattleRequests::BalanceOnBattle(CurrentToken());
   request->ignoreErrorHandler = true;
   balance.Ask(request, {});
@@ -241,6 +246,7 @@ void BattleController::SetBattle() {
   SwitchIsYourStep(isMine);
   ShowTopPanel(true);
   ShowTurn();
+  AskBalance();  // the stake is paid
   Analytic::Send({"mq_start_battle", {{"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});
 }
 
@@ -297,7 +303,7 @@ void BattleController::OnPageChanged(IPage* page) {
     return;
   }
   if (isBattleNow) ShowTopPanel(isOwnGame);
-  if (isBattleNow && isOwnGame) balance.Ask(BattleRequests::BalanceOnBattle(CurrentToken()), {});
+  if (isBattleNow && isOwnGame) AskBalance();
 }
 
 void BattleController::GetWSError(const std::string& text) {

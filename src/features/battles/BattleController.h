@@ -64,6 +64,7 @@ class BattleController : public Component, public IProxyOverride {
   void OnText(const std::string& text);
   void OnClosed(int code, const std::string& reason);
   void Handle(const WebSocketMessage& message);
+  void AskBalance();
   void ReleaseHeldMessages();
   bool IsAtCashier() const;
 

@@ -236,7 +236,7 @@ void BattleController::TickStepTimer() {
   if (!isStepTimed) return;
   bool asks = false;
   for (; balancesAsked < balanceTimes.size() && left < balanceTimes[balancesAsked]; ++balancesAsked) asks = true;
-  if (asks) balance.Ask(BattleRequests::BalanceOnBattle(CurrentToken()), {});
+  if (asks) AskBalance();
   if (left > 0 || result || Time().real < nextTryFinish) return;
   nextTryFinish = Time().real + tryFinishPause;  // the casino decides, and may think otherwise a moment longer
   Request request = BattleRequests::TryFinishBattle(battle->Id, CurrentToken());
@@ -255,6 +255,7 @@ void BattleController::OnFinish(const FinishBattleData& data) {
 
 void BattleController::ShowEndBattlePopup() {
   if (std::exchange(showFinishBattle, true)) return;
+  AskBalance();
   auto mine = result->Mine(), opponent = result->Opponent();
   auto leave = [this] {
     EndBattle();

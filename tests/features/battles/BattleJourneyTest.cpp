@@ -4,6 +4,7 @@
 #include "features/battles/BetViewBattle.h"
 #include "models/PlayerBalanceModel.h"
 #include "shell/avatar/ProfileAvatarManager.h"
+#include "slots/game/SlotGame.h"
 #include "support/Journey.h"
 
 using namespace features::battles;
@@ -99,4 +100,103 @@ TEST_F(BattleJourney, ABrokenLineComesBackIntoTheBattle) {
   for (const auto& call : casino.Seen("POST /api/v2/*/play")) paid += !(*Json::Parse(call.body))["bet"].IsNull();
   EXPECT_GE(paid, static_cast<size_t>(spins / 2));
   EXPECT_GT(Count("GET /ws"), 1u);
+}
+
+// Whatever the line brings: a spin is shown and counted once, what can't be read holds nothing up, other battles are none of
+// this one's business, and when the casino ends it the player finds his way on.
+TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
+  Meet("leaves");
+  BeginBattle();
+  PlayOn([&] { return Count("POST /api/v2/*/finish") == 2 && !Battle().IsYourStep(); });  // from now on he is gone
+  const BattleLoadData battle = *Battle().Battle();
+  long long me = CurrentPlayer(), other = battle.UserId == me ? battle.PairUserId : battle.UserId;
+  int shown = 0;
+  auto* game = World::Current().Find<slots::SlotGame>();
+  game->GamePlayed.Subscribe(&*world, [&] { ++shown; });
+
+  auto tell = [&](const char* type, int id, int step, long long sum, const char* output) {
+    Json data = Json::Object({{"battleId", id}, {"stepNumber", step}, {"userId", other}, {"score", 5}, {"cumScore", sum}, {"playType", "PLAY"}, {"playOutput", output}});
+    bool isCounted = std::string(type) == "BATTLE_STEP";
+    casino.Tell("/ws", Json::Object({{"type", type}, {"data", Json::Object({{"myStep", isCounted}, {"opponentStep", data}})}}).Write());
+  };
+  const char* blank = R"("{\"window\":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],\"line_wins\":[],\"fs_left\":0}")";
+  casino.Tell("/ws", "nonsense");
+  casino.Tell("/ws", R"({"type": "SOMETHING_NEW", "data": {}})");
+  tell("BATTLE_STEP", battle.Id + 1, 4, 900, blank);
+  for (int i = 0; i < 2; ++i) tell("BATTLE_EPHEMERAL_STEP", battle.Id, 4, 700, blank);
+  ASSERT_TRUE(Until([&] { return shown == 1; }));
+  EXPECT_FALSE(Battle().IsYourStep());
+  for (int i = 0; i < 2; ++i) tell("BATTLE_STEP", battle.Id, 4, 700, blank);
+  ASSERT_TRUE(Until([&] { return Battle().IsYourStep() && Points("Opponent") == "700"; }));
+  tell("BATTLE_STEP", battle.Id, 6, 750, "what nobody can read");
+  ASSERT_TRUE(Until([&] { return Points("Opponent") == "750"; }));
+  tell("BATTLE_STEP", battle.Id, 4, 700, blank);
+  world->Run(4);
+  EXPECT_EQ(shown, 1);
+  EXPECT_EQ(Points("Opponent"), "750");
+
+  // The casino still waits for the other one: it takes no bet, and the player isn't stuck.
+  std::string balance = casino.Balance();
+  Tap("BattleHud/Plate/Spin/Play");
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  EXPECT_EQ(casino.Balance(), balance);
+  EXPECT_TRUE(CanTap("BattleHud/Plate/Spin/Play"));
+
+  casino.Tell("/ws", R"({"type": "BATTLE_ERROR", "data": "the table is closed"})");
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::BattleRoot) && Popup(); }));
+  EXPECT_FALSE(Battle().IsBusy());
+}
+
+// A friend is invited, comes, and wins because the player gives up. Before that, a change of mind cancels the first invitation.
+TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
+  OpenBattles();
+  double crystals = Crystals();
+  Tap("Buttons/Friend");
+  ASSERT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
+  world->Run(1);
+  Tap("Row/BackToLobbyButton", 1);
+  Tap("Universal/Buttons/Ok", 1);  // "No"
+  EXPECT_EQ(Step(), SubPageId::BattleInvite);
+  Tap("Invite/Back", 1);
+  Tap("Universal/Buttons/Close", 1);
+  ASSERT_TRUE(Until([&] { return CanTap("Buttons/Friend"); }));
+  EXPECT_EQ(Count("DELETE /api/v2/bids/*"), 1u);
+
+  Tap("Buttons/Friend");
+  ASSERT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
+  world->Run(1);
+  Tap("Way/Tabs/Phone");
+  EXPECT_FALSE(CanTap("ByPhone/Send"));
+  Tap("ByPhone/Number/Line");
+  Touch::Get().Type("291234567");
+  world->Run(0.5f);
+  Tap("ByPhone/Send", 0);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  ASSERT_TRUE(Until([&] { return At("BattleSmsSent/Buttons/Ok") != nullptr; }));
+  world->Run(1);
+  Tap("BattleSmsSent/Buttons/Ok", 1);
+
+  Tap("Widgets/GiveUp", 1);
+  Tap("BattleQuestion/Buttons/Close", 0);
+  ASSERT_TRUE(Until([&] { return At("BattleLost/Buttons/Ok") != nullptr; }));
+  world->Run(1);
+  Tap("BattleLost/Buttons/Ok", 1);
+  ASSERT_TRUE(Until([&] { return CanTap("Buttons/Friend"); }));
+  EXPECT_LT(Crystals(), crystals);
+}
+
+// A link may say anything. It asks for one invitation, and for nothing else in the player's name.
+TEST_F(BattleJourney, AnInvitationOpensOnlyInvitations) {
+  OpenBattles();
+  for (const char* code : {"", ".", "..", "../../wallet?x=1"}) {
+    SCOPED_TRACE(code);
+    OpenPage(PageId::BattleRoot, Json::Object({{"type", 1}, {"data", code}}).Write());
+    ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+    world->Run(1);
+    Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+    ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+  }
+  EXPECT_EQ(Count("POST /api/v2/bids/*/pre-accept"), 1u);
 }
