@@ -131,11 +131,12 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   }
 
   Json answer = Next(game, play, body["input"], isPaid);
+  if (textGame) PlayOut(game, play, answer);
   play.unfinished = true;
   play.textGame = textGame;
   play.prize = ReadCents(answer["playPrize"]);
   play.series += play.prize;
-  play.freeSpins = int(answer["output"]["fs_left"].Int());
+  play.freeSpins = textGame ? 0 : int(answer["output"]["fs_left"].Int());
   bet.amount = play.bet;
   bet.answer = std::move(answer);
   bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(play.bet));
@@ -143,6 +144,24 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   for (const auto& follow : played) follow(bet);
   bet.answer.Set("playerBalance", Balance(player));
   return play.answer = std::move(bet.answer);
+}
+
+// Nobody waits for free spins in a game of text: they are played at once, and recorded with the spin that won them.
+void Games::PlayOut(Game& game, Play& play, Json& answer) {
+  Cents prize = ReadCents(answer["playPrize"]);
+  play.freeSpins = int(answer["output"]["fs_left"].Int());
+  if (play.freeSpins < 1) return;
+  Json more = Json::List();
+  while (play.freeSpins > 0) {
+    play.series = prize;
+    Json spin = Next(game, play, {}, false);
+    prize += ReadCents(spin["playPrize"]);
+    play.freeSpins = int(spin["output"]["fs_left"].Int());
+    more.Add(spin["output"]);
+  }
+  play.series = 0;
+  answer.Set("playPrize", MoneyNumber(prize));
+  answer.At("output").Set("fs", std::move(more));
 }
 
 Json Games::Next(Game& game, Play& play, const Json& input, bool isPaid) {

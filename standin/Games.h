@@ -90,6 +90,7 @@ class Games {
   // What the next spin brings: a forced answer, one of a prepared series, or a drawn one.
   Json Next(Game& game, Play& play, const Json& input, bool isPaid);
   Json Draw(const Game& game, Play& play, const Json& input);
+  void PlayOut(Game& game, Play& play, Json& answer);
 
   std::vector<std::function<void(const Player&, Json&)>> purse;
   std::vector<std::function<void(Bet&)>> betting, played;

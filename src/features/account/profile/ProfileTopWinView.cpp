@@ -4,6 +4,7 @@
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
+#include "play/partners/ITurboGameManager.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace features::account {
@@ -46,9 +47,10 @@ void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {
   for (const auto& one : std::exchange(items, {}))
     if (one) one->Destroy();
   std::ranges::stable_sort(wins, std::greater(), &TurboGameTopWinData::WinAmount);
+  auto* turbo = GetController<play::ITurboGameManager>();
   for (const auto& win : wins) {
     auto* row = itemTemplate.Build<TopWinItem>(list);
-    row->Set(win, OnClickReplay.HasSubscribers());
+    row->Set(win, turbo && turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType)));
     row->OnClick.Subscribe(this, [this, win] { OnClickReplay.Raise(win); });
     items.emplace_back(row->Host());
   }

@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// Games that run faster, games as rows of text, and great wins shown once more.
+namespace features::turbo {
+using namespace lobby;
+}

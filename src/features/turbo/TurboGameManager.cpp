@@ -1,0 +1,192 @@
+#include "features/turbo/TurboGameManager.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Lists.h"
+#include "engine/scene/World.h"
+#include "features/turbo/TurboGamePanel.h"
+#include "features/turbo/replay/TurboGameReplayController.h"
+#include "features/turbo/text/TurboGameBetTextGame.h"
+#include "features/vip/VipManager.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "play/GamesManager.h"
+#include "play/page/GamePage.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::turbo {
+namespace {
+const Component::Known<TurboGameManager> known("TurboGameManager");
+}
+
+using enum play::TurboGameMode;
+
+void TurboGameManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void TurboGameManager::OnStart() {
+  replays = Get<TurboGameReplayController>();
+  speed.Changed.Subscribe(this, &TurboGameManager::OnSpeedChanged);
+  if (auto* remote = GetController<RemoteConfig>()) {
+    remote->RemoteValuesReceived.Subscribe(this, &TurboGameManager::OnConfigReceived);
+    remote->RemoteValuesErrorReceived.Subscribe(this, &TurboGameManager::OnConfigFailed);
+    if (remote->IsRemoteValuesReceivedOrError()) OnConfigReceived();
+  }
+  if (auto* vip = GetController<vip::VipManager>()) vip->VipUpdated.Subscribe(this, &TurboGameManager::OnVipUpdated);
+  if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->PageChanged.Subscribe(this, &TurboGameManager::OnPageChanged);
+  IPlayer::Changed.Subscribe(this, &TurboGameManager::OnPlayerChanged);
+}
+
+void TurboGameManager::OnDestroy() { Time().scale = 1; }
+
+// ---- what the casino allows
+
+// What it switched off must not come back because it can't be asked.
+void TurboGameManager::ReadConfig(bool isFresh) {
+  if (!isFresh && config) return;
+  auto* remote = GetController<RemoteConfig>();
+  config = remote->GetDeserializableJsonValue<TurboGameRemoteConfigData>(RemoteConfigParam::TurboGame);
+  abTest = remote->GetDeserializableJsonValue<TurboGameAbTestRemoteConfig>(RemoteConfigParam::TurboGameAbTest);
+  tooltips.SetSkipCounts(config->TooltipShowCounts);
+  Recalculate();
+}
+
+void TurboGameManager::Recalculate() {
+  if (config) multipliers.Recalculate(Status(), *config);
+  if (mode == Text && !TextModeIsPossible()) Reset();
+  if (panel) panel->Refresh();
+}
+
+VipStatus TurboGameManager::Status() const {
+  auto* vip = GetController<vip::VipManager>();
+  return vip ? vip->GetVipStatus() : VipStatus::None;
+}
+
+const TurboGameTextModeRemoteConfigData* TurboGameManager::TextConfig() const {
+  return config && config->TextMode ? &*config->TextMode : nullptr;
+}
+
+bool TurboGameManager::IsLockedGame(GameName name) const { return Contains(lockedGames, name); }
+
+bool TurboGameManager::HasTrialSpins() const {
+  auto* page = game ? game->GetInParents<play::GamePage>() : nullptr;
+  if (!page || !page->PageProxy() || !page->PageProxy()->GetLobbyGameData()) return false;
+  const auto& data = *page->PageProxy()->GetLobbyGameData();
+  return data.numberOfGameTrialBets >= 1 || data.trialBetsDelta.value_or(0) > 0;
+}
+
+bool TurboGameManager::IsActiveForPlayer() const {
+  return config && config->Enabled && !isLocked && !IsDemo() && !IsLockedGame(currentGame) &&
+         multipliers.GetMultipliers().size() > 1 && !HasTrialSpins();
+}
+
+bool TurboGameManager::IsUserSelectedSpeed() const {
+  return IsActiveForPlayer() && speed.Current() >= 2 && abTest && abTest->Mode == TurboGameAbTestMode::UserSelectSpeed && !IsReplay();
+}
+
+bool TurboGameManager::TextModeIsPossible() const {
+  return TextConfig() && textGame && !IsLockedGame(currentGame) && TextConfig()->EnabledTextMode(serverId, Status());
+}
+
+TurboGameBetTextGame* TurboGameManager::BetTextGame() const { return textGame; }
+int TurboGameManager::GetTextModeMaxRowCount() const { return TextConfig() ? TextConfig()->MaxRows : 0; }
+
+bool TurboGameManager::ReplayPossible(GameName name) const {
+  LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(name);
+  return TextConfig() && info && !info->Locked &&
+         TextConfig()->EnabledReplayMode(api::GameRequestsSubDomains::GetGameServerId(name), Status(), replays && replays->IsSharedAnotherUserReplay());
+}
+
+void TurboGameManager::SetLockedState(bool locked) {
+  isLocked = locked;
+  if (locked && panel) panel->HidePanel();
+}
+
+// ---- a game opens and closes
+
+void TurboGameManager::RegisterGamePage(play::GamePage* page) {
+  page->OnShowLastGameWithRecoverPopup.Subscribe(this, &TurboGameManager::OnUnfinishedPlayTaken);
+}
+
+void TurboGameManager::InitGame(GameName name) {
+  if (textGame) textGame->CloseGame();
+  if (!IsTopWinReplay()) Reset();
+  auto* games = GetController<play::GamesManager>();
+  game = games ? games->CurrentGame() : nullptr;
+  textGame = game ? game->GetBelow<TurboGameBetTextGame>(Inactive::Include) : nullptr;
+  panel = game ? game->GetBelow<TurboGamePanel>(Inactive::Include) : nullptr;
+  currentGame = name;
+  serverId = api::GameRequestsSubDomains::GetGameServerId(name);
+  isLocked = false;
+  multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
+  if (textGame) textGame->Init(name);
+  if (panel && IsActiveForPlayer() && !IsReplay() && !std::exchange(isTooltipShown, true)) panel->ShowHint();
+}
+
+void TurboGameManager::BindSlotGame(play::IBetGame*) {
+  if (replays) replays->OnGameOpened();
+}
+
+void TurboGameManager::OnPageChanged(shell::IPage* page) {
+  if (textGame) textGame->CloseGame();
+  abTestController.Reset();
+  if (replays) replays->OnPageChanged(page->PageIdentifier());
+  Reset();
+}
+
+void TurboGameManager::OnPlayerChanged() {
+  isTooltipShown = false;
+  if (textGame) textGame->CloseGame();
+  Reset();
+}
+
+void TurboGameManager::Reset() {
+  TrySwitchTo(Default);
+  speed.SetScale(currentGame, 1);
+  tooltips.Reset();
+  if (panel) panel->HidePanel();
+}
+
+// ---- what the player chooses
+
+bool TurboGameManager::TrySwitchTo(play::TurboGameMode next) {
+  if (next == Text && (!TextModeIsPossible() || game->IsBusy())) return false;
+  if (std::exchange(mode, next) == next) return true;
+  if (textGame) textGame->Show(next == Text);
+  if (next == Text) {
+    auto* remote = GetController<RemoteConfig>();
+    float pace = remote ? remote->GetFloatValue(RemoteConfigParam::TurboGameTextModeAnimSpeedAbTest) : 1;
+    speed.SetScale(currentGame, pace > 0 ? pace : 1);
+  }
+  Chosen.Raise();
+  return true;
+}
+
+void TurboGameManager::ApplyTimeScaleSelection(float timeScale) {
+  TrySwitchTo(Default);
+  speed.SetScale(currentGame, timeScale);
+  if (timeScale != 1) tooltips.Freeze();
+}
+
+void TurboGameManager::ApplyGameModeSelection(play::TurboGameMode next) {
+  if (next == Default) return Reset();
+  if (TrySwitchTo(next)) tooltips.Freeze();
+}
+
+void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, std::optional<float> chosenSpeed) {
+  bool tests = config && config->Enabled && abTest;
+  if (mode == Default) abTestController.SetFeatureActive({speed, currentGame, tests ? &*abTest : nullptr}, freeSpins, respins, chosenSpeed);
+}
+
+// ---- plays and replays
+
+bool TurboGameManager::IsTextGamePlaying() const { return textGame && textGame->IsWaiting(); }
+bool TurboGameManager::IsReplay() const { return replays && replays->IsReplay(); }
+bool TurboGameManager::IsTopWinReplay() const { return replays && replays->IsTopWinReplay(); }
+bool TurboGameManager::IsLoadingSharedReplay() const { return replays && replays->IsLoadingSharedReplay(); }
+void TurboGameManager::ResetTopWinReplayData() {
+  if (replays) replays->Reset();
+}
+
+}  // namespace features::turbo

@@ -1,0 +1,92 @@
+#pragma once
+#include "features/turbo/TurboGameSpeed.h"
+#include "play/BetGame.h"
+#include "play/partners/ITurboGameManager.h"
+#include "shell/pages/IPage.h"
+
+namespace core {
+class RemoteConfig;
+}
+
+namespace features::turbo {
+
+class TurboGameBetTextGame;
+class TurboGamePanel;
+class TurboGameReplayController;
+
+// The one entry to the turbo mode; found in the registry. It knows what the casino allows this player in the open game, and
+// carries out what he chooses: a speed, or the text mode. Both end with the game: a page without one runs at normal speed.
+class TurboGameManager : public Component, public play::ITurboGameManager {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+  void RegisterGamePage(play::GamePage* page) override;
+  void InitGame(GameName game) override;
+  void BindSlotGame(play::IBetGame* game) override;
+  bool IsActiveForPlayer() const override;
+  bool IsLockedGame(GameName game) const override;
+  void SetLockedState(bool locked) override;
+  play::TurboGameMode GameMode() const override { return mode; }
+  float CurrentTimeScale() const override { return speed.Current(); }
+  bool IsUserSelectedSpeed() const override;
+  bool IsTextGamePlaying() const override;
+  bool IsReplay() const override;
+  bool IsTopWinReplay() const override;
+  bool IsLoadingSharedReplay() const override;
+  void ResetTopWinReplayData() override;
+  bool ReplayPossible(GameName game) const override;
+
+  // ---- for the parts on the bet panel
+  bool TextModeIsPossible() const;
+  bool TrySwitchTo(play::TurboGameMode next);  // back to the reels always
+  void ApplyTimeScaleSelection(float timeScale);
+  void ApplyGameModeSelection(play::TurboGameMode next);
+  void SetSlowDown(bool on) { on ? speed.Hold(currentGame) : speed.Release(currentGame); }
+  void SetFeatureActiveFromAbTest(bool freeSpins, bool respins, std::optional<float> chosenSpeed);
+  const TurboGameMultipliersService& Multipliers() const { return multipliers; }
+  int GetTextModeMaxRowCount() const;
+
+  GameName CurrentGameName() const { return currentGame; }
+  const std::string& ServerId() const { return serverId; }
+  play::BetGame* Game() const { return game; }
+  TurboGameBetTextGame* BetTextGame() const;
+  core::VipStatus Status() const;
+
+  TurboGameAutoShowTooltipController tooltips;
+  Event<> Chosen;  // a speed, a mode
+
+ private:
+  void OnConfigReceived() { ReadConfig(true); }
+  void OnConfigFailed() { ReadConfig(false); }
+  void ReadConfig(bool isFresh);
+  void Recalculate();
+  void OnVipUpdated() { Recalculate(); }
+  void OnPageChanged(shell::IPage* page);
+  void OnPlayerChanged();
+  void OnSpeedChanged(float) { Chosen.Raise(); }
+  void OnUnfinishedPlayTaken() { ResetTopWinReplayData(); }
+  void Reset();  // to normal speed and to the reels
+  bool HasTrialSpins() const;
+  const TurboGameTextModeRemoteConfigData* TextConfig() const;
+
+  std::vector<GameName> lockedGames = field("lockedGames");
+  std::optional<TurboGameRemoteConfigData> config;  // nothing before the first
+  std::optional<TurboGameAbTestRemoteConfig> abTest;
+  TurboGameSpeedController speed;
+  TurboGameMultipliersService multipliers;
+  TurboGameAbTestController abTestController;
+
+  play::TurboGameMode mode = play::TurboGameMode::Default;
+  GameName currentGame = GameName::Undefined;
+  std::string serverId;
+  bool isLocked = false;      // by the game itself
+  bool isTooltipShown = false;  // since the last sign-in
+  Ref<play::BetGame> game;
+  Ref<TurboGameBetTextGame> textGame;
+  Ref<TurboGamePanel> panel;
+  Ref<TurboGameReplayController> replays;
+};
+
+}  // namespace features::turbo

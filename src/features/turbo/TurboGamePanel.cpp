@@ -1,0 +1,205 @@
+#include "features/turbo/TurboGamePanel.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/turbo/TurboGameManager.h"
+#include "features/turbo/text/TurboGameBetTextGame.h"
+#include "features/vip/VipLooks.h"
+#include "play/keys/SpaceManager.h"
+#include "services/audio/AudioManager.h"
+#include "services/device/VibrationManager.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/PageNavigator.h"
+
+namespace features::turbo {
+namespace {
+
+const Component::Known<TurboGamePopupBtn> button("TurboGamePopupBtn");
+const Component::Known<TurboGamePanel> panel("TurboGamePanel");
+const Component::Known<TurboGameTooltip> tooltip("TurboGameTooltip");
+const Component::Known<TurboGamePlayStopController> playStop("TurboGamePlayStopController");
+const Component::Known<TurboGameSpeedIcon> icon("TurboGameSpeedIcon");
+
+std::string SpeedText(float speed) { return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(speed, "0.##"); }
+
+// Beside a button's own press.
+struct PressSource : Component, IPointerDown, IPointerUp {
+  Event<bool> OnPressed;
+  void OnPointerDown(PointerEvent&) override { OnPressed.Raise(true); }
+  void OnPointerUp(PointerEvent&) override { OnPressed.Raise(false); }
+};
+
+}  // namespace
+
+using play::TurboGameMode;
+
+// ---- the choice
+
+void TurboGamePopupBtn::Set(float multiplier, VipStatus needed, bool isUnlocked, bool isChosen) {
+  if (text) text->SetText(SpeedText(multiplier));
+  static const char* colors[] = {"#FFFFFF00", "#E08A4E", "#C9D3E6", "#FFCC4D", "#7FE3FF"};
+  if (ring) ring->SetColor(Color::Parse(colors[static_cast<int>(needed)]));
+  if (lock) lock->SetActive(!isUnlocked);
+  if (chosen) chosen->SetActive(isChosen);
+}
+
+void TurboGamePanel::OnStart() {
+  turbo = GetController<TurboGameManager>();
+  Init();
+}
+
+TurboGamePopupBtn* TurboGamePanel::Add(const Template& button) {
+  auto* added = button.Build<TurboGamePopupBtn>(row);
+  buttons.emplace_back(added->Host());
+  return added;
+}
+
+void TurboGamePanel::Open() {
+  if (!turbo || !turbo->IsActiveForPlayer()) return;
+  for (const auto& one : std::exchange(buttons, {}))
+    if (one) one->Destroy();
+  bool isText = turbo->GameMode() == TurboGameMode::Text;
+  auto unlocked = turbo->Multipliers().GetMultipliers();
+  for (float speed : turbo->Multipliers().GetAllMultipliers()) {
+    VipStatus needed = turbo->Multipliers().GetVipStatus(speed);
+    bool isUnlocked = Contains(unlocked, speed);
+    auto* one = Add(speedButton);
+    one->Set(speed, needed, isUnlocked, !isText && speed == turbo->CurrentTimeScale());
+    one->Clicked.Subscribe(this, [=, this] { Choose(speed, needed, isUnlocked); });
+  }
+  text = nullptr;
+  if (turbo->TextModeIsPossible()) {
+    auto* one = Add(textButton);
+    one->Set(1, VipStatus::None, true, isText);
+    one->Clicked.Subscribe(this, &TurboGamePanel::ChooseText);
+    text = one->Get<Button>();
+  }
+  if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(0.3f, 0.3f);
+  if (!IsOpen()) SetPanel(true);
+}
+
+void TurboGamePanel::Refresh() {
+  if (IsOpen()) turbo->IsActiveForPlayer() ? Open() : HidePanel();
+}
+
+// Nobody changes to text in the middle of a spin.
+void TurboGamePanel::OnFrame() {
+  bool canChange = IsOpen() && text && turbo->Game() && (turbo->GameMode() == TurboGameMode::Text || !turbo->Game()->IsBusy());
+  if (text && text->GetInteractable() != canChange) text->SetInteractable(canChange);
+}
+
+void TurboGamePanel::Choose(float multiplier, VipStatus needed, bool isUnlocked) {
+  HidePanel();
+  if (isUnlocked) return turbo->ApplyTimeScaleSelection(multiplier);
+  turbo->TrySwitchTo(TurboGameMode::Default);
+  Analytic::Send({"mq_select_locked_time_scale",
+                  {{"current_game_name", turbo->CurrentGameName()}, {"time_scale", multiplier}, {"locked_vip", needed}}});
+  ShowChangeVipPopup(needed);
+}
+
+void TurboGamePanel::ChooseText() {
+  HidePanel();
+  turbo->ApplyGameModeSelection(turbo->GameMode() == TurboGameMode::Text ? TurboGameMode::Default : TurboGameMode::Text);
+}
+
+void TurboGamePanel::ShowChangeVipPopup(VipStatus status) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  turbo->SetSlowDown(true);
+  const Localization& words = Localization::Instance();
+  IPopup* popup = popups->Show(PopupData::EndTrialBets);
+  popup->UpdateData(status);
+  popup->UpdateTitle(words.GetTranslation("TurboGamePopupVipTitle"));
+  popup->UpdateMainText(Format(words.GetTranslation("TurboGamePopupVipDescription"), vip::TitleOf(status)));
+  popup->UpdateButtonText(0, words.GetTranslation("trialSpin_end_popup_button"));
+  popup->UpdateButtonText(1, words.GetTranslation("Cancel"));
+  popup->AddButtonCallback(0, [] {
+    if (auto* pages = GetController<shell::PageNavigator>())
+      pages->ActivatePageWithoutHistory(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
+    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+  });
+  WhenPopupGone(popup, WhileAlive(this, [this] { turbo->SetSlowDown(false); }));
+}
+
+// ---- the hint
+
+void TurboGamePanel::ShowHint() {
+  if (hint) hint->ShowPanel(hintDelay);
+}
+
+void TurboGameTooltip::ShowPanel(float seconds) {
+  showing.Stop();
+  showing = CoShow(seconds);
+}
+
+Routine TurboGameTooltip::CoShow(float seconds) {
+  co_await Seconds(seconds);
+  auto* turbo = GetController<TurboGameManager>();
+  if (!turbo || !turbo->IsActiveForPlayer()) co_return;
+  ShowHideHudTooltip::ShowPanel(0);
+  co_await Seconds(delayHide);
+  HidePanel();
+}
+
+void TurboGameTooltip::HidePanel() {
+  showing.Stop();
+  ShowHideHudTooltip::HidePanel();
+}
+
+// ---- play and stop
+
+void TurboGamePlayStopController::OnStart() {
+  turbo = GetController<TurboGameManager>();
+  for (const auto& one : buttons)
+    if (one) one->Host()->Add<PressSource>()->OnPressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
+  if (auto* space = GetController<play::SpaceManager>()) space->OnPressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
+}
+
+void TurboGamePlayStopController::OnPressed(bool isPressed) {
+  hold.Stop();
+  if (!isPressed || !turbo || !turbo->IsActiveForPlayer() || turbo->IsReplay() || !IsShown(Host())) return;
+  panel->HidePanel();
+  hint->HidePanel();
+  if (turbo->CurrentTimeScale() == 1 && turbo->tooltips.UpdateCounter()) panel->ShowHint();
+  hold = CoHold();
+}
+
+Routine TurboGamePlayStopController::CoHold() {
+  co_await RealSeconds(delayShowPopup);
+  bool isBusy = turbo->GameMode() == TurboGameMode::Text && turbo->BetTextGame() && turbo->BetTextGame()->IsBusy();
+  if (!isBusy) panel->Open();
+}
+
+void TurboGamePlayStopController::PlayTurboGame(std::function<void()> play) {
+  if (!panel->IsOpen()) play();
+}
+
+// ---- what is chosen
+
+void TurboGameSpeedIcon::OnStart() {
+  turbo = GetController<TurboGameManager>();
+  if (turbo) turbo->Chosen.Subscribe(this, &TurboGameSpeedIcon::UpdateContent);
+  UpdateContent();
+}
+
+void TurboGameSpeedIcon::UpdateContent() {
+  bool isText = turbo && turbo->GameMode() == TurboGameMode::Text;
+  isShown = turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() > 1);
+  speed->Host()->SetActive(!isText);
+  textMode->SetActive(isText);
+  if (isShown && !isText) speed->SetText(SpeedText(turbo->CurrentTimeScale()));
+  OnFrame();
+}
+
+void TurboGameSpeedIcon::OnFrame() {
+  bool canTap = std::ranges::any_of(buttons, [](const auto& one) { return one && one->GetInteractable(); });
+  group->SetAlpha(!isShown ? 0 : canTap ? 1 : 0.5f);
+}
+
+}  // namespace features::turbo

@@ -1,0 +1,103 @@
+#pragma once
+#include "core/names/VipStatus.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/turbo/Turbo.h"
+#include "play/panel/HudPopups.h"
+#include "play/partners/ITurboGamePlayStopController.h"
+
+namespace features::turbo {
+
+class TurboGameManager;
+
+// One speed to choose, or the text mode. Data: "text", "ring" and "lock" (for a status that the player hasn't), "chosen".
+class TurboGamePopupBtn : public Component {
+ public:
+  void Set(float multiplier, VipStatus needed, bool isUnlocked, bool isChosen);
+  Event<> Clicked;
+
+  void OnCreate() override {
+    Get<Button>()->Clicked.Subscribe(this, [this] { Clicked.Raise(); });
+  }
+
+ private:
+  Ref<Text> text = field("text");
+  Ref<Image> ring = field("ring");
+  Ref<Object> lock = field("lock"), chosen = field("chosen");
+};
+
+// Above the play button: every speed there is, and the text mode. A speed of a higher status shows the way to it.
+class TurboGamePanel : public play::HudPopup {
+ public:
+  void Open();
+  void Refresh();   // the casino allows something else
+  void ShowHint();  // of how to open it
+
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  void Choose(float multiplier, VipStatus needed, bool isUnlocked);
+  void ChooseText();
+  void ShowChangeVipPopup(VipStatus status);
+  TurboGamePopupBtn* Add(const Template& button);
+
+  Ref<Object> row = field("row");
+  Template speedButton = field("speedButton"), textButton = field("textButton");
+  Ref<play::ShowHideHudTooltip> hint = field("hint");
+  float hintDelay = field("hintDelay", 1.0f);
+  Ref<Button> text;
+  std::vector<Ref<Object>> buttons;
+  Ref<TurboGameManager> turbo;
+};
+
+// How to open the panel; goes by itself.
+class TurboGameTooltip : public play::ShowHideHudTooltip {
+ public:
+  void ShowPanel(float seconds) override;  // from now
+  void HidePanel() override;
+  void OnStart() override { Init(); }
+
+ private:
+  Routine CoShow(float seconds);
+  float delayHide = field("delayHide", 5.0f);
+  Routine showing;
+};
+
+// Stands between "play" and the spin: who holds "play" or "stop" wants the panel, and no spin.
+class TurboGamePlayStopController : public Component, public play::ITurboGamePlayStopController {
+ public:
+  void PlayTurboGame(std::function<void()> play) override;
+  void OnStart() override;
+
+ private:
+  void OnPressed(bool isPressed);
+  Routine CoHold();
+
+  std::vector<Ref<Button>> buttons = field("buttons");
+  Ref<TurboGamePanel> panel = field("panel");
+  Ref<TurboGameTooltip> hint = field("hint");
+  float delayShowPopup = field("delayShowPopup", 1.0f);  // real seconds
+  Routine hold;
+  Ref<TurboGameManager> turbo;
+};
+
+// The chosen speed beside the play button, or the sign of the text mode.
+class TurboGameSpeedIcon : public Component {
+ public:
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  void UpdateContent();
+  Ref<CanvasGroup> group = field("group");
+  Ref<Text> speed = field("speed");
+  Ref<Object> textMode = field("textMode");
+  std::vector<Ref<Button>> buttons = field("buttons");  // it pales while none of them can be tapped
+  Ref<TurboGameManager> turbo;
+  bool isShown = false;
+};
+
+}  // namespace features::turbo

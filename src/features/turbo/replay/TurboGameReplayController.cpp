@@ -1,0 +1,188 @@
+#include "features/turbo/replay/TurboGameReplayController.h"
+
+#include "api/requests/BattleRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/sharing/SharingManager.h"
+#include "features/turbo/TurboGameManager.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/autostart/GameAutoStartController.h"
+#include "shell/pages/IPageNavigator.h"
+#include "slots/game/SlotGame.h"
+
+namespace features::turbo {
+namespace {
+
+const Component::Known<TurboGameReplayController> known("TurboGameReplayController");
+
+std::string Words(const char* term) { return Localization::Instance().GetTranslation(term); }
+void Tell(const char* term) {
+  if (auto* popups = GetController<IPopupManager>()) popups->ShowErrorPopUp(Words(term));
+}
+
+struct TopWinReplayData {
+  std::string GameType = field("gameType"), Input = field("input");
+  Json Output = raw("output");
+  float BetAmount = field("betAmount");
+  double WinAmount = field("winAmount");
+};
+
+}  // namespace
+
+using play::TurboGameMode;
+
+void TurboGameReplayController::OnStart() {
+  turbo = Get<TurboGameManager>();
+  if (auto* wins = GetController<account::ProfileTopWinView>())
+    wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameReplayController::OnOverlappedPageChange);
+  EventBusController::On<shell::ReplayAskedEvent>().Subscribe(this, &TurboGameReplayController::ShowAnotherUserReplay);
+}
+
+void TurboGameReplayController::SetIsReplay(bool on) {
+  if (std::exchange(isReplay, on) != on) turbo->ReplayGameStateChanged.Raise(on);
+}
+
+void TurboGameReplayController::Reset() {
+  waiting.Stop();
+  question.LetGo();
+  link.LetGo();
+  topWin.reset();
+  shared.reset();
+  isAnothers = isTextRow = false;
+  SetIsReplay(false);
+}
+
+// ---- a row of the text mode
+
+void TurboGameReplayController::OnClickReplay(const slots::ReplayData& row) {
+  auto* game = dynamic_cast<slots::SlotGame*>(turbo->Game());
+  if (isReplay || !game || !turbo->ReplayPossible(turbo->CurrentGameName())) return;
+  slots::ReplayData record = row;
+  isTextRow = true;
+  bet = record.BetAmount;
+  turbo->TrySwitchTo(TurboGameMode::Default);
+  turbo->ApplyTimeScaleSelection(1);
+  SetIsReplay(true);
+  game->ReplayGameChanged.Subscribe(this, &TurboGameReplayController::OnReplayGameChanged);
+  if (!game->ReplayGame(record)) return OnReplayGameChanged(false);
+  SendReplay("text_spins", record);
+}
+
+void TurboGameReplayController::OnReplayGameChanged(bool on) {
+  if (on || !isReplay) return;
+  if (turbo->Game()) turbo->Game()->ReplayGameChanged.Drop(this);
+  waiting.Stop();
+  waiting = CoEnd();
+}
+
+Routine TurboGameReplayController::CoEnd() {
+  co_await Seconds(delayAfterReplay);
+  bool wasText = isTextRow;
+  Reset();
+  if (wasText) turbo->TrySwitchTo(TurboGameMode::Text);
+}
+
+// ---- a great win
+
+void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboGameTopWinData& win) {
+  if (isReplay || question.IsUnderway()) return;
+  if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType))) return Tell("TurboGameProfileNotPossibleReplay");
+  isAnothers = false;
+  question.Ask(BattleRequests::GetTurboGameReplay(CurrentToken(), win.GameId),
+               [this, id = win.GameId](const ReqEvtArgs& answer) { Open(answer, id, "SomethingGoesWrong"); });
+}
+
+void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string& gameId, const char* refusal) {
+  auto link = std::exchange(shared, {});
+  auto win = ReadRecord<TopWinReplayData>(answer.parsedContent);
+  GameName game = GameNameMapping::GetGameNameIdByName(win.GameType);
+  PageId page = game == GameName::Undefined ? PageId::None : GameNameMapping::GetPageIdByGameNameId(game);
+  if (!answer.IsSuccessResponse() || page == PageId::None || win.Output.IsNull()) {
+    MQLogger::LogWarning("GetReplay error: " + answer.ToString());
+    isAnothers = false;
+    return Tell(refusal);
+  }
+  if (!turbo->ReplayPossible(game)) {
+    isAnothers = false;
+    return Tell("TurboGameProfileNotPossibleReplay");
+  }
+  topWin = TopWin{gameId, page, {win.Input, win.Output, win.BetAmount, win.WinAmount}};
+  bet = win.BetAmount;
+  SetIsReplay(true);
+  SendReplay(link ? "sharing" : "user_profile_top_win", topWin->record, gameId, link ? link->userId : "");
+  shell::OpenPage(page);
+}
+
+void TurboGameReplayController::OnPageChanged(PageId page) {
+  bool isOnItsWay = (topWin && topWin->page == page) || (shared && page == PageId::GameSelector);
+  if (!isOnItsWay) Reset();
+}
+
+void TurboGameReplayController::OnGameOpened() {
+  if (!topWin) return;
+  waiting.Stop();
+  waiting = CoStartTopWin();
+}
+
+Routine TurboGameReplayController::CoStartTopWin() {
+  co_await Seconds(delayReplayTopWin * (isAnothers ? 2 : 1));
+  auto* game = dynamic_cast<slots::SlotGame*>(turbo->Game());
+  if (!game || !topWin) co_return Reset();
+  game->ReplayGameChanged.Subscribe(this, &TurboGameReplayController::OnReplayGameChanged);
+  if (!game->ReplayGame(topWin->record)) Reset();
+}
+
+// ---- that somebody shared
+
+void TurboGameReplayController::ShowAnotherUserReplay(const shell::ReplayAskedEvent& asked) {
+  Reset();
+  shared = TopWinSharedData{asked.gameId, asked.userId};
+  if (IsDemo()) return shell::OpenPage(PageId::Login, {}, true);
+  shell::OpenPage(PageId::GameSelector);
+  waiting = CoFetchShared(*shared);
+}
+
+// Who has signed in gets to see it; who closes the page doesn't want to.
+void TurboGameReplayController::OnOverlappedPageChange(shell::IPage* top) {
+  if (!shared || top) return;
+  if (IsDemo()) return shared.reset();
+  waiting.Stop();
+  waiting = CoFetchShared(*shared);
+}
+
+Routine TurboGameReplayController::CoFetchShared(TopWinSharedData wanted) {
+  co_await Seconds(delayAfterReplay);
+  isAnothers = wanted.userId != std::to_string(CurrentPlayer());
+  question.Ask(BattleRequests::GetTurboGameReplay(CurrentToken(), wanted.gameId, wanted.userId),
+               [this, id = wanted.gameId](const ReqEvtArgs& answer) { Open(answer, id, "TurboGameLinkIsInvalid"); });
+}
+
+void TurboGameReplayController::Share() {
+  if (!topWin || isAnothers) return;
+  link.Ask(BattleRequests::GetTurboGameShortUrl(CurrentToken(), topWin->gameId), [](const ReqEvtArgs& answer) {
+    std::string url = answer.parsedContent["url"].Text();
+    if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong");
+    sharing::SharingManager::ShareTextOnly(Words("TurboGameSharingTitle"), Format(Words("TurboGameSharing"), url), "");
+  });
+}
+
+void TurboGameReplayController::SendReplay(const char* from, const slots::ReplayData& record, const std::string& gameId,
+                                           const std::string& owner) const {
+  AnalyticEvent::Data data{{"from", from}, {"user_id", CurrentPlayer()}};
+  if (!owner.empty()) data.emplace_back("owner_user_id", owner);
+  if (!gameId.empty()) data.emplace_back("game_id", gameId);
+  double bets = record.BetAmount > 0 ? record.PlayPrize / record.BetAmount : 0;
+  data.emplace_back("bet", record.BetAmount);
+  data.emplace_back("multiplier", std::nearbyint(bets * 100) / 100);
+  data.emplace_back("play_prize", record.PlayPrize);
+  Analytic::Send({"mq_bet_replay", std::optional(std::move(data))});
+}
+
+}  // namespace features::turbo

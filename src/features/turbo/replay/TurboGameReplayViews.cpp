@@ -1,0 +1,63 @@
+// What shows on a game's screen while a win is replayed.
+#include "core/CountryContainer.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/sharing/SharingManager.h"
+#include "features/turbo/TurboGameManager.h"
+#include "features/turbo/replay/TurboGameReplayController.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::turbo {
+namespace {
+
+// A frame round the game that says what this is, and at which bet it was won. Data: "group", "bet".
+class TurboGameReplayUIController : public Component {
+ public:
+  void OnStart() override {
+    turbo = GetController<TurboGameManager>();
+    if (turbo) turbo->ReplayGameStateChanged.Subscribe(this, &TurboGameReplayUIController::OnReplay);
+    OnReplay(turbo && turbo->IsReplay());
+  }
+
+ private:
+  void OnReplay(bool on) {
+    SetActive(group, on);
+    if (on) bet->SetParameters({NumberFormatHelper::Instance().GetCurrencyOptionalFormat(turbo->Get<TurboGameReplayController>()->Bet())});
+  }
+  Ref<CanvasGroup> group = field("group");
+  Ref<Text> bet = field("bet");
+  Ref<TurboGameManager> turbo;
+};
+const Component::Known<TurboGameReplayUIController> view("TurboGameReplayUIController");
+
+// Slides in while the player's own great win is shown, and shares a link to it. Data: "group", "hidden" and "shown".
+class TurboGameReplaySharingButton : public sharing::SharingButton {
+ public:
+  void OnStart() override {
+    SharingButton::OnStart();
+    SetActiveWithInteractable(group, false);
+    turbo = GetController<TurboGameManager>();
+    if (turbo) turbo->ReplayGameStateChanged.Subscribe(this, &TurboGameReplaySharingButton::OnReplay);
+    shareClickCallback = [this](ShareButtonTarget) { turbo->Get<TurboGameReplayController>()->Share(); };
+    OnReplay(turbo && turbo->IsReplay());
+  }
+
+ private:
+  void OnReplay(bool on) {
+    auto* replays = turbo ? turbo->Get<TurboGameReplayController>() : nullptr;
+    bool offers = on && replays->IsTopWinReplay() && !replays->IsSharedAnotherUserReplay() &&
+                  CountryContainer::Current().sharingOptions.isBigWinSharingEnabled;
+    KillTweens(Host());
+    if (offers) SetActiveWithInteractable(group, true);
+    MoveXTo(Host(), offers ? shown : hidden, offers ? 0.5f : 0.2f).SetEase(Ease::InQuad).OnComplete([this, offers] {
+      SetActiveWithInteractable(group, offers);
+    });
+  }
+  Ref<CanvasGroup> group = field("group");
+  float hidden = field("hidden", 150.0f), shown = field("shown", -93.0f);
+  Ref<TurboGameManager> turbo;
+};
+const Component::Known<TurboGameReplaySharingButton> button("TurboGameReplaySharingButton");
+
+}  // namespace
+}  // namespace features::turbo

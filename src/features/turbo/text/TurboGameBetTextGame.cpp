@@ -1,0 +1,195 @@
+#include "features/turbo/text/TurboGameBetTextGame.h"
+
+#include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+#include "features/turbo/TurboGameManager.h"
+#include "features/turbo/replay/TurboGameReplayController.h"
+#include "play/page/GamePage.h"
+#include "play/panel/BetView.h"
+#include "services/device/IScreenOrientationController.h"
+#include "shell/network/ErrorReaction.h"
+
+namespace features::turbo {
+namespace {
+
+const Component::Known<TurboGameBetTextGame> known("TurboGameBetTextGame");
+
+bool IsTextMode(const TurboGameManager* turbo) { return turbo && turbo->GameMode() == play::TurboGameMode::Text; }
+
+}  // namespace
+
+void TurboGameBetTextGame::OnStart() {
+  panel->OnPlayItemAnimation.Subscribe(this, &TurboGameBetTextGame::OnRowBegins);
+  panel->OnFinishItemAnimation.Subscribe(this, &TurboGameBetTextGame::FinishGame);
+  panel->OnClickReplay.Subscribe(this, &TurboGameBetTextGame::OnClickReplay);
+}
+
+// ---- with the game's page
+
+void TurboGameBetTextGame::Init(GameName name) {
+  turbo = GetController<TurboGameManager>();
+  page = GetInParents<play::GamePage>();
+  betView = GetInParents<play::BetView>();
+  const api::GameUrl* urls = api::GameRequestsSubDomains::GetGameUrlsTextMode(name);
+  proxy = page && betView && urls ? std::make_shared<play::BetGameProxy>(name, urls) : nullptr;
+  Listen(true);
+}
+
+void TurboGameBetTextGame::Listen(bool on) {
+  if (!proxy) return;
+  proxy->OnPlayGame.Listen(this, &TurboGameBetTextGame::OnPlayGame, on);
+  proxy->OnPlayGameError.Listen(this, &TurboGameBetTextGame::OnPlayGameError, on);
+  proxy->OnPlayGameRefused.Listen(this, &TurboGameBetTextGame::OnPlayGameRefused, on);
+  proxy->OnFinishGameSuccessfully.Listen(this, &TurboGameBetTextGame::OnFinishGameSuccessfully, on);
+  proxy->OnFinishGameFail.Listen(this, &TurboGameBetTextGame::OnFinishGameFail, on);
+  betView->PlayTextGame.Listen(this, &TurboGameBetTextGame::Play, on);
+  betView->StopTextGame.Listen(this, &TurboGameBetTextGame::OnStopPressed, on);
+  betView->AutoplaySet.Listen(this, &TurboGameBetTextGame::OnAutoplaySet, on);
+}
+
+void TurboGameBetTextGame::CloseGame() {
+  if (!proxy) return;
+  nextSpin.Stop();
+  autoplayRounds = 0;
+  Listen(false);
+  auto* left = proxy.get();  // it lasts until it is answered
+  if (state == State::Asked) left->OnPlayGame.Subscribe(left, [left](const std::string&) { left->FinishGame(true, {}); });
+  bool isOnline = GetController<api::INetworkTransportSystem>() != nullptr;  // else the client closes, and the play waits at the casino
+  if (state == State::Shown && isOnline) left->FinishGame(true, {});
+  state = State::Idle;
+  proxy.reset();
+  if (!panel) return;
+  panel->Clear();
+  panel->Show(false);
+}
+
+void TurboGameBetTextGame::Show(bool on) {
+  EndAutoPlay();
+  panel->Show(on && proxy);
+}
+
+// ---- a spin
+
+void TurboGameBetTextGame::Play(float bet) {
+  if (IsBusy() || !IsTextMode(turbo) || turbo->IsReplay()) return;
+  const auto& bets = betView->GetBets();
+  bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });  // and no bonus's price
+  if (!isOffered || !page->IsEnoughMoney(bet)) return ComeToRest();
+  currentBet = bet;
+  state = State::Asked;
+  betView->ChangeButtonStateOnPlayMode(false);
+  betView->ValidatePlayButton(false);
+  page->Report().play.Start();
+  proxy->PlayGame(bet, {}, false, -1);
+}
+
+void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
+  if (state != State::Asked) return;
+  state = State::Shown;
+  auto spin = ReadRecord<TextModeSpinData>(Json::Parse(response).value_or(Json::Object()));
+  lastPlayPrize = spin.PlayPrize;
+  page->AddJackpotChances(spin.BetAmount);
+  AnalyticEvent::Data data{{"mq_bet", spin.BetAmount}, {"mq_demo", false}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", false}};
+  page->Report().play.Describe(data);
+  data.emplace_back("skin_type", page->Report().ServerId());
+  data.emplace_back("mq_freespin_game", false);
+  data.emplace_back("mq_autospin_game", IsAutoPlay());
+  auto* screen = GetController<IScreenOrientationController>();
+  if (std::string held = screen ? screen->GetGameScreenOrientation(page->Name()) : ""; !held.empty()) data.emplace_back("game_screen_orientation", held);
+  Report("mq_start_game_", std::move(data));
+  panel->Add(std::move(spin));
+}
+
+void TurboGameBetTextGame::Report(const std::string& event, AnalyticEvent::Data data) const {
+  Analytic::Send({event + page->Report().ServerId() + "TextGame", std::optional(std::move(data))});
+}
+
+// A stop button that comes and goes with each row would only flicker.
+void TurboGameBetTextGame::OnRowBegins(bool isLong) {
+  if (isLong) betView->ValidateStopButton(true);
+}
+
+void TurboGameBetTextGame::FinishGame() {
+  if (state != State::Shown) return;
+  state = State::Finishing;
+  betView->ValidateStopButton(false);
+  page->Report().finish.Start();
+  proxy->FinishGame(false, {});
+}
+
+void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameResponse&) {
+  if (state != State::Finishing) return;
+  state = State::Idle;
+  AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
+  page->Report().finish.Describe(data);
+  Report("mq_finish_game_", std::move(data));
+  betView->SetFinalView(true, 0, 0, lastPlayPrize, true, true);
+  if (IsAutoPlay()) nextSpin = CoNextSpin();
+  else ComeToRest();
+}
+
+// It is the player's turn.
+void TurboGameBetTextGame::ComeToRest() {
+  state = State::Idle;
+  EndAutoPlay();
+  betView->ChangeButtonStateOnPlayMode(true);
+  betView->ValidatePlayButton(true);
+}
+
+void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
+  ComeToRest();
+  if (!shell::ErrorReaction::Find(response)) play::BetGame::ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
+}
+
+// The play waits at the casino: who opens the game again gets what it has won.
+void TurboGameBetTextGame::OnFinishGameFail(const std::string&) {
+  EndAutoPlay();
+  play::BetGame::ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
+}
+
+void TurboGameBetTextGame::OnStopPressed() {
+  betView->ValidateStopButton(false);
+  panel->Skip();
+}
+
+// ---- automatic spins
+
+void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, float bet, bool) {
+  if (!IsTextMode(turbo) || turbo->IsReplay()) return;
+  if (spinAmount <= 0) {
+    if (bool byPlayer = betView->ConsumeManualTurboAutoplayStop(); IsAutoPlay())
+      Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
+    panel->Skip();
+    return IsBusy() ? EndAutoPlay() : ComeToRest();
+  }
+  autoplayRounds = spinAmount - 1;
+  betView->ValidateStopAutoplayButton(IsAutoPlay());
+  betView->UpdateAutoPlay(autoplayRounds);
+  betView->UpdateScore(0, 0, true);
+  Play(bet);
+}
+
+void TurboGameBetTextGame::EndAutoPlay() {
+  nextSpin.Stop();
+  autoplayRounds = 0;
+  if (!betView) return;
+  betView->UpdateAutoPlay(0);
+  betView->ValidateStopAutoplayButton(false);
+}
+
+// Nothing is played that the player couldn't stop.
+Routine TurboGameBetTextGame::CoNextSpin() {
+  co_await Seconds(delayNextAutoplay);
+  while (betView->IsCovered()) co_await NextFrame();
+  betView->UpdateAutoPlay(--autoplayRounds);
+  Play(currentBet);
+}
+
+// ---- once more, on the reels
+
+void TurboGameBetTextGame::OnClickReplay(const TextModeSpinData& spin) {
+  if (!IsBusy() && !IsAutoPlay()) turbo->Get<TurboGameReplayController>()->OnClickReplay(spin);
+}
+
+}  // namespace features::turbo

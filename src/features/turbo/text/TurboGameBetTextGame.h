@@ -1,0 +1,62 @@
+#pragma once
+#include "core/Analytic.h"
+#include "features/turbo/text/TurboGameTextModePanel.h"
+#include "play/BetGameProxy.h"
+
+namespace play {
+class BetView;
+class GamePage;
+}  // namespace play
+
+namespace features::turbo {
+
+// Plays the open game as text: each spin is a request, a row, and a finish request; then the next one. Whoever leaves ends
+// the automatic spins, and a play that the casino has answered is finished all the same: its win is his.
+class TurboGameBetTextGame : public Component {
+ public:
+  void Init(GameName name);
+  void CloseGame();
+  void Show(bool on);
+
+  bool IsBusy() const { return state != State::Idle; }
+  bool IsWaiting() const { return state == State::Asked; }  // for the result
+  bool IsAutoPlay() const { return autoplayRounds > 0; }
+
+  void OnStart() override;
+  void OnDisable() override { CloseGame(); }
+
+ private:
+  enum class State { Idle, Asked, Shown, Finishing };
+
+  void Play(float bet);
+  void OnAutoplaySet(int spinAmount, float bet, bool isFs);
+  void OnStopPressed();
+  void OnPlayGame(const std::string& response);
+  void OnPlayGameError(const std::string& response);
+  void OnPlayGameRefused(const std::string&) { ComeToRest(); }
+  void OnRowBegins(bool isLong);
+  void FinishGame();
+  void OnFinishGameSuccessfully(const play::FinishGameResponse& response);
+  void OnFinishGameFail(const std::string& response);
+  void OnClickReplay(const TextModeSpinData& spin);
+  void Listen(bool on);
+  void ComeToRest();
+  void EndAutoPlay();
+  Routine CoNextSpin();
+  void Report(const std::string& event, AnalyticEvent::Data data) const;
+
+  Ref<TurboGameTextModePanel> panel = field("panel");
+  float delayNextAutoplay = field("delayNextAutoplay", 0.5f);
+
+  Ref<play::BetView> betView;
+  Ref<play::GamePage> page;
+  Ref<TurboGameManager> turbo;
+  std::shared_ptr<play::BetGameProxy> proxy;  // of this visit
+  State state = State::Idle;
+  float currentBet = 0;
+  double lastPlayPrize = 0;
+  int autoplayRounds = 0;  // to play after this one
+  Routine nextSpin;
+};
+
+}  // namespace features::turbo

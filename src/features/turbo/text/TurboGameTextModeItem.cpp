@@ -1,0 +1,122 @@
+#include "features/turbo/text/TurboGameTextModeItem.h"
+
+#include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+#include "services/device/VibrationManager.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace features::turbo {
+namespace {
+const Component::Known<TurboGameTextModeItem> row("TurboGameTextModeItem");
+const Component::Known<TurboGameTextModeItemAdvanced> bigRow("TurboGameTextModeItemAdvanced");
+}  // namespace
+
+using slots::BigWinPopupType;
+
+void TurboGameTextModeItem::OnCreate() {
+  replay->Clicked.Subscribe(this, [this] { OnClickReplay.Raise(data); });
+}
+
+void TurboGameTextModeItem::Fill(double prize) {
+  const auto& numbers = NumberFormatHelper::Instance();
+  time->SetText(data.SpinDateTime);
+  win->SetText(Format(Localization::Instance().GetTranslation("TurboGameCurrencyAndSum"), numbers.GetCurrencyOptionalFormat(prize)));
+  mult->SetText("×" + numbers.GetCurrencyOptionalFormat(data.GetMultiplier()));
+}
+
+void TurboGameTextModeItem::Show(const TextModeSpinData& spin, bool canReplay, float pace) {
+  data = spin;
+  replay->Host()->SetActive(canReplay);
+  Fill(0);
+  ShowFinalAnimation(pace);
+}
+
+void TurboGameTextModeItem::ShowFinalAnimation(float) {
+  Fill(data.PlayPrize);
+  float end = data.PlayPrize > 0 ? 1 : alphaLoss;
+  appear = TweenValue(this, 0, 1, durationFinalAnim, [this, end](float part) {
+             group->SetAlpha(end * part);
+             Host()->SetScale(Vec2{Lerp(0.85f, 1, part), 1});
+           }).OnComplete([this] { OnFinishAnimation.Raise(); });
+}
+
+void TurboGameTextModeItem::Paste(const TextModeSpinData& spin, bool canReplay) {
+  data = spin;
+  replay->Host()->SetActive(canReplay);
+  ShowEnd();
+}
+
+void TurboGameTextModeItem::ShowEnd() {
+  appear.Kill();
+  Fill(data.PlayPrize);
+  Host()->SetScale(1);
+  group->SetAlpha(data.PlayPrize > 0 ? 1 : alphaLoss);
+}
+
+// ---- great wins
+
+void TurboGameTextModeItemAdvanced::OnCreate() {
+  TurboGameTextModeItem::OnCreate();
+  vibration = GetController<VibrationManager>();
+}
+
+void TurboGameTextModeItemAdvanced::OnDisable() { StopVibration(); }
+
+void TurboGameTextModeItemAdvanced::StopVibration() {
+  if (vibration) vibration->StopVibration();
+}
+
+void TurboGameTextModeItemAdvanced::ShowTitle(BigWinPopupType type, bool isNew) {
+  shown = type;
+  static const char* names[] = {"big", "big", "mega", "epic", "ultra_epic"};
+  static const BigWinVibrationType rhythms[] = {BigWinVibrationType::Normal, BigWinVibrationType::Normal, BigWinVibrationType::HorseStep,
+                                                BigWinVibrationType::Fan, BigWinVibrationType::FootballChant};
+  auto number = static_cast<size_t>(type);
+  title->SetPictureName(std::string("wins/") + names[number] + (Localization::Instance().LanguageCode() == "ru" ? "_ru" : "_en"));
+  title->SetAlpha(1);
+  title->Host()->SetScale(1);
+  if (!isNew) return;
+  title->Host()->SetScale(3);
+  ScaleTo(title->Host(), 1, 0.3f).SetEase(Ease::OutBack);
+  if (burst) burst->Play();
+  if (!vibration) return;
+  vibration->StopVibration();
+  vibration->SelectBigWinType(rhythms[number]);
+  vibration->PlayVibrationBigWin();
+}
+
+void TurboGameTextModeItemAdvanced::ShowFinalAnimation(float pace) {
+  isSkipped = false;
+  replay->SetInteractable(false);
+  TurboGameTextModeItem::ShowEnd();
+  Fill(0);
+  title->SetAlpha(0);
+  CoShow(pace);
+}
+
+Routine TurboGameTextModeItemAdvanced::CoShow(float pace) {
+  float bets = data.GetMultiplier();
+  count = TweenValue(this, 0, 1, std::min(bets / std::max(counterSpeed, config->countSpeed), longestCount) * pace, [this, bets](float part) {
+    Fill(data.PlayPrize * part);
+    auto reached = slots::GetWinType(config->winValues, bets * part, BigWinPopupType::Default);
+    if (reached > shown) ShowTitle(reached, true);
+  });
+  co_await count;
+  StopVibration();
+  ShowEnd();
+  co_await Seconds(isSkipped ? 0 : delayAfterWin * pace);
+  OnFinishAnimation.Raise();
+}
+
+void TurboGameTextModeItemAdvanced::Skip() {
+  isSkipped = true;
+  count.Complete();
+}
+
+void TurboGameTextModeItemAdvanced::ShowEnd() {
+  TurboGameTextModeItem::ShowEnd();
+  replay->SetInteractable(true);
+  ShowTitle(slots::GetWinType(config->winValues, data.GetMultiplier(), BigWinPopupType::BigWin), false);
+}
+
+}  // namespace features::turbo

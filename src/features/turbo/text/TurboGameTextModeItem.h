@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+#include "features/turbo/Turbo.h"
+#include "slots/game/ReplayQueue.h"
+#include "slots/popups/BigWinConfig.h"
+
+namespace services {
+class VibrationManager;
+}
+
+namespace features::turbo {
+
+// A spin that was played as text. Its result is only read when it is shown on the reels.
+struct TextModeSpinData : slots::ReplayData {
+  std::string SpinDateTime;  // when it was played, here
+  float GetMultiplier() const { return BetAmount > 0 ? static_cast<float>(PlayPrize / BetAmount) : 0; }
+};
+
+// A row of the text mode: when, how much, how many bets. Data: "group", "time", "win", "mult", "replay".
+class TurboGameTextModeItem : public Component {
+ public:
+  void Show(const TextModeSpinData& spin, bool canReplay, float pace);  // with a motion, and says so at its end
+  void Paste(const TextModeSpinData& spin, bool canReplay);             // as it stands at its end
+  void Hide() { group->SetAlpha(0); }                                   // until it is pasted again
+  virtual void Skip() { appear.Complete(); }
+  const TextModeSpinData& Data() const { return data; }
+  virtual bool IsLong() const { return false; }  // worth a stop button
+
+  Event<const TextModeSpinData&> OnClickReplay;
+  Event<> OnFinishAnimation;
+
+  void OnCreate() override;
+
+ protected:
+  virtual void Fill(double prize);
+  virtual void ShowFinalAnimation(float pace);
+  virtual void ShowEnd();
+
+  TextModeSpinData data;
+  Ref<Text> win = field("win"), mult = field("mult"), time = field("time");
+  Ref<Button> replay = field("replay");
+  float durationFinalAnim = field("durationFinalAnim", 0.12f);
+
+ private:
+  Ref<CanvasGroup> group = field("group");
+  float alphaLoss = field("alphaLoss", 0.55f);
+  Tween appear;
+};
+
+// A great win: counts up, through the titles that it reaches. Data besides: "title" (a picture), "burst".
+class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
+ public:
+  void Skip() override;
+  bool IsLong() const override { return true; }
+  void OnCreate() override;
+  void OnDisable() override;
+
+ protected:
+  void ShowFinalAnimation(float pace) override;
+  void ShowEnd() override;
+
+ private:
+  Routine CoShow(float pace);
+  void ShowTitle(slots::BigWinPopupType type, bool isNew);
+  void StopVibration();
+
+  Ref<Image> title = field("title");
+  Ref<Particles> burst = field("burst");
+  Asset<slots::BigWinPopupConfig> config = field("config");
+  float counterSpeed = field("counterSpeed", 10.0f);  // bets a second, at least
+  float longestCount = field("longestCount", 12.0f);  // seconds
+  float delayAfterWin = field("delayAfterWin", 0.5f);
+  slots::BigWinPopupType shown = slots::BigWinPopupType::Default;
+  Tween count;
+  bool isSkipped = false;
+  Ref<services::VibrationManager> vibration;
+};
+
+}  // namespace features::turbo

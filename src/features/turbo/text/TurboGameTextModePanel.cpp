@@ -1,0 +1,121 @@
+#include "features/turbo/text/TurboGameTextModePanel.h"
+
+#include "core/ControllersManager.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/turbo/TurboGameManager.h"
+
+namespace features::turbo {
+namespace {
+const Component::Known<TurboGameTextModePanel> known("TurboGameTextModePanel");
+}
+
+void TurboGameTextModePanel::OnStart() {
+  turbo = GetController<TurboGameManager>();
+  missClickButton->Clicked.Subscribe(this, &TurboGameTextModePanel::Skip);
+  top->OnClickReplay.Subscribe(this, [this](const TextModeSpinData& spin) { OnClickReplay.Raise(spin); });
+  top->Host()->SetActive(false);
+}
+
+bool TurboGameTextModePanel::CanReplay() const { return turbo && turbo->ReplayPossible(turbo->CurrentGameName()); }
+
+void TurboGameTextModePanel::Show(bool on) {
+  KillTweens(group.Get());
+  group->SetInteractable(on);
+  group->SetBlocksRaycasts(on);
+  if (!on) return group->SetAlpha(0);
+  // The game's own background, without its reels.
+  auto* behind = turbo && turbo->Game() ? turbo->Game()->Host()->Child("Background/Regular") : nullptr;
+  if (auto* picture = behind ? behind->Get<Image>() : nullptr) cover->SetPicture(picture->GetPicture());
+  titleText->SetTerm(CanReplay() ? "TurboTextHintReplay" : "TurboTextHint");
+  title->SetAlpha(items.empty() ? 1 : 0);
+  FadeTo(group.Get(), 1, fadeDuration);
+}
+
+// ---- a spin
+
+void TurboGameTextModePanel::Add(TextModeSpinData spin) {
+  spin.SpinDateTime = DateTime::Now().Text("HH:mm:ss");
+  if (!Host()->IsActiveInTree()) return OnFinishItemAnimation.Raise();  // nobody sees it, and the bet must end
+  CoAdd(std::move(spin));
+}
+
+Routine TurboGameTextModePanel::CoAdd(TextModeSpinData spin) {
+  if (title->GetAlpha() > 0) FadeTo(title.Get(), 0, fadeDuration);
+  Object* content = scroll->Content();
+  scroll->StopMovement();
+  scroll->draggable = false;
+  content->SetPosition({0, 0});
+  if (!items.empty()) co_await MoveYTo(content, -pitch, scrollDuration).SetEase(Ease::OutCubic);
+
+  const auto* big = bigWinConfig->Find(slots::BigWinPopupType::BigWin);
+  bool isBig = big && spin.GetMultiplier() >= big->value;
+  currentItem = (isBig ? bigRow : row).Build<TurboGameTextModeItem>(content);
+  currentItem->Host()->SetAsFirst();
+  content->SetPosition({0, 0});
+  currentItem->OnClickReplay.Subscribe(this, [this](const TextModeSpinData& asked) { OnClickReplay.Raise(asked); });
+  currentItem->OnFinishAnimation.Subscribe(this, &TurboGameTextModePanel::OnRowFinished);
+  items.emplace_back(currentItem);
+  if (std::ssize(items) > std::max(1, turbo->GetTextModeMaxRowCount())) {
+    items.front()->Host()->Destroy();
+    items.erase(items.begin());
+  }
+  OnPlayItemAnimation.Raise(isBig);
+  currentItem->Show(spin, CanReplay(), turbo->CurrentTimeScale());
+}
+
+void TurboGameTextModePanel::Skip() {
+  if (currentItem) currentItem->Skip();
+}
+
+Routine TurboGameTextModePanel::CoFinishRow() {
+  currentItem->OnFinishAnimation.Drop(this);
+  bool isFirst = !top->Host()->IsActive();
+  if (currentItem->IsLong() && (isFirst || currentItem->Data().PlayPrize > top->Data().PlayPrize)) {
+    if (isFirst) {
+      top->Host()->SetActive(true);
+      top->Paste(currentItem->Data(), CanReplay());
+      std::erase(items, currentItem);
+      currentItem->Host()->Destroy();
+    } else {
+      co_await CoChangePlaces();
+    }
+  }
+  scroll->draggable = true;
+  OnFinishItemAnimation.Raise();
+}
+
+// The new best win goes above the list, and the one that stood there into its row.
+Routine TurboGameTextModePanel::CoChangePlaces() {
+  TextModeSpinData best = currentItem->Data(), former = top->Data();
+  top->Hide();
+  currentItem->Hide();
+  Tween up = Fly(currentItem->Host(), top->Host(), best);
+  Fly(top->Host(), currentItem->Host(), former);
+  co_await up;
+  for (const auto& one : std::exchange(flying, {}))
+    if (one) one->Destroy();
+  top->Paste(best, CanReplay());
+  currentItem->Paste(former, CanReplay());
+}
+
+Tween TurboGameTextModePanel::Fly(const Object* from, const Object* to, const TextModeSpinData& spin) {
+  auto* row = bigRow.Build<TurboGameTextModeItem>(Host());
+  row->Paste(spin, false);
+  row->Host()->SetSize(from->Size());
+  row->Host()->SetWorldPosition(from->WorldPosition());
+  flying.emplace_back(row->Host());
+  return MoveWorldTo(row->Host(), to->WorldPosition(), flyDuration).SetEase(Ease::InOutCubic);
+}
+
+void TurboGameTextModePanel::Clear() {
+  StopRoutines();
+  for (const auto& one : std::exchange(flying, {}))
+    if (one) one->Destroy();
+  for (const auto& one : std::exchange(items, {}))
+    if (one) one->Host()->Destroy();
+  currentItem = nullptr;
+  scroll->draggable = true;
+  top->Host()->SetActive(false);
+}
+
+}  // namespace features::turbo

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/ScrollView.h"
+#include "features/turbo/text/TurboGameTextModeItem.h"
+
+namespace features::turbo {
+
+class TurboGameManager;
+
+// Lies over the reels while a game is played as text: a row for each spin, the newest on top, and the best great win of
+// the visit above them.
+class TurboGameTextModePanel : public Component {
+ public:
+  void Show(bool on);
+  void Add(TextModeSpinData spin);
+  void Skip();   // what moves is at its end
+  void Clear();
+
+  Event<bool> OnPlayItemAnimation;  // a row begins; true for one that takes its time
+  Event<> OnFinishItemAnimation;    // it stands, and the spin can be finished
+  Event<const TextModeSpinData&> OnClickReplay;
+
+  void OnStart() override;
+
+ private:
+  Routine CoAdd(TextModeSpinData spin);
+  void OnRowFinished() { CoFinishRow(); }
+  Routine CoFinishRow();
+  Routine CoChangePlaces();
+  Tween Fly(const Object* from, const Object* to, const TextModeSpinData& spin);
+  bool CanReplay() const;
+
+  Ref<CanvasGroup> group = field("group"), title = field("title");
+  Ref<Text> titleText = field("titleText");
+  Ref<Image> cover = field("cover");
+  Ref<ScrollView> scroll = field("scroll");
+  Ref<Button> missClickButton = field("missClickButton");
+  Template row = field("row"), bigRow = field("bigRow");
+  Ref<TurboGameTextModeItem> top = field("top");  // the best great win
+  Asset<slots::BigWinPopupConfig> bigWinConfig = field("bigWinConfig");
+  float fadeDuration = field("fadeDuration", 0.3f), scrollDuration = field("scrollDuration", 0.08f);
+  float flyDuration = field("flyDuration", 0.5f);
+  float pitch = field("pitch", 72.0f);  // from row to row
+
+  std::vector<Ref<TurboGameTextModeItem>> items;  // the oldest first
+  Ref<TurboGameTextModeItem> currentItem;
+  std::vector<Ref<Object>> flying;
+  Ref<TurboGameManager> turbo;
+};
+
+}  // namespace features::turbo

@@ -1,0 +1,174 @@
+#include "core/EventBusController.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Button.h"
+#include "features/turbo/TurboGameManager.h"
+#include "features/turbo/text/TurboGameTextModePanel.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/GamesManager.h"
+#include "shell/autostart/GameAutoStartController.h"
+#include "slots/game/SlotGame.h"
+#include "support/Journey.h"
+
+using namespace slots;
+using features::turbo::TurboGameManager;
+
+namespace {
+
+struct TurboJourney : Journey {
+  using Journey::Journey;
+
+  TurboGameManager* Turbo() const { return GetController<TurboGameManager>(); }
+  SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
+  // Of the game that is open: others stay built behind it.
+  Object* On(std::string_view path) const { return Game() ? Game()->Host()->Child(path) : nullptr; }
+  Button* Play() const { return On("HUD/Plate/Spin/Play") ? On("HUD/Plate/Spin/Play")->Get<Button>() : nullptr; }
+  bool CanPlay() const { return Game() && !Game()->IsBusy() && Play() && Play()->IsInteractable(); }
+  size_t Asked(const std::string& route) const { return casino.Seen("POST /api/v2/" + route).size(); }
+  bool MoneyAgrees() const {
+    return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+  }
+
+  void Open(PageId page) {
+    shell::OpenPage(page);
+    ASSERT_TRUE(Until([&] { return PageIs(page) && CanPlay(); })) << NameOf(page);
+    world->Run(1);
+  }
+  void HoldPlay() {
+    Touch::Get().Press(On("HUD/Plate/Spin/Play")->WorldCenter());
+    world->Run(1.5f);
+    Touch::Get().Release(On("HUD/Plate/Spin/Play")->WorldCenter());
+    world->Run(0.3f);
+  }
+  Object* Speed(size_t place) const {  // on the open panel, from the left; the text mode is the last
+    Object* panel = On("HUD/Beside/Speeds/Panel");
+    return panel ? panel->ChildAt(static_cast<int>(place)) : nullptr;
+  }
+  double SecondsOfASpin() {
+    double start = world->time.real;
+    casino.Force(Lower(NameOf(Game()->Name())), "lose");
+    Tap(Play()->Host(), 0.1f);
+    EXPECT_TRUE(Until([&] { return CanPlay(); }, 1.0f / 60));
+    return world->time.real - start;
+  }
+  void PlayAsText() {
+    HoldPlay();
+    Object* panel = On("HUD/Beside/Speeds/Panel");
+    Tap(panel->ChildAt(panel->ChildCount() - 1));
+    ASSERT_EQ(Turbo()->GameMode(), play::TurboGameMode::Text);
+  }
+  std::vector<features::turbo::TurboGameTextModeItem*> Rows() const { return On("HUD/TextMode/Body/List")->GetAllBelow<features::turbo::TurboGameTextModeItem>(); }
+};
+
+}  // namespace
+
+TEST_F(TurboJourney, AChosenSpeedRunsTheGameAndNothingElse) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(PageId::Brellow);
+  double normal = SecondsOfASpin();
+  size_t plays = Asked("brellow/play");
+  HoldPlay();
+  EXPECT_EQ(Asked("brellow/play"), plays);  // who holds the button wants no spin
+  ASSERT_TRUE(Speed(3));
+  Tap(Speed(3));
+  EXPECT_EQ(Turbo()->CurrentTimeScale(), 3);
+  EXPECT_LT(SecondsOfASpin(), normal * 0.6);
+
+  // A speed for diamond players: he is shown the way, and plays on at his own.
+  HoldPlay();
+  Tap(Speed(5));
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_EQ(Turbo()->CurrentTimeScale(), 1);
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Close"), 1);
+  EXPECT_EQ(Turbo()->CurrentTimeScale(), 3);
+
+  shell::OpenPage(PageId::GameSelector);
+  world->Run(1);
+  EXPECT_EQ(world->time.scale, 1);
+  Open(PageId::Vessomar);
+  EXPECT_EQ(world->time.scale, 1);
+}
+
+TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(PageId::Brellow);
+  PlayAsText();
+  for (const char* answer : {"large-win", "free-spins", "line-win"}) casino.Force("brellow", answer);
+  Tap(On("HUD/Plate/Auto"));
+  Tap(On("HUD/Plate/Auto/Options/Row/Some"), 0.1f);  // 25
+  ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 25; }));
+  ASSERT_TRUE(Until([&] { return Play()->IsInteractable(); }));
+  EXPECT_EQ(Asked("brellow/playTextGame"), 25u);
+  EXPECT_EQ(Asked("brellow/play"), 0u);
+  EXPECT_EQ(Rows().size(), 24u);  // the best of them stands above
+  EXPECT_TRUE(MoneyAgrees());
+
+  // Whoever leaves in the middle of a play has its win all the same, and nothing is played behind his back.
+  for (bool isAnswered : {false, true}) {
+    Tap(On("HUD/Plate/Auto"));
+    Tap(On("HUD/Plate/Auto/Options/Row/Most"), 0);
+    size_t plays = Asked("brellow/playTextGame");
+    ASSERT_TRUE(Until([&] { return Asked("brellow/playTextGame") > plays; }));
+    if (isAnswered) ASSERT_TRUE(Until([&] { return !Turbo()->IsTextGamePlaying(); }, 0.001f));
+    shell::OpenPage(PageId::Profile);
+    world->Run(3);
+    ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == Asked("brellow/playTextGame"); }));
+    plays = Asked("brellow/playTextGame");
+    world->Run(5);
+    EXPECT_EQ(Asked("brellow/playTextGame"), plays);
+    ASSERT_TRUE(Until([&] { return MoneyAgrees(); }));
+    Open(PageId::Brellow);
+    EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Default);
+    PlayAsText();
+  }
+}
+
+TEST_F(TurboJourney, ATextPlayThatIsRefusedLeavesAWay) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(PageId::Brellow);
+  PlayAsText();
+  casino.Break({.route = "POST /api/v2/brellow/playTextGame", .word = "SOMETHING_NEW"});
+  Tap(Play()->Host());
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  Open(PageId::Brellow);
+  PlayAsText();
+  Tap(Play()->Host());
+  ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 1 && Play()->IsInteractable(); }));
+  EXPECT_TRUE(MoneyAgrees());
+}
+
+TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(PageId::Brellow);
+  PlayAsText();
+  casino.Force("brellow", "large-win");
+  Tap(Play()->Host());
+  ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 1 && Play()->IsInteractable(); }));
+  std::string balance = casino.Balance();
+
+  // A row of the text mode: the reels show it, and the rows come back.
+  world->Run(1);
+  Tap(On("HUD/TextMode/Body/Best/Replay"));
+  ASSERT_TRUE(Turbo()->IsReplay());
+  EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Default);
+  Touch::Get().Tap(Play()->Host()->WorldCenter());
+  ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
+  EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Text);
+
+  // Somebody else's, by a link, from wherever he is.
+  EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", "2999"});
+  ASSERT_TRUE(Until([&] { return Turbo()->IsTopWinReplay() && Game() && Game()->IsBusy(); }, 0.05f));
+  ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  EXPECT_EQ(Asked("brellow/play"), 0u);
+  EXPECT_EQ(casino.Balance(), balance);
+
+  // One that nobody knows.
+  EventBusController::Publish(shell::ReplayAskedEvent{"gone", "2999"});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.05f));
+  EXPECT_FALSE(Turbo()->IsReplay());
+}
