@@ -1,0 +1,99 @@
+#include "core/GameNameMapping.h"
+#include "engine/base/Lists.h"
+#include "features/voice/SpokenWords.h"
+#include "features/voice/VoiceTriggerBase.h"
+#include "play/panel/AutoPlay.h"
+#include "play/panel/BetView.h"
+#include "shell/pages/IPageNavigator.h"
+#include "slots/popups/BuyButtonController.h"
+
+namespace features::voice {
+namespace {
+
+using enum VoiceAction;
+using Command = VoiceCommandContext;
+
+// On every bet panel: a game that can be played by voice. It listens while the game is on the screen, and not its rules. A
+// spoken bet only sets the panel. Data: "autoPlay", "excludedGames".
+class GameVoiceTriggersController : public VoiceTriggerBase {
+ public:
+  GameVoiceTriggersController() {
+    Serve(StartGame, &GameVoiceTriggersController::OnStartGame);
+    Serve(StopGame, &GameVoiceTriggersController::OnStopGame);
+    Serve(IncreaseBet, &GameVoiceTriggersController::OnIncreaseBet);
+    Serve(DecreaseBet, &GameVoiceTriggersController::OnDecreaseBet);
+    Serve(MaxBet, &GameVoiceTriggersController::OnMaxBet);
+    Serve(SetBet, &GameVoiceTriggersController::OnSetBet);
+    Serve(AutoSpin, &GameVoiceTriggersController::OnAutoSpin);
+    Serve(StopAutoSpins, &GameVoiceTriggersController::OnStopAutoSpins);
+  }
+  void OnStart() override {
+    betView = GetInParents<BetView>();
+    betView->ActiveStatusChanged.Subscribe(this, &GameVoiceTriggersController::OnActive);
+    if (auto* navigator = GetController<IPageNavigator>()) {
+      navigator->PageChanged.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
+      navigator->SubPageChanged.Subscribe(this, &GameVoiceTriggersController::OnSubPageChanged);
+    }
+    isActive = true;
+    Check();
+  }
+
+ private:
+  void OnActive(bool on) { isActive = on, Check(); }
+  void OnPageChanged(IPage*) { Check(); }
+  void OnSubPageChanged(ISubPage*) { Check(); }
+  void Check() {
+    auto* navigator = GetController<IPageNavigator>();
+    GameName game = navigator ? GameNameMapping::GetGameNameByIdPageId(navigator->CurrentPageId()) : GameName::Undefined;
+    Register(isActive && game != GameName::Undefined && !Contains(excludedGames, game) && navigator->CurrentSubPageId() != SubPageId::Rules);
+  }
+
+  static std::vector<slots::BuyButtonController*> OpenOffers() {
+    auto offers = World::Current().FindAll<slots::BuyButtonController>(Inactive::Include);
+    std::erase_if(offers, [](const auto* one) { return !one->IsBuyBonusPopupOpen(); });
+    return offers;
+  }
+  // What is on offer follows the bet.
+  static VoiceCallback WithOffers(const VoiceCallback& done) {
+    return [done](const VoiceTriggerResult& result) {
+      if (result.Type == ResultType::Success)
+        for (auto* offer : OpenOffers()) offer->SyncBetForVoice();
+      done(result);
+    };
+  }
+
+  void OnStartGame(const Command&, const VoiceCallback& done) {
+    if (!OpenOffers().empty()) return done({StartGame, "StartGame is blocked while buy bonus popup is open", "screen_mismatch"});
+    betView->VoiceTriggerPlay(done);
+  }
+  void OnStopGame(const Command&, const VoiceCallback& done) { betView->VoiceTriggerStop(done); }
+  // "увеличь ставку на рубль" asks for more than one step.
+  void Step(VoiceAction action, void (BetView::*step)(const VoiceCallback&), const Command& command, const VoiceCallback& done) {
+    if (NumberParser::HasNumber(command.RawText)) return done({action, "A step has no amount", "invalid_parameter"});
+    (betView->*step)(WithOffers(done));
+  }
+  void OnIncreaseBet(const Command& command, const VoiceCallback& done) { Step(IncreaseBet, &BetView::VoiceTriggerIncreaseBet, command, done); }
+  void OnDecreaseBet(const Command& command, const VoiceCallback& done) { Step(DecreaseBet, &BetView::VoiceTriggerDecreaseBet, command, done); }
+  void OnMaxBet(const Command& command, const VoiceCallback& done) { Step(MaxBet, &BetView::VoiceTriggerMaxBet, command, done); }
+  void OnSetBet(const Command& command, const VoiceCallback& done) {
+    auto amount = NumberParser::ParseAmount(command.RawText);
+    if (!amount) return done({SetBet, "Failed to parse the bet", "invalid_parameter"});
+    betView->VoiceTriggerSetBet(static_cast<float>(*amount), WithOffers(done));
+  }
+  void OnAutoSpin(const Command& command, const VoiceCallback& done) {
+    auto count = NumberParser::ParseNumber(command.RawText);
+    if (!count || !autoPlay) return done({AutoSpin, "Failed to parse autospin count", "invalid_parameter"});
+    if (!OpenOffers().empty()) return done({AutoSpin, "AutoSpin is blocked while buy bonus popup is open", "screen_mismatch"});
+    autoPlay->VoiceTriggerSetAutoSpins(*count, done);
+  }
+  void OnStopAutoSpins(const Command&, const VoiceCallback& done) { autoPlay->VoiceTriggerStopAutoSpins(done); }
+
+  Ref<AutoPlay> autoPlay = field("autoPlay");
+  std::vector<GameName> excludedGames = field("excludedGames");
+  Ref<BetView> betView;
+  bool isActive = false;
+};
+const Component::Known<GameVoiceTriggersController> known("GameVoiceTriggersController");
+
+}  // namespace
+}  // namespace features::voice

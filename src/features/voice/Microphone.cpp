@@ -1,0 +1,88 @@
+#include "features/voice/Microphone.h"
+
+#include <SDL.h>
+
+namespace features::voice {
+namespace {
+
+constexpr float attackSeconds = 0.01f, releaseSeconds = 0.1f, attenuation = 0.05f, adaptRate = 0.01f;
+constexpr size_t remembered = 1024;
+
+void OnRecorded(void* microphone, Uint8* bytes, int count) {
+  static_cast<Microphone*>(microphone)->Take({reinterpret_cast<float*>(bytes), static_cast<size_t>(count) / sizeof(float)});
+}
+
+}  // namespace
+
+AudioNoiseGate::AudioNoiseGate(const NoiseSuppressionConfig& config, int sampleRate)
+    : openThreshold(config.openThreshold),
+      closeThreshold(config.closeThreshold),
+      attackCoeff(std::exp(-1 / (static_cast<float>(sampleRate) * attackSeconds))),
+      releaseCoeff(std::exp(-1 / (static_cast<float>(sampleRate) * releaseSeconds))) {}
+
+bool AudioNoiseGate::Process(std::span<float> samples) {
+  if (samples.empty()) return false;
+  float level = Loudness(samples);
+  if (level >= noiseFloor * openThreshold) isOpen = true;
+  else if (level < noiseFloor * closeThreshold) isOpen = false;
+  float coeff = isOpen ? attackCoeff : releaseCoeff, target = isOpen ? 1 : attenuation;
+  for (float& sample : samples) {
+    currentGain = (1 - coeff) * target + coeff * currentGain;
+    sample *= currentGain;
+  }
+  if (!isOpen) noiseFloor = adaptRate * level + (1 - adaptRate) * noiseFloor;
+  return isOpen;
+}
+
+bool Microphone::Exists() { return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(1) > 0; }
+
+bool Microphone::Open(Listener newListener) {
+  Close();
+  listener = std::move(newListener);
+  if (!Exists()) return false;
+  SDL_AudioSpec wanted{};
+  wanted.freq = sampleRate;
+  wanted.format = AUDIO_F32SYS;
+  wanted.channels = 1;
+  wanted.samples = 1024;
+  wanted.callback = OnRecorded;
+  wanted.userdata = this;
+  device = SDL_OpenAudioDevice(nullptr, 1, &wanted, nullptr, 0);
+  if (device) SDL_PauseAudioDevice(device, 0);
+  return device != 0;
+}
+
+void Microphone::Close() {
+  if (device) SDL_CloseAudioDevice(std::exchange(device, 0));  // waits for a block under way
+}
+
+void Microphone::Take(std::span<float> samples) {
+  {
+    std::lock_guard lock(guard);
+    recent.insert(recent.end(), samples.begin(), samples.end());
+    if (recent.size() > remembered) recent.erase(recent.begin(), recent.end() - remembered);
+  }
+  if (listener) listener(samples);
+}
+
+std::vector<float> Microphone::Latest(size_t count) const {
+  std::lock_guard lock(guard);
+  return {recent.end() - static_cast<ptrdiff_t>(std::min(count, recent.size())), recent.end()};
+}
+
+float Loudness(std::span<const float> samples) {
+  float sum = 0;
+  for (float sample : samples) sum += sample * sample;
+  return samples.empty() ? 0 : std::sqrt(sum / static_cast<float>(samples.size()));
+}
+
+float GoertzelMagnitude(std::span<const float> samples, float frequency) {
+  if (samples.empty()) return 0;
+  float count = static_cast<float>(samples.size());
+  float turn = 2 * std::numbers::pi_v<float> * (count * frequency / Microphone::sampleRate + 0.5f) / count;
+  float last = 0, before = 0;
+  for (float sample : samples) before = std::exchange(last, 2 * std::cos(turn) * last - before + sample);
+  return std::hypot(std::sin(turn) * before, last - std::cos(turn) * before) / count;
+}
+
+}  // namespace features::voice

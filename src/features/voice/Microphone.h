@@ -1,0 +1,45 @@
+#pragma once
+#include "features/voice/VoiceConfig.h"
+
+namespace features::voice {
+
+// Lets speech through and lowers what lies between the words. It learns how loud the room is.
+class AudioNoiseGate {
+ public:
+  AudioNoiseGate(const NoiseSuppressionConfig& config, int sampleRate);
+  bool Process(std::span<float> samples);  // changes them; true while somebody speaks
+
+ private:
+  float openThreshold, closeThreshold, attackCoeff, releaseCoeff;
+  float noiseFloor = 0.01f, currentGain = 0.05f;
+  bool isOpen = false;
+};
+
+// The device's microphone: 16,000 samples a second, from -1 to 1. They arrive on a thread of their own.
+class Microphone {
+ public:
+  static constexpr int sampleRate = 16000;
+  using Listener = std::function<void(std::span<float> samples)>;
+
+  Microphone() = default;
+  ~Microphone() { Close(); }
+  Microphone(const Microphone&) = delete;
+
+  static bool Exists();
+  bool Open(Listener listener);  // false: it can't be had
+  void Close();
+  void Take(std::span<float> samples);  // as if they had been recorded
+
+  std::vector<float> Latest(size_t count) const;  // for what moves with the voice
+
+ private:
+  uint32_t device = 0;
+  Listener listener;
+  mutable std::mutex guard;
+  std::vector<float> recent;
+};
+
+float Loudness(std::span<const float> samples);                            // the root of the mean square
+float GoertzelMagnitude(std::span<const float> samples, float frequency);  // how much of one tone there is
+
+}  // namespace features::voice

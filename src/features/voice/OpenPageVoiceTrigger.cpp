@@ -1,0 +1,111 @@
+#include "core/GameNameMapping.h"
+#include "core/PageNameMapping.h"
+#include "engine/base/Text.h"
+#include "features/voice/SpokenWords.h"
+#include "features/voice/VoiceTriggerBase.h"
+#include "models/GameData.h"
+#include "models/LobbyModel.h"
+#include "models/lobby/IVipManager.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::voice {
+namespace {
+
+using Command = VoiceCommandContext;
+
+// A page by the names that players give it.
+struct PageEntry {
+  std::vector<std::string> Names = field("names");
+  core::PageId PageId = field("pageId", core::PageId::None);
+  bool AvailableInDemo = field("availableInDemo", false);
+};
+
+// How a text sounds, roughly, in Latin letters: most games have Latin names, and players speak Russian.
+std::string Normalised(const std::string& text) {
+  static const std::map<char32_t, std::string> sounds = {
+      {U'а', "a"}, {U'б', "b"}, {U'в', "v"}, {U'г', "g"}, {U'д', "d"}, {U'е', "e"}, {U'ё', "e"}, {U'ж', "j"}, {U'з', "z"}, {U'и', "i"}, {U'й', "i"},
+      {U'к', "k"}, {U'л', "l"}, {U'м', "m"}, {U'н', "n"}, {U'о', "o"}, {U'п', "p"}, {U'р', "r"}, {U'с', "s"}, {U'т', "t"}, {U'у', "u"}, {U'ф', "f"},
+      {U'х', "h"}, {U'ц', "ts"}, {U'ч', "ch"}, {U'ш', "sh"}, {U'щ', "sh"}, {U'ъ', ""}, {U'ы', "i"}, {U'ь', ""}, {U'э', "e"}, {U'ю', "u"}, {U'я', "a"},
+      {U'c', "k"}, {U'q', "k"}, {U'w', "u"}, {U'x', "ks"}, {U'y', "i"}};
+  std::string heard;
+  for (char32_t letter : ToCodePoints(Join(WordsOf(text), ""))) {
+    auto found = sounds.find(letter);
+    std::string sound = found != sounds.end() ? found->second : FromCodePoints({&letter, 1});
+    if (letter <= U'9' || !heard.ends_with(sound)) heard += sound;  // a double letter sounds like one
+  }
+  return heard;
+}
+
+// Opens the game or page that the player names. Games open from the lobby, and only those that he may play; the pages of
+// "globalPages" from anywhere.
+class OpenPageVoiceTrigger : public VoiceTriggerBase {
+ public:
+  OpenPageVoiceTrigger() { Serve(VoiceAction::OpenGameWithName, &OpenPageVoiceTrigger::OnOpen); }
+  void OnStart() override { Register(true); }
+
+ private:
+  // How well a name fits what was said, also with numbers written as digits.
+  static float Score(const std::string& said, const std::string& name) {
+    std::string key = Normalised(name);
+    if (key.empty()) return 0;
+    float best = 0;
+    for (const std::string& form : {Normalised(said), Normalised(NumberParser::ReplaceWordsWithDigits(said))})
+      best = std::max(best, form.find(key) != form.npos ? 1 : Similarity(form, key));
+    return best;
+  }
+
+  static bool IsGameAvailable(const LobbyGameInfo* game) {
+    if (!game || game->Locked) return false;
+    auto* vip = GetController<IVipManager>();
+    bool isOpen = !vip || !vip->IsGameLockedForVipStatus(game);
+    return isOpen || (game->TrialBetsDelta.value_or(0) > 0 && !game->EnableStatuses.empty() && !IsDemo());
+  }
+
+  struct Best {
+    float score = 0;
+    PageId page = PageId::None;
+    void Take(float other, PageId id) {
+      if (other > score) score = other, page = id;
+    }
+  };
+  Best FindGlobal(const std::string& said) const {
+    Best best;
+    for (const PageEntry& page : globalPages)
+      for (const std::string& name : page.Names)
+        if (page.AvailableInDemo || !IsDemo()) best.Take(Score(said, name), page.PageId);
+    return best;
+  }
+  static Best FindGame(const std::string& said) {
+    Best best;
+    auto* lobby = GetModel<LobbyModel>();
+    for (const auto& tile : lobby->Tiles()) {
+      PageId page = PageNameMapping::GetPageId(Lower(tile->Type));
+      GameName game = page == PageId::None ? GameName::Undefined : GameNameMapping::GetGameNameByIdPageId(page);
+      if (game == GameName::Undefined || !IsGameAvailable(lobby->GetGameLobbyGameInfo(game))) continue;
+      for (const char* language : {"ru", "en"}) best.Take(Score(said, GameNameMapping::GetPrettyGameName(game, language)), page);
+    }
+    return best;
+  }
+
+  void OnOpen(const Command& command, const VoiceCallback& done) {
+    using enum VoiceAction;
+    auto* navigator = GetController<IPageNavigator>();
+    Best found = FindGlobal(command.Parameter);
+    if (found.score < command.ParsingAccuracy) {
+      if (navigator->CurrentPageId() != PageId::GameSelector) return done({OpenGameWithName, "Command not available on current page", "screen_mismatch"});
+      found = FindGame(command.Parameter);
+    }
+    if (found.score < command.ParsingAccuracy || found.page == PageId::None)
+      return done({OpenGameWithName, "Game not found for parameter '" + command.Parameter + "'", "invalid_parameter"});
+    if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
+    navigator->ActivatePage(found.page);
+    done({OpenGameWithName});
+  }
+
+  std::vector<PageEntry> globalPages = field("globalPages");
+};
+const Component::Known<OpenPageVoiceTrigger> known("OpenPageVoiceTrigger");
+
+}  // namespace
+}  // namespace features::voice

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "features/voice/Microphone.h"
+
+namespace features::voice {
+
+// What turns speech into text, whoever does it. All that it says comes on the main thread.
+class ISpeechRecognizer : public Owner {
+ public:
+  virtual void Preload() {}   // what takes long, before anybody speaks
+  virtual void Start() = 0;   // `Started` or `Failed` follows
+  virtual void Stop() = 0;
+  virtual bool IsLoaded() const { return true; }
+  virtual void SetNoiseSuppression(const NoiseSuppressionConfig& config) {}
+  virtual Microphone* GetMicrophone() { return nullptr; }  // nothing: he who speaks types
+
+  Event<> Started;
+  Event<const std::string&> Failed;  // loading, or while it listened: it has stopped
+  Event<const std::string&> Partial, Result;
+
+  // Listens to the microphone; without one the player types what he would say.
+  static std::unique_ptr<ISpeechRecognizer> Create();
+  static inline std::function<std::unique_ptr<ISpeechRecognizer>()> instead;  // of both, for tests
+};
+
+}  // namespace features::voice

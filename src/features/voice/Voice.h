@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// The client listens: a wake word, then what the player wants, in Russian.
+namespace features::voice {
+using namespace lobby;
+using namespace play;
+}

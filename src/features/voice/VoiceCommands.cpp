@@ -1,0 +1,87 @@
+#include "features/voice/VoiceCommands.h"
+
+#include "core/MQLogger.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "features/voice/SpokenWords.h"
+
+namespace features::voice {
+namespace {
+
+using enum VoiceAction;
+constexpr float usualAccuracy = 0.8f;
+
+bool ChangesBet(VoiceAction action) { return action == SetBet || action == IncreaseBet || action == DecreaseBet || action == MaxBet; }
+bool Plays(VoiceAction action) { return action == StartGame || action == AutoSpin; }
+
+std::string Joined(const std::vector<std::string>& words, size_t from, size_t to) {
+  return Join(std::span(words).subspan(from, to - from), " ");
+}
+
+}  // namespace
+
+void VoiceCommandMatcher::Set(const std::vector<VoiceCommandEntry>& entries) {
+  phrases.clear();
+  for (const VoiceCommandEntry& entry : entries) {
+    auto action = ParseEnum<VoiceAction>(entry.ActionName);
+    if (!action || *action == None) {
+      MQLogger::LogError("[VoiceController] Unknown action in remote config: " + entry.ActionName);
+      continue;
+    }
+    float accuracy = entry.ParsingAccuracy > 0 ? std::min(entry.ParsingAccuracy, 1.0f) : usualAccuracy;
+    std::vector<std::string> wordings = entry.Aliases;
+    wordings.insert(wordings.begin(), entry.CommandName);
+    for (const std::string& wording : wordings)
+      if (auto words = WordsOf(wording); !words.empty()) phrases.push_back({words, wording, *action, accuracy});
+  }
+}
+
+std::vector<VoiceCommandMatcher::Match> VoiceCommandMatcher::MatchesIn(const std::vector<std::string>& words) const {
+  std::vector<Match> found;
+  auto denied = static_cast<size_t>(std::ranges::find(words, "не") - words.begin());  // "играть не буду"
+  for (const Phrase& phrase : phrases) {
+    size_t length = phrase.words.size();
+    for (size_t from = 0; from + length <= words.size(); ++from) {
+      float similarity = 1;  // of the word that fits least
+      for (size_t i = 0; i < length; ++i) similarity = std::min(similarity, Similarity(words[from + i], phrase.words[i]));
+      bool isRefused = denied < from || (denied < words.size() && (Plays(phrase.action) || ChangesBet(phrase.action)));
+      if (similarity >= phrase.accuracy && !isRefused) found.push_back({&phrase, similarity, from, from + length});
+    }
+  }
+  // The longer and the more alike first; what lies within a better one is a part of that.
+  SortBy(found, [](const Match& match) { return std::pair(-static_cast<int>(match.to - match.from), -match.similarity); });
+  std::vector<Match> apart;
+  for (const Match& match : found) {
+    bool isCovered = std::ranges::any_of(apart, [&](const Match& better) {
+      bool overlaps = match.from < better.to && better.from < match.to;
+      bool isAsGood = match.to - match.from == better.to - better.from && match.similarity == better.similarity;
+      return overlaps && !(isAsGood && match.phrase->action != better.phrase->action);
+    });
+    if (!isCovered) apart.push_back(match);
+  }
+  return apart;
+}
+
+std::optional<VoiceCommandContext> VoiceCommandMatcher::Find(std::string_view text) const {
+  std::vector<std::string> words = WordsOf(text);
+  std::vector<Match> matches = MatchesIn(words);
+  if (std::ranges::any_of(matches, [](const Match& match) { return ChangesBet(match.phrase->action); }))
+    std::erase_if(matches, [](const Match& match) { return Plays(match.phrase->action); });
+  auto opens = std::ranges::find(matches, OpenGameWithName, [](const Match& match) { return match.phrase->action; });
+  if (opens != matches.end())  // what follows is a name
+    std::erase_if(matches, [name = opens->to](const Match& match) { return match.from >= name; });
+  if (matches.empty()) return {};
+  const Match& first = matches.front();
+  for (const Match& other : matches)
+    if (other.phrase->action != first.phrase->action) return {};
+  return VoiceCommandContext{first.phrase->action,           first.phrase->text,        first.similarity,
+                             first.phrase->accuracy,         Joined(words, 0, words.size()), Joined(words, first.to, words.size())};
+}
+
+std::optional<VoiceCommandContext> VoiceCommandMatcher::FindEarly(std::string_view text) const {
+  static const std::vector<VoiceAction> harmless{StopGame, StopAutoSpins, DecreaseBet, GoBack, ClosePopup, CancelExit, ShowTutorial, ToggleTheme, DisableVoiceControl};
+  auto command = Find(text);
+  return command && Contains(harmless, command->Action) ? command : std::nullopt;
+}
+
+}  // namespace features::voice

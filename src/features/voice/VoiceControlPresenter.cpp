@@ -1,0 +1,104 @@
+#include "features/voice/VoiceControlPresenter.h"
+
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "features/voice/VoiceController.h"
+#include "services/popups/PopupUniversal.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/menu/AnimatedMenu.h"
+
+namespace features::voice {
+namespace {
+
+const Component::Known<VoiceControlPresenter> known("VoiceControlPresenter");
+
+constexpr const char* consent = "VoiceControlConsent";
+constexpr const char* tutorialShown = "VoiceControlTutorialShown";
+constexpr double minLoading = 2;  // seconds: shorter would only flash up
+
+void Remember(const char* key) {
+  Preferences::Shared().Set(key, 1);
+  Preferences::Shared().Save();
+}
+
+}  // namespace
+
+void VoiceControlPresenter::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void VoiceControlPresenter::OnStart() {
+  if (auto* controller = GetController<VoiceController>()) controller->OnVoiceControlToggled.Subscribe(this, &VoiceControlPresenter::OnToggled);
+}
+
+void VoiceControlPresenter::OnToggled(bool on) {
+  if (!on && loading) GetController<IPopupManager>()->HidePopup(std::exchange(loading, nullptr));
+  if (on == static_cast<bool>(view.Get())) return;
+  if (!on) return view->Destroy();
+  auto option = GetController<VoiceController>()->DisplayOption();
+  view = (option == VoiceControlDisplayOption::SideAnimation ? sideAnimation : widget).Build(place);
+  if (auto* menu = World::Current().Find<shell::AnimatedMenu>()) menu->Hide();
+}
+
+// ---- before the first time
+
+bool VoiceControlPresenter::HasVoiceControlConsent() const { return Preferences::Shared().GetInt(consent) == 1; }
+
+void VoiceControlPresenter::AskForConsent(std::function<void()> agreed) {
+  if (HasVoiceControlConsent()) return agreed();
+  if (std::exchange(isAsking, true)) return;
+  auto agree = [agreed] { Remember(consent), agreed(); };
+  auto* popup = ShowPopup(PopupData::Universal, "VoiceControl_consent_title", "VoiceControl_consent_description", {"VoiceControl_action_agree", agree},
+                          PopupButton{"VoiceControl_action_cancel"});
+  WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
+}
+
+// ---- while it loads
+
+void VoiceControlPresenter::ShowLoadingPopup() {
+  auto* popups = GetController<IPopupManager>();
+  if (loading || !popups) return;
+  loadingSince = Time().real;
+  loading = popups->Show(PopupData::VoiceControlLoading);
+  loading->AddButtonCallback(1, [] { GetController<VoiceController>()->SetVoiceControlEnabled(false); });
+}
+
+void VoiceControlPresenter::OnReady() {
+  if (loading) CoHideLoading();
+  else CoShowTutorial();
+}
+
+Routine VoiceControlPresenter::CoHideLoading() {
+  co_await RealSeconds(std::max(0.0, loadingSince + minLoading - Time().real));
+  if (loading) GetController<IPopupManager>()->HidePopup(std::exchange(loading, nullptr));
+  CoShowTutorial();
+}
+
+Routine VoiceControlPresenter::CoShowTutorial() {
+  if (Preferences::Shared().GetInt(tutorialShown)) co_return;
+  co_await RealSeconds(1);
+  auto* controller = GetController<VoiceController>();
+  if (!controller->IsVoiceControlEnabled() || GetController<IPopupManager>()->CurrentPopup()) co_return;  // the next time
+  Remember(tutorialShown);
+  ShowTutorialPopup("first_enable");
+}
+
+void VoiceControlPresenter::ShowTutorialPopup(const std::string& trigger) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  Analytic::Send({"voice_tutorial_shown", {{"trigger", trigger}}});
+  WhenPopupGone(popups->Show(PopupData::VoiceControlTutorial), [since = Time().real] {
+    Analytic::Send({"voice_tutorial_closed", {{"view_duration_sec", static_cast<int>(Time().real - since)}}});
+  });
+}
+
+// ---- when nobody can hear him
+
+void VoiceControlPresenter::ShowErrorPopup(std::function<void()> retry) {
+  if (std::exchange(isAsking, true)) return;
+  auto* popup = ShowPopup(PopupData::Universal, "VoiceControl_error_title", "VoiceControl_error_description", {"VoiceControl_action_retry", std::move(retry)},
+                          PopupButton{"VoiceControl_action_cancel"});
+  WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
+}
+
+}  // namespace features::voice

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "features/voice/Voice.h"
+#include "services/popups/IPopupManager.h"
+
+namespace features::voice {
+
+// What the player sees of voice control: he is asked before the first time, waits while it loads, learns once what he can
+// say, and has a widget as long as it is on. Found in the registry. Data: "widget", "sideAnimation" (templates), "place".
+class VoiceControlPresenter : public Component {
+ public:
+  bool HasVoiceControlConsent() const;
+  void AskForConsent(std::function<void()> agreed);
+  void ShowLoadingPopup();
+  void OnReady();  // it listens now
+  void ShowErrorPopup(std::function<void()> retry);
+  void ShowTutorialPopup(const std::string& trigger);
+
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnToggled(bool on);
+  Routine CoHideLoading();
+  Routine CoShowTutorial();
+
+  Template widget = field("widget"), sideAnimation = field("sideAnimation");
+  Ref<Object> place = field("place"), view;
+  Ref<IPopup> loading;
+  double loadingSince = 0;  // real time
+  bool isAsking = false;    // one question at a time
+};
+
+}  // namespace features::voice

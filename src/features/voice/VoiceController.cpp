@@ -1,0 +1,321 @@
+#include "features/voice/VoiceController.h"
+
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "core/phone/Phone.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/device/AppNotices.h"
+#include "engine/scene/World.h"
+#include "features/voice/SpokenWords.h"
+#include "features/voice/VoiceControlPresenter.h"
+#include "lobby/random/LobbyRandomGameManager.h"
+#include "play/GamesManager.h"
+#include "play/partners/ITurboGameManager.h"
+#include "services/audio/AudioManager.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::voice {
+namespace {
+
+const Component::Known<VoiceController> known("VoiceController");
+
+constexpr const char* microphone = "android.permission.RECORD_AUDIO";
+constexpr int patience = 3;           // failures to start
+constexpr float duckFade = 1;         // seconds
+
+bool IsGamePage(PageId page) { return page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined; }
+int SecondsSince(double moment) { return static_cast<int>(Time().real - moment); }
+int MillisecondsSince(double moment) { return static_cast<int>((Time().real - moment) * 1000); }
+
+}  // namespace
+
+void VoiceController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void VoiceController::OnStart() {
+  recognizer = ISpeechRecognizer::Create();
+  recognizer->Started.Subscribe(this, &VoiceController::OnStarted);
+  recognizer->Failed.Subscribe(this, &VoiceController::OnFailed);
+  recognizer->Partial.Subscribe(this, &VoiceController::OnPartial);
+  recognizer->Result.Subscribe(this, &VoiceController::Hear);
+  if (auto* remote = GetController<RemoteConfig>()) {
+    remote->RemoteValuesReceived.Subscribe(this, &VoiceController::OnConfig);
+    remote->RemoteValuesErrorReceived.Subscribe(this, &VoiceController::OnConfig);
+    if (remote->IsRemoteValuesReceivedOrError()) OnConfig();
+  }
+  AppNotices::Shared().FocusChanged.Subscribe(this, &VoiceController::OnFocus);
+  AppNotices::Shared().Paused.Subscribe(this, &VoiceController::OnPaused);
+}
+
+void VoiceController::OnDestroy() {
+  if (auto* audio = GetController<AudioManager>(); audio && state != State::Off) audio->RestoreAudio(duckFade);
+  recognizer.reset();
+}
+
+// ---- what the casino says
+
+void VoiceController::OnConfig() {
+  config = GetController<RemoteConfig>()->GetDeserializableJsonValue<VoiceControlRemoteConfig>(RemoteConfigParam::VoiceControlConfig);
+  auto allows = [](const std::map<std::string, bool>& by, const std::string& key) { return !by.contains(key) || by.at(key); };
+  isAllowed = config.enabled && allows(config.enabledByLanguage, Localization::Instance().LanguageCode()) && allows(config.enabledByPlatform, "android");
+  wakeWords = {"белка"};
+  for (const std::string& word : config.wakeWords) wakeWords.push_back(Lower(Trim(word)));
+  displayOption = VoiceControlDisplayOption::Widget;
+  if (SameIgnoringCase(config.view, "SideAnimation")) displayOption = VoiceControlDisplayOption::SideAnimation;
+  if (!config.commands.empty()) commands.Set(config.commands);
+  recognizer->SetNoiseSuppression(config.noiseSuppression);
+  auto* presenter = GetController<VoiceControlPresenter>();
+  if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // he has used it before
+  OnRemoteConfigEnabledChanged.Raise(isAllowed);
+  if (!isAllowed) SetVoiceControlEnabled(false);
+}
+
+// ---- on and off
+
+void VoiceController::SetVoiceControlEnabled(bool on) {
+  if (on == IsVoiceControlEnabled()) return;
+  if (!on) {
+    Send("voice_control_disabled", {{"method", std::exchange(disableMethod, "toggle")}, {"session_duration_sec", SecondsSince(sessionSince)},
+                                    {"commands_total", commandsTotal}, {"commands_success", commandsSuccess}});
+    return SetState(State::Off);
+  }
+  auto* presenter = GetController<VoiceControlPresenter>();
+  if (!isAllowed || !presenter) return MQLogger::Log("[VoiceController] Voice control is disabled by remote config");
+  presenter->AskForConsent(WhileAlive(this, [this] { EnableVoiceControl(); }));
+}
+
+// Who refused the microphone once may think better of it: he is asked again.
+void VoiceController::EnableVoiceControl() {
+  Send("voice_control_enabled", {});
+  if (!recognizer->GetMicrophone() || Phone::Current().HasPermission(microphone)) return Start();
+  Send("mic_permission_requested", {});
+  Phone::Current().AskPermission(microphone, WhileAlive(this, [this] { OnPermission(); }));
+}
+
+void VoiceController::OnPermission() {
+  bool isGranted = Phone::Current().HasPermission(microphone);
+  Send("mic_permission_result", {{"result", isGranted ? "granted" : "denied"}});
+  if (isGranted) return Start();
+  Send("voice_control_error", {{"error_type", "mic_permission_denied"}, {"error_message", "Microphone permission denied"}, {"browser", "android"}});
+  OnVoiceControlToggled.Raise(false);
+}
+
+void VoiceController::Start() {
+  if (!isAllowed || IsVoiceControlEnabled()) return;
+  sessionSince = Time().real;
+  wokenAt = 0;
+  commandsTotal = commandsSuccess = failures = 0;
+  SetState(State::Passive);
+}
+
+void VoiceController::SetState(State next) {
+  State before = std::exchange(state, next);
+  if (before == next) return;
+  timeout.Stop();
+  again.Stop();
+  early.reset();
+  auto* audio = GetController<AudioManager>();
+  if (next == State::Off) {
+    ++execution;
+    recovery.Stop();
+    if (audio) audio->RestoreAudio(duckFade);
+    recognizer->Stop();
+    OnVoiceControlToggled.Raise(false);
+  } else if (before == State::Off) {
+    if (audio) audio->DuckAudio(Clamp01(config.musicDuckCoefficient), Clamp01(config.sfxDuckCoefficient), duckFade);
+    if (auto* presenter = GetController<VoiceControlPresenter>(); presenter && !recognizer->IsLoaded()) presenter->ShowLoadingPopup();
+    recognizer->Start();
+  }
+  if (next == State::Active) timeout = CoTimeout();
+  OnStateChanged.Raise(CurrentVoiceState());
+}
+
+void VoiceController::OnFocus(bool focus) {
+  if (std::exchange(isInteractive, focus) == focus || state == State::Off) return;
+  if (state == State::Active) SetState(State::Passive);
+  recovery.Stop();
+  focus ? recognizer->Start() : recognizer->Stop();
+}
+
+// ---- the recogniser
+
+void VoiceController::OnStarted() {
+  failures = 0;
+  if (state == State::Off) return recognizer->Stop();
+  OnVoiceControlToggled.Raise(true);
+  if (auto* presenter = GetController<VoiceControlPresenter>()) presenter->OnReady();
+}
+
+void VoiceController::OnFailed(const std::string& message) {
+  MQLogger::LogWarning("[VoiceController] Recognizer failed: " + message);
+  Send("voice_control_error", {{"error_type", "stt_error"}, {"error_message", message}, {"browser", "android"}});
+  if (state == State::Off) return;
+  if (++failures < patience) recovery = CoRecover();
+  else GiveUp();
+}
+
+Routine VoiceController::CoRecover() {
+  co_await RealSeconds(0.5 * failures);
+  if (state != State::Off && isInteractive) recognizer->Start();
+}
+
+// The player decides whether to try again. Meanwhile nobody believes that he is heard.
+void VoiceController::GiveUp() {
+  SetState(State::Off);
+  if (auto* presenter = GetController<VoiceControlPresenter>()) presenter->ShowErrorPopup(WhileAlive(this, [this] { Start(); }));
+}
+
+// ---- what is heard
+
+std::optional<std::vector<std::string>> VoiceController::AfterWakeWord(const std::vector<std::string>& words) const {
+  if (words.empty()) return {};
+  float needed = std::clamp(config.wakeWordAccuracy, 0.5f, 1.0f);
+  bool wakes = std::ranges::any_of(wakeWords, [&](const std::string& word) { return !word.empty() && Similarity(word, words[0]) >= needed; });
+  return wakes ? std::optional(std::vector(words.begin() + 1, words.end())) : std::nullopt;
+}
+
+void VoiceController::Write(const std::string& text) {
+  if (state == State::Off) return;
+  SetState(State::Active);
+  Hear(text);
+}
+
+void VoiceController::OnPartial(const std::string& text) {
+  if (state == State::Off || !isInteractive || IsBlocked()) return;
+  std::vector<std::string> words = WordsOf(text);
+  if (auto rest = AfterWakeWord(words)) {
+    if (state != State::Active) SetState(State::Active);
+    words = *rest;
+  }
+  if (state != State::Active) return;
+  std::string said = Join(words, " ");
+  OnTextRecognized.Raise(said);
+  auto command = early ? std::nullopt : commands.FindEarly(said);
+  if (!command) return;
+  early = command->Action;
+  Run(*command, true);
+}
+
+void VoiceController::Hear(const std::string& text) {
+  if (state == State::Off || !isInteractive || IsBlocked()) return;
+  auto done = std::exchange(early, {});
+  std::vector<std::string> words = WordsOf(text);
+  if (auto rest = AfterWakeWord(words)) {
+    if (state != State::Active) {
+      SetState(State::Active);
+      AnalyticEvent::Data data{{"confidence", config.wakeWordAccuracy}};
+      if (wokenAt > 0) data.emplace_back("time_since_last_wake_ms", MillisecondsSince(wokenAt));
+      wokenAt = Time().real;
+      Send("wake_word_detected", std::move(data));
+    }
+    words = *rest;
+  }
+  if (state != State::Active || words.empty()) return;
+  Restart();
+  std::string said = Join(words, " ");
+  OnTextRecognized.Raise(said);
+  auto command = commands.Find(said);
+  if (command && done == command->Action) return;
+  if (command) return Run(*command, false);
+  if (done) return;
+  Send("voice_command_not_recognized", {{"confidence", 0.0f}});
+  Tell(VoiceState::Failure, 1);
+}
+
+bool VoiceController::IsBlocked() const {
+  auto* turbo = GetController<ITurboGameManager>();
+  auto* navigator = GetController<IPageNavigator>();
+  auto* games = GetController<GamesManager>();
+  auto* popups = GetController<IPopupManager>();
+  PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
+  if (page == PageId::SuperWheel) return false;
+  bool isOpening = IsGamePage(page) ? !games || !games->CurrentGame() || navigator->IsLocked()
+                                    : turbo && (turbo->IsReplay() || turbo->IsLoadingSharedReplay());
+  if (isOpening) return !popups || !popups->CurrentPopup() || popups->CurrentPopup()->GetPopupData() != PopupData::RecoveryPopup;
+  auto* random = GetController<lobby::LobbyRandomGameManager>();
+  return random && random->IsRandomGameSelectionInProgress();
+}
+
+// ---- commands
+
+void VoiceController::RegisterTrigger(VoiceTrigger* trigger) { triggers[trigger->Action].emplace_back(trigger); }
+
+void VoiceController::UnregisterTrigger(const VoiceTrigger* trigger) {
+  std::erase_if(triggers[trigger->Action], [&](const auto& one) { return !one || one.Get() == trigger; });
+}
+
+void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
+  MQLogger::Log("[VoiceController] " + NameOf(command.Action) + " by \"" + command.MatchedPhrase + "\"");
+  ++commandsTotal;
+  commandSince = Time().real;
+  Send("voice_command_recognized", {{"command", NameOf(command.Action)}, {"matched_phrase", command.MatchedPhrase}, {"confidence", command.Similarity},
+                                    {"has_parameter", !command.Parameter.empty()}, {"is_early_match", isEarly}});
+  if (command.Action == VoiceAction::DisableVoiceControl) {
+    disableMethod = "voice_command";
+    OnStateChanged.Raise(VoiceState::Success);
+    return SetVoiceControlEnabled(false);
+  }
+  int mine = ++execution;
+  auto report = WhileAlive(this, [this, mine](const VoiceTriggerResult& result) {
+    if (mine != execution) return;
+    ++execution;
+    OnExecuted(result);
+  });
+  auto& able = triggers[command.Action];
+  std::erase_if(able, [](const auto& one) { return !one; });
+  if (able.empty()) return report(VoiceTriggerResult{command.Action, "Nothing here does that", "trigger_not_registered"});
+  auto execute = able.back()->Execute;  // it may end its own trigger
+  execute(command, report);
+}
+
+void VoiceController::OnExecuted(const VoiceTriggerResult& result) {
+  std::string action = NameOf(result.Action);
+  if (result.Type == ResultType::Success) {
+    ++commandsSuccess;
+    Send("voice_command_executed", {{"command", action}, {"execution_time_ms", MillisecondsSince(commandSince)}});
+    return Tell(VoiceState::Success, 0.3f);
+  }
+  MQLogger::Log("[VoiceController] Trigger " + action + " failed: " + result.ErrorMessage);
+  Send("voice_command_rejected", {{"command", action}, {"reject_reason", result.RejectReason.empty() ? "unknown" : result.RejectReason}});
+  Tell(VoiceState::Failure, 1);
+}
+
+void VoiceController::Tell(VoiceState result, float seconds) {
+  OnStateChanged.Raise(result);
+  again.Stop();
+  if (state == State::Active) again = CoListenAgain(seconds);
+}
+
+Routine VoiceController::CoListenAgain(float seconds) {
+  co_await RealSeconds(seconds);
+  OnStateChanged.Raise(VoiceState::Listening);
+  Restart();
+}
+
+// ---- time
+
+void VoiceController::Restart() {
+  timeout.Stop();
+  timeout = CoTimeout();
+}
+
+// He speaks no faster in a fast game.
+Routine VoiceController::CoTimeout() {
+  co_await RealSeconds(std::max(config.timeout, 1.0f));
+  Send("voice_command_timeout", {{"timeout_ms", static_cast<int>(config.timeout * 1000)}});
+  OnTimeout.Raise();
+  SetState(State::Passive);
+}
+
+void VoiceController::Send(const std::string& event, AnalyticEvent::Data data) const {
+  auto* navigator = GetController<IPageNavigator>();
+  PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
+  data.emplace_back("screen", !navigator ? "unknown" : IsGamePage(page) ? "game" : page == PageId::GameSelector ? "lobby" : Lower(NameOf(page)));
+  if (IsGamePage(page)) data.emplace_back("game_id", NameOf(GameNameMapping::GetGameNameByIdPageId(page)));
+  Analytic::Send({event, std::optional(std::move(data))});
+}
+
+}  // namespace features::voice

@@ -1,0 +1,93 @@
+#pragma once
+#include "core/Analytic.h"
+#include "engine/scene/Component.h"
+#include "features/voice/SpeechRecognizer.h"
+#include "features/voice/VoiceCommands.h"
+
+namespace features::voice {
+
+NAMED_ENUM(VoiceState, Idle = 0, Listening = 1, Success = 2, Failure = 3)
+
+// Carries out one kind of command, as long as whoever made it stands. It reports once.
+class VoiceTrigger : public Owner {
+ public:
+  using Handler = std::function<void(const VoiceCommandContext&, const VoiceCallback&)>;
+  VoiceTrigger(VoiceAction action, Handler execute) : Action(action), Execute(std::move(execute)) {}
+  const VoiceAction Action;
+  const Handler Execute;
+};
+
+// The middle of voice control; found in the registry. Once the player has switched it on, it waits for the wake word and
+// then, for a few seconds, for a command, which the newest trigger of its action carries out. A refusal is told, and nothing
+// else is tried in its place. Nothing that was heard is kept or sent: only the command that it meant.
+class VoiceController : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+  void SetVoiceControlEnabled(bool on);
+  bool IsVoiceControlEnabled() const { return state != State::Off; }
+  bool IsRemoteConfigEnabled() const { return isAllowed; }
+  VoiceState CurrentVoiceState() const { return state == State::Active ? VoiceState::Listening : VoiceState::Idle; }
+  VoiceControlDisplayOption DisplayOption() const { return displayOption; }
+  Microphone* GetMicrophone() const { return recognizer->GetMicrophone(); }
+
+  void Hear(const std::string& text);  // a whole utterance
+  void Write(const std::string& text);  // what the player wrote in place of it: he needn't be woken for
+
+  void RegisterTrigger(VoiceTrigger* trigger);
+  void UnregisterTrigger(const VoiceTrigger* trigger);
+
+  Event<VoiceState> OnStateChanged;
+  Event<bool> OnVoiceControlToggled;
+  Event<bool> OnRemoteConfigEnabledChanged;
+  Event<const std::string&> OnTextRecognized;  // for the player's eyes
+  Event<> OnTimeout;
+
+ private:
+  enum class State { Off, Passive, Active };
+
+  void OnConfig();
+  void EnableVoiceControl();
+  void OnPermission();
+  void Start();
+  void SetState(State next);
+  void Restart();  // the time in which a command is expected
+  void OnStarted();
+  void OnFailed(const std::string& message);
+  Routine CoRecover();
+  void GiveUp();
+  void OnPartial(const std::string& text);
+  void OnFocus(bool focus);
+  void OnPaused(bool paused) { OnFocus(!paused); }
+  std::optional<std::vector<std::string>> AfterWakeWord(const std::vector<std::string>& words) const;
+  bool IsBlocked() const;  // a game, a replay or the choice of a game is on its way
+  void Run(const VoiceCommandContext& command, bool isEarly);
+  void OnExecuted(const VoiceTriggerResult& result);
+  void Tell(VoiceState result, float seconds);
+  Routine CoListenAgain(float seconds);
+  Routine CoTimeout();
+  void Send(const std::string& event, AnalyticEvent::Data data) const;
+
+  std::unique_ptr<ISpeechRecognizer> recognizer;
+  VoiceCommandMatcher commands;
+  VoiceControlRemoteConfig config = Default<VoiceControlRemoteConfig>();
+  std::vector<std::string> wakeWords;
+  VoiceControlDisplayOption displayOption = VoiceControlDisplayOption::Widget;
+  std::map<VoiceAction, std::vector<Ref<VoiceTrigger>>> triggers;
+
+  State state = State::Off;
+  bool isAllowed = false;      // by the casino
+  bool isInteractive = true;   // the player is here
+  int failures = 0;            // to start, one after the other
+  int execution = 0;           // of the last command: only its own answer counts
+  std::optional<VoiceAction> early;  // carried out while the player still spoke
+  std::string disableMethod = "toggle";
+  Routine timeout, again, recovery;
+
+  double sessionSince = 0, wokenAt = 0, commandSince = 0;  // real time
+  int commandsTotal = 0, commandsSuccess = 0;
+};
+
+}  // namespace features::voice

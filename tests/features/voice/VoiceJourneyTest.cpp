@@ -1,0 +1,102 @@
+#include "engine/files/Preferences.h"
+#include "engine/ui/Button.h"
+#include "features/voice/VoiceController.h"
+#include "play/GamesManager.h"
+#include "play/panel/BetView.h"
+#include "support/Journey.h"
+
+using namespace features::voice;
+
+namespace {
+
+// Says what the test wants to be heard.
+struct Prompter : ISpeechRecognizer {
+  static inline Ref<Prompter> here;
+  static inline int fails = 0, starts = 0;
+  Prompter() { here = this; }
+  void Start() override {
+    ++starts;
+    World::Current().Later(WhileAlive(this, [this] { fails-- > 0 ? Failed.Raise("no microphone") : Started.Raise(); }));
+  }
+  void Stop() override {}
+};
+
+struct VoiceJourney : Journey {
+  VoiceJourney() {
+    Prompter::fails = Prompter::starts = 0;
+    ISpeechRecognizer::instead = [] { return std::make_unique<Prompter>(); };
+    Preferences::Shared().Set("VoiceControlConsent", 0);
+    Preferences::Shared().Set("VoiceControlTutorialShown", 1);
+  }
+  ~VoiceJourney() override { ISpeechRecognizer::instead = {}; }
+
+  VoiceController* Voice() const { return GetController<VoiceController>(); }
+  BetView* Panel() const {
+    auto* game = GetController<GamesManager>()->CurrentGame();
+    return game ? game->GetBelow<BetView>() : nullptr;
+  }
+  bool CanPlay() const { return Panel() && !GetController<GamesManager>()->IsGameBusy() && Panel()->Host()->Child("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }
+  size_t Plays() const { return casino.Seen("POST /api/v2/*/play").size(); }
+  void Say(const std::string& text, float wait = 0.5f) {
+    Prompter::here->Partial.Raise(text);
+    Prompter::here->Result.Raise(text);
+    world->Run(wait);
+  }
+  void SwitchOn() {
+    ASSERT_TRUE(ArrivesInLobby());
+    world->Run(1);
+    Tap("Row/MenuButton");
+    Tap("Rows/Voice/Switch");
+    ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+    EXPECT_FALSE(Voice()->IsVoiceControlEnabled());  // he is asked first
+    world->Run(1);
+    Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  }
+};
+
+}  // namespace
+
+TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
+  SwitchOn();
+  ASSERT_TRUE(Until([&] { return At("VoiceWidget") != nullptr; }));
+  Say("белка открой бреллоу");
+  ASSERT_TRUE(Until([&] { return PageIs(core::PageId::Brellow) && CanPlay(); }));
+  world->Run(8);
+  Say("крути");
+  EXPECT_EQ(Plays(), 0u);  // nobody called the squirrel
+  Say("белка ставка два рубля");
+  EXPECT_EQ(Panel()->Bet(), 2);
+  EXPECT_EQ(Plays(), 0u);
+  Say("крути");
+  ASSERT_TRUE(Until([&] { return Plays() == 1; }));
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
+
+  // What fits two commands, is out of range, denied or mere noise.
+  for (const char* said : {"поставь рубль и играй", "стоп играй", "ставка три миллиона рублей", "ставка сорокапять", "не крути", "когда играть не буду", "автоигра семь", "автоигра",
+                           "увеличь ставку на сто рублей", "ааа", "", "белка", "ставка минус рублей"}) {
+    Say(std::string("белка ") + said, 1.5f);
+    EXPECT_EQ(Plays(), 1u) << said;
+    EXPECT_LE(Panel()->Bet(), 2) << said;
+  }
+  world->Run(8);
+  Say("крути");  // too late
+  EXPECT_EQ(Plays(), 1u);
+  Say("белка назад", 1);
+  EXPECT_TRUE(PageIs(core::PageId::GameSelector));
+  Say("белка выключи голосовое управление", 1);
+  EXPECT_FALSE(Voice()->IsVoiceControlEnabled());
+  EXPECT_FALSE(At("VoiceWidget"));
+}
+
+TEST_F(VoiceJourney, WithoutAMicrophoneItSaysSoOnceAndEnds) {
+  Prompter::fails = 100;
+  SwitchOn();
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_EQ(Prompter::starts, 3);
+  EXPECT_FALSE(Voice()->IsVoiceControlEnabled());
+  world->Run(10);
+  EXPECT_EQ(Prompter::starts, 3);
+  Prompter::fails = 0;
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);  // once more
+  EXPECT_TRUE(Voice()->IsVoiceControlEnabled());
+}
