@@ -221,13 +221,13 @@ void BetView::PlayClicked(std::optional<float> selectedBet, bool resetResult) {
   playWanted = false;
   Enable(playButton, false);
   if (resetResult) ResetResultField();
-  bool text = turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text;
-  (text ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(bet));
+  (IsTextGame() ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(bet));
 }
 
+bool BetView::IsTextGame() const { return turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text; }
+
 void BetView::OnStopClicked() {
-  bool text = turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text;
-  (text ? StopTextGame : StopGame).Raise();
+  (IsTextGame() ? StopTextGame : StopGame).Raise();
   Analytic::Send({"mq_slot_hud_button_force_stop", {{"userAction", true}}});
 }
 

@@ -87,6 +87,7 @@ class BetView : public Component, public IBetView {
   bool BuyBonusActive() const { return startGameFromPopup; }
   bool ShowBonusPopup() const { return showBuyBonusPopup; }
 
+  bool IsTextGame() const;  // rows of text in place of reels
   Object* TrialSpinSpawnPoint() const { return trialSpinSpawnPoint; }
 
   void VoiceTriggerPlay(const VoiceCallback& done);

@@ -39,8 +39,8 @@ void BuyBonusScreen::OnStart() {
 
 // Whoever may play may buy. A purchase that was refused or never sent leaves no trace: the next spin is an ordinary one.
 void BuyBonusScreen::OnFrame() {
-  bool canPlay = playButton && playButton->GetInteractable();
-  if (openButton->GetInteractable() != canPlay) openButton->SetInteractable(canPlay);
+  bool canPlay = playButton && playButton->GetInteractable(), canBuy = canPlay && !betView->IsTextGame();
+  if (openButton->GetInteractable() != canBuy) openButton->SetInteractable(canBuy);
   if (isBuying && canPlay) ResetInput();
 }
 
