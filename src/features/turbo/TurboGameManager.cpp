@@ -14,6 +14,7 @@
 #include "models/LobbyModel.h"
 #include "play/GamesManager.h"
 #include "play/page/GamePage.h"
+#include "play/panel/BetView.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::turbo {
@@ -36,6 +37,9 @@ void TurboGameManager::OnStart() {
   if (auto* vip = GetController<vip::VipManager>()) vip->VipUpdated.Subscribe(this, &TurboGameManager::OnVipUpdated);
   if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->PageChanged.Subscribe(this, &TurboGameManager::OnPageChanged);
   IPlayer::Changed.Subscribe(this, &TurboGameManager::OnPlayerChanged);
+  contests.Start();
+  contests.Updated.Subscribe(this, &TurboGameManager::OnContestsUpdated);
+  ReplayGameStateChanged.Subscribe(this, &TurboGameManager::OnReplay);
 }
 
 void TurboGameManager::OnDestroy() { Time().scale = 1; }
@@ -78,7 +82,7 @@ bool TurboGameManager::HasTrialSpins() const {
 
 bool TurboGameManager::IsActiveForPlayer() const {
   return config && config->Enabled && !isLocked && !IsDemo() && !IsLockedGame(currentGame) &&
-         multipliers.GetMultipliers().size() > 1 && !HasTrialSpins();
+         multipliers.GetMultipliers().size() > 1 && !HasTrialSpins() && !contests.IsActive(serverId);
 }
 
 bool TurboGameManager::IsUserSelectedSpeed() const {
@@ -138,7 +142,21 @@ void TurboGameManager::OnPageChanged(shell::IPage* page) {
 void TurboGameManager::OnPlayerChanged() {
   isTooltipShown = false;
   if (textGame) textGame->CloseGame();
+  if (replays && !replays->IsLoadingSharedReplay()) replays->Reset();  // he signs in to see that one
+  contests.OnPlayerChanged();
   Reset();
+}
+
+void TurboGameManager::OnContestsUpdated() {
+  if (contests.IsActive(serverId)) Reset();
+  if (panel) panel->Refresh();
+}
+
+// What counts real plays has no place in a replay.
+void TurboGameManager::OnReplay(bool on) {
+  if (auto* widget = GetController<play::IContests>()) widget->SetWidgetActive(!on);
+  auto* view = game ? game->GetBelow<play::BetView>() : nullptr;
+  if (Object* trialSpins = view ? view->TrialSpinSpawnPoint() : nullptr) trialSpins->SetActive(!on);
 }
 
 void TurboGameManager::Reset() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/turbo/TurboGameContestsObserver.h"
 #include "features/turbo/TurboGameSpeed.h"
 #include "play/BetGame.h"
 #include "play/partners/ITurboGameManager.h"
@@ -66,6 +67,8 @@ class TurboGameManager : public Component, public play::ITurboGameManager {
   void OnPageChanged(shell::IPage* page);
   void OnPlayerChanged();
   void OnSpeedChanged(float) { Chosen.Raise(); }
+  void OnContestsUpdated();
+  void OnReplay(bool on);
   void OnUnfinishedPlayTaken() { ResetTopWinReplayData(); }
   void Reset();  // to normal speed and to the reels
   bool HasTrialSpins() const;
@@ -77,6 +80,7 @@ class TurboGameManager : public Component, public play::ITurboGameManager {
   TurboGameSpeedController speed;
   TurboGameMultipliersService multipliers;
   TurboGameAbTestController abTestController;
+  TurboGameContestsObserver contests;
 
   play::TurboGameMode mode = play::TurboGameMode::Default;
   GameName currentGame = GameName::Undefined;

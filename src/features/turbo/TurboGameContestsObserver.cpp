@@ -1,0 +1,48 @@
+#include "features/turbo/TurboGameContestsObserver.h"
+
+#include "core/ControllersManager.h"
+#include "core/time/ServerClock.h"
+#include "engine/base/Text.h"
+
+namespace features::turbo {
+namespace {
+constexpr int longestWait = 15;  // seconds: a casino without a contest may never answer
+}
+
+void TurboGameContestsObserver::Start() {
+  auto* contests = GetController<play::IContests>();
+  if (!contests) return;
+  contests->OnGetContestLobbyData.Subscribe(this, &TurboGameContestsObserver::OnGetContestLobbyData);
+  contests->OnJoinToContest.Subscribe(this, &TurboGameContestsObserver::OnJoinToContest);
+}
+
+bool TurboGameContestsObserver::IsActive(const std::string& serverId) const {
+  DateTime now = ServerNow();
+  if (serverId.empty()) return false;
+  if (now < awaitedUntil) return true;
+  return contest && (contest->Member || hasJoined) && now >= contest->DateStart && now <= contest->DateEnd &&
+         std::ranges::any_of(contest->Games, [&](const std::string& game) { return SameIgnoringCase(game, serverId); });
+}
+
+void TurboGameContestsObserver::OnPlayerChanged() {
+  contest.reset();
+  hasJoined = false;
+  auto* contests = GetController<play::IContests>();
+  if (!contests) return;
+  awaitedUntil = ServerNow().AddSeconds(longestWait);
+  contests->GetNearestContest();
+}
+
+void TurboGameContestsObserver::OnGetContestLobbyData(const play::ContestLobbyData& data) {
+  contest = data;
+  awaitedUntil = {};
+  if (data.DateEnd < ServerNow()) hasJoined = false;
+  Updated.Raise();
+}
+
+void TurboGameContestsObserver::OnJoinToContest() {
+  hasJoined = true;
+  Updated.Raise();
+}
+
+}  // namespace features::turbo

@@ -1,0 +1,25 @@
+#pragma once
+#include "features/turbo/Turbo.h"
+#include "play/partners/IContests.h"
+
+namespace features::turbo {
+
+// Nobody speeds up the games of a contest that he takes part in.
+class TurboGameContestsObserver : public Owner {
+ public:
+  void Start();  // once the controllers are there
+  bool IsActive(const std::string& serverId) const;
+  void OnPlayerChanged();
+
+  Event<> Updated;
+
+ private:
+  void OnGetContestLobbyData(const play::ContestLobbyData& data);
+  void OnJoinToContest();
+
+  std::optional<play::ContestLobbyData> contest;
+  bool hasJoined = false;  // since the casino told of it
+  DateTime awaitedUntil;   // another player's contests aren't known at once
+};
+
+}  // namespace features::turbo

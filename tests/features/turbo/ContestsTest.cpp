@@ -1,0 +1,43 @@
+#include <gtest/gtest.h>
+
+#include "core/ControllersManager.h"
+#include "core/time/ServerClock.h"
+#include "features/turbo/TurboGameContestsObserver.h"
+
+using namespace features::turbo;
+
+namespace {
+struct Contests : Owner, play::IContests {
+  int asked = 0;
+  void GetNearestContest() override { ++asked; }
+  void SetWidgetActive(bool) override {}
+};
+}  // namespace
+
+TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
+  Contests contests;
+  ControllersManager::Instance().AddController(&contests);
+  TurboGameContestsObserver observer;
+  observer.Start();
+  EXPECT_FALSE(observer.IsActive("brellow"));
+
+  play::ContestLobbyData contest;
+  contest.DateStart = ServerNow().AddSeconds(-60);
+  contest.DateEnd = ServerNow().AddSeconds(60);
+  contest.Games = {"BRELLOW"};
+  contests.OnGetContestLobbyData.Raise(contest);
+  EXPECT_FALSE(observer.IsActive("brellow"));
+  contests.OnJoinToContest.Raise();
+  EXPECT_TRUE(observer.IsActive("brellow"));
+  EXPECT_FALSE(observer.IsActive("vessomar"));
+  contest.DateEnd = ServerNow().AddSeconds(-1);
+  contests.OnGetContestLobbyData.Raise(contest);
+  EXPECT_FALSE(observer.IsActive("brellow"));
+
+  observer.OnPlayerChanged();  // what the next one is in isn't known yet
+  EXPECT_EQ(contests.asked, 1);
+  EXPECT_TRUE(observer.IsActive("brellow"));
+  contests.OnGetContestLobbyData.Raise({});
+  EXPECT_FALSE(observer.IsActive("brellow"));
+  ControllersManager::Instance().RemoveController(&contests);
+}
