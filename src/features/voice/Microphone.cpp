@@ -34,7 +34,10 @@ bool AudioNoiseGate::Process(std::span<float> samples) {
   return isOpen;
 }
 
-bool Microphone::Exists() { return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(1) > 0; }
+bool Microphone::Exists() {
+  bool isReady = SDL_WasInit(SDL_INIT_AUDIO) || SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  return isReady && SDL_GetNumAudioDevices(1) > 0;
+}
 
 bool Microphone::Open(Listener newListener) {
   Close();
