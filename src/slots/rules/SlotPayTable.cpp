@@ -35,7 +35,8 @@ void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<double>& wi
     while (least > 1 && wins[static_cast<size_t>(least - 2)] == pays) --least;
     if (pays <= 0) continue;
     std::string name = std::to_string(least);
-    if (least < count) name += count == most ? "+" : "–" + std::to_string(count);
+    if (count == most && (least < count || most > config->reelsAmount)) name += "+";
+    else if (least < count) name += "–" + std::to_string(count);
     Json fields = Json::Object({{"Count:Text.text", name},
                                 {":RulesWinExtendedTextField.column", symbol.Id},
                                 {":RulesWinExtendedTextField.row", count}});
