@@ -1,6 +1,18 @@
 #include "support/SlotTable.h"
 
+// A player who stops the reels, taps the board and skips the lines all the time.
+struct Hasty : Component {
+  SlotTable* table = nullptr;
+  void OnFrame() override {
+    if (table->canPlay || !table->game->IsBusy()) return;
+    table->game->Stop();
+    if (Object* board = table->game->Host()->Child("Reels/Board")) board->Get<Button>()->Clicked.Raise();
+    table->view->SkipWinLineAnimation(true);
+  }
+};
+
 // What each feature of these games shows: the road of its first spin, and in the end the win and the window of the last.
+// Haste changes neither.
 TEST(FeatureAnswers, EndWithWhatTheyTell) {
   const std::string spin = "Play ReceiveData ShowStopAnimation ";
   const struct {
@@ -14,18 +26,35 @@ TEST(FeatureAnswers, EndWithWhatTheyTell) {
       {"Dunmarrow", {{"ice", "Stop ShowWinLines ShowResult Reset "}, {"nature", "Stop ShowWinLines ShowResult Reset "}, {"fire", "Stop ShowWinLines ShowResult Reset "}, {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}},
   };
   for (const auto& [name, answers] : games) {
-    SlotTable table(name);
-    for (const auto& [answer, road] : answers) {
-      SCOPED_TRACE(std::string(name) + "/" + answer);
-      table.casino->games->Force(table.casino->game, answer);
-      ASSERT_TRUE(table.Round()) << table.road;
-      EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), spin + road);
-      LineOutputPtr last = table.view->Output();
-      EXPECT_EQ(last->FsLeft, 0);
-      EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
-      int reels = table.view->Config()->reelsAmount;
-      for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell)
-        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % reels)->GetSymbolInfo(cell / reels)->Id, last->LastWindow()[static_cast<size_t>(cell)]) << cell;
+    for (bool isHasty : {false, true}) {
+      SlotTable table(name);
+      if (isHasty) Object::New("Hasty", nullptr)->Add<Hasty>()->table = &table;
+      for (const auto& [answer, road] : answers) {
+        SCOPED_TRACE(std::string(name) + "/" + answer + (isHasty ? " in haste" : ""));
+        table.casino->games->Force(table.casino->game, answer);
+        ASSERT_TRUE(table.Round()) << table.road;
+        if (!isHasty) EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), spin + road);
+        LineOutputPtr last = table.view->Output();
+        EXPECT_EQ(last->FsLeft, 0);
+        EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
+        int reels = table.view->Config()->reelsAmount;
+        for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell)
+          EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % reels)->GetSymbolInfo(cell / reels)->Id, last->LastWindow()[static_cast<size_t>(cell)]) << cell;
+      }
+    }
+  }
+}
+
+// What is bought is there at once, and asks for no more than its price.
+TEST(FeatureAnswers, BringWhatWasBought) {
+  for (const char* id : {"lunvarro", "galvessin"}) {
+    standin::Games games(AssetRoot() / "games", 5);
+    for (int i = 0; i < 50; ++i) {
+      standin::Player player{.balance = 80'00};
+      Json output = games.Start(id, player, Json::Object({{"bet", 80}, {"input", 2}}))["output"];
+      EXPECT_GT(output["fs_left"].Int(), 0) << id;
+      EXPECT_EQ(output["base_bet"].Double(), 1) << id;
+      EXPECT_EQ(player.balance, 0) << id;
     }
   }
 }
