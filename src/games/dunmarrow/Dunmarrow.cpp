@@ -309,8 +309,7 @@ void DunmarrowSlotView::Anticipate(int reel, const std::vector<int>& line) {
 bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const { return config->IsScatter(symbol) && sisters->MayStillWin(reel); }
 
 double DunmarrowSlotView::BigWin(double shownLines, double) const {
-  int by = const_cast<DunmarrowSlotView*>(this)->Answer()->Multiplier;
-  return (Decimal(shownLines) * Decimal(std::max(1, by))).ToDouble();
+  return (Decimal(shownLines) * Decimal(sisters->Multiplier())).ToDouble();
 }
 
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {

@@ -17,6 +17,7 @@ class DunmarrowSisters : public SpinFeature {
   void Prepare(ResultPtr result);  // it has just come, and the reels turn
   void Rest();                     // a new spin begins
   bool IsBusy() const { return beforeStop > 0; }
+  int Multiplier() const { return result ? std::max(1, result->Multiplier) : 1; }  // of the whole win
   Routine CoPlayTurning();
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;

@@ -256,7 +256,8 @@ void GorvessaSlotView::SpinReels() {
 
 void GorvessaSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   LineSlotView::SetFinalSymbols(given, std::move(callback));
-  if (auto result = Answer()) freeSpinsCounter->Update(result->FsQueue);
+  played = Answer();
+  freeSpinsCounter->Update(played->FsQueue);
 }
 
 // The next reel can make more of the lines that stand so far.
@@ -286,10 +287,7 @@ void GorvessaSlotView::OnReelStop(int index) {
     }
 }
 
-bool GorvessaSlotView::IsCelebrated(int symbol, int) const {
-  auto* result = dynamic_cast<const Result*>(const_cast<GorvessaSlotView*>(this)->Output().get());
-  return config->IsScatter(symbol) && result && result->HasScatterWin();
-}
+bool GorvessaSlotView::IsCelebrated(int symbol, int) const { return config->IsScatter(symbol) && played && played->HasScatterWin(); }
 
 // ---- what was won
 
@@ -349,9 +347,7 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   done();
 }
 
-double GorvessaSlotView::BigWin(double, double) const {
-  return const_cast<GorvessaSlotView*>(this)->Answer()->SpinWin();
-}
+double GorvessaSlotView::BigWin(double, double win) const { return played ? played->SpinWin() : win; }
 
 void GorvessaSlotView::PlayBonusGame(const Param& output, std::function<void()> callback) {
   freeSpinsCounter->Complete(Answer()->FsQueue, false);

@@ -138,6 +138,7 @@ class GorvessaSlotView : public LineSlotView {
   Ref<GorvessaCat> cat = field("cat");
   std::vector<WinLinePresenter::Win> scatterWins;  // each shows alone
   Routine activators;
+  std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
 };
 
 class GorvessaSpinService : public LineSpinService {
