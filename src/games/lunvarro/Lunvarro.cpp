@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/ui/UIExtensions.h"
+#include "slots/kit/Flight.h"
 
 namespace games::lunvarro {
 namespace {
@@ -110,13 +111,7 @@ void LunvarroPickGame::Tap(size_t card) {
 
 Routine LunvarroPickGame::CoOpen(size_t card, int value) {
   game->sounds.Play("Mini_Coin_Tap");
-  Object* flying = coin.Build(purse);
-  Vec2 from = purse->WorldCenter(), to = cards[card].button->Host()->WorldCenter();
-  Tween way = FollowPath(flying, {from, (from + to) * 0.5f + Vec2{0, 120}, to}, PathKind::CatmullRom, flight);
-  way.SetEase(Ease::InOutCubic);
-  Ref<Object> mine = flying;
-  co_await way;
-  if (mine) mine->Destroy();
+  co_await Fly(coin, purse, purse->WorldCenter(), cards[card].button->Host()->WorldCenter(), flight, 120);
   game->sounds.Play("Mini_Coin_Insert");
   cards[card].value->SetText(std::to_string(value));
   cards[card].motion->StopAll();

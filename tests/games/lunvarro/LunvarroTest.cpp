@@ -1,3 +1,23 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Lunvarro, EverySlot, testing::Values("Lunvarro"));
+
+// The machine that the player taps holds what the casino gives, wherever it stands. A second tap opens no other.
+TEST(Lunvarro, OpensTheMachineThatIsTapped) {
+  for (int tapped : {0, 1, 2}) {
+    SlotTable table("Lunvarro");
+    table.casino->games->Force("lunvarro", "picks");
+    table.game->Play(1);
+    Object* picks = table.game->Host()->Child("Picks");
+    auto machine = [=](int at) { return picks->Child(std::to_string(at)); };
+    for (int i = 0; i < 600 && !machine(0)->Get<Button>()->GetInteractable(); ++i) table.world.Step(0.05f);
+    for (int at : {tapped, (tapped + 1) % 3}) machine(at)->Get<Button>()->Clicked.Raise();
+    table.world.Run(3.5f, 0.05f);
+    const Json& answer = table.game->DataStorage().PlayResponse()->Output;
+    std::string shown;
+    for (int at = 0; at < 3; ++at)
+      if (at != tapped) shown += machine(at)->Child("Result/Number")->Get<Text>()->GetText() + " ";
+    EXPECT_EQ(machine(tapped)->Child("Result/Number")->Get<Text>()->GetText(), answer["win_scatter_picks"][0].Text());
+    EXPECT_EQ(shown, answer["show_scatter_picks"][0].Text() + " " + answer["show_scatter_picks"][1].Text() + " ");
+  }
+}
