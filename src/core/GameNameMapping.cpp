@@ -13,6 +13,7 @@ const std::string tag = "<color=red>GameNameMapping</color> ";
 
 struct Tables {
   std::vector<std::pair<GameName, std::string>> serverIds = {{GameName::Tulmac, "tulmac"},
+                                                             {GameName::Mavrello, "mavrello"},
                                                              {GameName::Drossen, "lotto"},
                                                              {GameName::WithdrawalGame, "withdrawal_game"},
                                                              {GameName::Undefined, "undefined"},

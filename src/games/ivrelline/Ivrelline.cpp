@@ -54,12 +54,6 @@ const IvrellineFeature* PlayIvrellineOutputParam::Respins() const {
   return has ? &Features.front().Respins : nullptr;
 }
 
-void IvrellineSlotView::UpdateDataOnRecover() {
-  LineSlotView::UpdateDataOnRecover();
-  LineOutputPtr result = Output();
-  if (result && hud && Own(*result).BaseBet > 0) hud->SetBet(Own(*result).BaseBet);
-}
-
 void IvrellineSlotView::DestroyGame() {
   if (secret) secret->Reset();
   LineSlotView::DestroyGame();

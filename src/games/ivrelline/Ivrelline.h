@@ -1,5 +1,4 @@
 #pragma once
-#include "play/panel/BetView.h"
 #include "slots/kit/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -81,7 +80,6 @@ class IvrellineSecret : public Component {
 
 class IvrellineSlotView : public LineSlotView {
  public:
-  void UpdateDataOnRecover() override;
   void DestroyGame() override;
   void PlayMusic(const std::string& name) override;
   void PlayLast() { PlayMusic(music); }
@@ -90,7 +88,6 @@ class IvrellineSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIvrellineOutputParam>(output); }
 
  private:
-  Ref<play::BetView> hud = field("hud");
   Ref<IvrellineSecret> secret = field("secret");
   std::string music = "Background";
 };

@@ -7,6 +7,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "play/page/FreeSpinsLeft.h"
 #include "play/page/GamePage.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/popups/ShowPopup.h"
@@ -30,7 +31,7 @@ bool GamePage::ProcessGamesWithFs(bool showPopup, const std::string& response) {
   Json play = ReadPlay(response);
   const Json& output = play["output"];
   if (!output.IsObject()) return showPopup;
-  return play["textGame"].Bool() || output["fs_left"].Int() + output["fs_left_fg1"].Int() < 1;
+  return play["textGame"].Bool() || FreeSpinsLeft(output) < 1;
 }
 
 void GamePage::OnLoadLastGameWithRecover(const std::string& response) {

@@ -6,6 +6,7 @@
 #include "core/MQLogger.h"
 #include "core/events/ProgressFloatEvent.h"
 #include "engine/data/Localization.h"
+#include "play/page/FreeSpinsLeft.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "slots/view/SlotView.h"
@@ -97,7 +98,7 @@ void SlotGame::EndRound() {
   StopServices();
   slotView->ComeToRest([this] {
     const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
-    dataStorage.SetFsAmount(static_cast<int>(played.Output["fs_left"].Int()));
+    dataStorage.SetFsAmount(FreeSpinsLeft(played.Output));
     dataStorage.SetWin(std::max(dataStorage.Win(), played.PlayPrize));
     slotStateMachine.GiveUp();
   });

@@ -22,6 +22,7 @@ void FreeSpinAward::DestroyGame() {
   for (SlotGamePopup* popup : {scatterPopup.Get(), additionalFs.Get()})
     if (popup) popup->DeactivateFast();
   if (respins) respins->Close();
+  if (prizeGames) prizeGames->Close();
 }
 
 void FreeSpinAward::StartGame(LineOutputPtr result, bool isStarted) {
@@ -71,6 +72,7 @@ Routine FreeSpinAward::CoFeatures() {
   if (expansion && output && output->SpecialSymbolWin() > 0)
     co_await expansion->CoPlay(output->SpecialSymbol(), output->SpecialSymbolWin(), {});
   if (respins) co_await respins->CoPlay(output);
+  if (prizeGames) co_await prizeGames->CoPlay(output);
 }
 
 Routine FreeSpinAward::CoScatters() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/config/SlotGameConfig.h"
 #include "slots/kit/HoldAndWin.h"
+#include "slots/kit/PrizeGames.h"
 #include "slots/kit/SlotSounds.h"
 #include "slots/kit/SymbolExpansion.h"
 #include "slots/popups/SlotGamePopup.h"
@@ -44,6 +45,7 @@ class FreeSpinAward : public Component {
   Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
   Ref<HoldAndWin> respins = field("respins");
+  Ref<PrizeGames> prizeGames = field("prizeGames");
   Ref<SymbolExpansion> expansion = field("expansion");
   float additionalFsTime = field("additionalFsTime", 2.0f);
   std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win

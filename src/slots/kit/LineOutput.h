@@ -48,6 +48,7 @@ struct LineOutput {
   // Whether something follows the lines, and the part of `CumulWin` that shows only with it.
   virtual bool HasBonus() const { return Special.has_value(); }
   virtual double DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
+  virtual double WinAfterScatters() const { return 0; }  // a part of it that features bring once scatters have paid
   // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual double SpecialSymbolWin() const { return 0; }

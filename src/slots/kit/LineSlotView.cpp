@@ -1,9 +1,11 @@
 #include "slots/kit/LineSlotView.h"
 
+#include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Touch.h"
+#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/LineSymbol.h"
 #include "slots/kit/SpinFeature.h"
@@ -118,6 +120,7 @@ void LineSlotView::UpdateDataOnRecover() {
   ResetReels();
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
+  if (hud && result->BaseBet > 0) hud->SetBet(result->BaseBet);  // not the price of a bonus
   if (result->FsLeft < 1) return;
   currentReelsSequence = game->strips.free;
   turning = result;
@@ -419,7 +422,8 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
-  if (output && dataStorage->Win() != output->CumulWin) dataStorage->SetWin(output->CumulWin);
+  double won = output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters())).ToDouble() : 0;
+  if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
   if (ReelBase* one = reelsSpinner->ReelAt(reel))
     one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
 }

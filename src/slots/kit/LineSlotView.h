@@ -12,6 +12,9 @@
 #include "slots/view/SlotBlinkingBackground.h"
 #include "slots/view/SlotView.h"
 
+namespace play {
+class BetView;
+}
 namespace slots {
 
 // The view of a plain line slot: strips, anticipation, sounds, win lines, and a series of free spins with its counter,
@@ -136,6 +139,7 @@ class LineSlotView : public SlotView {
   Ref<SymbolExpansion> expansion = field("expansion");
   Ref<SlotBackgroundController> backgroundController = field("backgroundController");
   Ref<SlotGameSpinCounter> fsCounter = field("fsCounter");
+  Ref<BetView> hud = field("hud");
   Ref<SlotGamePopup> fsWinPopup = field("fsWinPopup");
   Ref<SlotBlinkingBackground> anticipationBlinkAnim = field("anticipationBlinkAnim");
   bool framesWithAllLines = field("framesWithAllLines", false);

@@ -48,7 +48,8 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   shown.SlotIcon = game->prizes.IconOf(*GameConfig()->GetIcon(symbol->Id), prize);
   LineSymbol::UpdateData(&shown);
   Icon()->SetAlpha(1);
-  ShowLabel(prize, isJackpot, game->prizes.Worth(prize, bet) >= static_cast<double>(game->prizes.big) * bet, false);
+  auto written = game->prizes.written.find(prize);
+  ShowLabel(written == game->prizes.written.end() ? prize : written->second, isJackpot, game->prizes.Worth(prize, bet) >= static_cast<double>(game->prizes.big) * bet, false);
 }
 
 void PrizeSymbol::ShowLabel(const std::string& text, bool isJackpot, bool isBig, bool isTall) {

@@ -14,6 +14,7 @@ struct Prizes {
   std::vector<int> blank = field("blank");  // of these, the ones that don't say what they hold
   std::map<std::string, double> jackpots = field("jackpots");
   std::string label = field("label", "slots/PrizeLabel");
+  std::map<std::string, std::string> written = field("written");  // on a prize whose picture says more than its name
   float big = field("big", 5.0f);  // from so many bets on a prize looks it
 
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }

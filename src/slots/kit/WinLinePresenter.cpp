@@ -92,10 +92,25 @@ Routine WinLinePresenter::CoOneByOne() {
   for (size_t i = 0;; i = (i + 1) % wins.size()) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
 }
 
-Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type) {
+Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, float mostTime) {
+  view->HideTwins();
+  if (wins.empty()) co_return;
+  view->Dim(true);
+  float seconds = std::min(Duration(type), mostTime / static_cast<float>(wins.size()));
+  for (size_t i = 0; i < wins.size(); ++i) {
+    std::vector<int> symbols;
+    for (int cell : wins[i].cells)
+      if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) symbols.push_back(reel->GetSymbolInfo(row)->Id);
+    view->PlaySound(view->Sounds().OfLines(symbols));
+    co_await CoShowAlone(wins[i], type, seconds);
+  }
+  co_await view->CoBrighten();
+}
+
+Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds) {
   ShowCells(win, type, true);
   if (drawer) drawer->ShowLine(win.line, false, false);
-  co_await Seconds(std::max(0.1f, Duration(type)));
+  co_await Seconds(std::max(0.1f, seconds > 0 ? seconds : Duration(type)));
   if (drawer) drawer->HideLine(win.line, true);
   HideCells(win);
   do co_await NextFrame();

@@ -25,7 +25,8 @@ class WinLinePresenter : public Component {
 
   // The steps of `LineSlotView::CoShowLines`, each for its time.
   Routine CoShowTogether(SlotWinLineAnimationType type);
-  Routine CoShowAlone(Win win, SlotWinLineAnimationType type);  // with frames
+  Routine CoShowInTurn(SlotWinLineAnimationType type, float mostTime = 5);  // each once; the more there are, the faster
+  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0);  // with frames
 
  private:
   Routine CoAll(SlotWinLineAnimationType type);

@@ -14,6 +14,7 @@ class JackpotTable : public Component {
     std::ranges::sort(jackpots, {}, &std::pair<std::string, double>::second);
     const SlotIcon* prize = config && !game->prizes.symbols.empty() ? config->GetIcon(game->prizes.symbols.front()) : nullptr;
     for (const auto& [name, bets] : jackpots) {
+      if (bets <= 0) continue;  // it wins something else than money
       Json set = Json::Object({{"Name:Text.text", name}, {"Worth:Text.text", "× " + Json(bets).Text()}});
       if (prize) set.Set("Icon:Image.picture", game->prizes.IconOf(*prize, name)->Icon);
       Template::FromJson(Json::Object({{"from", card}, {"name", name}, {"set", std::move(set)}})).Build(Host());
