@@ -1,0 +1,346 @@
+#include "games/korvathel/Korvathel.h"
+
+#include "api/GameModule.h"
+#include "core/ControllersManager.h"
+#include "core/MQLogger.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "slots/kit/LineSymbol.h"
+#include "slots/reels/FlexReelsSpinner.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace games::korvathel {
+namespace {
+
+const GameModule::Known module({.game = GameName::Korvathel, .serverId = "korvathel"});
+
+const Component::Known<KorvathelSlotView> view("KorvathelSlotView");
+const Component::Known<KorvathelField> changer("KorvathelField");
+const Component::Known<KorvathelWinService> win("KorvathelWinService");
+const Component::Known<KorvathelBonusGame> bonus("KorvathelBonusGame");
+
+constexpr int width = 5, egg = 10;
+
+const PlayKorvathelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayKorvathelOutputParam&>(output); }
+
+struct Combination {
+  int symbol = field("symbol");
+  double win = field("win");
+  std::vector<int> cells = field("win_positions");
+};
+
+bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
+  return line.size() >= cells.size() && std::equal(cells.begin(), cells.end(), line.begin());
+}
+
+}  // namespace
+
+// ---- the result
+
+KorvathelFieldManipulation::KorvathelFieldManipulation() {
+  if (Type != "change_symbol" && Type != "swap_columns" && Type != "move_symbol")
+    Type = From >= 0 && To >= 0 ? "move_symbol" : "change_symbol";
+}
+
+void KorvathelFieldManipulation::Apply(std::vector<int>& window) const {
+  auto cell = [&](int place) { return place >= 0 && place < static_cast<int>(window.size()) ? &window[static_cast<size_t>(place)] : nullptr; };
+  if (Type == "swap_columns") {
+    if (std::min(PreviousColumnId, CurrentColumnId) < 0 || std::max(PreviousColumnId, CurrentColumnId) >= width) return;
+    for (int row = 0; int* to = cell(row + CurrentColumnId); row += width)
+      if (int* from = cell(row + PreviousColumnId)) std::swap(*from, *to);
+  } else if (Type == "move_symbol") {
+    if (int *from = cell(From), *to = cell(To); from && to) std::swap(*from, *to);
+  } else if (int* changed = cell(Position)) {
+    *changed = Symbol();
+  }
+}
+
+PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
+  int left = field("freespins_left");
+  FsLeft = std::max(FsLeft, left);
+  if (CumulWin == 0) CumulWin = field("base_game_win");
+  if (GameField.empty()) {
+    GameField = InitialGameField;
+    for (const char* kind : {"change_symbol", "swap_columns", "move_symbol"})
+      for (const auto& one : FieldManipulations)
+        if (one.Type == kind) one.Apply(GameField);
+  }
+  Window = FieldManipulations.empty() || InitialGameField.empty() ? GameField : InitialGameField;
+
+  LineWins.clear();
+  for (const char* list : {"win_combinations_before_expand", "win_combinations"}) {
+    Early = LineWins.size();
+    std::vector<Combination> combinations = field(list);
+    for (const Combination& one : combinations) {
+      LineWin& win = LineWins.emplace_back(Default<LineWin>());
+      win.WinningSymbol = one.symbol;
+      win.Win = one.win;
+      win.Pc = win.CombinationDegree = static_cast<int>(one.cells.size());
+      win.WayPos = one.cells;
+    }
+  }
+
+  Special.reset();
+  int spins = FsActivationInfo ? FsActivationInfo->StartAmountOfFreespins : FsAdded;
+  if (spins <= 0) return;
+  FsLeft = std::max(FsLeft, spins);
+  ScatterPay = field("retrigger_activator_pay");
+  if (ScatterPay <= 0) ScatterPay = field("activator_pay");
+  if (ScatterPay <= 0 && FsActivationInfo) ScatterPay = FsActivationInfo->ActivatorPay;
+  Special = Default<LineSpecial>();
+  Special->Symb = egg;
+  Special->FsWin = spins;
+  Special->Win = ScatterPay;
+}
+
+int PlayKorvathelOutputParam::SpecialSymbol() const {
+  if (UpgradeSuccess && NextSymbolToExpand > 0) return NextSymbolToExpand;
+  return SymbolToExpand > 0 || !FsActivationInfo ? SymbolToExpand : FsActivationInfo->SymbolToExpand;
+}
+
+// Within a series the lines are still to come.
+double PlayKorvathelOutputParam::WinAfterScatters() const {
+  Decimal sum;
+  for (const LineWin& one : LineWins) sum = sum + Decimal(one.Win);
+  return FsActivationInfo ? 0 : sum.ToDouble();
+}
+
+// The casino names the cells of a win. It lies on the line where it can't go on; each line pays once.
+void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int>& window) const {
+  std::vector<LineWin*> order;
+  for (LineWin& win : wins) order.push_back(&win);
+  SortBy(order, [](const LineWin* win) { return -win->Pc; });
+  std::set<int> taken;
+  for (LineWin* win : order) {
+    size_t length = win->WayPos.size();
+    auto goesOn = [&](const std::vector<int>& line) {
+      size_t next = length < line.size() ? static_cast<size_t>(line[length]) : window.size();
+      return next < window.size() && (window[next] == win->WinningSymbol || window[next] == egg);
+    };
+    int found = 0;
+    for (int line = 1;; ++line) {
+      std::vector<int> cells = lineConverter->CellsOf(line, width);
+      if (cells.empty()) break;
+      if (taken.contains(line) || !Starts(cells, win->WayPos)) continue;
+      if (!found || !goesOn(cells)) found = line;
+      if (!goesOn(cells)) break;
+    }
+    if (!found) {
+      MQLogger::LogWarning("[Korvathel][Lines] ambiguous payline for win_positions " + Json(win->WayPos).Write() + " → unresolved");
+      continue;
+    }
+    taken.insert(found);
+    win->Line = found;
+    win->WayPos.clear();
+  }
+}
+
+LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
+  engine::Record record(output);
+  auto result = std::make_shared<PlayKorvathelOutputParam>();
+  auto* remote = GetController<RemoteConfig>();
+  bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() && remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
+  std::span all(result->LineWins);
+  for (auto [wins, window] : {std::pair(all.first(result->Early), &result->Window), std::pair(all.subspan(result->Early), &result->GameField)}) {
+    FindLines(wins, *window);
+    std::ranges::sort(wins, {}, [&](const LineWin& win) { return dearestLast ? win.Win : win.Line > 0 ? win.Line : 100; });
+  }
+  return result;
+}
+
+std::vector<int> KorvathelSlotView::Landing(const LineOutput& output) const { return output.Window; }
+
+// ---- the reels
+
+void KorvathelSlotView::OnCreate() {
+  LineSlotView::OnCreate();
+  winLines->LineButtonClicked.Subscribe(this, &KorvathelSlotView::OnLineButton);
+}
+
+void KorvathelSlotView::OnLineButton(int line) {
+  if (auto* secrets = Get<SlotGameSecretsAnalytic>())
+    secrets->IncreaseSecretActivatesCount("win_line_" + std::to_string(line + 1), 1, SecretActivationType::Click);
+}
+
+void KorvathelSlotView::DestroyGame() {
+  if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
+  tower->Hide();
+  changes->Clear();
+  LineSlotView::DestroyGame();
+}
+
+void KorvathelSlotView::SpinReels() {
+  LineSlotView::SpinReels();
+  changes->Clear();
+  winLines->IsSpinning = true;
+}
+
+void KorvathelSlotView::OnIdleState() {
+  LineSlotView::OnIdleState();
+  winLines->IsSpinning = false;
+}
+
+void KorvathelSlotView::OnReelStop(int index) {
+  LineSlotView::OnReelStop(index);
+  if (!IsActiveView() || !IsInSeries() || tower->IsAtTop()) return;
+  ReelBase* reel = reelsSpinner->ReelAt(index);
+  for (int row = 0; row < config->RowsOn(index); ++row)
+    if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == egg)
+      tower->Catch(reel->GetSymbolOnReel(row)->Host()->WorldCenter());
+}
+
+// ---- free spins
+
+void KorvathelSlotView::EnterSeries(int spins) {
+  LineSlotView::EnterSeries(spins);
+  if (LineOutputPtr result = Output()) tower->Show(result->SpecialSymbol());
+}
+
+void KorvathelSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  tower->Hide();
+}
+
+Routine KorvathelSlotView::CoShowWins(bool early) {
+  LineOutputPtr result = Output();
+  std::vector<int> lines, cells;
+  std::vector<double> wins;
+  Decimal sum;
+  for (size_t i = 0; i < result->LineWins.size(); ++i) {
+    const LineWin& one = result->LineWins[i];
+    if ((i < Own(*result).Early) != early) continue;
+    lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(i));
+    cells.push_back(one.Pc);
+    wins.push_back(one.Win);
+    sum = sum + Decimal(one.Win);
+  }
+  if (lines.empty()) co_return;
+  auto isShown = std::make_shared<bool>();
+  ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
+  co_await Until([=] { return *isShown; });
+  *isShown = false;
+  ShowWinAnimation(sum.ToDouble(), result->BaseBet > 0 ? result->BaseBet : dataStorage->Bet(), false, [=](bool) { *isShown = true; });
+  co_await Until([=] { return *isShown; });
+  dataStorage->SetWin((Decimal(dataStorage->Win()) + sum).ToDouble());
+}
+
+void KorvathelBonusGame::DestroyGame() {
+  FreeSpinAward::DestroyGame();
+  if (choice) choice->Close();
+}
+
+Routine KorvathelBonusGame::CoFirstAward() {
+  co_await FreeSpinAward::CoFirstAward();
+  co_await choice->CoChoose(output->SpecialSymbol(), tower);
+}
+
+// A whole free spin after its reels have stopped; eggs that bring more of them have shown already.
+Routine KorvathelBonusGame::CoFeatures() {
+  auto* slot = GetInParents<KorvathelSlotView>();
+  if (!slot->IsInSeries()) co_return;
+  LineOutputPtr result = output;
+  slot->HideShadowAndTwins();
+  while (tower->IsCatching()) co_await NextFrame();
+  co_await slot->CoShowWins(true);
+  co_await changes->CoChange(result);
+  co_await slot->CoShowWins(false);
+  if (tower->HasCaught()) co_await tower->CoJudge(Own(*result).UpgradeSuccess ? result->SpecialSymbol() : 0);
+}
+
+// ---- what happens to the window
+
+Routine KorvathelField::CoPlay(LineOutputPtr result) {
+  if (!View()->IsInSeries()) co_await CoChange(result);
+}
+
+Routine KorvathelField::CoChange(LineOutputPtr result) {
+  if (Own(*result).FieldManipulations.empty()) co_return;
+  View()->HideShadowAndTwins();
+  co_await CoChangeSymbols(result);
+  co_await CoSwapColumns(result);
+  View()->ShowWindow(Own(*result).GameField, {});
+  co_await Seconds(0.3f);
+}
+
+Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
+  std::vector<std::pair<int, std::vector<CellChange>>> reels;
+  for (const auto& one : Own(*result).FieldManipulations) {
+    if (one.Type != "change_symbol" || !View()->ReelAndRow(one.Position).first) continue;
+    int reel = one.Position % width;
+    auto known = std::ranges::find(reels, reel, &std::pair<int, std::vector<CellChange>>::first);
+    if (known == reels.end()) known = reels.insert(known, {reel, {}});
+    known->second.push_back({one.Position, one.Symbol()});
+  }
+  for (const auto& [reel, cells] : reels) {
+    View()->PlaySound("Symbol_Transform");
+    Hang(static_cast<size_t>(reel), true);
+    co_await View()->ChangeCells(cells, cellDelay, [](ReelBase& at, int row) {
+      at.ShowTwin(row);
+      at.ShowTwinSymbolSpecialAnimation(row, SpecialAnimationData{SpecialAnimationType::SubstitutionSymbol, {}});
+    });
+    co_await Seconds(reelDelay);
+  }
+  if (!reels.empty()) co_await Seconds(reelDelay);
+  View()->HideTwins();
+}
+
+// Each column that moves slides with its banner to where it belongs.
+Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
+  std::vector<size_t> order{0, 1, 2, 3, 4};
+  for (const auto& one : Own(*result).FieldManipulations)
+    if (one.Type == "swap_columns" && std::min(one.PreviousColumnId, one.CurrentColumnId) >= 0 && std::max(one.PreviousColumnId, one.CurrentColumnId) < width)
+      std::swap(order[static_cast<size_t>(one.PreviousColumnId)], order[static_cast<size_t>(one.CurrentColumnId)]);
+  auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner());
+  std::vector<size_t> arrived;
+  for (size_t to = 0; to < order.size(); ++to) {
+    size_t from = order[to];
+    if (Contains(hanging, from)) arrived.push_back(to);
+    if (from == to) continue;
+    ReelBase* reel = spinner->ReelAt(static_cast<int>(from));
+    for (int row = 0; row < reel->RowCount(); ++row) reel->ShowTwin(row);
+    float way = banners[to]->Host()->Rect().position.x - banners[from]->Host()->Rect().position.x;
+    for (Object* part : {spinner->FakeReels()[from]->Host(), banners[from]->Host()}) {
+      moved.emplace_back(part, part->Rect().position);
+      MoveXTo(part, part->Rect().position.x + way, swapTime).SetEase(Ease::InOutSine);
+    }
+  }
+  if (moved.empty()) co_return;
+  View()->PlaySound("Whoosh");
+  co_await Seconds(swapTime);
+  View()->ShowWindow(Own(*result).GameField, {});
+  PutBack();
+  View()->HideTwins();
+  Clear();
+  for (size_t reel : arrived) {
+    Hang(reel, true);
+    banners[reel]->Complete("out");
+  }
+}
+
+void KorvathelField::Hang(size_t reel, bool on) {
+  if (reel >= banners.size() || Contains(hanging, reel) == on) return;
+  on ? hanging.push_back(reel) : void(std::erase(hanging, reel));
+  banners[reel]->Stop(on ? "in" : "out");
+  banners[reel]->Play(on ? "out" : "in");
+}
+
+void KorvathelField::Clear() {
+  for (size_t reel : std::vector(hanging)) Hang(reel, false);
+}
+
+void KorvathelField::Stop() {
+  SpinFeature::Stop();
+  PutBack();
+}
+
+void KorvathelField::PutBack() {
+  for (const auto& [part, place] : std::exchange(moved, {})) {
+    if (!part) continue;
+    KillTweens(part);
+    part->SetPosition(place);
+  }
+}
+
+}  // namespace games::korvathel

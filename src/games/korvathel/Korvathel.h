@@ -1,0 +1,114 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "games/korvathel/Tower.h"
+#include "slots/kit/LineServices.h"
+#include "slots/kit/SpinFeature.h"
+
+// Korvathel, a keep with a dragon: free spins have a symbol that covers each reel it lands on. The covered reels gather on
+// the left, where they pay. Eggs that land meanwhile may turn the tower beside the reels to the next, dearer symbol.
+namespace games::korvathel {
+
+// What the casino did to the window after the reels had stopped.
+struct KorvathelFieldManipulation {
+  std::string Type = field("type");
+  int Position = field("position", -1), CurrentSymbol = field("current_symbol"), SymbolToExpand = field("symbol_to_expand");
+  int PreviousColumnId = field("previous_column_id", -1), CurrentColumnId = field("current_column_id", -1);
+  int From = field("from", -1), To = field("to", -1);
+
+  KorvathelFieldManipulation();
+  int Symbol() const { return CurrentSymbol > 0 ? CurrentSymbol : SymbolToExpand; }
+  void Apply(std::vector<int>& window) const;
+};
+
+struct KorvathelFsActivationInfo {
+  int StartAmountOfFreespins = field("start_amount_of_freespins");
+  int SymbolToExpand = field("symbol_to_expand");
+  double ActivatorPay = field("activator_pay");
+};
+
+struct PlayKorvathelOutputParam : LineOutput {
+  std::vector<int> GameField = field("game_field"), InitialGameField = field("initial_game_field");  // after all changes, and before
+  std::vector<KorvathelFieldManipulation> FieldManipulations = field("field_manipulations");
+  std::optional<KorvathelFsActivationInfo> FsActivationInfo = maybe("fs_activation_info");
+  int FsAdded = field("freespins_additional");
+  int SymbolToExpand = field("symbol_to_expand"), NextSymbolToExpand = field("next_symbol_to_expand");
+  bool UpgradeSuccess = field("upgrade_success");
+  size_t Early = 0;       // so many of the line wins came before the window changed
+  double ScatterPay = 0;  // of eggs that bring free spins
+
+  PlayKorvathelOutputParam();
+  double DeferredWin() const override { return ScatterPay; }
+  double WinAfterScatters() const override;
+  int SpecialSymbol() const override;  // in force from now on
+};
+
+class KorvathelField;
+
+class KorvathelSlotView : public LineSlotView {
+ public:
+  void OnCreate() override;
+  void DestroyGame() override;
+  void SpinReels() override;
+  void OnIdleState() override;
+  void OnReelStop(int index) override;
+  Routine CoShowWins(bool early);  // of a free spin, with what follows lines
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override;
+  std::vector<int> Landing(const LineOutput& output) const override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override { co_await presenter->CoShowInTurn(type); }
+  double BigWin(double lines, double win) const override { return IsInSeries() ? win : lines; }
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  void FindLines(std::span<LineWin> wins, const std::vector<int>& window) const;
+  void OnLineButton(int line);
+
+  Ref<KorvathelSymbolWheel> tower = field("tower");
+  Ref<KorvathelField> changes = field("changes");
+};
+
+// Symbols that become others, and columns that change places. A reel that one symbol covers hangs its banner out.
+class KorvathelField : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override;  // free spins have their lines before it
+  Routine CoChange(LineOutputPtr result);
+  void Stop() override;
+  void Clear();
+
+ private:
+  Routine CoChangeSymbols(LineOutputPtr result);
+  Routine CoSwapColumns(LineOutputPtr result);
+  void PutBack();
+  void Hang(size_t reel, bool on);
+
+  std::vector<Ref<TweenAnimation>> banners = field("banners");  // "out" and "in"
+  std::vector<size_t> hanging;
+  std::vector<std::pair<Ref<Object>, Vec2>> moved;  // and where it belongs
+  float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.6f);
+};
+
+// A free spin goes its own way through lines and features.
+class KorvathelWinService : public LineWinService {
+ protected:
+  TransitionCommand AfterStop(const LineOutput& result) const override {
+    return View()->IsInSeries() ? TransitionCommand::PlayBonusGame : LineWinService::AfterStop(result);
+  }
+};
+
+class KorvathelBonusGame : public FreeSpinAward {
+ public:
+  void DestroyGame() override;
+
+ protected:
+  Routine CoFirstAward() override;
+  Routine CoFeatures() override;
+
+ private:
+  Ref<KorvathelSymbolToExpandPopup> choice = field("choice");
+  Ref<KorvathelSymbolWheel> tower = field("tower");
+  Ref<KorvathelField> changes = field("changes");
+};
+
+}  // namespace games::korvathel

@@ -1,0 +1,191 @@
+#include "games/korvathel/Tower.h"
+
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/UIExtensions.h"
+
+namespace games::korvathel {
+namespace {
+
+const Component::Known<KorvathelSymbolWheel> wheel("KorvathelSymbolWheel");
+const Component::Known<KorvathelSymbolToExpandPopup> popup("KorvathelSymbolToExpandPopup");
+
+std::vector<Object*> BuildSlots(const Template& slot, Object* parent, const std::vector<int>& symbols, const SlotGameConfig& config) {
+  std::vector<Object*> slots;
+  for (int symbol : symbols) {
+    slots.push_back(slot.Build(parent));
+    if (const SlotIcon* icon = config.GetIcon(symbol)) slots.back()->Child("Icon")->Get<Image>()->SetPictureName(icon->Icon);
+  }
+  return slots;
+}
+
+}  // namespace
+
+// ---- the tower
+
+void KorvathelSymbolWheel::OnCreate() {
+  view = GetInParents<LineSlotView>();
+  slots = BuildSlots(slot, ring, symbols, *config);
+  Hide();
+}
+
+float KorvathelSymbolWheel::PlaceOf(int symbol) const {
+  auto place = std::ranges::find(symbols, symbol);
+  return place == symbols.end() ? 0 : static_cast<float>(place - symbols.begin());
+}
+
+void KorvathelSymbolWheel::SetVisible(bool on, float seconds) {
+  auto* group = Get<CanvasGroup>();
+  KillTweens(group);
+  FadeTo(group, on ? 1 : 0, seconds);
+}
+
+void KorvathelSymbolWheel::Show(int symbol) {
+  KillTweens(this);
+  empty = -1;
+  Turn(PlaceOf(symbol));
+  SetVisible(true, 0.2f);
+}
+
+void KorvathelSymbolWheel::Hide() {
+  StopRoutines();
+  KillTweens(this);
+  if (fire) fire->StopAll();
+  if (flames) flames->Stop();
+  empty = -1, flying = caught = 0;
+  SetVisible(false, 0);
+}
+
+Object* KorvathelSymbolWheel::Prepare(int symbol) {
+  Show(symbol);
+  empty = static_cast<int>(at);
+  Turn(at);
+  return slots[static_cast<size_t>(empty)];
+}
+
+void KorvathelSymbolWheel::Fill() {
+  empty = -1;
+  Turn(at);
+  PunchScale(slots[static_cast<size_t>(at)], {0.3f, 0.3f}, 0.4f, 4);
+}
+
+// What is dearer comes from above; what lies behind fades.
+void KorvathelSymbolWheel::Turn(float to) {
+  at = to;
+  for (size_t i = 0; i < slots.size(); ++i) {
+    float away = static_cast<float>(i) - at, angle = away * 2 * std::numbers::pi_v<float> / static_cast<float>(slots.size());
+    slots[i]->SetPosition(Vec2{std::cos(angle), std::sin(angle)} * radius);
+    slots[i]->SetScale(1 + 0.45f * std::max(0.0f, 1 - std::abs(away)));
+    bool isShown = static_cast<int>(i) != empty && std::abs(away) < 4;
+    slots[i]->Get<CanvasGroup>()->SetAlpha(!isShown ? 0 : away < -0.5f ? 0.4f : 1);
+  }
+}
+
+void KorvathelSymbolWheel::Catch(Vec2 from) {
+  Object* one = spark.Build(Host());
+  one->SetWorldPosition(from);
+  Vec2 to = fire->Host()->WorldPosition(), way = to - from;
+  float length = std::max(1.0f, way.Length());
+  Vec2 aside = from + way * 0.5f + Vec2{way.y, -way.x} * (arc / length);
+  ++flying, ++caught;
+  view->PlaySound("Egg_Fly");
+  FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
+    one->Destroy();
+    if (--flying == 0) view->PlaySound("Egg_Fire");
+    fire->Play("hit");
+    if (flames && !flames->IsPlaying()) flames->Play();
+  });
+}
+
+Routine KorvathelSymbolWheel::CoJudge(int next) {
+  caught = 0;
+  view->PlaySound("Wheel_Anticipation");
+  co_await fire->Play("wait");
+  view->PlaySound(next > 0 ? "Tower_Win" : "Tower_Missed");
+  co_await fire->Play(next > 0 ? "win" : "fail");
+  if (flames) flames->Stop();
+  if (next <= 0) co_return;
+  view->PlaySound("Wheel");
+  co_await TweenValue(this, at, PlaceOf(next), turnTime, [this](float to) { Turn(to); }).SetEase(Ease::OutBack);
+  Fill();
+  co_await Seconds(0.4f);
+}
+
+// ---- the choice
+
+void KorvathelSymbolToExpandPopup::OnCreate() {
+  view = GetInParents<LineSlotView>();
+  slots = BuildSlots(slot, board, symbols, *config);
+  Close();
+}
+
+void KorvathelSymbolToExpandPopup::Close() {
+  StopRoutines();
+  if (motion) motion->StopAll();
+  SetActive(Get<CanvasGroup>(), false);
+  KillTweens(flyer);
+  flyer->SetActive(false);
+}
+
+void KorvathelSymbolToExpandPopup::Light(size_t place) {
+  lit = place;
+  view->PlaySound("Wheel_Tick");
+  for (size_t i = 0; i < slots.size(); ++i) FadeTo(slots[i]->Child("Light")->Get<Image>(), i == place ? 1 : 0, 0.1f);
+}
+
+size_t KorvathelSymbolToExpandPopup::Other(size_t than, size_t orThan) const {
+  std::vector<size_t> others;
+  for (size_t i = 0; i < slots.size(); ++i)
+    if (i != than && i != orThan) others.push_back(i);
+  return others.empty() ? than : others[static_cast<size_t>(Random::Shared().Next(static_cast<int>(others.size())))];
+}
+
+Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel* tower) {
+  auto chosen = std::ranges::find(symbols, symbol);
+  if (chosen == symbols.end() || !tower) co_return;
+  size_t place = static_cast<size_t>(chosen - symbols.begin());
+  for (Object* one : slots) one->SetScale(1), one->Get<CanvasGroup>()->SetAlpha(1);
+  SetActive(Get<CanvasGroup>(), true);
+  view->PlayMusic("Background_Free_Choice");
+  co_await motion->Play("open");
+  for (float passed = 0; passed < time;) {
+    Light(Other(lit, lit));
+    float wait = step * std::max(0.05f, pace(passed / time));
+    passed += wait;
+    co_await Seconds(wait);
+  }
+  if (Random::Shared().Range(0, 1) < finale) {
+    Light(place);
+    co_await Seconds(0.35f);
+  }
+  if (lit == place) {
+    Light(Other(place, place));
+    co_await Seconds(0.25f);
+  }
+  Light(place);
+  const SlotIcon* icon = config->GetIcon(symbol);
+  view->PlaySound(icon && icon->SymbolType == SlotSymbolType::High ? "Symbol_High" : "Symbol_Low");
+  co_await Seconds(0.4f);
+  for (size_t i = 0; i < slots.size(); ++i)
+    if (i != place) FadeTo(slots[i]->Get<CanvasGroup>(), 0.2f, 0.3f);
+  ScaleTo(slots[place], 1.25f, 0.35f).SetEase(Ease::OutBack);
+  co_await Seconds(hold);
+
+  Object *from = slots[place]->Child("Icon"), *to = tower->Prepare(symbol);
+  flyer->Get<Image>()->SetPictureName(icon ? icon->Icon : "");
+  flyer->SetActive(true);
+  flyer->SetWorldPosition(from->WorldPosition());
+  flyer->SetScale(1.25f);
+  slots[place]->Get<CanvasGroup>()->SetAlpha(0);
+  view->PlaySound("Symbol_Fly");
+  motion->Play("close");
+  MoveWorldTo(flyer, to->WorldPosition(), flight).SetEase(Ease::InOutQuad);
+  co_await Seconds(flight + 0.1);
+  co_await ScaleTo(flyer, 0.8f, 0.2f).SetEase(Ease::InBack);
+  view->PlaySound("Symbol_Burst");
+  tower->Fill();
+  Close();
+}
+
+}  // namespace games::korvathel
