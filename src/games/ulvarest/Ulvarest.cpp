@@ -1,0 +1,155 @@
+#include "games/ulvarest/Ulvarest.h"
+
+#include "api/GameModule.h"
+#include "engine/base/Decimal.h"
+#include "engine/motion/Tween.h"
+#include "play/panel/BetView.h"
+#include "play/rules/RulesBetPageModel.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/reels/ReelBase.h"
+
+namespace games::ulvarest {
+namespace {
+
+// The tile opens Mirravel; Ulvarest shows where the market names it.
+const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvarest", .root = "Mirravel"});
+
+const Component::Known<UlvarestSlotView> view("UlvarestSlotView");
+const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
+
+const PlayUlvarestOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayUlvarestOutputParam&>(output); }
+
+}  // namespace
+
+// ---- the result
+
+// What its games bring isn't a part of the casino's sum yet.
+PlayUlvarestOutputParam::PlayUlvarestOutputParam() {
+  std::vector<LineSpecial> all = field("special");
+  Special.reset();
+  if (!all.empty()) Special = all.front();
+  if (Special && Mode == "FG") Special->FsWin = field("freespins_retriggered");
+  if (!Bonus) return;
+  double total = CumulWin;
+  for (const auto& game : BonusSpins)
+    if (!game.empty()) total = std::max(total, game.back().CumulWin);
+  BonusWin = (Decimal(total) - Decimal(CumulWin)).ToDouble();
+  CumulWin = total;
+}
+
+double PlayUlvarestOutputParam::DeferredWin() const { return (Decimal(BonusWin) + Decimal(LineOutput::DeferredWin())).ToDouble(); }
+
+// ---- the reels
+
+void UlvarestSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
+  if (!result || static_cast<size_t>(reel) >= Own(*result).NumberBg.size()) return;
+  strip = Strip((result->Mode == "FG" ? "FG" : "BG") + std::to_string(Own(*result).NumberBg[static_cast<size_t>(reel)]), reel);
+}
+
+// Genies above one another are one large genie.
+Routine UlvarestSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  int width = config->reelsAmount, rows = config->symbolsPerReel;
+  std::set<int> won;
+  if (LineOutputPtr result = Output())
+    for (const LineWin& line : result->LineWins)
+      for (int cell : CellsOf(line.Line, line.Pc))
+        if (size_t at = static_cast<size_t>(cell); at < result->Window.size() && result->Window[at] == stackedSymbolID) won.insert(cell);
+  Routine lines = presenter->CoShowTogether(type);
+  for (int reel = 0; reel < std::min(width, static_cast<int>(stacks.size())); ++reel)
+    for (int row = 0; row < rows; ++row) {
+      int height = 0;
+      while (won.contains((row + height) * width + reel)) ++height;
+      if (height < 2) continue;
+      Image* picture = stacks[static_cast<size_t>(reel)];
+      float cell = config->GetCellSize(rows);
+      picture->SetPictureName(stack + std::to_string(height));
+      picture->Host()->SetSize({picture->Host()->Size().x, cell * static_cast<float>(height)});
+      picture->Host()->SetPosition({picture->Host()->Rect().position.x, cell * (static_cast<float>(rows - height) / 2 - static_cast<float>(row))});
+      picture->SetEnabled(true);
+      PunchScale(picture->Host(), {0.06f, 0.06f}, config->GetWinTime(type), 6, 1);
+      break;
+    }
+  co_await lines;
+  HideStacks();
+}
+
+void UlvarestSlotView::HideStacks() {
+  for (Image* one : stacks) one->SetEnabled(false);
+}
+
+void UlvarestSlotView::SkipWinLineAnimation(bool isFast) {
+  HideStacks();
+  LineSlotView::SkipWinLineAnimation(isFast);
+}
+
+// ---- the games of the lamps
+
+std::vector<WonGame> UlvarestPrizeGames::GamesOf(const LineOutput& output) const {
+  const auto& result = Own(output);
+  std::vector<WonGame> games;
+  for (size_t kind = 0; result.Bonus && kind < result.BonusSpins.size(); ++kind) {
+    if (result.BonusSpins[kind].empty()) continue;
+    WonGame& game = games.emplace_back();
+    game.kind = std::to_string(kind + 1);
+    if (kind < result.Bonus->Pos.size()) game.cells = result.Bonus->Pos[kind];
+    for (const UlvarestBonusSpinData& one : result.BonusSpins[kind]) {
+      PrizeSpin& spin = game.spins.emplace_back();
+      spin.window = one.Window, spin.texts = one.WindowMisc, spin.total = one.CumulWin;
+      if (one.LineWin) spin.win = one.LineWin->Win;
+      for (int cell = 0; one.LineWin && cell < one.LineWin->Degree; ++cell) spin.wins.push_back(cell);
+    }
+    game.total = game.spins.back().total;
+  }
+  return games;
+}
+
+void UlvarestPrizeGames::ShowItem(size_t item, const std::string& text) {
+  if (item >= items.size()) return;
+  items[item].spins->SetText(text);
+  PunchScale(items[item].icon->Host(), {0.3f, 0.3f}, 0.4f, 4);
+}
+
+// All lamps at once, then one after the other says how many spins it holds.
+Routine UlvarestPrizeGames::CoSelect(WonGame) {
+  LineOutputPtr result = view->Output();
+  const UlvarestBonus& bonus = *Own(*result).Bonus;
+  WonGame all;
+  for (const auto& cells : bonus.Pos) all.cells.insert(all.cells.end(), cells.begin(), cells.end());
+  view->PlaySound("Feature");
+  co_await PrizeGames::CoSelect(all);
+  for (size_t i = 0; i < std::min(bonus.Pos.size(), bonus.BonusTypeCount.size()); ++i) {
+    if (bonus.Pos[i].empty()) continue;
+    view->PlaySound("Update_Spin");
+    ShowItem(i, std::to_string(bonus.BonusTypeCount[i]));
+    co_await Seconds(0.4f);
+  }
+}
+
+Routine UlvarestPrizeGames::CoBegin(WonGame game) {
+  for (size_t i = 0; i < items.size(); ++i) items[i].icon->SetEffect(std::to_string(i + 1) == game.kind ? Effect{} : Effect::Grey());
+  co_await PrizeGames::CoBegin(game);
+}
+
+void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
+  PrizeGames::ShowCount(game, number);
+  size_t item = static_cast<size_t>(std::stoi(game.kind) - 1);
+  ShowItem(item, std::to_string(number) + "/" + std::to_string(game.spins.size()));
+  if (number > 1 || !hud) return;
+  play::RulesBetPageModel table(view->Name(), view->DataStorage()->Bet(), hud->GetBets());
+  auto shown = treasures.find(game.kind);
+  for (size_t i = 0; i < pays.size() && shown != treasures.end() && i < shown->second.size(); ++i) {
+    int symbol = shown->second[i];
+    if (const SlotIcon* icon = config->GetIcon(symbol)) pays[i].icon->SetPictureName(icon->Icon);
+    pays[i].text->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(table.GetWinValue(symbol, 3)));
+  }
+}
+
+void UlvarestPrizeGames::OnClose() {
+  for (const auto& item : items) {
+    if (!item.icon) continue;
+    item.icon->SetEffect({});
+    item.spins->SetText("");
+  }
+}
+
+}  // namespace games::ulvarest

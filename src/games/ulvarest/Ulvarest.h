@@ -1,0 +1,80 @@
+#pragma once
+#include "slots/kit/LineSlotView.h"
+
+// Ulvarest: lamps open small games of their own, each with its treasures. Mirravel is the same game in another dress.
+namespace games::ulvarest {
+using namespace slots;
+
+struct UlvarestBonusWinningLine {
+  int Symb = field("symb"), Degree = field("deg"), WildMult = field("wild_mult");
+  double Win = field("win");
+};
+
+struct UlvarestBonusSpinData {
+  std::vector<int> Window = field("window");
+  std::vector<std::string> WindowMisc = field("windowmisc");
+  std::optional<UlvarestBonusWinningLine> LineWin = maybe("line_win");
+  double CumulWin = field("cumul_win");  // of the round, after it
+};
+
+struct UlvarestBonus {
+  std::vector<std::vector<int>> Pos = field("pos");  // cells of the lamps, by their kind
+  std::vector<int> BonusTypeCount = field("bonus_type_count");
+};
+
+struct PlayUlvarestOutputParam : LineOutput {
+  std::vector<int> NumberBg = field(Mode == "FG" ? "number_fg" : "number_bg");  // of the strips that each reel turns
+  std::vector<std::vector<UlvarestBonusSpinData>> BonusSpins = field("bonus_spins");
+  std::optional<UlvarestBonus> Bonus = maybe("bonus");
+  double BonusWin = 0;
+
+  PlayUlvarestOutputParam();
+  bool HasBonus() const override { return Special || Bonus; }
+  double DeferredWin() const override;
+  double WinAfterScatters() const override { return BonusWin; }
+};
+
+class UlvarestSlotView : public LineSlotView {
+ public:
+  void SkipWinLineAnimation(bool isFast) override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayUlvarestOutputParam>(output); }
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
+
+ private:
+  void HideStacks();
+  int stackedSymbolID = field("stackedSymbolID", 1);
+  std::vector<Ref<Image>> stacks = field("stacks");  // one a reel
+  std::string stack = field("stack");                // its pictures: "genie_2" and so on
+};
+
+// A lamp beside the reels, and how many spins its game has.
+struct UlvarestTopReelPrizeItem {
+  Ref<Image> icon = field("icon");
+  Ref<Text> spins = field("spins");
+};
+
+struct UlvarestPayLineItem {
+  Ref<Image> icon = field("icon");
+  Ref<Text> text = field("text");
+};
+
+class UlvarestPrizeGames : public PrizeGames {
+ protected:
+  std::vector<WonGame> GamesOf(const LineOutput& output) const override;
+  Routine CoSelect(WonGame game) override;
+  Routine CoBegin(WonGame game) override;
+  void ShowCount(const WonGame& game, int number) override;
+  void OnClose() override;
+
+ private:
+  void ShowItem(size_t item, const std::string& text);
+  std::vector<UlvarestTopReelPrizeItem> items = field("items");
+  std::vector<UlvarestPayLineItem> pays = field("pays");
+  std::map<std::string, std::vector<int>> treasures = field("treasures");  // of each game
+  Ref<play::BetView> hud = field("hud");
+};
+
+}  // namespace games::ulvarest
