@@ -1,0 +1,210 @@
+#include "games/xandrel/Xandrel.h"
+
+#include "api/GameModule.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+
+namespace games::xandrel {
+namespace {
+
+const GameModule::Known module({.game = GameName::Xandrel, .serverId = "xandrel"});
+
+const Component::Known<XandrelSlotView> view("XandrelSlotView");
+const Component::Known<XandrelSpinService> spin("XandrelSpinService");
+const Component::Known<XandrelPrizeGames> prizes("XandrelPrizeGames");
+
+constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13;
+constexpr size_t middle = 4, last = 7;  // of the row that pays: its first cell, and that of the last reel
+
+const PlayXandrelOutputParam& Result(const LineOutput& output) { return dynamic_cast<const PlayXandrelOutputParam&>(output); }
+
+int IconOfGame(const std::string& name) {
+  constexpr std::pair<std::string_view, int> icons[] = {{"FG0", 12}, {"FG1", 18}, {"FG2", 19}, {"FG3", 20}, {"FG4", 21}};
+  auto icon = std::ranges::find(icons, name, &std::pair<std::string_view, int>::first);
+  return icon == std::end(icons) ? freeGame : icon->second;
+}
+
+int IconOfMultiplier(int times) { return times >= 30 ? 23 : times >= 8 ? 22 : multiplier; }
+
+}  // namespace
+
+// ---- the result
+
+void XandrelWindow::Dress() {
+  WindowMisc.resize(Window.size());
+  if (!LineWins.empty() && Window.size() > last) {
+    LineWin& win = LineWins.front();
+    bool lastPays = OpensLastReel() && (Window[last] == prize || Window[last] == multiplier) && !WindowMisc[last].empty();
+    win.WayPos.clear();
+    for (size_t cell = middle; cell < last; ++cell) {
+      bool isLit = win.WinningSymbol == cherry ? Window[cell] == cherry || Window[cell] == any : cell < middle + static_cast<size_t>(win.CombinationDegree);
+      if (isLit) win.WayPos.push_back(static_cast<int>(cell));
+    }
+    if (lastPays) win.WayPos.push_back(last);
+    win.Pc = static_cast<int>(win.WayPos.size());
+    LineWins.resize(1);
+  }
+  for (size_t cell = 0; cell < Window.size(); ++cell) {
+    std::string& text = WindowMisc[cell];
+    if (Window[cell] == freeGame) {
+      Window[cell] = IconOfGame(text);
+      text.clear();
+    } else if (Window[cell] == multiplier && !text.empty()) {
+      Window[cell] = IconOfMultiplier(std::atoi(text.c_str()));
+      text = "X" + text;
+    }
+  }
+}
+
+bool XandrelWindow::AwaitsThirdReel() const {
+  if (Window.size() <= last || Window[middle] == blank) return false;
+  return Window[middle] == any || Window[middle + 1] == any || Window[middle] == Window[middle + 1];
+}
+
+PlayXandrelOutputParam::PlayXandrelOutputParam() {
+  Own.Dress();
+  Window = Own.Window;
+  LineWins = Own.LineWins;
+  for (XandrelFreeGames& one : FreeGames) one.Dress();
+  if (!FreeGames.empty()) CumulWin = std::max(CumulWin, FreeGames.back().CumulWin);
+}
+
+double PlayXandrelOutputParam::DeferredWin() const { return (Decimal(WinAfterScatters()) + Decimal(LineOutput::DeferredWin())).ToDouble(); }
+
+// ---- the reels
+
+std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
+  std::vector<std::string> labels = window.WindowMisc;
+  for (size_t cell = 0; cell < labels.size(); ++cell)
+    if (window.Window[cell] == prize && !labels[cell].empty()) labels[cell] = prizeGame->prizes.Read(labels[cell], dataStorage->Bet() / 100);
+  return labels;
+}
+
+std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const { return Labels(Result(output).Own); }
+
+// Without a win in the middle the last reel stops with the third.
+void XandrelSlotView::PlanStops(const LineOutput& output) {
+  const XandrelWindow& window = Result(output).Own;
+  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+  if (window.AwaitsThirdReel()) delays[2] += reelsSpinner->ReelAt(2)->AnticipationDuration();
+  delays[3] = delays[2] + (window.OpensLastReel() ? reelsSpinner->ReelAt(3)->AnticipationDuration() : 0);
+}
+
+std::optional<bool> XandrelSpinService::Anticipates(int reel) const {
+  const XandrelWindow& window = Result(*output).Own;
+  return reel == 1 ? window.AwaitsThirdReel() : reel == 2 && window.OpensLastReel();
+}
+
+void XandrelSlotView::Lock(bool on) {
+  if (std::exchange(isLocked, on) == on) return;
+  lock->Stop(on ? "unlock" : "lock");
+  lock->Play(on ? "lock" : "unlock");
+  if (!on) PlaySound("Unlock_4th_Reel", false);
+}
+
+void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  Lock(true);
+}
+
+void XandrelSlotView::SpinReels() {
+  LineSlotView::SpinReels();
+  Lock(true);
+}
+
+void XandrelSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
+  LineSlotView::Anticipate(anticipatingReel, line);
+  if (anticipatingReel == 2) Lock(false);
+}
+
+void XandrelSlotView::ForcedStopReels() {
+  LineSlotView::ForcedStopReels();
+  if (LineOutputPtr result = Output(); result && Result(*result).Own.OpensLastReel()) Lock(false);
+}
+
+void XandrelSlotView::OnReelStop(int index) {
+  if (LineOutputPtr result = Output(); index == 2 && result && Result(*result).Own.OpensLastReel()) Lock(false);
+  LineSlotView::OnReelStop(index);
+}
+
+// ---- its games
+
+std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const {
+  const auto& all = Result(output).FreeGames;
+  if (all.empty()) return {};
+  WonGame game{.kind = all.front().FSType, .cells = {static_cast<int>(last)}, .total = all.back().CumulWin};
+  for (const XandrelFreeGames& one : all) {
+    PrizeSpin& spin = game.spins.emplace_back();
+    spin.window = one.Window, spin.texts = Slot().Labels(one), spin.total = one.CumulWin;
+    if (game.kind == "FG0") spin.held = {5};
+    if (game.kind == "FG1") spin.held = {4, 6};
+    if (!one.LineWins.empty()) {
+      spin.wins = one.LineWins.front().WayPos, spin.win = one.LineWins.front().Win;
+    } else if (one.PrizeWin > 0) {
+      for (size_t cell = middle; cell <= last; ++cell)
+        if (cell < one.WindowMisc.size() && !one.WindowMisc[cell].empty()) spin.wins.push_back(static_cast<int>(cell));
+      spin.win = one.PrizeWin;
+    }
+  }
+  return {game};
+}
+
+// The reels go on from the spin that won the game.
+PrizeSpin XandrelPrizeGames::StartOf(const WonGame&) const {
+  const XandrelWindow& window = Result(*view->Output()).Own;
+  return {.window = window.Window, .texts = Slot().Labels(window)};
+}
+
+// The symbol grows, and goes to where it works.
+Routine XandrelPrizeGames::CoBegin(WonGame game) {
+  const std::map<std::string, std::vector<int>> ways{{"FG0", {5}}, {"FG1", {6, 4}}, {"FG2", {7}}, {"FG3", {6, 5, 4}}};
+  auto way = ways.find(game.kind);
+  reels->ShowCell(last, blank, "");
+  big->SetPictureName(KindOf(game).icon);
+  big->SetEnabled(true);
+  Object* object = big->Host();
+  object->SetWorldPosition(reels->ReelAt(last)->GetSymbolOnReel(0)->Host()->WorldCenter());
+  view->PlaySound("FG_Icon_Moving");
+  co_await ScaleTo(object, 1.3f, 0.3f).SetEase(Ease::OutBack);
+  for (int cell : way == ways.end() ? std::vector<int>() : way->second) {
+    Vec2 to = reels->ReelAt(cell)->GetSymbolOnReel(0)->Host()->WorldCenter();
+    co_await MoveWorldTo(object, to, move).SetEase(Ease::InOutQuad);
+    co_await ShakePosition(object, 0.3f, {7, 7}, 16);
+    view->PlaySound("FG_Icon_Open");
+    if (game.kind == "FG3") reels->ShowCell(cell, prize, "");
+    const PrizeSpin& first = game.spins.front();
+    if (!Contains(first.held, cell)) continue;
+    reels->ShowCell(cell, first.window[static_cast<size_t>(cell)], first.texts[static_cast<size_t>(cell)]);
+    Hold(cell, true);
+    reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
+  }
+  co_await ScaleTo(object, 0, 0.2f).SetEase(Ease::InBack);
+  big->SetEnabled(false);
+  object->SetScale(1);
+}
+
+Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
+  const PrizeSpin& next = game.spins[static_cast<size_t>(number - 1)];
+  Slot().Lock(true);
+  if (Contains(next.wins, static_cast<int>(last)) || game.kind == "FG2") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
+  co_await PrizeGames::CoSpin(game, number);
+}
+
+Routine XandrelPrizeGames::CoUnlock(float after) {
+  co_await Seconds(after);
+  Slot().Lock(false);
+}
+
+float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
+  return column == 3 && Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
+}
+
+void XandrelPrizeGames::OnClose() {
+  if (!big) return;
+  KillTweens(big->Host());
+  big->Host()->SetScale(1);
+  big->SetEnabled(false);
+}
+
+}  // namespace games::xandrel
