@@ -1,0 +1,144 @@
+#include "games/rastivel/Rastivel.h"
+
+#include "api/GameModule.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+
+namespace games::rastivel {
+namespace {
+
+const GameModule::Known module({.game = GameName::Rastivel, .serverId = "rastivel"});
+
+const Component::Known<RastivelSlotView> view("RastivelSlotView");
+const Component::Known<RastivelRespins> respins("RastivelRespins");
+const Component::Known<RastivelPrizeGames> prizes("RastivelPrizeGames");
+
+constexpr int width = 3, jar = 7, extraSpins = 9;
+
+const PlayRastivelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayRastivelOutputParam&>(output); }
+
+}  // namespace
+
+// ---- the reels
+
+std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>& sent) const {
+  std::vector<std::string> labels;
+  for (const std::string& one : sent) labels.push_back(one.empty() ? "" : prizeGame->prizes.Read(one, dataStorage->Bet() / 100));
+  return labels;
+}
+
+std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) const { return Labels(Own(output).WindowMisc); }
+
+// ---- respins
+
+RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
+  const auto& result = Own(output);
+  if (!result.HasBonus()) return {};
+  auto& slot = dynamic_cast<RastivelSlotView&>(*view);
+  RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
+  for (const RastivelRespin& one : result.Respins->Respins) {
+    Respin respin{.landed = {one.Window, slot.Labels(one.WindowMisc)}, .left = one.RespinsLeft};
+    for (size_t cell = 0; cell < one.Stops.size(); ++cell)
+      if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
+    found.respins.push_back(std::move(respin));
+  }
+  for (const RastivelPrizePayout& one : result.PrizesPayout) found.pays.push_back({one.Pos, 0});
+  return found;
+}
+
+Routine RastivelRespins::CoPay(std::vector<PrizePay> pays) {
+  if (!pays.empty()) co_await games->CoPlay(view->Output());
+}
+
+void RastivelRespins::Highlight(int cell, int number) {
+  if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
+  view->PlaySound("Prize_{1}", true, std::min(5, number));
+}
+
+void RastivelRespins::OnClose() {
+  if (games) games->Close();
+}
+
+// ---- what the jars hold
+
+// A jar's spins: what stands from the beginning, and the cells that win.
+PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
+  PrizeSpin spin{.window = one.Window, .texts = dynamic_cast<RastivelSlotView&>(*view).Labels(one.WindowMisc), .total = one.CumulWin};
+  if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
+    spin.held = {1, 4, 7};
+  } else if (one.FsType == "FG1" && !one.Special.empty()) {
+    spin.held = one.Special.front().Pos;
+  }
+  Decimal sum;
+  for (const RastivelWinningLine& line : one.LineWins) {
+    AddRangeUnique(spin.wins, lines->CellsOf(line.Line, line.Degree));
+    sum = sum + Decimal(line.Win);
+  }
+  spin.win = sum.ToDouble();
+  if (one.FsType != "FG4") return spin;
+  spin.left = one.FsLeft - one.ExtraspinsWon;
+  if (!one.Special.empty()) spin.wins = one.Special.front().Pos, spin.win = one.CurrentWin;
+  return spin;
+}
+
+std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const {
+  std::vector<WonGame> games;
+  const auto& all = Own(output).PrizesPayout;
+  for (const RastivelPrizePayout& prize : all) {
+    if (&prize == &all.back() && prize.Pos == 0 && all.size() > 1) break;  // the casino closes its list so
+    WonGame& game = games.emplace_back();
+    game.kind = prize.FreeSpins.empty() ? prize.PrizeType : prize.FreeSpins.front().FsType;
+    game.cells = {prize.Pos};
+    game.total = prize.CumulWin;
+    for (const RastivelFreeSpin& one : prize.FreeSpins) game.spins.push_back(SpinOf(one));
+    if (!prize.FreeSpins.empty() && prize.FreeSpins.front().Multiplier > 1) game.text = "x" + std::to_string(prize.FreeSpins.front().Multiplier);
+  }
+  return games;
+}
+
+Routine RastivelPrizeGames::CoSelect(WonGame game) {
+  board->Highlight(game.cells.front(), opened++);
+  co_await Seconds(game.spins.empty() ? 0.45f : selectTime);
+}
+
+Routine RastivelPrizeGames::CoPay(WonGame game) {
+  SetWin(game.total);
+  co_await Seconds(0.25f);
+}
+
+// Where the jar multiplies, by how much is drawn first.
+Routine RastivelPrizeGames::CoBegin(WonGame game) {
+  opened = 0;
+  if (game.kind == "FG3") {
+    constexpr std::array faces{3, 5, 8, 10, 20, 25, 30, 40, 50};
+    for (int i = 0; i < 15; ++i) {
+      extra->SetText("x" + std::to_string(faces[static_cast<size_t>(Random::Shared().Next(static_cast<int>(faces.size())))]));
+      view->PlaySound("Wheel_Tick");
+      co_await Seconds(0.05 + 0.012 * i);
+    }
+    extra->SetText(game.text);
+    view->PlaySound("Multiplier");
+    co_await PunchScale(extra->Host(), {0.6f, 0.6f}, 0.6f, 4);
+  }
+  co_await PrizeGames::CoBegin(game);
+}
+
+Routine RastivelPrizeGames::CoWin(PrizeSpin spin) {
+  co_await PrizeGames::CoWin(spin);
+  std::vector<int> extras;
+  for (size_t cell = 0; cell < spin.window.size(); ++cell)
+    if (spin.window[cell] == extraSpins) extras.push_back(static_cast<int>(cell));
+  if (extras.empty()) co_return;
+  for (int cell : extras) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Full, true);
+  view->PlaySound("Update_Respin");
+  co_await Seconds(winTime);
+  for (int cell : extras) Hold(cell, false);
+}
+
+// Behind a wild in the middle the last reel decides.
+float RastivelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
+  return column == width - 1 && spin.held.size() == 3 && !spin.wins.empty() ? 0.9f : 0;
+}
+
+}  // namespace games::rastivel

@@ -1,0 +1,123 @@
+// Rastivel: three jars of honey begin respins; then each jar pays, some by free spins that come with the same answer.
+#include "engine/data/Assets.h"
+#include "standin/Dealer.h"
+#include "standin/HoldAndWin.h"
+
+namespace standin {
+namespace {
+
+using Board = HoldAndWin::Board;
+
+constexpr int width = 3, cells = 9, wild = 6, jar = 7, blank = 8, extraSpins = 9;
+const std::vector<int> fillers = {0, 1, 2, 3, 4, 5, blank, blank};
+
+const LineSlot& Lines() {
+  auto read = [](const char* name) { return engine::ReadDataFile(name).value_or(Json()); };
+  static const LineSlot lines(read("games/rastivel/game.json"), read("games/rastivel/strips.json"), read("slots/lines.json"));
+  return lines;
+}
+
+// "200" is two bets.
+std::string Write(const HoldAndWin::Prize& prize) {
+  double bets = std::atof(prize.name.c_str());
+  return bets > 0 ? std::to_string(std::llround(bets * 100)) : prize.name;
+}
+
+// A free spin of a jar with wilds in some places.
+Json FreeSpin(Deal& deal, const std::string& kind, const std::vector<int>& wilds, int times, int left, Cents& sum) {
+  LineSlot::Spin spin = Lines().Draw(deal.dice, true);
+  for (int& cell : spin.window)
+    if (cell == jar || cell == extraSpins) cell = 5;
+  for (int cell : wilds) spin.window[size_t(cell)] = wild;
+  Lines().Count(spin, deal.bet);
+  Json lines = Json::List();
+  Cents won = 0;
+  for (const auto& one : spin.lines) {
+    won += one.win * times;
+    lines.Add(Json::Object({{"line", one.line}, {"symb", one.symbol}, {"deg", one.cells}, {"win", MoneyText(one.win * times)}, {"wild_mult", times}}));
+  }
+  sum += won;
+  std::vector<std::string> texts(cells);
+  Json special = Json::List();
+  if (kind == "FG1") special.Add(Json::Object({{"symb", wild}, {"pos", wilds}}));
+  return Json::Object({{"fs_type", kind}, {"window", spin.window}, {"windowmisc", texts}, {"line_wins", std::move(lines)}, {"special", std::move(special)}, {"multiplier", times},
+                       {"current_win", MoneyText(won)}, {"cumul_win", MoneyText(sum)}, {"fs_left", left}, {"extraspins_won", 0}});
+}
+
+// Jars that pay at once; some bring more spins.
+Json JarSpins(Deal& deal, Cents& sum) {
+  Json spins = Json::List();
+  for (int left = 4, played = 0; left > 0 && played < 12; ++played) {
+    std::vector<int> window, found;
+    std::vector<std::string> texts;
+    Cents won = 0;
+    int more = 0;
+    for (int cell = 0; cell < cells; ++cell) {
+      int drawn = deal.dice.Next(100), bets = deal.dice.Next(1, 4);
+      bool pays = drawn < 16, adds = drawn == 99 && more == 0;
+      window.push_back(pays ? jar : adds ? extraSpins : fillers[size_t(deal.dice.Next(int(fillers.size())))]);
+      texts.push_back(pays ? std::to_string(bets * 50) : "");
+      if (pays) found.push_back(cell), won += deal.bet * bets / 2;
+      if (adds) more = 2;
+    }
+    left += more - 1;
+    sum += won;
+    Json special = Json::List();
+    if (!found.empty()) special.Add(Json::Object({{"symb", jar}, {"pos", found}}));
+    spins.Add(Json::Object({{"fs_type", "FG4"}, {"window", window}, {"windowmisc", texts}, {"line_wins", Json::List()}, {"special", std::move(special)}, {"multiplier", 1},
+                            {"current_win", MoneyText(won)}, {"cumul_win", MoneyText(sum)}, {"fs_left", left}, {"extraspins_won", more}}));
+  }
+  return spins;
+}
+
+Json SpinsOf(Deal& deal, const std::string& kind, Cents& sum) {
+  if (kind == "FG4") return JarSpins(deal, sum);
+  Json spins = Json::List();
+  constexpr int multipliers[] = {3, 3, 3, 5, 5, 8, 10};
+  int count = kind == "FG2" ? 3 : kind == "FG0" ? 2 : 1, times = kind == "FG0" ? 2 : kind == "FG3" ? multipliers[deal.dice.Next(7)] : 1;
+  for (int left = count - 1; left >= 0; --left) {
+    std::vector<int> wilds;
+    if (kind == "FG0" || kind == "FG2") wilds = {1, 4, 7};
+    while (kind == "FG1" && wilds.size() < 4)
+      if (int cell = deal.dice.Next(cells); std::ranges::find(wilds, cell) == wilds.end()) wilds.push_back(cell);
+    spins.Add(FreeSpin(deal, kind, wilds, times, left, sum));
+  }
+  return spins;
+}
+
+void Respin(Deal& deal, const Board& start, Cents sum) {
+  const HoldAndWin& rules = HoldAndWin::Of("rastivel");
+  HoldAndWin::Round round = rules.Play(deal.dice, start, deal.bet);
+  Json respins = Json::List(), payout = Json::List();
+  for (const auto& one : round.respins) {
+    Json stops = Json::List(), places = Json::List();
+    for (int cell = 0; cell < cells; ++cell) stops.Add(std::ranges::find(one.turning, cell) == one.turning.end() ? -1 : deal.dice.Next(30));
+    for (const auto& [cell, prize] : one.board) places.Add(cell);
+    respins.Add(Json::Object({{"special", Json::List({Json::Object({{"symb", jar}, {"pos", std::move(places)}})})}, {"window", rules.Window(deal.dice, one.board, fillers)},
+                              {"stops", std::move(stops)}, {"windowmisc", rules.Texts(one.board, Write)}, {"respins_left", one.left}}));
+  }
+  Cents before = sum;
+  for (const auto& [cell, prize] : round.respins.empty() ? start : round.respins.back().board) {
+    bool isGame = prize.name.starts_with("FG");
+    Json spins = isGame ? SpinsOf(deal, prize.name, sum) : Json::List();
+    if (!isGame) sum += prize.pays;
+    payout.Add(Json::Object({{"pos", cell}, {"prize_type", isGame ? "fs" : "immediate_pay"}, {"cumul_win", MoneyText(sum)}, {"fs", std::move(spins)}}));
+  }
+  payout.Add(Json::Object({{"pos", 0}, {"prize_type", "immediate_pay"}, {"cumul_win", MoneyText(sum)}}));
+  deal.spin.bonusWin += sum - before + round.grand;
+  deal.output.Set("respins_left", rules.Spins());
+  deal.output.Set("respins", Json::Object({{"respins", std::move(respins)}, {"respin_total_win", MoneyText(deal.spin.bonusWin)}, {"grand", MoneyText(round.grand)}}));
+  deal.output.Set("prizes_payout", std::move(payout));
+}
+
+void Wins(Deal& deal) {
+  const HoldAndWin& rules = HoldAndWin::Of("rastivel");
+  Board board = rules.Label(deal.dice, deal.spin.window, deal.bet);
+  deal.output.Set("windowmisc", rules.Texts(board, Write));
+  if (rules.Begins(board)) Respin(deal, board, deal.spin.Win());
+}
+
+const bool dealt = Dealer::Add("rastivel", {.wins = Wins});
+
+}  // namespace
+}  // namespace standin
