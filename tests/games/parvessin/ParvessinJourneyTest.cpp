@@ -1,0 +1,84 @@
+#include "engine/base/Decimal.h"
+#include "engine/ui/Button.h"
+#include "games/parvessin/Board.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/GamesManager.h"
+#include "play/panel/BetView.h"
+#include "support/Journey.h"
+
+using namespace games::parvessin;
+using namespace core;
+using namespace models;
+
+namespace {
+
+struct ParvessinJourney : Journey {
+  ParvessinGrid* Grid() const { return world->Find<ParvessinGrid>(); }
+  bool CanPlay() const {
+    auto* game = GetController<play::GamesManager>()->CurrentGame();
+    Object* button = At("HUD/Plate/Spin/Play");
+    return game && !game->IsBusy() && button && button->Get<Button>()->IsInteractable() && Grid() && world->Find<ParvessinInputHandler>()->isFree();
+  }
+  Json Asked(size_t play) const { return *Json::Parse(casino.Seen("POST /api/v2/parvessin/play").at(play).body); }
+  size_t Plays() const { return casino.Seen("POST /api/v2/parvessin/play").size(); }
+  size_t Finishes() const { return casino.Seen("POST /api/v2/parvessin/finish").size(); }
+  bool MoneyAgrees() const { return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance()); }
+};
+
+}  // namespace
+
+TEST_F(ParvessinJourney, ASwipeBetsOnceAndABonusCostsItsPrice) {
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(1);
+  shell::OpenPage(PageId::Parvessin);
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
+  auto swipe = [&](Cell from, Cell to) {
+    auto place = [&](Cell at) { return Grid()->ChipAt(at)->Host()->WorldCenter(); };
+    Vec2 start = place(from), end = place(to);
+    Touch::Get().Drag(start, end);
+    world->Run(1);
+  };
+
+  // Two neighbours that make no match cost nothing, and lie where they lay.
+  Kinds before = Grid()->Field();
+  auto moves = GetPossibleMoves(before);
+  auto isMove = [&](Cell a, Cell b) { return std::ranges::any_of(moves, [&](const PossibleMove& move) { return move.Position1 == a && move.Position2 == b; }); };
+  Cell idle;
+  for (Cell at : before.Cells())
+    if (at.i < 5 && before[at] != before[{at.i + 1, at.j}] && !isMove(at, {at.i + 1, at.j})) idle = at;
+  swipe(idle, {idle.i + 1, idle.j});
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
+  EXPECT_EQ(Grid()->Field().types, before.types);
+  EXPECT_EQ(Plays(), 0u);
+
+  swipe(moves[0].Position2, moves[0].Position1);
+  ASSERT_TRUE(Until([&] { return Finishes() == 1 && CanPlay(); }, 0.1f));
+  EXPECT_EQ(Plays(), 1u);
+  EXPECT_EQ(Asked(0)["bet"].Double(), 1);
+  EXPECT_GE(Asked(0)["input"].Int(), 1);
+  EXPECT_TRUE(MoneyAgrees());
+
+  // The board waits until a bought bonus is over, and the panel keeps its bet.
+  Tap("BuyBonus/Offer");
+  Tap("BuyBonus/Screen/Window/Buy");
+  ASSERT_EQ(Plays(), 2u);
+  EXPECT_EQ(Asked(1)["bet"].Double(), 60);
+  EXPECT_EQ(Asked(1)["input"].Int(), 4);
+  EXPECT_FALSE(world->Find<ParvessinInputHandler>()->isFree());
+  ASSERT_TRUE(Until([&] { return Finishes() == 2 && CanPlay(); }, 0.1f));
+  EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
+  EXPECT_TRUE(MoneyAgrees());
+
+  // Who leaves in the middle of a bonus has what it won.
+  casino.Force("parvessin", "bonus");
+  Tap("HUD/Plate/Spin/Play");
+  ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.1f));
+  EXPECT_NE(Asked(2)["input"].Int(), 4);
+  world->Run(18, 0.1f);
+  Tap("Row/GameBackButton", 1.5f);
+  Tap("ExitGame/Buttons/Close");
+  ASSERT_TRUE(PageIs(PageId::GameSelector));
+  shell::OpenPage(PageId::Parvessin);
+  ASSERT_TRUE(Until([&] { return Finishes() == 3; }, 0.1f));
+  EXPECT_TRUE(Until([&] { return MoneyAgrees(); }, 0.1f));
+}
