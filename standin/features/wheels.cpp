@@ -40,7 +40,7 @@ const bool open = House::Open([](House& house) {
 
   house.Purse([](const Player& player, Json& balance) {
     if (player.demo) return;
-    Json bonuses = Json::List();
+    Json bonuses = balance["bonusBalances"].IsArray() ? balance["bonusBalances"] : Json::List();
     for (const Wheel& wheel : wheels) {
       const Json& purse = player.kept["wheels"][wheel.currency];
       if (purse.IsObject()) bonuses.Add(Json::Object({{"currency", wheel.currency}, {"balance", purse["own"].Int()}, {"unconfirmedBalance", purse["given"].Int()}}));

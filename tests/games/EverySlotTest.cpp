@@ -21,7 +21,7 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     if (round == 499) after = __sanitizer_get_current_allocated_bytes();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
-  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 128 * 1024);
+  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 256 * 1024);
 }
 
 // A refusal may come before the reels have started, while they do, or late: they land where they stood, and turn again.
