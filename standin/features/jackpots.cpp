@@ -2,7 +2,7 @@
 
 // The jackpot lottery, and the jackpot that one game collects. Where the lottery stands is kept for each player as "lottery": {"state":
 // "ACTIVE"}; other states are "SOON", "DRAW" (digits come one after the other, from the moment somebody looks), "RESULT", "OVER" and
-// "HIDDEN". "collecting": {"game": "brellow", "state": "finished"} says which game collects, and that it has ended.
+// "HIDDEN"; with "isNew" he has never seen how far he is, and a game tells him at length. "collecting": {"game": "brellow", "state": "finished"} says which game collects, and that it has ended.
 namespace standin {
 namespace {
 
@@ -88,6 +88,10 @@ const bool open = House::Open([](House& house) {
     return lottery;
   };
 
+  house.Add("GET /api/v2/profile", [](Visit& visit, Json& profile) {
+    if (!profile["customConfigurations"].IsObject()) profile.Set("customConfigurations", Json::Object());
+    if (!visit.player->kept["lottery"]["isNew"].Bool()) profile.At("customConfigurations").Set("JackpotSpeedometerPopupShown", "True");
+  });
   house.Played([=](Bet& bet) {
     if (bet.player.demo) return;
     Lottery& lottery = own(bet.player);

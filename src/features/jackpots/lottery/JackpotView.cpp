@@ -5,7 +5,6 @@
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/lottery/JackpotController.h"
 #include "models/GameData.h"
-#include "models/PlayerModel.h"
 #include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -79,14 +78,6 @@ void JackpotGamePopup::OnCreate() {
 
 void JackpotGamePopup::OnStart() {
   for (const auto& one : views) one->AnimationMaxValue.Subscribe(this, [] { Play("JackPot_ShowPopup"); });
-  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { ReadFields(); });
-  ReadFields();
-}
-
-void JackpotGamePopup::ReadFields() {
-  const auto& progress = GetModel<JackpotModel>()->ProgressData;
-  lastCodeCount = progress ? progress->codeCount : 0;
-  lastProgress = progress ? progress->progress : 0;
 }
 
 bool JackpotGamePopup::WasFirstShown() const {
@@ -96,16 +87,15 @@ bool JackpotGamePopup::WasFirstShown() const {
 
 void JackpotGamePopup::CheckForShowJackPot(GameName game, const Json& fresh, double) {
   JackpotModel& model = *GetModel<JackpotModel>();
-  if (IsDemo() || !JackpotController::IsOn()) return;
-  if (fresh.IsObject()) model.AssignProgressData(ReadRecord<JackpotProgressData>(fresh), true);
-  if (!model.ProgressData) return;
-  const JackpotProgressData& progress = *model.ProgressData;
+  if (IsDemo() || !JackpotController::IsOn() || !fresh.IsObject()) return;
+  const auto before = model.ProgressData;
+  const auto progress = ReadRecord<JackpotProgressData>(fresh);
+  model.AssignProgressData(progress, true);
+  if (!before) return;
   bool isSlot = std::ranges::find(slotsGames, game) != std::end(slotsGames);
   float step = isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount();
-  bool gotCode = lastCodeCount < progress.codeCount;
-  bool isStep = step > 0 && std::floor(progress.progress / step) > std::floor(lastProgress / step);
-  lastCodeCount = progress.codeCount;
-  lastProgress = progress.progress;
+  bool gotCode = before->codeCount < progress.codeCount;
+  bool isStep = step > 0 && std::floor(progress.progress / step) > std::floor(before->progress / step);
   if (model.JackpotStatus != statusToShow || (!gotCode && !isStep) || isShown) return;
   showing.Stop();
   showing = CoShow(gotCode);

@@ -44,7 +44,6 @@ class JackpotGamePopup : public Component, public IJackpotGamePopup {
   void OpenJackpot();
 
  private:
-  void ReadFields();
   Routine CoShow(bool gotCode);
   bool WasFirstShown() const;
 
@@ -54,8 +53,6 @@ class JackpotGamePopup : public Component, public IJackpotGamePopup {
   std::string statusToShow = field("statusToShow", "ACTIVE");
   float openGamePopupDelay = field("openGamePopupDelay", 0.5f), openGamePopupTime = field("openGamePopupTime", 0.35f),
         openGamePopupDisableDelay = field("openGamePopupDisableDelay", 1.2f);
-  float lastProgress = 0;
-  int lastCodeCount = 0;
   bool isShown = false;
   Routine showing;
   Sequence motion;
