@@ -27,7 +27,7 @@ struct ParvessinJourney : Journey {
 
 }  // namespace
 
-TEST_F(ParvessinJourney, ASwipeBetsOnceAndABonusCostsItsPrice) {
+TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
   shell::OpenPage(PageId::Parvessin);
@@ -69,16 +69,27 @@ TEST_F(ParvessinJourney, ASwipeBetsOnceAndABonusCostsItsPrice) {
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
   EXPECT_TRUE(MoneyAgrees());
 
+  // Automatic plays make a move for each bet; once they are stopped, none follows.
+  Tap("HUD/Plate/Auto");
+  Tap("HUD/Plate/Auto/Options/Row/Few");
+  ASSERT_TRUE(Until([&] { return Plays() == 4; }, 0.1f));
+  Tap("HUD/Plate/Spin/StopAuto");
+  ASSERT_TRUE(Until([&] { return Finishes() == 4 && CanPlay(); }, 0.1f));
+  world->Run(5, 0.1f);
+  EXPECT_EQ(Plays(), 4u);
+  EXPECT_EQ(Asked(3)["bet"].Double(), 1);
+  EXPECT_TRUE(MoneyAgrees());
+
   // Who leaves in the middle of a bonus has what it won.
   casino.Force("parvessin", "bonus");
   Tap("HUD/Plate/Spin/Play");
-  ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.1f));
-  EXPECT_NE(Asked(2)["input"].Int(), 4);
+  ASSERT_TRUE(Until([&] { return Plays() == 5; }, 0.1f));
+  EXPECT_NE(Asked(4)["input"].Int(), 4);
   world->Run(18, 0.1f);
   Tap("Row/GameBackButton", 1.5f);
   Tap("ExitGame/Buttons/Close");
   ASSERT_TRUE(PageIs(PageId::GameSelector));
   shell::OpenPage(PageId::Parvessin);
-  ASSERT_TRUE(Until([&] { return Finishes() == 3; }, 0.1f));
+  ASSERT_TRUE(Until([&] { return Finishes() == 5; }, 0.1f));
   EXPECT_TRUE(Until([&] { return MoneyAgrees(); }, 0.1f));
 }
