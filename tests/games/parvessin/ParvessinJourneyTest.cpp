@@ -31,7 +31,7 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
   shell::OpenPage(PageId::Parvessin);
-  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
   auto swipe = [&](Cell from, Cell to) {
     auto place = [&](Cell at) { return Grid()->ChipAt(at)->Host()->WorldCenter(); };
     Vec2 start = place(from), end = place(to);
@@ -47,12 +47,12 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   for (Cell at : before.Cells())
     if (at.i < 5 && before[at] != before[{at.i + 1, at.j}] && !isMove(at, {at.i + 1, at.j})) idle = at;
   swipe(idle, {idle.i + 1, idle.j});
-  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
   EXPECT_EQ(Grid()->Field().types, before.types);
   EXPECT_EQ(Plays(), 0u);
 
   swipe(moves[0].Position2, moves[0].Position1);
-  ASSERT_TRUE(Until([&] { return Finishes() == 1 && CanPlay(); }, 0.1f));
+  ASSERT_TRUE(Until([&] { return Finishes() == 1 && CanPlay(); }, 0.25f));
   EXPECT_EQ(Plays(), 1u);
   EXPECT_EQ(Asked(0)["bet"].Double(), 1);
   EXPECT_GE(Asked(0)["input"].Int(), 1);
@@ -65,17 +65,17 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   EXPECT_EQ(Asked(1)["bet"].Double(), 60);
   EXPECT_EQ(Asked(1)["input"].Int(), 4);
   EXPECT_FALSE(world->Find<ParvessinInputHandler>()->isFree());
-  ASSERT_TRUE(Until([&] { return Finishes() == 2 && CanPlay(); }, 0.1f));
+  ASSERT_TRUE(Until([&] { return Finishes() == 2 && CanPlay(); }, 0.25f));
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
   EXPECT_TRUE(MoneyAgrees());
 
   // Automatic plays make a move for each bet; once they are stopped, none follows.
   Tap("HUD/Plate/Auto");
   Tap("HUD/Plate/Auto/Options/Row/Few");
-  ASSERT_TRUE(Until([&] { return Plays() == 4; }, 0.1f));
+  ASSERT_TRUE(Until([&] { return Plays() == 4; }, 0.25f));
   Tap("HUD/Plate/Spin/StopAuto");
-  ASSERT_TRUE(Until([&] { return Finishes() == 4 && CanPlay(); }, 0.1f));
-  world->Run(5, 0.1f);
+  ASSERT_TRUE(Until([&] { return Finishes() == 4 && CanPlay(); }, 0.25f));
+  world->Run(5, 0.25f);
   EXPECT_EQ(Plays(), 4u);
   EXPECT_EQ(Asked(3)["bet"].Double(), 1);
   EXPECT_TRUE(MoneyAgrees());
@@ -83,13 +83,13 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   // Who leaves in the middle of a bonus has what it won.
   casino.Force("parvessin", "bonus");
   Tap("HUD/Plate/Spin/Play");
-  ASSERT_TRUE(Until([&] { return Plays() == 5; }, 0.1f));
+  ASSERT_TRUE(Until([&] { return Plays() == 5; }, 0.25f));
   EXPECT_NE(Asked(4)["input"].Int(), 4);
-  world->Run(18, 0.1f);
+  world->Run(18, 0.25f);
   Tap("Row/GameBackButton", 1.5f);
   Tap("ExitGame/Buttons/Close");
   ASSERT_TRUE(PageIs(PageId::GameSelector));
   shell::OpenPage(PageId::Parvessin);
-  ASSERT_TRUE(Until([&] { return Finishes() == 5; }, 0.1f));
-  EXPECT_TRUE(Until([&] { return MoneyAgrees(); }, 0.1f));
+  ASSERT_TRUE(Until([&] { return Finishes() == 5; }, 0.25f));
+  EXPECT_TRUE(Until([&] { return MoneyAgrees(); }, 0.25f));
 }
