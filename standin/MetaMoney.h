@@ -19,4 +19,18 @@ inline void AddMetaMoney(Player& player, const std::string& type, double amount)
   player.kept.At("metaMoney").Set(type, now);
 }
 
+// Wheels and boxes of a player, as they stand on his balance: one record a currency, whichever features gave them.
+inline void AddBonusBalance(Json& balance, const std::string& currency, long long own, long long given, long long fromCampaigns = 0) {
+  Json all = Json::List();
+  for (const Json& one : balance["bonusBalances"].Items()) {
+    if (one["currency"].Text() != currency) {
+      all.Add(one);
+      continue;
+    }
+    own += one["balance"].Int(), given += one["unconfirmedBalance"].Int(), fromCampaigns += one["unconfirmedCampaignsBalance"].Int();
+  }
+  all.Add(Json::Object({{"currency", currency}, {"balance", own}, {"unconfirmedBalance", given}, {"unconfirmedCampaignsBalance", fromCampaigns}}));
+  balance.Set("bonusBalances", all);
+}
+
 }  // namespace standin

@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "standin/Answers.h"
 #include "standin/House.h"
+#include "standin/MetaMoney.h"
 
 namespace standin {
 namespace {
@@ -290,11 +291,7 @@ const bool isOpen = House::Open([](House& house) {
   house.Purse([](const Player& player, Json& balance) {
     if (player.demo) return;
     for (const auto& [type, prize] : player.kept["campaignPrizes"].Entries())
-      balance.At("bonusBalances")
-          .Add(Json::Object({{"currency", type},
-                             {"balance", prize["seen"].Int()},
-                             {"unconfirmedBalance", prize["new"].Int()},
-                             {"unconfirmedCampaignsBalance", prize["new"].Int()}}));
+      AddBonusBalance(balance, type, prize["seen"].Int(), prize["new"].Int(), prize["new"].Int());
   });
   house.Played([=](Bet& bet) { campaigns->OnBet(bet); });
   house.Deposited([=](Player& player, Cents amount) { campaigns->OnDeposit(player, amount); });

@@ -1,6 +1,7 @@
 #include "engine/base/Home.h"
 #include "standin/Answers.h"
 #include "standin/House.h"
+#include "standin/MetaMoney.h"
 
 // The bonus wheels. What a player has of them stands in what is kept for him: "wheels": {"WHEEL_OF_FORTUNE": {"own": 3, "given": 0}},
 // and "wheelStops": {"SUPER_WHEEL": [12]} says where his next ones stop. Bets earn one of fortune each hundred.
@@ -40,12 +41,11 @@ const bool open = House::Open([](House& house) {
 
   house.Purse([](const Player& player, Json& balance) {
     if (player.demo) return;
-    Json bonuses = balance["bonusBalances"].IsArray() ? balance["bonusBalances"] : Json::List();
+    if (!balance["bonusBalances"].IsArray()) balance.Set("bonusBalances", Json::List());
     for (const Wheel& wheel : wheels) {
       const Json& purse = player.kept["wheels"][wheel.currency];
-      if (purse.IsObject()) bonuses.Add(Json::Object({{"currency", wheel.currency}, {"balance", purse["own"].Int()}, {"unconfirmedBalance", purse["given"].Int()}}));
+      if (purse.IsObject()) AddBonusBalance(balance, wheel.currency, purse["own"].Int(), purse["given"].Int());
     }
-    balance.Set("bonusBalances", bonuses);
     balance.Set("dailyBetsSum", MoneyNumber(player.kept["betsForWheel"].Int()));
   });
   house.Played([](Bet& bet) {

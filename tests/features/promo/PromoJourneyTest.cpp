@@ -74,7 +74,7 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   int flown = -1;
   ASSERT_TRUE(Until([&] {
     auto* count = At("Icons/Wheels/Count");
-    return count && (flown = count->Get<Text>()->GetText() == "x10") == 1;
+    return count && (flown = count->Get<Text>()->GetText() == "x13") == 1;
   }));
   ASSERT_TRUE(Until([&] { return Carousel()->CardCount() == 6; }));
   world->Run(1);
