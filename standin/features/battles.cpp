@@ -205,6 +205,13 @@ void Battles::Meet(const Ours& bid) {
 }
 
 Json Battles::Accept(const Ours& bid) {
+  for (int side : {0, 1})
+    if (MetaMoney(*bid->At(side).player, "TYPE_10") < bid->Price() + fee) {  // spent while the other one was awaited
+      bid->status = "DECLINED";
+      TellChange(bid);
+      Drop(bid);
+      return Describe(*bid);
+    }
   for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", -(bid->Price() + fee));
   bid->isPaid = true;
   bid->Set("PAIRED", 15);
