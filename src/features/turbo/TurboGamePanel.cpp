@@ -141,7 +141,7 @@ void TurboGameTooltip::ShowPanel(float seconds) {
 Routine TurboGameTooltip::CoShow(float seconds) {
   co_await Seconds(seconds);
   auto* turbo = GetController<TurboGameManager>();
-  if (!turbo || !turbo->IsActiveForPlayer()) co_return;
+  if (!turbo || !turbo->IsActiveForPlayer() || turbo->GameMode() == TurboGameMode::Text || turbo->CurrentTimeScale() != 1) co_return;
   ShowHideHudTooltip::ShowPanel(0);
   co_await Seconds(delayHide);
   HidePanel();
