@@ -24,7 +24,7 @@ struct MarketJourney : Journey {
   void Come(ItemType type, long long id) {
     ASSERT_TRUE(ArrivesInLobby());
     shell::OpenPage(core::PageId::Marketplace, MarketplaceParamData{id, type});
-    ASSERT_TRUE(Until([&] { return Sees(type == ItemType::Raffle ? "State/Wait" : "Product/Main/State/Buy"); }));
+    ASSERT_TRUE(Until([&] { return Sees(type == ItemType::Raffle ? "Raffle/Main/State" : "Product/Main/State/Buy"); }));
     world->Run(0.5f);
   }
   // Two tickets, with an impatient finger.
@@ -97,6 +97,16 @@ TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
   Tap("SoldOut/Plate/Next");
   EXPECT_TRUE(Until([&] { return Sees("Raffle/Main/State/Buy"); }));
   EXPECT_EQ(Crystals(), 240);
+}
+
+TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {
+  Come(ItemType::Raffle, 6);
+  ASSERT_TRUE(Until([&] { return Sees("Raffle/Main/State/Win"); }));
+  EXPECT_FALSE(Sees("Raffle/Main/State/Buy"));
+  Tap("Raffle/Tabs/Tickets");
+  Object* first = At("Mine/List")->Get<shell::RecycledList>()->RowOf(0);
+  EXPECT_EQ(first->GetBelow<engine::Text>()->GetText(), "42");
+  EXPECT_TRUE(first->Child("Won")->IsActive());
 }
 
 TEST(Marketplace, KnowsHowManyTicketsAPurseBuys) {
