@@ -65,7 +65,7 @@ void PresetContestBillet::ShowState() {
   bool hasStarted = Now() >= currentData->DateStart;
   join->Host()->SetActive(!currentData->participate);
   joined->Host()->SetActive(currentData->participate);
-  place->Host()->SetActive(currentData->participate && hasStarted);
+  place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
   place->SetText(PlaceText(currentData->place, currentData->points));
 }
 
