@@ -61,7 +61,12 @@ void LeaderBoardContestRow::Set(int place, const Scoreboard& entry, const Contes
 void CertainContest::OnStart() {
   timer->InitTimer(5);
   timer->OnTimerComplite.Subscribe(this, &CertainContest::OnTimeEnd);
-  IPlayer::Changed.Subscribe(this, [this] { currentData.reset(); });
+  IPlayer::Changed.Subscribe(this, [this] {
+    next.Kill();
+    board->Show(0, {});  // its rows read the data, also out of sight
+    own->Host()->SetActive(false);
+    currentData.reset();
+  });
 }
 
 void CertainContest::Deactivate() {
@@ -86,9 +91,9 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
   icon->SetGrey(isPast);
   emblem->Host()->SetActive(status != VipStatus::None);
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
-  board->ScrollToTop();
   ShowTime();
   ShowBoard();
+  board->ScrollToTop();
   if (!isPast) next = CallLater(this, refreshes, [this] { Refresh(); }, TweenClock::Real);
   Analytic::Send({"mq_contest_open_prizeInfo", {{{"ID_Contest", currentData->Id}}}});
 }
@@ -148,11 +153,11 @@ void CertainContest::ShowBoard() {
   places.clear();
   for (const auto& [place, entry] : currentData->scoreboard)
     if (places.size() < mostRows) places.push_back(place);
-  board->ShowNote(places.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   board->Show(places.size(), [this](Object& row, int index) {
     int place = places[static_cast<size_t>(index)];
     ShowRow(*row.Get<LeaderBoardContestRow>(), place, *EntryAt(place));
   });
+  board->ShowNote(places.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   const auto& mine = currentData->scoreboardCurrentUser;
   bool isPinned = !mine.empty() && mine.begin()->first > lastPlaceInSight;
   own->Host()->SetActive(isPinned);
