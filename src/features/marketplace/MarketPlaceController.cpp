@@ -6,6 +6,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/notifications/NotificationController.h"
 
 namespace features::marketplace {
@@ -65,7 +66,8 @@ void MarketPlaceController::BuyProduct(const ProductDetaileData& product, int pi
 
 // `count`: where the item tells how many the player has. That shows what became of a purchase whose answer got lost.
 void MarketPlaceController::Send(Purchase purchase, Request request, Request lookUp, const char* count) {
-  if (IsBuying() || order.IsUnderway()) return;
+  if (IsBuying() || order.IsUnderway())
+    return void(ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketOneAtATime", {"Close"}));
   lookUp->ignoreErrorHandler = true;  // the marketplace tells what became of it
   ++number;
   current = std::move(purchase);

@@ -95,9 +95,9 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   }
   items = ReadValue<std::vector<RaffleData>>(answer.parsedContent["items"]);
   std::erase_if(items, &RaffleData::IsHidden);
-  list->ShowNote(items.empty() ? Note::Empty : Note::None);
   bool isFirst = !list->Count();
   list->Show(items.size(), [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[static_cast<size_t>(index)]); });
+  list->ShowNote(items.empty() ? Note::Empty : Note::None);
   if (isFirst || left) ScrollTo(std::exchange(left, {}));
   auto wanted = std::exchange(wish, {});
   if (!wanted) return;
@@ -173,8 +173,12 @@ void MarketPlaceGamePage::OnItemLeft() {
 
 // Told wherever he is by now; the item that is open shows what he has.
 void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer) {
-  if (!isActive) {
-    auto [title, text] = LoadingPurchasePopup::TermsOf(status, purchase.price);
+  bool isBought = status == ItemBackendStatus::Success && purchase.type == ItemType::Product;
+  bool isInSight = itemPage->IsActive() && opened && opened->Type == purchase.type && opened->Id == purchase.id;
+  if (!isActive || (isBought && !isInSight)) {
+    loadingPurchasePopup->Deactivate();
+    auto [title, text] = isBought ? std::pair("MarketBoughtTitle", "MarketBoughtElsewhere")
+                                  : LoadingPurchasePopup::TermsOf(status, purchase.price);
     return void(ShowPopup(PopupData::Universal, title, text, {"Close"}));
   }
   auto next = ReadRecord<ShortNextMarketplace>(answer["nearestRaffle"]);
@@ -184,8 +188,7 @@ void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendS
   } else {
     loadingPurchasePopup->SetState(status, purchase.type);
   }
-  if (status == ItemBackendStatus::Success && purchase.type == ItemType::Product)
-    individualProductPage->ShowBought(purchase);
+  if (isBought) individualProductPage->ShowBought(purchase);
   Refresh();
 }
 

@@ -149,8 +149,8 @@ void MarketPlaceIndividualProductPage::GetHistory() {
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
     bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);
-    historyList->ShowNote(bought.empty() ? Note::Empty : Note::None);
     historyList->Show(bought.size(), [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[static_cast<size_t>(index)]); });
+    historyList->ShowNote(bought.empty() ? Note::Empty : Note::None);
   });
 }
 

@@ -87,15 +87,14 @@ void ChooseAddressPopup::OnCreate() { purchaseButton->Clicked.Subscribe(this, &C
 void ChooseAddressPopup::Show(const ProductDetaileData& product) {
   detailedData = product;
   chosen.reset();
-  list->ScrollToTop();
   Fill();
+  list->ScrollToTop();
   Get<PageDialog>()->Show();
 }
 
 void ChooseAddressPopup::Fill() {
   const auto& points = detailedData->PickUpPoints;
   purchaseButton->SetInteractable(chosen.has_value());
-  list->ShowNote(points.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->Show(points.size(), [this](Object& row, int index) {
     const PickUpPoint& point = detailedData->PickUpPoints[static_cast<size_t>(index)];
     row.Get<AddressItem>()->Set(point, chosen == point.Id, [this, id = point.Id] {
@@ -103,6 +102,7 @@ void ChooseAddressPopup::Fill() {
       Fill();
     });
   });
+  list->ShowNote(points.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
 }
 
 void ChooseAddressPopup::OnClickPurchaseButton() {
