@@ -88,10 +88,7 @@ void MetaMoneyController::OnPlayerChanged() {
   if (metaMoneyFlyer) metaMoneyFlyer->DropAll();
 }
 
-void MetaMoneyController::OnBalanceUpdated() {
-  UpdateBalance(true);
-  MetaMoneyBalanceCached::MetaMoneyBalance = Balance();
-}
+void MetaMoneyController::OnBalanceUpdated() { UpdateBalance(true); }
 
 // ---- what came
 
@@ -150,18 +147,14 @@ void PopupMetaMoney::UpdateUpMainText(double crystals, double sparks, bool activ
 
 void FooterMetaMoney::OnCreate() {
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &FooterMetaMoney::SetPriceImages);
-  IPlayer::Changed.Subscribe(this, &FooterMetaMoney::OnPlayerChanged);
 }
-
-void FooterMetaMoney::OnPlayerChanged() { MetaMoneyBalanceCached::MetaMoneyBalance.reset(); }
 
 void FooterMetaMoney::SetPriceImages() {
   if (!Balance()) {
     for (const auto& image : metaMoney) image->SetAmount(0), image->SetActive(true);
     return;
   }
-  const auto& cached = MetaMoneyBalanceCached::MetaMoneyBalance;
-  ShowRates(metaMoney, (cached ? *cached : *Balance()).metaMoneyBalance, Absent::Stays);
+  ShowRates(metaMoney, Balance()->metaMoneyBalance, Absent::Stays);
 }
 
 }  // namespace features::wallet

@@ -47,11 +47,6 @@ class PopupMetaMoney : public PopupUniversal {
   Ref<TextImage> sparksText = field("sparksText");
 };
 
-// The balance as a page last showed it. While one stands here, the footers keep showing it: a purchase may be under way.
-struct MetaMoneyBalanceCached {
-  static inline std::optional<MetaMoneyBalanceData> MetaMoneyBalance;
-};
-
 // All balances at the foot of a page. Data: "metaMoney", "canvasGroup".
 class FooterMetaMoney : public Component {
  public:
@@ -60,7 +55,6 @@ class FooterMetaMoney : public Component {
   void SetActive(bool active) { canvasGroup->SetAlpha(active ? 1 : 0); }
 
  private:
-  void OnPlayerChanged();
   std::vector<Ref<PriceImage>> metaMoney = field("metaMoney");
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
 };
