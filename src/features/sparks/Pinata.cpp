@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
@@ -99,6 +100,7 @@ class PrizePopupPinata : public Component {
   void OnCreate() override {
     SetActiveWithInteractable(group, false);
     getPrizeButton->Clicked.Subscribe(this, &PrizePopupPinata::OnClickGetPrize);
+    IPlayer::Changed.Subscribe(this, [this] { SetActiveWithInteractable(group, false); });
   }
 
   void ShowPopup(const AmountType& won) {
@@ -176,8 +178,8 @@ class PinataPage : public SubPageWithTab {
     SetActive(finger, data.Available);
     SetActive(timerPanel, !data.Available);
     if (data.Available) return;
-    if (data.NextAvailableAt > DateTime::Now()) return timer->SetDigitalTimer(data.NextAvailableAt);
-    // The phone's clock is ahead, or the casino doesn't know yet.
+    if (data.NextAvailableAt > ServerNow().ToLocal()) return timer->SetDigitalTimer(data.NextAvailableAt);
+    // The casino doesn't know yet.
     patience = std::min(patience * 2, 120.0f);
     again = CallLater(this, patience, [this] { AskStatus(); }, TweenClock::Real);
   }

@@ -1,22 +1,30 @@
+#include "core/ControllersManager.h"
 #include "engine/scene/Component.h"
 #include "features/sparks/Sparks.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/ReasonAddSparkModel.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::sparks {
 namespace {
 
 // While a sparkling slot still earns, the sparks that the player sees stay as they are. What he won so far waits, not yet
-// shown, until the last bet lets all of it fly to his purse.
+// shown, until the last bet lets all of it fly to his purse, or he leaves the game. Answers between two bets name no reason.
 class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilter {
  public:
-  void OnStart() override { GetModel<PlayerBalanceModel>()->RegisterMetaMoneyUpdateFilter(this); }
+  void OnStart() override {
+    GetModel<PlayerBalanceModel>()->RegisterMetaMoneyUpdateFilter(this);
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->PageChanged.Subscribe(this, [this](IPage*) { isHeld = false; });
+  }
   void OnDestroy() override { GetModel<PlayerBalanceModel>()->UnregisterMetaMoneyUpdateFilter(this); }
 
   bool ShouldPreventUpdate() const override {
     const auto& reason = GetModel<ReasonAddSparkModel>()->ReasonAddMetaMoney;
-    return reason && reason->ReasonAddData == ReasonAddData::SparklingSlot && !reason->LastSparklingSlotBet;
+    ReasonAddData why = reason ? reason->ReasonAddData : ReasonAddData::None;
+    if (why == ReasonAddData::SparklingSlot) isHeld = !reason->LastSparklingSlotBet;
+    return isHeld && (why == ReasonAddData::SparklingSlot || why == ReasonAddData::None);
   }
 
   void AdjustBalanceData(const PlayerBalanceData& currentData, PlayerBalanceData& newData) override {
@@ -28,6 +36,9 @@ class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilte
     newData.MetaMoneyBalanceData->AddOrUpdate(MetaCurrency::TYPE_30, won->amount - shown);
     won->amount = shown;
   }
+
+ private:
+  mutable bool isHeld = false;
 };
 const Component::Known<SparklingSlotUpdateFilter> known("SparklingSlotUpdateFilter");
 

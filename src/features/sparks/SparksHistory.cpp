@@ -49,8 +49,8 @@ class HistoryPanel : public DefaultCarouselPage {
     });
   }
   void Show(RecycledList::Note note) {
-    list->ShowNote(note);
     list->Show(entries.size(), [this](Object& row, int index) { Fill(row, entries[static_cast<size_t>(index)]); });
+    list->ShowNote(note);
   }
 
   Ref<RecycledList> list = field("list");

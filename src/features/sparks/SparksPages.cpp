@@ -166,6 +166,7 @@ void ToolTipActivity::Show(int amountOfBets) {
 void WinPopupSparksPopup::OnCreate() {
   SetActiveWithInteractable(canvasGroup, false);
   sparksButton->Clicked.Subscribe(this, &WinPopupSparksPopup::HidePopup);
+  IPlayer::Changed.Subscribe(this, [this] { SetActiveWithInteractable(canvasGroup, false); });
 }
 
 void WinPopupSparksPopup::ShowWinPopup(const WinPopupSparksData& data) {
