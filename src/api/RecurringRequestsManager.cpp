@@ -25,6 +25,7 @@ Routine RecurringRequestsManager::Ask(Request request, std::function<void()> tim
     auto attempt = std::make_shared<RequestInfo>(
         request->type, request->key, request->subUrl, request->token,
         [heard](const ReqEvtArgs& answer) { *heard = answer; }, Json());
+    attempt->player = request->player;
     attempt->needShard = request->needShard;
     attempt->ignoreErrorHandler = request->ignoreErrorHandler;
     GetController<INetworkTransportSystem>()->SendRequest(attempt);
