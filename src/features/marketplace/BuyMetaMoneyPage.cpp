@@ -62,6 +62,10 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
   dialog->Show();
 }
 
+void BuyMetaMoneyPage::CheckPrice(const RaffleDetaileData& fresh) {
+  if (dialog->IsShown() && FirstOf(fresh.ticketPurchaseRates) != FirstOf(raffleDetaileData->ticketPurchaseRates)) dialog->Hide();
+}
+
 void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   if (amount > maxTicket) return ShowErrorMessage();
   amountTicket = std::max(0LL, amount);

@@ -12,6 +12,7 @@ class BuyMetaMoneyPage : public Component {
  public:
   void OnStart() override;
   void Set(const RaffleDetaileData& raffle);
+  void CheckPrice(const RaffleDetaileData& fresh);  // nobody buys at a price that he hasn't seen: then it closes
 
   // So many the player can pay for; a price of 0 sets no limit.
   static long long GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse);

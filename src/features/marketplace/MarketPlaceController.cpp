@@ -83,6 +83,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
 
 void MarketPlaceController::OnAnswer(const ReqEvtArgs& answer) {
   const Json& success = answer.parsedContent["success"];
+  if (answer.statusCode >= 500) return End(ItemBackendStatus::Timeout);  // a casino in trouble has refused nothing
   if (!answer.IsSuccessResponse()) return End(ItemBackendStatus::Error, answer.parsedContent);
   if (!success.IsNull())
     return End(success.Bool() ? ItemBackendStatus::Success : ItemBackendStatus::Error, answer.parsedContent);

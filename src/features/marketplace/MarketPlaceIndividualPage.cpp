@@ -90,6 +90,7 @@ PartOfIndividualPageType MarketPlaceIndividualPage::GetTypePage(const RaffleDeta
 
 void MarketPlaceIndividualPage::SetPage(const RaffleDetaileData& data, bool isAnother) {
   raffleDetaileData = data;
+  buyMetaMoneyPage->CheckPrice(data);
   if (isAnother) SelectTab(0);
   ShowPrize();
   ShowPart();
