@@ -60,6 +60,7 @@ void VoiceControlPresenter::ShowLoadingPopup() {
   if (loading || !popups) return;
   loadingSince = Time().real;
   loading = popups->Show(PopupData::VoiceControlLoading);
+  loading->EnableButton(0, false);
   loading->AddButtonCallback(1, [] { GetController<VoiceController>()->SetVoiceControlEnabled(false); });
 }
 
@@ -87,7 +88,9 @@ void VoiceControlPresenter::ShowTutorialPopup(const std::string& trigger) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   Analytic::Send({"voice_tutorial_shown", {{"trigger", trigger}}});
-  WhenPopupGone(popups->Show(PopupData::VoiceControlTutorial), [since = Time().real] {
+  IPopup* popup = popups->Show(PopupData::VoiceControlTutorial);
+  popup->EnableButton(1, false);  // there is nothing to refuse
+  WhenPopupGone(popup, [since = Time().real] {
     Analytic::Send({"voice_tutorial_closed", {{"view_duration_sec", static_cast<int>(Time().real - since)}}});
   });
 }
