@@ -16,6 +16,7 @@
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
 #include "shell/pages/IPageNavigator.h"
+#include "slots/game/SlotGame.h"
 
 namespace features::turbo {
 namespace {
@@ -125,6 +126,7 @@ void TurboGameManager::InitGame(GameName name) {
   isLocked = false;
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);
+  if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get())) replays->Reset();  // it has no reels to show it on
   if (panel && IsActiveForPlayer() && !IsReplay() && !std::exchange(isTooltipShown, true)) panel->ShowHint();
 }
 
@@ -134,14 +136,13 @@ void TurboGameManager::BindSlotGame(play::IBetGame*) {
 
 void TurboGameManager::OnPageChanged(shell::IPage* page) {
   if (textGame) textGame->CloseGame();
-  abTestController.Reset();
   if (replays) replays->OnPageChanged(page->PageIdentifier());
   Reset();
 }
 
 void TurboGameManager::OnPlayerChanged() {
   isTooltipShown = false;
-  if (textGame) textGame->CloseGame();
+  if (textGame) textGame->OnPlayerChanged();
   if (replays && !replays->IsLoadingSharedReplay()) replays->Reset();  // he signs in to see that one
   contests.OnPlayerChanged();
   Reset();
@@ -161,6 +162,7 @@ void TurboGameManager::OnReplay(bool on) {
 
 void TurboGameManager::Reset() {
   TrySwitchTo(Default);
+  abTestController.Reset();  // or the end of free spins would bring the former speed back
   speed.SetScale(currentGame, 1);
   tooltips.Reset();
   if (panel) panel->HidePanel();

@@ -86,7 +86,10 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     if (!OpenOffers().empty()) return done({AutoSpin, "AutoSpin is blocked while buy bonus popup is open", "screen_mismatch"});
     autoPlay->VoiceTriggerSetAutoSpins(*count, done);
   }
-  void OnStopAutoSpins(const Command&, const VoiceCallback& done) { autoPlay->VoiceTriggerStopAutoSpins(done); }
+  void OnStopAutoSpins(const Command&, const VoiceCallback& done) {
+    if (!autoPlay) return done({StopAutoSpins, "AutoPlay not found", "unknown"});
+    autoPlay->VoiceTriggerStopAutoSpins(done);
+  }
 
   Ref<AutoPlay> autoPlay = field("autoPlay");
   std::vector<GameName> excludedGames = field("excludedGames");

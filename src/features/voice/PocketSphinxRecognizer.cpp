@@ -83,7 +83,7 @@ class PocketSphinxRecognizer : public ISpeechRecognizer {
       if (!decoder) {
         Say(mine, [this] { Stop(), Failed.Raise("the model can't be read"); });
         std::lock_guard lock(guard);
-        listens = false;
+        if (session == mine) listens = false;  // else somebody has started anew, and waits for an answer
         continue;
       }
       Say(mine, [this] {

@@ -57,6 +57,12 @@ class VoiceTriggers : public VoiceTriggerBase {
     done({GoBack});
   }
 
+  // A message may have one button only, and whoever showed it goes on when that is pressed.
+  static bool HasOnlyOk(const PopupUniversal* popup) {
+    const Object* close = popup->Host()->Child("Buttons/Close");
+    return (Shows(PopupData::Universal) || Shows(PopupData::ErrorConnect)) && close && !close->IsActive();
+  }
+
   // By the popup's own button: it knows what follows. Whoever leaves a game is asked, and answers that.
   void OnClosePopup(const Command&, const VoiceCallback& done) {
     IPopup* popup = ShownPopup();
@@ -64,7 +70,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     if (Shows(PopupData::ExitGame)) return done({ClosePopup, "ClosePopup is blocked for ExitGame popup. Use confirm/cancel exit commands", "exit_popup_not_open"});
     auto* universal = dynamic_cast<PopupUniversal*>(popup);
     if (!universal) GetController<IPopupManager>()->HidePopup(popup);
-    else if (Shows(PopupData::RecoveryPopup)) universal->OnClickOkByVoice();
+    else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();
     else universal->OnClickClose();
     done({ClosePopup});
   }

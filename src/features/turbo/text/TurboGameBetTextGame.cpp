@@ -56,7 +56,7 @@ void TurboGameBetTextGame::CloseGame() {
   auto* left = proxy.get();  // it lasts until it is answered
   if (state == State::Asked) left->OnPlayGame.Subscribe(left, [left](const std::string&) { left->FinishGame(true, {}); });
   bool isOnline = GetController<api::INetworkTransportSystem>() != nullptr;  // else the client closes, and the play waits at the casino
-  if (state == State::Shown && isOnline) left->FinishGame(true, {});
+  if (state == State::Shown && isOnline && player == CurrentPlayer()) left->FinishGame(true, {});  // nobody finishes another's
   state = State::Idle;
   proxy.reset();
   if (!panel) return;
@@ -64,8 +64,15 @@ void TurboGameBetTextGame::CloseGame() {
   panel->Show(false);
 }
 
+void TurboGameBetTextGame::OnPlayerChanged() {
+  bool isLocked = IsBusy() || IsAutoPlay();
+  CloseGame();
+  if (isLocked) ComeToRest();
+}
+
+// Between two automatic spins the bet panel is locked, and no answer is to come that would free it.
 void TurboGameBetTextGame::Show(bool on) {
-  EndAutoPlay();
+  IsAutoPlay() && !IsBusy() ? ComeToRest() : EndAutoPlay();
   panel->Show(on && proxy);
 }
 
@@ -77,6 +84,7 @@ void TurboGameBetTextGame::Play(float bet) {
   bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });  // and no bonus's price
   if (!isOffered || !page->IsEnoughMoney(bet)) return ComeToRest();
   currentBet = bet;
+  player = CurrentPlayer();
   state = State::Asked;
   betView->ChangeButtonStateOnPlayMode(false);
   betView->ValidatePlayButton(false);
@@ -163,6 +171,7 @@ void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, float bet, bool) {
     panel->Skip();
     return IsBusy() ? EndAutoPlay() : ComeToRest();
   }
+  nextSpin.Stop();  // of a former choice
   autoplayRounds = spinAmount - 1;
   betView->ValidateStopAutoplayButton(IsAutoPlay());
   betView->UpdateAutoPlay(autoplayRounds);

@@ -16,6 +16,7 @@ class TurboGameBetTextGame : public Component {
  public:
   void Init(GameName name);
   void CloseGame();
+  void OnPlayerChanged();  // the game stays open
   void Show(bool on);
 
   bool IsBusy() const { return state != State::Idle; }
@@ -53,6 +54,7 @@ class TurboGameBetTextGame : public Component {
   Ref<TurboGameManager> turbo;
   std::shared_ptr<play::BetGameProxy> proxy;  // of this visit
   State state = State::Idle;
+  long long player = -1;  // whose play it is
   float currentBet = 0;
   double lastPlayPrize = 0;
   int autoplayRounds = 0;  // to play after this one
