@@ -59,7 +59,8 @@ void TurboGameManager::ReadConfig(bool isFresh) {
 
 void TurboGameManager::Recalculate() {
   if (config) multipliers.Recalculate(Status(), *config);
-  if (mode == Text && !TextModeIsPossible()) Reset();
+  bool hasChosen = mode == Text || speed.Current() != 1;  // without the panel he couldn't take it back
+  if (hasChosen && (!IsActiveForPlayer() || (mode == Text && !TextModeIsPossible()))) Reset();
   if (panel) panel->Refresh();
 }
 

@@ -32,6 +32,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     betView->ActiveStatusChanged.Subscribe(this, &GameVoiceTriggersController::OnActive);
     if (auto* navigator = GetController<IPageNavigator>()) {
       navigator->PageChanged.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
+      navigator->OnOverlappedPageChange.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);  // nobody plays behind another page
       navigator->SubPageChanged.Subscribe(this, &GameVoiceTriggersController::OnSubPageChanged);
     }
     isActive = true;
@@ -44,7 +45,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   void OnSubPageChanged(ISubPage*) { Check(); }
   void Check() {
     auto* navigator = GetController<IPageNavigator>();
-    GameName game = navigator ? GameNameMapping::GetGameNameByIdPageId(navigator->CurrentPageId()) : GameName::Undefined;
+    GameName game = navigator ? GameNameMapping::GetGameNameByIdPageId(navigator->VisiblePageId()) : GameName::Undefined;
     Register(isActive && game != GameName::Undefined && !Contains(excludedGames, game) && navigator->CurrentSubPageId() != SubPageId::Rules);
   }
 
