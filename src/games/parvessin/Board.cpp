@@ -305,8 +305,9 @@ void ParvessinGrid::Explode(Cell center, const std::set<Cell>& gone) {
 
 Routine ParvessinGrid::PlayBonusGame(std::shared_ptr<const PlayParvessinOutputParam> output) {
   HighlightMoves(false);
+  Kinds field = output->GetFieldFromData();  // throws before anything changes
   isBonusGame = true;
-  co_await RefreshField(output->GetFieldFromData(), false);
+  co_await RefreshField(field, false);
   co_await Seconds(game->timings.DelayBeforeBonusAfterRefresh);
   for (size_t i = 0; i < output->CascadesSequence.size(); ++i) {
     Round round(output, &output->CascadesSequence[i]);
@@ -433,6 +434,7 @@ void ParvessinInputHandler::OnDrag(PointerEvent& event) {
   Vec2 total = grid->Host()->ToLocal(event.place) - grid->Host()->ToLocal(event.pressPlace);
   if (!isHorizontal) {
     if (total.Length() < dragThreshold) return;
+    if (!Takes()) return void(touchedChip = nullptr);  // a play has begun under his finger
     isHorizontal = std::abs(total.x) > std::abs(total.y);
     Dragging.Raise(true);
   }

@@ -41,7 +41,7 @@ class ParvessinSlotView : public SlotView {
   bool HasEarned() const { return hasEarned; }  // a move waits for its prize, or a bonus was bought
 
   std::function<bool(float)> IsEnoughMoney;
-  std::function<bool()> IsAutoPlay;
+  std::function<bool()> IsAutoPlay;  // moves are made for the player, or a play is under way
   Event<> MoveMade;  // by a finger
 
  private:
@@ -86,6 +86,7 @@ class ParvessinSlotView : public SlotView {
   int currentInput = 1;
   bool isHardGameEnabled = false, isLocked = true, hasEarned = false, isShowing = false;
   bool isStale = false;  // the board must be dealt anew
+  std::optional<Vec2> boardHome;  // while a bonus has it in the middle
   Routine freeing;
 };
 
