@@ -49,7 +49,7 @@ void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::P
   for (const auto& one : gameButtons) one->Host()->SetActive(Contains(games, one->gameIndex));
   int volatility = Remembered(lastVolatility), game = Remembered(lastGame);
   SelectVolatility(volatility >= 1 && volatility <= std::ssize(volatilityButtons) ? volatility : 1);
-  SelectGame(Contains(games, game) || games.empty() ? game : games.front());
+  SelectGame(Contains(games, game) ? game : games.empty() ? 1 : games.front());
   MakeButtonInteractable(0, true);
   PopupUniversal::Show(showPosition, hidePosition, background);
 }

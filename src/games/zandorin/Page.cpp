@@ -1,8 +1,10 @@
 #include "core/ControllersManager.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/World.h"
 #include "games/zandorin/ChoosePopup.h"
-#include "services/popups/IPopupManager.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace games::zandorin {
 namespace {
@@ -12,9 +14,9 @@ const Component::Known<ZandorinSlotGamePage> known("ZandorinSlotGamePage");
 void ZandorinSlotGamePage::Activate(const Param& param) {
   auto* popups = GetController<services::IPopupManager>();
   if (!popups) return GamePage::Activate(param);
+  if (auto* loader = GetController<shell::IGameLoader>(); loader && loader->IsActive()) loader->Deactivate();
   if (ZandorinChoosePopup::OfferedGames().empty())
     return BetGame::ShowErrorPopUp(Localization::Instance().GetTranslation("Zandorin_Closed"), true);
-  if (auto* loader = GetController<shell::IGameLoader>(); loader && loader->IsActive()) loader->Deactivate();
   choice = popups->Show(PopupData::ZandorinChoose);
   choice->EnableButton(0, true);
   choice->EnableButton(1, false);
@@ -25,6 +27,13 @@ void ZandorinSlotGamePage::Activate(const Param& param) {
                               selectedGameIndex = game;
                               GamePage::Activate(param);
                             })));
+  // It may go without an answer, as when somebody else plays: there is nothing to open then.
+  services::WhenPopupGone(choice, WhileAlive(this, [this] {
+                            if (!choice) return;
+                            World::Current().Later(WhileAlive(this, [this] {
+                              if (std::exchange(choice, nullptr)) shell::OpenPage(PageId::GameSelector);
+                            }));
+                          }));
 }
 
 void ZandorinSlotGamePage::Deactivate() {
