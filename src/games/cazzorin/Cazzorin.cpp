@@ -120,7 +120,8 @@ void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(in
 CazzorinSlotView::AdditionalSpin CazzorinSlotView::Choose(const PlayCazzorinOutputParam& result) {
   std::vector<int> strip = Strip(StripsOf(result), last);
   bool isLarge = !result.CherryWins.empty() || result.CumulWin >= additionalSpinBetCondition * dataStorage->Bet();
-  if (!result.IsFull || !isLarge || strip.empty() || result.Stops.size() <= last || !Random::Shared().Chance(additionalSpinProbability)) return AdditionalSpin::None;
+  bool isWhole = result.Window.size() >= 3 * PlayCazzorinOutputParam::reels;
+  if (!isWhole || !result.IsFull || !isLarge || strip.empty() || result.Stops.size() <= last || !Random::Shared().Chance(additionalSpinProbability)) return AdditionalSpin::None;
   firstStop = result.Stops[last] - 1;
   if (result.Multiplier < 2) return AdditionalSpin::Nudge;
   auto plain = std::ranges::find(strip, result.Window[PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels]);

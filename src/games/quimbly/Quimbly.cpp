@@ -246,7 +246,7 @@ Routine QuimblyBonusGame::CoFill(Play play) {
 
 Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, float pause) {
   auto [reel, row] = View().ReelAndRow(cell);
-  if (reel && from >= 0 && from < std::ssize(fillers)) {
+  if (reel && reel->GetSymbolOnReel(row) && from >= 0 && from < std::ssize(fillers)) {
     Image* icon = fillers[static_cast<size_t>(from)];
     icon->Host()->Parent()->SetAsLast();
     float whole = reel->GetSymbolOnReel(row)->Host()->Size().y / icon->Host()->Size().y;
