@@ -78,8 +78,10 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
 void BetGameProxy::LookUpPlay() {
   if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
   Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(), Later([this](const ReqEvtArgs& answer) {
-                                   const Json* output = answer.parsedContent.Find("output");
-                                   if (answer.IsSuccessResponse() && output && output->Write() != lastOutput)
+                                   // Games without reels have no free spins, and often the same output or none.
+                                   const Json& output = answer.parsedContent["output"];
+                                   bool wasShown = !output.IsNull() && !output.IsArray() && output.Write() == lastOutput;
+                                   if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown)
                                      return OnPlayAnswer(answer);
                                    AskForBalance();
                                    OnPlayGameError.Raise("");  // nothing was bet, and the player reads why nothing turns
