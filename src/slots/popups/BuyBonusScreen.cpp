@@ -38,10 +38,17 @@ void BuyBonusScreen::OnStart() {
 }
 
 // Whoever may play may buy. A purchase that was refused or never sent leaves no trace: the next spin is an ordinary one.
+// So it is after a bonus that he had left and came back to: the answer that was taken up again names the purchase.
 void BuyBonusScreen::OnFrame() {
   bool canPlay = playButton && playButton->GetInteractable(), canBuy = canPlay && !betView->IsTextGame();
   if (openButton->GetInteractable() != canBuy) openButton->SetInteractable(canBuy);
-  if (isBuying && canPlay) ResetInput();
+  if (canPlay && (isBuying || AsksForBonus())) ResetInput();
+}
+
+bool BuyBonusScreen::AsksForBonus() const {
+  const SlotDataStorage* storage = slotView->DataStorage();
+  int input = storage ? SlotDataStorage::ToIntOrDefault(storage->Input()) : ordinary;
+  return std::ranges::any_of(prices, [=](const Price& one) { return one.input == input; });
 }
 
 void BuyBonusScreen::OnPanelActive(bool isActive) {

@@ -53,6 +53,7 @@ class BuyBonusScreen : public BuyButtonController {
   void Buy(const Price& price);
   double PriceOf(int input) const;  // 0: not for sale
   void ResetInput();
+  bool AsksForBonus() const;  // the next spin
   void Report(const std::string& event, AnalyticEvent::Data data = {}) const;
 
   Ref<play::BetView> betView = field("betView");
