@@ -77,7 +77,10 @@ Routine LineSpinService::CoStop() {
 void LineWinService::OnFullStopCommand(SlotStateMachineState state) {
   SlotWinService::OnFullStopCommand(state);
   output = View()->Output();
-  OnTransitionActions(AfterStop(*output));
+  Command next = AfterStop(*output);
+  // No line has set the win: what the bonus brings would be added to that of the round before.
+  if (next == Command::PlayBonusGame && !View()->IsInSeries()) dataStorage->SetWin(0);
+  OnTransitionActions(next);
 }
 
 Command LineWinService::AfterStop(const LineOutput& result) const {

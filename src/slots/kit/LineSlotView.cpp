@@ -122,6 +122,7 @@ void LineSlotView::UpdateDataOnRecover() {
   dataStorage->SetCumulativeWin(result->CumulWin);
   if (hud && result->BaseBet > 0) hud->SetBet(result->BaseBet);  // not the price of a bonus
   if (result->FsLeft < 1) return;
+  dataStorage->SetWin(result->CumulWin);  // what the next spins win is added to it
   currentReelsSequence = game->strips.free;
   turning = result;
   SetupReelsSequences();
