@@ -77,6 +77,11 @@ void UlvarestSlotView::HideStacks() {
   for (Image* one : stacks) one->SetEnabled(false);
 }
 
+void UlvarestSlotView::DestroyGame() {
+  HideStacks();
+  LineSlotView::DestroyGame();
+}
+
 void UlvarestSlotView::SkipWinLineAnimation(bool isFast) {
   HideStacks();
   LineSlotView::SkipWinLineAnimation(isFast);
@@ -140,7 +145,8 @@ void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
   for (size_t i = 0; i < pays.size() && shown != treasures.end() && i < shown->second.size(); ++i) {
     int symbol = shown->second[i];
     if (const SlotIcon* icon = config->GetIcon(symbol)) pays[i].icon->SetPictureName(icon->Icon);
-    pays[i].text->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(table.GetWinValue(symbol, 3)));
+    double win = table.GetWinValue(symbol, 3);  // none at a bet that the panel doesn't offer
+    pays[i].text->SetText(win > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win) : "");
   }
 }
 

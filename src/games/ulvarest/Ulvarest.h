@@ -36,6 +36,7 @@ struct PlayUlvarestOutputParam : LineOutput {
 
 class UlvarestSlotView : public LineSlotView {
  public:
+  void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
 
  protected:
