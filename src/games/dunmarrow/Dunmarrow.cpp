@@ -26,6 +26,7 @@ void DunmarrowSisters::Prepare(ResultPtr given) {
   random = Random(static_cast<uint64_t>(result->Seed));
   label = result->Special ? std::pair(result->FeatType, result->FsLeft) : DrawLabel(random);
   features = PlanFeatures(*result, odds, random);
+  if (result->Window.size() < reelCount * rowCount) features.clear();  // there is nothing that they could change
   beforeStop = random.Next(static_cast<int>(features.size()) + 1);
   isRevealed = false;
   columns.assign(reelCount, {});
@@ -81,7 +82,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     if (now.sister == Nature) co_await CoGrow(now.multiplier);
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
   }
-  features.erase(features.begin());
+  if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
 }
 
 CascadeSymbol& DunmarrowSisters::Symbol(int reel, int row) const { return dynamic_cast<CascadeSymbol&>(*View()->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row)); }

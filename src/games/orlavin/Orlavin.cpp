@@ -36,7 +36,7 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
       unmultiplied = unmultiplied + Decimal(one.WinAmount);
     }
     step.WinAmount = isFree ? win : unmultiplied.ToDouble();
-    for (size_t cell = 0; cell < blanks.size(); ++cell)
+    for (size_t cell = 0; cell < std::min(blanks.size(), Window.size()); ++cell)
       if (blanks[cell] == blank) step.Removed.push_back(static_cast<int>(cell));
     step.WindowAfter = round.Window;
     step.Multiplier = isFree || ChestPrize == "Mult" ? round.Mult : round.FGCount;

@@ -35,6 +35,11 @@ CascadeOutput::CascadeOutput() {
   if (WindowMisc.empty()) WindowMisc = ReadValue<std::vector<std::string>>(raw("initial_windowmisc"));
   WriteMultipliers(WindowMisc);
   std::erase_if(Cascades, [this](const CascadeStep& step) { return step.WindowAfter.size() < Window.size(); });
+  auto isOff = [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size(); };
+  for (CascadeStep& step : Cascades) {
+    std::erase_if(step.Removed, isOff);
+    for (CascadeWinCombination& one : step.WinCombinations) std::erase_if(one.Positions, isOff);
+  }
   if (Special && Special->Win == 0) Special->Win = field("scatter_win");
   SpinWin = CumulWin;
   if (IsFreeSpin()) SpinWin = field("fspin_win");

@@ -25,6 +25,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
     Finish(nullptr);
   }
   void Finish(CascadeOutputPtr) override {
+    StopRoutines();  // or the rest of them would still rise
     for (const auto& one : rising)
       if (one) one->Destroy();
     rising.clear();

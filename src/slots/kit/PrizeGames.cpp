@@ -23,6 +23,7 @@ Routine PrizeGames::CoPlay(LineOutputPtr output) {
 Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
   for (size_t i = 0; i < games.size(); ++i) {
     WonGame game = games[i];
+    Mend(game);
     if (!game.spins.empty() && !kinds.contains(game.kind)) {
       LogError("There is no prize game assign to type=" + game.kind);
       SetWin(game.total);
@@ -41,6 +42,15 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     co_await Seconds(pause);
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
+  if (isOpen) co_await CoLeave();  // the last one wasn't known
+}
+
+// A spin without a whole window can't be shown, and only pays.
+void PrizeGames::Mend(WonGame& game) const {
+  int cells = reels->ReelsCount();
+  std::erase_if(game.spins, [=](const PrizeSpin& spin) { return static_cast<int>(spin.window.size()) < cells; });
+  for (PrizeSpin& spin : game.spins)
+    for (std::vector<int>* places : {&spin.held, &spin.wins}) std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
 }
 
 void PrizeGames::SetWin(double total) { view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win())); }

@@ -75,6 +75,7 @@ class PrizeGames : public Component {
   Ref<LineSlotView> view;
 
  private:
+  void Mend(WonGame& game) const;
   Routine CoOpen(WonGame game);
   Routine CoLeave();
   void Hide();
