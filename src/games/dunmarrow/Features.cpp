@@ -8,6 +8,7 @@ PlayDunmarrowOutputParam::PlayDunmarrowOutputParam() {
   std::string types = field("feat_type");
   for (char type : {'0', '1', '2'})
     if (types.find(type) != types.npos) FeatType += type;
+  FeatReelsNum = std::clamp(FeatReelsNum, 0, 4);
   if (Inner < 0) Inner = 1 + Random(static_cast<uint64_t>(Seed)).Next(KindsLeft(FeatReelsNum));
   if (WindowAfter.size() < Window.size()) WindowAfter = Window;
   WindowCr = FeatReelsNum > 0 ? "Feat_Reels" : "Scatter_Reels";
@@ -21,7 +22,7 @@ bool PlayDunmarrowOutputParam::HasScatterOn(int reel) const {
 
 std::vector<int> PlayDunmarrowOutputParam::WildReels() const {
   std::vector<int> reels;
-  for (size_t i = 0; Has(Ice) && i < WildsConfig.size(); ++i)
+  for (size_t i = 0; Has(Ice) && i < std::min<size_t>(WildsConfig.size(), 4); ++i)
     if (WildsConfig[i] == 1) reels.push_back(static_cast<int>(i) + 1);
   return reels;
 }
