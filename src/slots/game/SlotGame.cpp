@@ -99,7 +99,8 @@ void SlotGame::EndRound() {
   slotView->ComeToRest([this] {
     const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
     dataStorage.SetFsAmount(FreeSpinsLeft(played.Output));
-    dataStorage.SetWin(std::max(dataStorage.Win(), played.PlayPrize));
+    // What stands in the storage may still be the win of the round before.
+    dataStorage.SetWin(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize}));
     slotStateMachine.GiveUp();
   });
 }
@@ -226,6 +227,7 @@ void SlotGame::CloseGame() {
   StopRoutines();
   freeSpinTaken = false;
   dataStorage.SetFsAmount(0);
+  dataStorage.SetCumulativeWin(0);
   AllowStart(false);
   slotStateMachine.StateChanged.Unsubscribe(this, &SlotGame::OnSlotMachineStateChanged);
   slotStateMachine.ResetState();
