@@ -214,7 +214,7 @@ Json Battles::Accept(const Ours& bid) {
     }
   for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", -(bid->Price() + fee));
   bid->isPaid = true;
-  bid->Set("PAIRED", 15);
+  bid->Set("PAIRED", 20);  // also a slow one is there by then
   TellChange(bid);
   After(bid, 3000, [=, this] { Start(bid); });
   return Describe(*bid);

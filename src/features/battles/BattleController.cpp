@@ -33,6 +33,7 @@ constexpr int mostFailures = 30;      // then the line is given up, until somebo
 constexpr double longestPause = 8;    // seconds: a step lasts less than a minute
 constexpr double afterCashier = 1;    // seconds until what was held back is told
 constexpr double errorShown = 2;
+constexpr float reopenPause = 1;      // after the casino has closed the line
 
 BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
 PageId CurrentPage() {
@@ -80,22 +81,32 @@ void BattleController::CreateSSE(bool anew) {
 
 void BattleController::CloseSSE() { line.Close(); }
 
+// What was told meanwhile is lost, perhaps also how the battle ended.
+void BattleController::OnOpened() {
+  if (IsBusy()) LookForEnd();
+}
+
 // A line that broke comes back by itself. What is asked meanwhile renews the player's session, which the next attempt needs.
 void BattleController::OnClosed(int code, const std::string& reason) {
   MQLogger::Log(fmt::format("Close WebSocket {0} reason {1}", code, reason));
   if (reason == "MULTIPLE_ACTIVE_SESSIONS") {
     CloseSSE();
+    IPopup* popup = ShowPopup(PopupData::BattlesMultipleActiveSession, "Battles_Feature_31", "Battles_Feature_82", {"Battles_ErrorPopup_button"});
     auto leave = [this] {
       EndBattle();
       OpenPage(PageId::GameSelector);
     };
-    ShowPopup(PopupData::BattlesMultipleActiveSession, "Battles_Feature_31", "Battles_Feature_82", {"Battles_ErrorPopup_button", leave});
-    return;
+    return WhenPopupGone(popup, WhileAlive(this, leave));
   }
-  if (++failures > mostFailures) return CloseSSE();
-  if (code != WebSocket::broken && IsBusy()) CreateSSE(true);  // the casino restarts, and the battle goes on
-  if (code != WebSocket::broken) return;
-  AskBalance();
+  if (++failures > mostFailures) return IsBusy() ? GetWSError("the line doesn't come back") : CloseSSE();
+  if (code == WebSocket::broken) return AskBalance();
+  // The casino restarts: a battle goes on, and so does the search for one.
+  auto reopen = [this, soFar = failures] {
+    if (!IsBusy() && !Lobby()->Bid()) return;
+    CreateSSE();
+    failures = soFar;
+  };
+  CallLater(this, reopenPause, reopen, TweenClock::Real);
 }
 
 // The answer reaches the purse by itself.
@@ -106,6 +117,7 @@ void BattleController::AskBalance() {
 }
 
 void BattleController::OnText(const std::string& text) {
+  failures = 0;  // one that opens and says nothing is none
   auto message = WebSocketMessage::Read(text);
   if (!message) return;
   MQLogger::Log("Message from WebSocket received: " + NameOf(message->Type));
@@ -130,8 +142,12 @@ void BattleController::ReleaseHeldMessages() {
 void BattleController::Handle(const WebSocketMessage& message) {
   using enum WebSocketMessageType;
   switch (message.Type) {
-    case BidLoad: return Lobby()->GetBidWebSocket(message.As<BidData>());
-    case BidChange: return Lobby()->GetBidChange(message.As<BidData>());
+    case BidLoad:
+    case BidChange: {
+      auto bid = message.As<BidData>();
+      if (!bid && IsBusy()) return LookForEnd();  // it has become this battle
+      return message.Type == BidLoad ? Lobby()->GetBidWebSocket(bid) : Lobby()->GetBidChange(bid);
+    }
     case BidDelete: return;
     case BattleStart:
     case BattleLoad:
@@ -156,11 +172,14 @@ void BattleController::Handle(const WebSocketMessage& message) {
 
 void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   if (battle && battle->Id == data.Id) {
+    standing.LetGo();  // it goes on
+    missingResult.Stop();
     if (isBattleNow) return CatchUp(data);
     battle = data;
     return TakeAsSeen(data);
   }
   EndBattle();
+  CreateSSE();  // that of a former battle has gone with it
   auto* navigator = GetController<PageNavigator>();
   PageId page = GameNameMapping::GetPageIdByGameNameId(data.GameType);
   gamePage = navigator && page != PageId::None ? dynamic_cast<Component*>(navigator->GetPage(page)) : nullptr;
@@ -263,6 +282,7 @@ void BattleController::ShowTopPanel(bool isBattle) {
 void BattleController::EndBattle() {
   entering.Stop();
   takingTurn.Stop();
+  missingResult.Stop();
   held.clear();
   if (!battle) return;
   CloseSSE();
@@ -286,6 +306,7 @@ void BattleController::EndBattle() {
   lastStepNumber = 0;
   ownSpinSent = hasReplayEnded = false;
   tryFinish.LetGo();
+  standing.LetGo();
   UpdatePushes();
 }
 
@@ -313,13 +334,17 @@ void BattleController::GetWSError(const std::string& text) {
   CoShowError();
 }
 
+// The game is open until then: free spins that the other one has won must not be played for the player's money.
 Routine BattleController::CoShowError() {
+  Ref<StopperFreeSpinsManager> freeSpins = GetController<StopperFreeSpinsManager>();
+  if (freeSpins) freeSpins->RegisterStopper();
   Ref<IGameLoader> loader = GetController<IGameLoader>();
   if (loader) loader->Activate({});
   co_await Seconds(errorShown);
   if (loader) loader->Deactivate();
   Lobby()->ShowPopupErrorBid();
   Lobby()->OpenBattlePage();
+  if (freeSpins) freeSpins->StopStopper();
 }
 
 }  // namespace features::battles

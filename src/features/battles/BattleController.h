@@ -60,7 +60,7 @@ class BattleController : public Component, public IProxyOverride {
   };
 
   // The line
-  void OnOpened() { failures = 0; }
+  void OnOpened();
   void OnText(const std::string& text);
   void OnClosed(int code, const std::string& reason);
   void Handle(const WebSocketMessage& message);
@@ -108,6 +108,8 @@ class BattleController : public Component, public IProxyOverride {
 
   // Its end
   void OnFinish(const FinishBattleData& data);
+  void LookForEnd();
+  Routine CoMissResult();
   void ShowEndBattlePopup();
   void ShowGiveUpPopup(FeatureWidgetType clicked);
   void ReceiveEmoji(const WebSocketMessage& message);
@@ -124,7 +126,7 @@ class BattleController : public Component, public IProxyOverride {
   std::optional<BattleLoadData> battle;
   Ref<Component> gamePage;
   Ref<BetViewBattle> sample, hud;  // what games grow their panel from; the one in the battle's game
-  Routine entering, takingTurn;
+  Routine entering, takingTurn, missingResult;
   bool isBattleNow = false, isTakenOver = false, hasLeft = false;
 
   bool isYourStep = false;
@@ -146,7 +148,7 @@ class BattleController : public Component, public IProxyOverride {
   std::optional<FinishBattleData> result;
   bool showFinishBattle = false;
   Order giveUp{this};
-  Question balance{this}, tryFinish{this};
+  Question balance{this}, tryFinish{this}, standing{this};
 };
 
 }  // namespace features::battles

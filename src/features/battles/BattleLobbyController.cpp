@@ -48,6 +48,12 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   BidUpdated.Raise();
 }
 
+// What becomes of it comes over the line, which may have been given up meanwhile.
+void BattleLobbyController::Hear(const BidData& bid) {
+  Take(bid);
+  Battle()->CreateSSE();
+}
+
 void BattleLobbyController::OpenBattlePage() { OpenPage(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""}); }
 
 // ---- what the player wants
@@ -57,20 +63,24 @@ void BattleLobbyController::Change(Request request, std::function<void(const Bid
   change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(CurrentToken()), answered);
 }
 
+// What he wanted while an order was under way is for the bid of that order: the next one must not meet it.
+void BattleLobbyController::GoOn() {
+  if (auto next = std::exchange(afterChange, {})) next();
+}
+
 void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, const std::function<void(const BidData&)>& done) {
   auto bid = ReadBid(answer);
-  if (bid) Take(bid);
+  if (bid) Hear(*bid);
   if (auto next = std::exchange(afterChange, {})) return next();
   if (bid && done) return done(*bid);
   if (bid) return FollowStatus(*bid);
   answer.IsSuccessResponse() ? ShowPopupErrorBid() : TellRefusal(answer, "Battles_ErrorPopup_mainText");
-  OpenBattlePage();
+  if (IsOnBattlePage()) OpenBattlePage();  // else he plays something meanwhile
 }
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   Take({});
   Change(BattleRequests::PostCreateBattleBid(CurrentToken(), search), [this](const BidData& bid) {
-    Battle()->CreateSSE();
     if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
   });
 }
@@ -84,15 +94,18 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   auto answered = [this, done](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
     if (!bid) answer.IsSuccessResponse() ? ShowPopupErrorBid() : TellRefusal(answer, "Battles_ErrorPopup_mainText");
-    if (bid) Take(bid);
+    if (bid) Hear(*bid);
     done(bid.has_value());
+    GoOn();
   };
   auto found = [this, done](const ReqEvtArgs& answer) {  // after a lost answer
     auto bid = ReadBid(answer);
-    if (bid) Take(bid);
+    if (bid) Hear(*bid);
     done(bid && bid->Status != StatusBidType::PRE_PAIRED);
+    GoOn();
   };
-  change.Send(BattleRequests::PostAcceptBattle(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
+  bool isSent = change.Send(BattleRequests::PostAcceptBattle(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
+  if (!isSent) done(false);
 }
 
 void BattleLobbyController::PostDeclineSearchBattle() {
@@ -100,6 +113,7 @@ void BattleLobbyController::PostDeclineSearchBattle() {
   auto over = [this](const ReqEvtArgs&) {
     Take({});
     OpenBattlePage();
+    GoOn();
   };
   change.Send(BattleRequests::PostDeclineBattle(IdBid(), CurrentToken()), over, BattleRequests::GetCurrentBid(CurrentToken()), over);
 }
@@ -113,9 +127,19 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
     Battle()->CloseSSE();
     Take({});
     if (done) done();
+    GoOn();
   };
   if (!cachedBidData) return over(ReqEvtArgs(RequestKey::None));
-  change.Send(BattleRequests::DeleteBattleBid(IdBid(), CurrentToken()), over, BattleRequests::GetCurrentBid(CurrentToken()), over);
+  // One that still stands may become a battle, with his stake in it: he is told.
+  auto answered = [this, over](const ReqEvtArgs& answer) {
+    over(answer);
+    if (!answer.IsSuccessResponse()) GetCurrentBidFromLobby();
+  };
+  auto found = [this, over](const ReqEvtArgs& answer) {
+    over(answer);
+    if (!answer.IsSuccessResponse() || ReadBid(answer)) GetCurrentBidFromLobby();
+  };
+  change.Send(BattleRequests::DeleteBattleBid(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
 }
 
 // ---- invitations
@@ -144,8 +168,12 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
 
 // ---- what there is already
 
-void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered) {
-  current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), [this, answered = std::move(answered)](const ReqEvtArgs& answer) {
+void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered, std::function<void()> failed) {
+  current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), [this, answered = std::move(answered), failed = std::move(failed)](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) {  // which doesn't mean that there is none
+      if (failed) failed();
+      return;
+    }
     Take(ReadBid(answer));
     answered(cachedBidData);
   });
@@ -211,6 +239,8 @@ void BattleLobbyController::ShowStep(SubPageId step) {
     GetController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
   } else if (step == SubPageId::BattlePrePair || step == SubPageId::BattlePair) {
     TellOffer();
+  } else {
+    offered = 0;  // the next offer is another one
   }
 }
 

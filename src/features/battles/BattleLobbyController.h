@@ -25,7 +25,7 @@ class BattleLobbyController : public Component {
   void DeleteBid(std::function<void()> done = {});  // also works without one, and while it is being created
   void PreAcceptBattle(const std::string& code);    // a friend's invitation
 
-  void GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered);
+  void GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered, std::function<void()> failed = {});
   void GetCurrentBidFromLobby();  // a battle or a search that waits for the player
 
   // What the casino says.
@@ -45,7 +45,9 @@ class BattleLobbyController : public Component {
   void Change(Request request, std::function<void(const BidData&)> done = {});
   void OnChanged(const ReqEvtArgs& answer, const std::function<void(const BidData&)>& done);
   void OnPreAccepted(const ReqEvtArgs& answer);
+  void GoOn();
   void Take(const std::optional<BidData>& bid);
+  void Hear(const BidData& bid);
   void ShowStep(SubPageId step);
   void TellOffer();
   void GiveUpBattle();

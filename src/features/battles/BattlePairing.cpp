@@ -206,12 +206,15 @@ void PairOpponentSubPage::Deactivate() {
 
 // The battle may just be starting: the casino knows.
 void PairOpponentSubPage::OnEndTimer() {
-  Lobby()->GetCurrentBid(WhileAlive(this, [this](const std::optional<BidData>& bid) {
+  auto answered = WhileAlive(this, [this](const std::optional<BidData>& bid) {
     auto* battle = GetController<BattleController>();
     if (!isActive || battle->IsBusy()) return;
     if (bid && bid->Status == StatusBidType::BATTLING) return battle->CreateSSE(true);
     ShowTimeOut();
-  }));
+  });
+  Lobby()->GetCurrentBid(answered, WhileAlive(this, [this] {
+                           if (isActive) Lobby()->OpenBattlePage();  // which asks again
+                         }));
 }
 
 void PairOpponentSubPage::ShowTimeOut() {

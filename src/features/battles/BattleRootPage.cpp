@@ -105,8 +105,11 @@ void BattleRootPage::OnProfileFailed(ChangeProfileType) {
 }
 
 void BattleRootPage::GetCurrentBid() {
-  Lobby()->GetCurrentBid([this](const std::optional<BidData>& bid) {
+  auto answered = [this](const std::optional<BidData>& bid) {
     if (isActive) OnGetCurrentBid(bid);
+  };
+  Lobby()->GetCurrentBid(answered, [this] {
+    if (isActive) awaited->Fail();
   });
 }
 

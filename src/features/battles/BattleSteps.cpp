@@ -27,6 +27,7 @@ namespace {
 
 constexpr std::array<double, 3> balanceTimes = {35, 20, 5};  // seconds left, when the balance is asked for
 constexpr double tryFinishPause = 4;                         // seconds
+constexpr double resultPause = 5;                            // seconds until a result that is on its way has come
 
 // What the slot gets in place of a play answer.
 std::string AnswerOf(const PreviousStep& step, float bet) {
@@ -42,8 +43,10 @@ void BattleController::OnFrame() {
   if (!isBattleNow) return;
   if (!hud) return FindPanel() ? ShowTurn() : void();
   ReleaseHeldMessages();
+  if (!isBattleNow) return;  // one of them has ended it
   TickStepTimer();
   double now = Time().real;
+  if (replayed && IsAtRest()) hasReplayEnded = true;  // also one that the way to the cashier has cut short
   if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
   bool rests = IsAtRest() && !replayed;
   if (rests || replayed) restedAt = now;
@@ -108,6 +111,7 @@ void BattleController::Replay(OpponentStep& next) {
 }
 
 void BattleController::EndReplay() {
+  if (!replayed->record) StartStepTimer(DateTime::Now());  // he may have gone in the middle of it
   replayed->wasShown = true;
   replayed = nullptr;
   if (hasReplayEnded) return;
@@ -140,7 +144,7 @@ void BattleController::OnOwnSpin() {
 void BattleController::OnSpinRefused(const std::string&) {
   if (!isBattleNow || replayed || !isYourStep) return;
   ownSpinSent = false;
-  hud->OnEndBattle();  // no automatic spin tries the same again
+  if (hud) hud->OnEndBattle();  // no automatic spin tries the same again
   isStepTimed = true;
   ShowTurn();
 }
@@ -152,7 +156,10 @@ void BattleController::OnStepScore(const StepBattleData& data) {
   ownSteps.push_back(step);
   takingTurn.Stop();
   lastStepNumber = std::max(lastStepNumber, step.StepNumber);
-  if (!isBattleNow) return;
+  if (!isBattleNow) {  // a spin that was left unfinished has ended while the game opens
+    battle->UsersState.insert_or_assign(CurrentPlayer(), UserState{data.MyStep, step});
+    return;
+  }
   hud->SetPanelScoreMy(step.CumScore, step.Score);
   StartStepTimer(step.FinishedAt.value_or(DateTime::Now()));
   auto* slot = Slot();
@@ -181,8 +188,11 @@ void BattleController::CatchUp(const BattleLoadData& now) {
     ownSteps.push_back(*own);
     lastStepNumber = std::max(lastStepNumber, own->StepNumber);
     hud->SetPanelScoreMy(own->CumScore, own->Score);
+    StartStepTimer(own->FinishedAt.value_or(DateTime::Now()));
   }
-  if (!ownSpinSent || IsAtRest()) takingTurn = CoTakeTurn(mine.state.YourStep);
+  takingTurn.Stop();
+  if (!mine.state.YourStep) turn = false;
+  else if (!ownSpinSent || IsAtRest()) takingTurn = CoTakeTurn(true);
 }
 
 // What the casino says of the player's last spin may be on its way: it counts more, and no second one is paid before.
@@ -209,6 +219,7 @@ void BattleController::SwitchIsYourStep(bool isMine) {
 }
 
 void BattleController::ShowTurn() {
+  if (!hud) return;
   hud->SetSpins(SpinsLeft(), battle->Spins / 2);
   hud->ValidateOpponentStep(!isYourStep);
   if (auto* panel = GetController<TopPanelController>()) panel->SetInteractableHideableItem(FeatureWidgetType::BattleSurrender, isYourStep && !ownSpinSent);
@@ -241,7 +252,10 @@ void BattleController::TickStepTimer() {
   nextTryFinish = Time().real + tryFinishPause;  // the casino decides, and may think otherwise a moment longer
   Request request = BattleRequests::TryFinishBattle(battle->Id, CurrentToken());
   request->ignoreErrorHandler = true;
-  tryFinish.Ask(request, [](const ReqEvtArgs& answer) { MQLogger::Log("OnGetTryFinish " + answer.content); });
+  tryFinish.Ask(request, [this](const ReqEvtArgs& answer) {
+    MQLogger::Log("OnGetTryFinish " + answer.content);
+    LookForEnd();
+  });
 }
 
 // ---- its end
@@ -253,11 +267,28 @@ void BattleController::OnFinish(const FinishBattleData& data) {
   if (data.FinishCode != FinishBattleType::ByScore || !isBattleNow) ShowEndBattlePopup();  // else the last spin is shown first
 }
 
+// When the casino knows of no battle any more and no result comes, that was told while the line was broken.
+void BattleController::LookForEnd() {
+  Request request = BattleRequests::GetCurrentBid(CurrentToken());
+  request->ignoreErrorHandler = true;
+  standing.Ask(request, [this](const ReqEvtArgs& answer) {
+    bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
+    if (isOver && battle && !result && !missingResult.IsRunning()) missingResult = CoMissResult();
+  });
+}
+
+Routine BattleController::CoMissResult() {
+  do co_await RealSeconds(resultPause);
+  while (IsAtCashier() || !held.empty());
+  if (battle && !result) GetWSError("the battle is over, and nobody heard how");
+}
+
 void BattleController::ShowEndBattlePopup() {
   if (std::exchange(showFinishBattle, true)) return;
   AskBalance();
   auto mine = result->Mine(), opponent = result->Opponent();
-  auto leave = [this] {
+  auto leave = [this, id = result->Id] {
+    if (!battle || battle->Id != id) return;  // he has gone on already
     EndBattle();
     Lobby()->OpenBattlePage();
   };
@@ -279,13 +310,17 @@ void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
 }
 
 void BattleController::OnClickSurrender() {
+  if (!battle) return;
   const auto& bid = Lobby()->Bid();
-  if (!battle || !bid) return;
   auto answered = [this](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+    if (!answer.IsSuccessResponse()) {
+      LookForEnd();
+      return TellRefusal(answer);
+    }
     if (answer.parsedContent.Has("winUserId")) OnFinish(ReadRecord<FinishBattleData>(answer.parsedContent));  // else it comes over the line
   };
-  giveUp.Send(BattleRequests::PostGiveUp(bid->IdBid, CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), {});
+  giveUp.Send(BattleRequests::PostGiveUp(bid ? bid->IdBid : battle->Id, CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()),
+              [this](const ReqEvtArgs&) { LookForEnd(); });
 }
 
 // ---- what they tell one another
