@@ -310,7 +310,7 @@ void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
 }
 
 void BattleController::OnClickSurrender() {
-  if (!battle) return;
+  if (!battle || result) return;
   const auto& bid = Lobby()->Bid();
   auto answered = [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) {

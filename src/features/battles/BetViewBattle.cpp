@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "features/battles/BattleController.h"
 #include "engine/ui/UIExtensions.h"
+#include "play/partners/ITurboGameManager.h"
 
 namespace features::battles {
 namespace {
@@ -30,7 +31,9 @@ void BetViewBattle::Init(float defaultBet, const std::vector<play::Bet>& bets, b
 
 // ---- whose turn it is
 
+// Plays of the turbo mode's text are no steps of a battle: a game that opens offers them anew.
 void BetViewBattle::ValidatePlayButton(bool isValid) {
+  if (auto* turbo = GetController<play::ITurboGameManager>()) turbo->SetLockedState(true);
   isPlayable = isValid;
   BetView::ValidatePlayButton(isValid && battleController && battleController->CanPlay() && !IsAutoSpin());
 }
