@@ -68,7 +68,7 @@ void SuperWheelSubPage::Load() {
   SetTurning(false);
   prizes->Hide();
   offered = None;
-  UpdateAutoPlay();
+  OnAutoSpinSet(0);  // who comes next hasn't asked for it
   awaited->Ask([this] {
     loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); });
   });
@@ -177,7 +177,8 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   ring->SetWaiting(false);
   ShowBalances();
   if (!stop->sector) {
-    if (!recovers) ShowPopup(PopupData::Universal, "Error", "WheelRefused", {"Close"});
+    if (!recovers) OnAutoSpinSet(0);
+    if (!recovers && !games[kind].Started()) ShowPopup(PopupData::Universal, "Error", "WheelRefused", {"Close"});
     SetTurning(false);
     co_return;
   }
@@ -197,6 +198,7 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   auto isPaid = std::make_shared<bool>(false);
   CoPay(kind, isPaid);
   co_await CoShow(Describe(won), isPaid);
+  if (!games[kind].Started()) prizes->FlyToBalance();
   SetTurning(false);
   bool risesToSuper = kind == Fortune && Describe(won).IsUpgrade() && !recovers;
   if (risesToSuper && games[Super].CanPlay()) co_await CoPlay(Super, false);
@@ -221,7 +223,6 @@ Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> is
   prizes->SetReady();
   double end = Time().real + delayWaitAutospin;
   co_await Until([this, isAutoplay, end] { return prizes->WasTaken() || (isAutoplay && spinRounds > 0 && Time().real > end); });
-  if (isPaid) prizes->FlyToBalance();
   prizes->Hide();
 }
 

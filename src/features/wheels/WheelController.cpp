@@ -19,6 +19,9 @@ Names NamesFor(GameName game) {
 
 bool Knows(const ReqEvtArgs& answer, std::string_view word) { return answer.content.find(word) != answer.content.npos; }
 
+// A gateway that is busy answers, too, but says nothing of the wheel.
+bool IsDecided(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() || (answer.statusCode >= 400 && answer.statusCode < 500); }
+
 std::string PrizeText(const WheelConfig& won) {
   std::string amount = Json(won.amount).Text();
   if (won.prizeType == "money") return amount;
@@ -109,7 +112,7 @@ void WheelController::TryRecover(Outcome told) {
   recovering.Ask(Proxy().RecoverGame(), [this, id = Proxy().id, told](const ReqEvtArgs& answer) {
     // Nothing waits there any more: the prize was paid.
     WheelGameData* wheel = Find(id);
-    if (wheel && !answer.IsLost() && !answer.IsSuccessResponse()) wheel->lobby.started = false;
+    if (wheel && IsDecided(answer) && !answer.IsSuccessResponse()) wheel->lobby.started = false;
     OnPlay(answer, id, told);
   });
 }
@@ -117,6 +120,7 @@ void WheelController::TryRecover(Outcome told) {
 // By its number: the balance that came along may name another wheel as the next.
 void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told) {
   WheelGameData* wheel = Find(id);
+  if (wheel && !IsDecided(answer)) wheel->lobby.started = true;  // nobody knows: it is asked about before it is turned again
   if (!answer.IsSuccessResponse() || !answer.parsedContent["output"].IsObject() || !wheel) return told({});
   bool recovers = std::exchange(wheel->lobby.started, true);
   auto response = ReadRecord<PlayGameResponse>(answer.parsedContent);
@@ -133,7 +137,7 @@ void WheelController::TryFinish(std::function<void(bool)> done) {
   };
   // Lost: when the casino has nothing to recover, it has paid. What it paid stands in the profile.
   auto found = [this, done](const ReqEvtArgs& answer) {
-    if (answer.IsLost() || answer.IsSuccessResponse()) return done(false);
+    if (!IsDecided(answer) || answer.IsSuccessResponse()) return done(false);
     asking.Ask(WheelProxy::AskForBalance(), [this, done](const ReqEvtArgs&) { OnFinished(done); });
   };
   if (!finishing.Send(proxy.FinishGame(), answered, proxy.RecoverGame(), found)) done(false);

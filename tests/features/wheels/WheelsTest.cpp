@@ -45,6 +45,7 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
     const char* name;
     standin::Fault play, finish;
     bool turns, pays;
+    bool isBusy = false;  // nor does the casino say what became of it
   };
   const Case cases[] = {
       {"as it should be", {}, {}, true, true},
@@ -53,6 +54,7 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
       {"never reached the casino", {.status = 502}, {}, false, false},
       {"paid, but never told", {}, {.status = 502, .lost = true}, true, true},
       {"not paid yet", {}, {.status = 502}, true, false},
+      {"not paid, and nobody says so", {}, {.status = 502}, true, false, true},
   };
   for (Case each : cases) {
     SCOPED_TRACE(each.name);
@@ -73,8 +75,10 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
     if (!each.turns) continue;
     EXPECT_EQ(stop->id, 8);
     bool isPaid = false;
+    if (each.isBusy) player.casino.Break({.route = "GET /api/v2/wheelOfFortune/recover", .times = -1, .status = 502});
     player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
     player.UntilIdle();
+    player.casino.Heal();
     EXPECT_EQ(isPaid, each.pays);
     EXPECT_EQ(player.fortune.Started(), !each.pays);
     EXPECT_DOUBLE_EQ(player.Purse(), before + (each.pays ? 100 : 0));
