@@ -120,6 +120,11 @@ void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
   tab->SubPageWithTab()->Activate(from);
 }
 
+// Whoever asks may have been answered late: the player is somewhere else by then.
+void PromoCampaignsPage::OpenCampaigns() {
+  isActive ? OnClickTab(FindTab(PromoCampaigns)) : OpenPage(PageId::BonusPage);
+}
+
 void PromoCampaignsPage::ShowRules() {
   if (currentSubPageTab && currentSubPageTab->Type() == PromoCampaigns) return campaigns->ShowRulesPopup();
   ShowPopup(PopupData::PromoCampaignsRulesPopup, "PromoRules", "PromoCodeRules", {"PromoUnderstood"});

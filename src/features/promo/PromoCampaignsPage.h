@@ -38,7 +38,7 @@ class PromoCampaignsPage : public DefaultPage {
   bool IsOn(TypeTabsSubPage type) const;
   SubPageTab* FindTab(TypeTabsSubPage type) const;
   void OnClickTab(SubPageTab* tab);
-  void OpenCampaigns() { OnClickTab(FindTab(TypeTabsSubPage::PromoCampaigns)); }
+  void OpenCampaigns();
   void OpenHistory() { OnClickTab(FindTab(TypeTabsSubPage::HistoryPromoReferral)); }
   void CloseTab();
 

@@ -48,6 +48,7 @@ TEST(CampaignAmounts, ACounterStaysWhereADepositEarnsSomething) {
     EXPECT_EQ(one.amounts.NextPrizes(one.amount).value_or(0), one.more);
   }
   EXPECT_EQ(levels.LevelOf(800), nullptr);
+  EXPECT_EQ(levels.Clamp(800), 700.5);  // typed, and left at that
   EXPECT_EQ(Amounts("DEPOSIT_RANGE", {Level(1, 10, 50, 2, 0)}).PrizesOf(20)[0].Count, 2);  // a divider of 0
 }
 

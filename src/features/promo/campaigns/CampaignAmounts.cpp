@@ -15,6 +15,13 @@ CampaignAmounts::CampaignAmounts(const CampaignData& campaign, double maxDeposit
   SortBy(levels, &PromoCampaignLevel::Min);
 }
 
+double CampaignAmounts::Clamp(double amount) const {
+  amount = std::clamp(amount, counter.Min, std::max(counter.Min, counter.Max));
+  if (levels.empty() || LevelOf(amount)) return amount;
+  const PromoCampaignLevel& level = levels[NearestLevel(amount)];
+  return std::clamp(amount, level.Min, std::max(level.Min, level.Max.value_or(counter.Max)));
+}
+
 const PromoCampaignLevel* CampaignAmounts::LevelOf(double amount) const {
   for (auto level = levels.rbegin(); level != levels.rend(); ++level)
     if (amount >= level->Min && amount <= level->Max.value_or(counter.Max)) return &*level;

@@ -14,7 +14,7 @@ class CampaignAmounts {
   double Initial() const { return Clamp(counter.Initial > 0 ? counter.Initial : counter.Min); }
   double Min() const { return counter.Min; }
   double Max() const { return counter.Max; }
-  double Clamp(double amount) const { return std::clamp(amount, counter.Min, std::max(counter.Min, counter.Max)); }
+  double Clamp(double amount) const;  // also out of a gap: a deposit of what it says earns something
   double Next(double amount) const;  // the same where it goes no further
   double Previous(double amount) const;
 

@@ -17,7 +17,11 @@
 namespace features::promo {
 namespace {
 const Component::Known<PromoCampaignsSubPage> known("PromoCampaignsSubPage");
+
+bool HasJoined(const CampaignData& campaign, const PromoCampaignLevel& level) {
+  return level.Activated || (campaign.IsCashback() && campaign.Status() == PromoCampaignStatus::Active);
 }
+}  // namespace
 
 void PromoCampaignsSubPage::OnStart() {
   participation.waits = {overlay};
@@ -89,8 +93,7 @@ void PromoCampaignsSubPage::ShowRulesPopup() {
 void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level,
                                                double amount) {
   Wish wish{campaign, level, amount};
-  bool hasJoined = level.Activated || (campaign.IsCashback() && campaign.Status() == PromoCampaignStatus::Active);
-  hasJoined ? OpenParticipationPage(wish) : Participate(wish, false);
+  HasJoined(campaign, level) ? OpenParticipationPage(wish) : Participate(wish, false);
 }
 
 void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
@@ -118,7 +121,8 @@ void PromoCampaignsSubPage::OnLookedUp(const Wish& wish, const ReqEvtArgs& list)
   if (!isOpen) return;
   for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
     for (const PromoCampaignLevel& level : campaign.PrizeLevels)
-      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id && level.Activated)
+      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id &&
+          HasJoined(campaign, level))
         return OpenParticipationPage(wish);
   TellRefusal(list);
 }

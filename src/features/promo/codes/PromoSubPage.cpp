@@ -121,7 +121,9 @@ void PromoSubPage::Apply() {
       CampaignRequests::PostApplyPromo(CurrentToken(), text),
       [this](const ReqEvtArgs& answer) {
         auto said = ReadAnswer<PromoCodeAnswer>(answer);
-        said ? SetAnswerPromo(*said) : TellRefusal(answer);
+        if (!said) return TellRefusal(answer);
+        bool isClear = said->UserPromocode || said->CampaignsData.IsObject() || !said->Error.empty();
+        isClear ? SetAnswerPromo(*said) : TellRefusal(answer, "PromoCodeLost");
       },
       CampaignRequests::PostHistoryPromo(CurrentToken(), 0, historySize),
       [this, text, since](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
