@@ -149,6 +149,7 @@ TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
   auto heard = [&](size_t frames) { return Until([&] { return casino.Seen("SOCKET /game/ws").size() >= frames; }); };
   ASSERT_TRUE(heard(2));
   ASSERT_TRUE(Until([&] { return At("Plate/Spin/Play") && At("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }));
+  world->Run(1.5f);  // until the loading screen is gone
   Tap("Plate/Spin/Play", 0.1f);
   ASSERT_TRUE(Until([&] { return percent() == "10%"; }));
 
