@@ -5,6 +5,7 @@
 #include "core/GameNameMapping.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "play/page/FreeSpinsLeft.h"
 #include "play/partners/IBonusesController.h"
 
 namespace play {
@@ -60,7 +61,8 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   if (answer.IsLost() || (answer.statusCode < 300 && !answer.isReadable)) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
-    lastOutput = answer.parsedContent["output"].Write();
+    const Json& output = answer.parsedContent["output"];
+    shownInSeries = FreeSpinsLeft(output) > 0 ? output.Write() : "";
     OnPlayGame.Raise(answer.content);
     if (const Json* money = answer.parsedContent.Find("playerBalance")) balance = (*money)["balance"].Double();
     return;
@@ -73,14 +75,13 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   OnPlayGameError.Raise(answer.content);
 }
 
-// The bet may have been placed all the same: then the casino still holds its result. Between free spins it holds the one
-// before, which was shown.
+// The bet may have been placed all the same: then the casino still holds its result. Only between free spins it holds the
+// one before, which was shown.
 void BetGameProxy::LookUpPlay() {
   if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
   Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(), Later([this](const ReqEvtArgs& answer) {
-                                   // Games without reels have no free spins, and often the same output or none.
-                                   const Json& output = answer.parsedContent["output"];
-                                   bool wasShown = !output.IsNull() && !output.IsArray() && output.Write() == lastOutput;
+                                   std::string output = answer.parsedContent["output"].Write();
+                                   bool wasShown = !shownInSeries.empty() && output == shownInSeries;
                                    if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown)
                                      return OnPlayAnswer(answer);
                                    AskForBalance();

@@ -46,7 +46,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   std::string serverId;
   double balance = 0;
   long long player = -1;   // who placed the last bet
-  std::string lastOutput;  // its result
+  std::string shownInSeries;  // its result, while free spins follow it
 };
 
 }  // namespace play

@@ -210,6 +210,7 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   ASSERT_TRUE(Until([&] { return Plays() > plays; }, 0.05f));
   Tap("Row/GameBackButton", 1.5f);
   Tap("ExitGame/Buttons/Close");
+  casino.Break({.route = "GET /api/v2/brellow/recover", .delay = std::chrono::milliseconds(200)});
   Enter();
   ASSERT_TRUE(Until([&] { return casino.Seen("GET /api/v2/brellow/recover").size() == 1; }));
   PlaySeries(casino);
