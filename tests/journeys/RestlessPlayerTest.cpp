@@ -79,6 +79,14 @@ struct RestlessPlayer : Journey {
     casino.Break(fault);
   }
 
+  // What he had before him when he gave up.
+  void Describe() {
+    diary += "in the end he could reach:\n";
+    for (Object* object : Reachable()) diary += "  " + object->Path() + "\n";
+    Graphic* top = Stage::Get().At(Stage::Get().ToPlace(Display::Shared().Size() / 2));
+    diary += "and saw " + (top ? top->Host()->Path() : "nothing") + "\n";
+  }
+
   // The next spin of some game brings something worth seeing.
   void Enrich() {
     std::vector<std::filesystem::path> results;
@@ -92,17 +100,18 @@ struct RestlessPlayer : Journey {
 
   // Then he wants to play: he answers what he is asked, closes what is in his way, and goes back to his game.
   Object* Play() const { return At("HUD/Plate/Spin/Play"); }
-  Object* Sensible() const {
-    Object* wanted = nullptr;
-    size_t best = 0;
+  Object* Sensible() {
+    static const std::string ways =
+        "  JackpotBackButton GameBackButton Back All Info Hit Play BackButton BackToLobbyButton GameScreenButton CloseArea "
+        "BehindSettings BehindAuto Shade Ok Close Start ";
+    std::vector<Object*> wanted;
+    size_t best = 1;
     for (Object* object : Reachable()) {
-      static const std::string ways =
-          " All Info Hit Play BackButton BackToLobbyButton GameScreenButton CloseArea BehindSettings "
-          "BehindAuto Shade Ok Close Start ";
       size_t worth = ways.find(" " + object->Name() + " ") + 1;
-      if (worth > best) best = worth, wanted = object;
+      if (worth > best) best = worth, wanted.clear();
+      if (worth == best) wanted.push_back(object);
     }
-    return wanted;
+    return wanted.empty() ? nullptr : One(wanted);
   }
 };
 
@@ -138,6 +147,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     return before && plays() > before && games && games->CurrentGame() && !games->CurrentGame()->IsBusy();
   };
   for (int i = 0; i < 100 && !rests(); ++i) {
+    if (i % 25 == 24) shell::OpenPage(PageId::Brellow);  // the tiles that he sees may have no button "play"
     Object* wanted = Sensible();
     if (wanted && wanted == Play()) before = plays();
     if (wanted)
@@ -147,6 +157,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     Breathe(3);
   }
   Breathe(3);
+  if (!rests()) Describe();
   StopListeningToLog(ear);
   missed = "";  // he isn't that careful
   EXPECT_TRUE(rests()) << diary;
