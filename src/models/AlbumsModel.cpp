@@ -3,18 +3,23 @@
 namespace models {
 
 void AlbumsModel::UpdateFromServerResponse(const std::string& json) {
+  auto answer = Json::Parse(json);
+  if (!answer || !(*answer)["albums"].IsArray()) return;
   albumsBySlotId.clear();
-  auto answer = Json::Parse(json).value_or(Json());
-  for (AlbumData& album : ReadValue<std::vector<AlbumData>>(answer["albums"]))
-    if (!album.GameServerId.empty()) albumsBySlotId[album.GameServerId] = album;
+  for (AlbumData& album : ReadValue<std::vector<AlbumData>>((*answer)["albums"])) Keep(std::move(album));
   ModelUpdated.Raise();
 }
 
 void AlbumsModel::UpdateByIdFromServerResponse(const std::string& json) {
-  auto album = ReadRecord<AlbumData>(Json::Parse(json).value_or(Json::Object()));
-  if (albumsBySlotId.contains(album.GameServerId)) albumsBySlotId.clear();
-  if (!album.GameServerId.empty()) albumsBySlotId[album.GameServerId] = album;
+  auto answer = Json::Parse(json);
+  if (!answer || !answer->IsObject()) return;
+  Keep(ReadRecord<AlbumData>(*answer));
   ModelUpdated.Raise();
+}
+
+void AlbumsModel::Keep(AlbumData album) {
+  std::string slot = album.GameServerId;
+  if (!slot.empty()) albumsBySlotId[slot] = std::move(album);
 }
 
 void AlbumsModel::ResetModel() {
@@ -27,14 +32,6 @@ const CollectionData* AlbumsModel::GetCollectionData(const std::string& slotServ
   if (album == albumsBySlotId.end()) return nullptr;
   auto found = std::ranges::find(album->second.Collections, collectionId, &CollectionData::CollectionId);
   return found == album->second.Collections.end() ? nullptr : &*found;
-}
-
-const CollectionData* AlbumsModel::GetLastActiveCollection(const std::string& slotServerId) const {
-  auto album = albumsBySlotId.find(slotServerId);
-  if (album == albumsBySlotId.end()) return nullptr;
-  const auto& all = album->second.Collections;
-  auto found = std::find_if(all.rbegin(), all.rend(), [](const auto& one) { return one.IsActive; });
-  return found == all.rend() ? nullptr : &*found;
 }
 
 const CollectionBetFillRate* AlbumsModel::Level(const std::string& slotServerId, int collectionId, float bet) const {

@@ -11,7 +11,6 @@ class AlbumsModel : public Owner, public IParseble {
   void UpdateByIdFromServerResponse(const std::string& json);  // one slot's
 
   const CollectionData* GetCollectionData(const std::string& slotServerId, int collectionId) const;
-  const CollectionData* GetLastActiveCollection(const std::string& slotServerId) const;
   std::vector<int> GetOpenedCardsForBet(const std::string& slotServerId, int collectionId, float currentBet) const;
   bool GetActivity(const std::string& slotServerId, int collectionId) const;
   std::string GetCollectionName(const std::string& slotServerId, int collectionId) const;
@@ -23,6 +22,7 @@ class AlbumsModel : public Owner, public IParseble {
   void ResetAllListeners() override { ModelUpdated.Clear(); }
 
  private:
+  void Keep(AlbumData album);
   const CollectionBetFillRate* Level(const std::string& slotServerId, int collectionId, float bet) const;
   std::map<std::string, AlbumData> albumsBySlotId;
 };

@@ -4,6 +4,7 @@
 #include "core/GameNameMapping.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "services/images/ImageLoader.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -22,9 +23,9 @@ std::string GameTitle() {
 }  // namespace
 
 void BigWinSharingContent::OnStart() {
-  if (game) game->SetText(GameTitle());
+  if (game && subject.empty()) game->SetText(GameTitle());
   SetCode("");  // the words stand even when the code never comes
-  IsInited = false;
+  IsInited = isCodeKnown = false;
   proxy.GetOrGenerateCode([this](const referral::ReferralCodeData& data) { SetCode(data.code); },
                           [this](ServerError) { SetCode(""); });
 }
@@ -39,14 +40,28 @@ void BigWinSharingContent::SetPrediction(const std::string& pictureName, const s
   win->SetText(prediction);
 }
 
+void BigWinSharingContent::Show(const SharedCard& card) {
+  SetPrediction(card.picture, card.text);
+  game->SetText(card.title);
+  subject = card.subject;
+  if (card.address.empty()) return;
+  auto settled = [this] {
+    isPictureKnown = true;
+    Settle();
+  };
+  isPictureKnown = false;
+  services::ImageLoader::GetSpriteForImage(this, card.address, picture, settled, settled);
+}
+
 void BigWinSharingContent::SetCode(const std::string& value) {
   Localization& words = Localization::Instance();
   if (code) code->SetText(value);
   if (invitation) invitation->SetActive(!value.empty());
   ShareTitle = Format(words.GetTranslation(titleTerm), value);
-  ShareSubject = Format(words.GetTranslation(descriptionTerm), GameTitle(), value);
+  ShareSubject = subject.empty() ? Format(words.GetTranslation(descriptionTerm), GameTitle(), value) : subject;
   ShareText = ShareSubject + " " + words.GetTranslation("ShareURL");
-  IsInited = true;
+  isCodeKnown = true;
+  Settle();
 }
 
 }  // namespace features::sharing

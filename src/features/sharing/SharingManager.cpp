@@ -22,6 +22,7 @@ namespace {
 const Component::Known<SharingContent> content("SharingContent");
 const Component::Known<SharingManager> manager("SharingManager");
 const Component::Known<SharingButton> button("SharingButton");
+const Component::Known<ContentSharingButton> contentButton("ContentSharingButton");
 const Component::Known<BigWinSharingButton> bigWinButton("BigWinSharingButton");
 const Component::Known<BigWinSharing> bigWin("BigWinSharing");
 }  // namespace
@@ -82,6 +83,13 @@ void SharingButton::OnClick() {
   if (shareClickCallback) shareClickCallback(target);
   Analytic::Send({"mq_share_button_click", {{{"share_target", NameOf(target)}}}});
 }
+
+void ContentSharingButton::Show(std::function<void(ShareButtonTarget)> callback) {
+  shareClickCallback = std::move(callback);
+  SetActiveWithInteractable(Get<CanvasGroup>(), true);
+}
+
+void ContentSharingButton::Hide() { SetActiveWithInteractable(Get<CanvasGroup>(), false); }
 
 void BigWinSharingButton::OnStart() {
   SharingButton::OnStart();

@@ -51,6 +51,13 @@ class SharingButton : public Component {
   ShareButtonTarget target = field("target", ShareButtonTarget::DevicesNative);
 };
 
+// One that is there while there is something to share. Beside a CanvasGroup.
+class ContentSharingButton : public SharingButton {
+ public:
+  void Show(std::function<void(ShareButtonTarget)> callback);
+  void Hide();
+};
+
 // On the big win: slides in for a few seconds. Data: "group", "hidden" and "shown" (places across the screen).
 class BigWinSharingButton : public SharingButton, public IBigWinSharingButton {
  public:

@@ -64,6 +64,9 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   }
 
   void OnStartGame(const Command&, const VoiceCallback& done) {
+    auto* navigator = GetController<IPageNavigator>();
+    if (navigator && navigator->CurrentSubPageId() == SubPageId::Albums)
+      return done({StartGame, "StartGame is blocked while album tab is open with selected card", "screen_mismatch"});
     if (!OpenOffers().empty()) return done({StartGame, "StartGame is blocked while buy bonus popup is open", "screen_mismatch"});
     betView->VoiceTriggerPlay(done);
   }

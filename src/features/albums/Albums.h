@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// Pictures in pieces that a player finds in some games.
+namespace features::sharing {}
+namespace features::albums {
+using namespace lobby;
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/names/GameName.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "features/albums/Albums.h"
+#include "features/sharing/SharingManager.h"
+
+namespace features::albums {
+
+// A picture in pieces. The casino knows it by its number.
+struct CollectionConfig {
+  int CollectionId = field("collectionId"), CardsCount = field("cardsCount", 6);
+  std::string CollectionIcon = field("collectionIcon"), Title = field("title");  // a picture and a term
+};
+struct AlbumConfig {
+  GameName Name = field("gameName", GameName::Undefined);
+  std::vector<CollectionConfig> Collections = field("collections");
+};
+struct AlbumsConfig {
+  std::vector<AlbumConfig> Albums = field("albums");
+  const AlbumConfig* GetCurrentAlbum(GameName game) const;
+};
+
+// The page of a collection: its picture below covers, one a piece; who has the piece sees what lies below. Data: "cards" (the
+// covers), "collectionImage", "collectionNameText", "progress", "baseFrame" and "winFrame" (of a whole picture), "shareButton".
+class CollectionView : public Component {
+ public:
+  void SetConfig(const CollectionConfig& collection);
+  void Init(const std::vector<int>& openCardsIds, bool isCollectionFinished);
+  const CollectionConfig& Config() const { return config; }
+  sharing::ContentSharingButton* ShareButton() const { return shareButton; }
+
+ private:
+  std::vector<Ref<Object>> cards = field("cards");
+  Ref<Image> collectionImage = field("collectionImage");
+  Ref<Text> collectionNameText = field("collectionNameText"), progress = field("progress");
+  Ref<Object> baseFrame = field("baseFrame"), winFrame = field("winFrame");
+  Ref<sharing::ContentSharingButton> shareButton = field("shareButton");
+  CollectionConfig config;
+};
+
+}  // namespace features::albums

@@ -1,0 +1,175 @@
+#include "features/albums/SlotAlbumController.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "api/requests/RewardRequests.h"
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/RemoteConfig.h"
+#include "core/prefs/CustomPrefsManager.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "features/albums/GetPuzzlePopup.h"
+#include "features/sharing/BigWinSharingContent.h"
+#include "models/GameData.h"
+#include "models/PlayerModel.h"
+#include "play/BetGame.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/network/TellRefusal.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::albums {
+namespace {
+
+const Component::Known<SlotAlbumController> known("SlotAlbumController");
+const Component::Known<AlbumsController> allKnown("AlbumsController");
+constexpr int rulesPageIndex = 0, firstCollectionPageIndex = 1;
+
+bool IsOn(RemoteConfigParam param) {
+  auto* remote = GetController<RemoteConfig>();
+  return remote && remote->GetBoolValue(param);
+}
+
+Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+}  // namespace
+
+GameName SlotAlbumController::Name() const {
+  auto* game = GetInParents<BetGame>();
+  return game ? game->Name() : GameName::Undefined;
+}
+
+// ---- in the bet panel
+
+void SlotAlbumController::ShowButton(bool on) {
+  if (!albumsButton && on) Build();
+  if (albumsButton) albumsButton->Host()->SetActive(on && IsOn(RemoteConfigParam::SetActiveCollections));
+}
+
+void SlotAlbumController::Build() {
+  const AlbumConfig* album = albums->GetCurrentAlbum(Name());
+  auto* game = GetInParents<BetGame>();
+  betView = game ? game->GetBelow<BetView>(Inactive::Include) : nullptr;
+  Object* place = betView ? betView->Host()->Child("Plate/Album/Button") : nullptr;
+  if (!album || !place) return;
+  albumsButton = place->Get<Button>();
+  albumsButton->Clicked.Subscribe(this, &SlotAlbumController::OnAlbumClicked);
+  opening.waits = {overlay.Get()};
+  for (const CollectionConfig& one : album->Collections) {
+    auto* view = collection.Build<CollectionView>(pages);
+    view->SetConfig(one);
+    collectionsView.push_back(view);
+  }
+  carousel->Init();
+}
+
+// ---- a visit to the game
+
+void SlotAlbumController::Init(float defaultBet) {
+  if (!albumsButton || !albumsButton->Host()->IsActive()) return;
+  bool isRuleShown = CustomPrefsManager::Instance().GetPref("AlbumRuleShown", false, PrefsDataType::Custom);
+  albumPage = isRuleShown ? firstCollectionPageIndex : rulesPageIndex;
+  GetModel<AlbumsModel>()->ModelUpdated.Subscribe(this, &SlotAlbumController::SetPuzzle);
+  if (auto* rules = window->Get<RulesPages>()) rules->Init(Name(), betView->GetBets(), defaultBet);
+  window->GetBelow<RulesBetPagePresenter>()->BetChanged.Subscribe(this, &SlotAlbumController::OnBetChanged);
+  currentBet = defaultBet;
+  Ask(false);
+}
+
+void SlotAlbumController::Deactivate() {
+  if (!albumsButton) return;
+  GetModel<AlbumsModel>()->ModelUpdated.Drop(this);
+  window->GetBelow<RulesBetPagePresenter>()->BetChanged.Drop(this);
+  if (auto* rules = window->Get<RulesPages>()) rules->Deactivate();
+  opening.LetGo();
+  refreshing.LetGo();
+  popup->Hide();
+}
+
+void SlotAlbumController::Ask(bool isOpening) {
+  std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
+  (isOpening ? opening : refreshing).Ask(Quietly(RewardRequests::GetAlbumsById(CurrentToken(), {}, slot)), [=, this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateByIdFromServerResponse(answer.content);
+    if (!isOpening) return;
+    if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+    Analytic::Send({"album_opened_with_page_" + std::to_string(albumPage)});
+  });
+}
+
+void SlotAlbumController::OnAlbumClicked() {
+  CustomPrefsManager::Instance().SetPrefValue("AlbumRuleShown", true, PrefsDataType::Custom);
+  carousel->GoToPage(albumPage);
+  window->Get<RulesPages>()->ChangeBet(betView->Bet());
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::Albums);
+  Ask(true);
+}
+
+// ---- what he has
+
+void SlotAlbumController::OnBetChanged(float bet) {
+  bool isOther = std::exchange(currentBet, bet) != bet;
+  SetPuzzle();
+  if (isOther && window->IsActive() && !opening.IsUnderway()) Analytic::Send({"album_change_bet_to_" + Json(bet).Text()});
+}
+
+void SlotAlbumController::SetPuzzle() {
+  const auto* model = GetModel<AlbumsModel>();
+  std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
+  bool canShare = IsOn(RemoteConfigParam::SetSharingCollections);
+  for (const auto& view : collectionsView) {
+    int id = view->Config().CollectionId;
+    bool isFinished = model->IsCollectionFinished(slot, id, currentBet);
+    view->Init(model->GetOpenedCardsForBet(slot, id, currentBet), isFinished);
+    if (isFinished && canShare)
+      view->ShareButton()->Show([this, shared = view->Config()](ShareButtonTarget target) { Share(shared, target); });
+    else
+      view->ShareButton()->Hide();
+  }
+}
+
+// At the bet that he plays with, whatever the album shows.
+std::optional<std::vector<int>> SlotAlbumController::GetCurrentIds() const {
+  const auto* model = GetModel<AlbumsModel>();
+  std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
+  for (const auto& view : collectionsView)
+    if (model->GetActivity(slot, view->Config().CollectionId))
+      return model->GetOpenedCardsForBet(slot, view->Config().CollectionId, betView->Bet());
+  return std::nullopt;
+}
+
+void SlotAlbumController::ShowNewPicture(std::function<void()> done) {
+  Ask(false);
+  popup->Show(albumsButton ? albumsButton->Host() : nullptr, std::move(done));
+}
+
+void SlotAlbumController::Share(const CollectionConfig& shared, ShareButtonTarget target) {
+  auto* sharing = GetController<sharing::SharingManager>();
+  auto* card = sharing ? dynamic_cast<sharing::BigWinSharingContent*>(sharing->InitializeSharingContent(sharing::SharingDataType::Album)) : nullptr;
+  if (!card) return;
+  std::string bet = Format(Word("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyOptionalFormat(currentBet));
+  std::string text = Format(Word("Album_ShareDescription"), GameNameMapping::GetPrettyGameName(Name()), bet);
+  card->Show({.title = Word(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
+  sharing->Share(target);
+}
+
+// ---- all of them
+
+void AlbumsController::OnStart() {
+  GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool isDemo) {
+    if (!isDemo) LoadDataFromServer();
+  });
+}
+
+void AlbumsController::LoadDataFromServer() {
+  if (!IsOn(RemoteConfigParam::SetActiveCollections)) return;
+  question.Ask(Quietly(RewardRequests::GetAlbums(CurrentToken())), [](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateFromServerResponse(answer.content);
+  });
+}
+
+}  // namespace features::albums
