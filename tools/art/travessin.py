@@ -69,6 +69,14 @@ def blank():
 SYMBOLS = {"horse": lambda: group(horse(), 0, 8, .9), "ferris": ferris, "popcorn": popcorn, "teddy": teddy, "wild": lambda: shapes.wild("WILD", "ruby"), "key": activator, "blank": blank}
 
 
+def tall(body, color):
+    """As high as a reel: a banner on a carousel's pole."""
+    pole = rect(-9, -240, 18, 480, 8, "gold", 3.6) + "".join(f'<path d="M-9 {y}L9 {y + 14}" {line(3)} opacity=".5"/>' for y in range(-232, 230, 28))
+    cloth = path("M-66 -206H66V196L0 226L-66 196Z", color, 5) + '<path d="M-54 -194V188L0 212L54 188V-194" fill="none" stroke="#FFE38A" stroke-width="5"/>' + rect(-74, -222, 148, 24, 11, "gold", 4.4)
+    stars = "".join(poly(ring(5, 17, 8, cy=y), "gold", 3.4) for y in (-150, 150))
+    return svg(160, 486, group(pole + lifted(cloth + stars) + '<circle r="86" fill="url(#warm)" opacity=".8"/>' + lifted(body, 0, 0, 1.12), 80, 243))
+
+
 # ---- what stands beside the reels
 
 def board(lit):
@@ -173,6 +181,8 @@ def draw():
             for i, act in enumerate(("", "roar", "roar", "blink"), 1):
                 save(f"{FOLDER}symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, 1.1)))
         save(f"{FOLDER}symbols/{name}", svg(160, 160, lifted(make(), 80, 82, 1.1)))
+    for (name, body), color in zip((("horse", group(horse(), 0, 8, .9)), ("ferris", ferris()), ("popcorn", popcorn()), ("teddy", teddy()), ("wild", shapes.wild("WILD", "ruby"))), ("indigo", "teal", "violet", "ruby", "orange")):
+        save(f"{FOLDER}symbols/{name}_tall", tall(body, color))
     save(FOLDER + "background", fair(("#120C3A", "#4A1A6A", "#E0568A"), "#FF9AC8", ("#D42A55", "#FFE9C9", "#2A0E3A"), False))
     save(FOLDER + "background_free", fair(("#04203A", "#0A5A7A", "#3AD0B0"), "#B8FFE8", ("#0E8F8F", "#FFF3C8", "#06283A"), True))
     for name, picture in {"board": board(False), "board_lit": board(True), "keyhole": keyhole(), "badge": badge(), "cart": cart(), "door": door(), "lamp": lamp(False), "lamp_lit": lamp(True),

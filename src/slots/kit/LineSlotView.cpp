@@ -263,7 +263,7 @@ void LineSlotView::OnReelStop(int index) {
   ReelBase* reel = reelsSpinner->ReelAt(index);
   SlotView::OnReelStop(index);
   reel->HideReelAnticipationAnimation();
-  if (index == reelsSpinner->ReelsCount() - 1) {
+  if (!reelsSpinner->TurningReels()) {
     Sounds().Stop("Anticipation");
     if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
   }

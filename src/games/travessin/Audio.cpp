@@ -1,0 +1,110 @@
+#include "games/travessin/Audio.h"
+
+#include "core/ControllersManager.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Mixer.h"
+#include "services/audio/AudioManager.h"
+#include "slots/kit/LineSlotView.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+namespace games::travessin {
+namespace {
+
+const Component::Known<TravessinAudio> audio("TravessinAudio");
+const Component::Known<TravessinReelTickAudio> ticks("TravessinReelTickAudio");
+
+constexpr AudioContainerType container = AudioContainerType::Travessin;
+constexpr float minorThird = 1.1892071f;
+
+std::string TrackOf(TravessinSound sound) { return "TRA_" + std::string(NameOf(sound)); }
+
+}  // namespace
+
+// The sign is tuned to the music of the free spins.
+float TravessinAudio::PitchOf(TravessinSound sound, float pitch) const {
+  bool isSign = sound == TravessinSound::SignNote || sound == TravessinSound::SignJingle;
+  return isSign && Get<LineSlotView>()->IsInSeries() ? pitch * minorThird : pitch;
+}
+
+void TravessinAudio::Play(TravessinSound sound, int clip, float pitch, std::optional<float> pan) const {
+  auto* manager = GetController<AudioManager>();
+  if (!manager || !Get<LineSlotView>()->IsActiveView()) return;
+  if (clip < 0 && !pan) manager->PlaySound(TrackOf(sound), container, true, PitchOf(sound, pitch));
+  else manager->PlaySoundOnNewLayer(TrackOf(sound), container, clip, PitchOf(sound, pitch), pan.value_or(0));
+}
+
+std::string TravessinAudio::PlayVoice(TravessinSound sound, int clip, float volume) const {
+  auto* manager = GetController<AudioManager>();
+  if (!manager || !Get<LineSlotView>()->IsActiveView()) return {};
+  std::string layer = manager->PlaySoundOnNewLayer(TrackOf(sound), container, clip, PitchOf(sound, 1));
+  if (volume < 1 && !layer.empty()) manager->ScaleLayerVolume(layer, volume);
+  return layer;
+}
+
+void TravessinAudio::FadeOutVoice(const std::string& layer, float seconds) const {
+  if (auto* manager = GetController<AudioManager>()) manager->StopSound(layer, seconds, Ease::Linear);
+}
+
+float TravessinAudio::PanOf(Vec2 world) const {
+  float aside = Host()->ToLocal(world).x;
+  return std::abs(aside) < 1 ? 0 : aside > 0 ? 0.5f : -0.5f;
+}
+
+// ---- the reels
+
+bool ReelTickDistanceClock::Advance(float cells, double now, float cellsPerTick, float interval) {
+  if (!(cells > 0) || !std::isfinite(cells)) return false;
+  distance += cells / std::max(0.25f, cellsPerTick);
+  if (distance < 1) return false;
+  distance = std::fmod(distance, 1.0);  // also when it comes too soon to be heard
+  if (lastTick >= 0 && now - lastTick < std::max(0.02f, interval)) return false;
+  lastTick = now;
+  return true;
+}
+
+void TravessinReelTickAudio::OnStart() {
+  auto* spinner = GetBelow<FlexReelsSpinner>();
+  for (ReelFlex* reel : spinner->FlexReels()) {
+    tickers.push_back(std::make_unique<Ticker>());
+    reel->MovementStarted.Subscribe(this, &TravessinReelTickAudio::OnMovementStarted);
+    reel->Travelled.Subscribe(this, &TravessinReelTickAudio::OnTravelled);
+  }
+}
+
+void TravessinReelTickAudio::OnDisable() {
+  for (auto& one : tickers)
+    for (Voice& voice : one->voices) voice.Stop();
+}
+
+bool TravessinReelTickAudio::CanPlay() const {
+  auto* manager = GetController<AudioManager>();
+  return manager && !manager->IsMute() && !manager->IsMuteSoundEffects() && !Mixer::Shared().IsPaused() && Time().scale > 0 && Get<LineSlotView>()->IsActiveView();
+}
+
+// They never tick as one.
+void TravessinReelTickAudio::OnMovementStarted(ReelFlex* reel) {
+  size_t index = static_cast<size_t>(reel->ReelIndex());
+  tickers.at(index)->clock.Reset(static_cast<float>(index) / static_cast<float>(tickers.size()));
+}
+
+void TravessinReelTickAudio::OnTravelled(ReelFlex* reel, float cells) {
+  size_t index = static_cast<size_t>(reel->ReelIndex());
+  Ticker& ticker = *tickers.at(index);
+  if (!ticker.clock.Advance(cells, Time().real, cellsPerTick, interval) || clips.empty() || !CanPlay()) return;
+  auto voice = std::ranges::find_if(ticker.voices, [](const Voice& one) { return !one.IsPlaying(); });
+  if (voice == ticker.voices.end()) return;
+  Random& random = Random::Shared();
+  int count = static_cast<int>(clips.size()), others = count > 1 && ticker.last >= 0 ? count - 1 : count, drawn = random.Next(others);
+  if (others < count && drawn >= ticker.last) ++drawn;  // never the same twice
+  ticker.last = drawn;
+  int moving = 0;
+  for (ReelFlex* one : GetBelow<FlexReelsSpinner>()->FlexReels()) moving += one->State() == ReelState::Spin || one->State() == ReelState::Stopping;
+  voice->clip = clips[static_cast<size_t>(drawn)];
+  voice->pan = index < pans.size() ? pans[index] : 0;
+  voice->pitch = 1 + random.Range(-pitchVariation, pitchVariation);
+  voice->volume = volume / std::sqrt(static_cast<float>(std::max(1, moving)));
+  voice->priority = 160;
+  voice->Play();
+}
+
+}  // namespace games::travessin

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/sound/Voice.h"
+#include "slots/reels/ReelFlex.h"
+
+namespace games::travessin {
+using namespace slots;
+
+// What the game sounds like, beside what every slot does. Each is the track of its name.
+NAMED_ENUM(TravessinSound, SpinStart = 10, ReelStop = 11, ActivatorLand = 20, KeyFly = 22, PrizeOpen = 23, MysteryReveal = 24, Coins = 25, MultiplierFly = 26,
+           MultiplierApply = 27, WildFly = 28, MultiplierCount = 29, WildLand = 31, MultiplierCountStart = 32, MultiplierLand = 33, KeyUpdate = 34, KeyTrail = 35,
+           BalloonRelease = 50, BalloonPop = 51, BalloonGolden = 52, SignNote = 53, SignJingle = 54, BalloonKeyUpdate = 55, KeysInsert = 56)
+
+// Plays them while the game is open. What has a place, or comes several times at once, sounds on a layer of its own.
+class TravessinAudio : public Component {
+ public:
+  void Play(TravessinSound sound, int clip = -1, float pitch = 1, std::optional<float> pan = {}) const;
+  void PlayAt(TravessinSound sound, Vec2 world, float pitch = 1) const { Play(sound, -1, pitch, PanOf(world)); }
+  std::string PlayVoice(TravessinSound sound, int clip, float volume) const;  // the layer; empty when nothing sounds
+  void FadeOutVoice(const std::string& layer, float seconds) const;
+  float PanOf(Vec2 world) const;  // from the middle of the screen
+
+ private:
+  float PitchOf(TravessinSound sound, float pitch) const;
+};
+
+// How far a reel has to go until it ticks.
+class ReelTickDistanceClock {
+ public:
+  void Reset(float phase) { distance = std::clamp(phase, 0.0f, 0.99f), lastTick = -1; }
+  bool Advance(float cells, double now, float cellsPerTick, float interval);
+
+ private:
+  double distance = 0, lastTick = -1;
+};
+
+// A reel ticks as it goes by, like a wheel of fortune: the faster, the more.
+class TravessinReelTickAudio : public Component {
+ public:
+  void OnStart() override;
+  void OnDisable() override;
+
+ private:
+  static constexpr size_t voicesPerReel = 3;
+  struct Ticker {
+    ReelTickDistanceClock clock;
+    std::array<Voice, voicesPerReel> voices;
+    int last = -1;  // of the clips
+  };
+  void OnMovementStarted(ReelFlex* reel);
+  void OnTravelled(ReelFlex* reel, float cells);
+  bool CanPlay() const;
+
+  std::vector<SoundClip> clips = field("clips");
+  float volume = field("volume", 0.5f), cellsPerTick = field("cellsPerTick", 2.0f), interval = field("interval", 0.08f), pitchVariation = field("pitchVariation", 0.04f);
+  std::vector<float> pans = field("pans");
+  std::vector<std::unique_ptr<Ticker>> tickers;
+};
+
+}  // namespace games::travessin

@@ -1,0 +1,129 @@
+#pragma once
+#include "engine/base/Decimal.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Text.h"
+
+namespace games::travessin {
+using namespace engine;
+
+// Any number of small pictures, all of one kind, drawn at once.
+class TravessinFxMesh : public Graphic {
+ public:
+  TravessinFxMesh();
+  void SetSprite(const std::string& name) { sprite = Picture::Find(name); }
+  void Clear() { points.clear(), triangles.clear(); }
+  void AddQuad(Vec2 center, float size, float degrees, Color tint);
+  void AddQuad(std::array<Vec2, 4> corners, std::array<Vec2, 4> on, std::array<Color, 4> tints);  // from the lower left one, with the clock
+  void Commit();  // what was added shows from now on
+  size_t VertexCount() const { return points.size(); }
+
+  void Paint(Painter& painter, Area area) override;
+  bool Covers(Vec2) const override { return false; }
+
+ private:
+  PicturePtr sprite;
+  std::vector<MeshPoint> points;
+  std::vector<uint16_t> triangles;
+  bool hadGeometry = false;
+};
+
+// Bursts that are used again once they have ended.
+class TravessinBurstPool {
+ public:
+  explicit TravessinBurstPool(Object* parent) : parent(parent) {}
+  void Play(const Template& burst, Vec2 place);
+  void Clear();
+
+ private:
+  Ref<Object> parent;
+  std::map<std::string, std::vector<Ref<Particles>>> made;
+};
+
+// What flies over the reels: keys to the prizes, wilds and coins out of them, and the win that they multiply. It only moves
+// things and says when they have arrived. All its sparkles are one mesh.
+class TravessinFeatureFx : public Component {
+ public:
+  void OnCreate() override;
+  void OnFrame() override;
+  void ResetAll();
+
+  // A player in a hurry gets all that moves at its end at once.
+  void SetHurried(bool on) { isHurried = on; }
+  bool IsHurried() const { return isHurried; }
+  Waiting Pause(float seconds);
+  Waiting End(Tween tween);
+
+  enum class Burst { Land, Open, Stamp };
+  void Play(Burst kind, Vec2 place);
+
+  // ---- keys. They wait at the lock of their prize until it opens.
+  struct KeyPose {
+    Vec2 place;
+    float scale = 1, degrees = 0;
+  };
+  Routine CoFlyKeyToPrize(KeyPose from, Ref<Object> panel);
+  Routine CoUnlockPrizeKeys(Ref<Object> panel, std::function<void()> turns);
+  void ClearPrizeKeys();
+  void HighlightPrize(Object* panel);  // until it opens
+  void ClearPrizeHighlight(Object* panel) { highlights.erase(panel); }
+
+  // ---- what comes out of a prize
+  Routine CoFlyWild(std::string picture, Vec2 from, Ref<Object> cell);
+  Routine CoFlyCoins(Vec2 from, Ref<Object> target, int count, std::function<void()> firstArrives);
+
+  // ---- the win, lifted out of the panel, multiplied, and put back
+  Routine CoLiftWin(Ref<Object> source, Decimal amount);
+  Routine CoFlyMultiplier(Vec2 from, Decimal multiplier, Decimal total);
+  Routine CoCountUpWin(Decimal total, std::function<void(float)> progress);
+  Routine CoDropWin(Ref<Object> target);
+  void HidePlaque();
+
+ private:
+  enum class SparkleKind { Trail, Twinkle, Ember };
+  struct Sparkle {
+    SparkleKind kind;
+    float age, lifetime, size, degrees;
+    Vec2 from, to;
+    Color color;
+  };
+  void Spawn(SparkleKind kind, Vec2 world, float size, float lifetime, Vec2 way = {});
+  void Twinkles(Vec2 world, int count, float radius);
+  void Draw(const Sparkle& sparkle);
+  void Shine(Object& panel);
+  void EmitTrail(Vec2& last, Vec2 now, float spacing);
+
+  using Step = std::function<void(float)>;
+  Tween Fly(Object* flying, Vec2 to, float height, float seconds, Curve ease, Step step, float spacing = 16);
+  Object* Take(const char* name, Vec2 size);
+  void PutBack(Object* flying);
+  Routine CoUnlock(Ref<Object> key, Vec2 to, std::function<void()> turns);
+  Routine CoFlyCoin(Vec2 from, Vec2 to, float delay, std::function<void()> arrives);
+  void Punch(Object* target);
+  void WriteAmount(const Decimal& amount);
+  void PlaceLabel(const std::string& text);
+  float FitScale(const std::string& text) const;
+
+  std::string keySprite = field("key"), sparkleSprite = field("sparkle", "effects/sparkle");
+  std::vector<std::string> coinSprites = field("coins");
+  Template landBurst = field("landBurst"), openBurst = field("openBurst"), stampBurst = field("stampBurst");
+  Ref<Object> dim = field("dim"), plaque = field("plaque");
+  Ref<Text> plaqueValue = field("plaqueValue"), plaqueLabel = field("plaqueLabel"), flyer = field("flyer");  // a factor on its way
+
+  Ref<TravessinFxMesh> mesh;
+  std::optional<TravessinBurstPool> bursts;
+  std::vector<Sparkle> sparkles;
+  std::map<std::string, std::vector<Ref<Object>>> idle;  // by what they are
+  std::vector<Ref<Object>> flying;
+  std::map<Object*, std::vector<Ref<Object>>> prizeKeys;
+  std::map<Object*, float> highlights;  // since the last sparkle, by panel
+  Ref<Object> punched;
+  Vec2 punchedScale;
+  Decimal plaqueAmount;
+  bool isHurried = false;
+};
+
+}  // namespace games::travessin

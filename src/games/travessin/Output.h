@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/base/Decimal.h"
+#include "slots/kit/LineOutput.h"
+
+// What the casino says of a spin of Travessin. All money in it is exact.
+namespace games::travessin {
+using namespace slots;
+
+constexpr int wild = 9, activatorWild = 10, blank = 12, reels = 4;
+
+// In the order in which they are shown.
+enum class PrizeKind { Cash, Multiplier, FreeSpins, WildSymbols, Other };
+
+// One stands above each reel.
+struct TravessinPrize {
+  PrizeKind Kind = PrizeKind::Cash;
+  int Reel = -1;
+  Decimal Value;  // an amount, a factor, or how many spins or wilds
+  TravessinPrize();
+  TravessinPrize(PrizeKind kind, int reel, Decimal value) : Kind(kind), Reel(reel), Value(value) {}
+};
+
+struct TravessinSpecialGame {
+  std::string Type = field("type");
+  std::vector<TravessinPrize> Prizes = field("prizes");
+  std::optional<std::vector<int>> Activated;  // the reels whose prize is won; nothing: all of them
+
+  TravessinSpecialGame();
+  bool IsActivated(int reel) const;
+  std::vector<TravessinPrize> GetActivatedPrizesSorted() const;  // all but wild symbols: those change the window
+  std::vector<TravessinPrize> GetActivatedWildPrizes() const;
+
+ private:
+  std::vector<TravessinPrize> Sorted(bool wilds) const;
+  void ReadTyped(const Json& positions);
+  void ReadNumeric(const Json& positions);
+};
+
+Decimal GetMultiplierSum(const std::vector<TravessinPrize>& prizes);  // 1 without any
+
+// A cell that becomes another symbol once the reels stand.
+struct TravessinChangeSymbol {
+  int Position = field("position", -1), Symbol = -1;
+  TravessinChangeSymbol();
+  void Apply(std::vector<int>& window) const;
+};
+
+struct PlayTravessinOutputParam : LineOutput {
+  std::vector<int> GameField = field("game_field");  // after all changes; the reels land on `Window`
+  std::vector<TravessinChangeSymbol> FieldManipulations = field("field_manipulations");
+  TravessinSpecialGame SpecialGame = Default<TravessinSpecialGame>();
+  Decimal ExactResultWin, SumLineWinsExact;
+  int AwardedFreeSpins = 0;
+  bool HasFreespinsLeft = false, HasCumulWin = false;  // else they follow from the spins before
+
+  PlayTravessinOutputParam();
+  Decimal GetCashForReelExact(int reel) const;
+  bool HasBonus() const override { return AwardsFreeSpins(); }
+  const std::vector<int>& LastWindow() const override { return GameField; }
+
+ private:
+  void ReadLines();
+  void ReadWins();
+  Decimal SumCashWinsExact() const;
+  std::map<int, Decimal> specialGameWins;  // by reel
+};
+
+// Which prizes hide until they are won: only for the fun of it.
+struct TravessinMysteryConfig {
+  float ChanceWithoutActivatedPrize = field("chanceWithoutActivatedPrize", 0.5f);
+  float ChanceWithActivatedPrize = field("chanceWithActivatedPrize", 0.5f);
+  int MysteryCount = field("mysteryCount", 1);
+
+  // `roll` is 0 to 1, `next` draws below its argument. The first one is what the player waits for.
+  std::vector<int> SelectReels(std::vector<int> candidates, bool hasActivated, float roll, const std::function<int(int)>& next) const;
+};
+
+}  // namespace games::travessin

@@ -1,0 +1,160 @@
+#include "games/travessin/Travessin.h"
+#include "slots/kit/LineSymbol.h"
+
+namespace games::travessin {
+namespace {
+
+const Component::Known<PrizeKeys> known("PrizeKeys");
+
+constexpr int tallSymbol = 300;         // more than the symbol itself, for a picture as high as the reel
+constexpr float keyAngle = -28, keyScale = 0.95f;  // as the symbol shows it
+
+}  // namespace
+
+void PrizeKeys::Begin() {
+  StopRoutines();
+  landings.clear();
+  landed = 0;
+  for (auto& [reel, object] : std::exchange(tallSymbols, {}))
+    if (object) object->Destroy();
+}
+
+void PrizeKeys::Stop() { Begin(); }
+
+// ---- as reels stop
+
+void PrizeKeys::OnReelStop(int reel) {
+  const std::vector<int>& window = View()->Output()->Window;
+  int order = 0;
+  for (size_t cell = static_cast<size_t>(reel); cell < window.size(); cell += reels)
+    if (window[cell] == activatorWild) landings.push_back(CoLaunch(reel, static_cast<int>(cell) / reels, order++));
+  if (order > 0) Game().Audio().Play(TravessinSound::ActivatorLand, std::min(landed++, 3));
+}
+
+Routine PrizeKeys::CoLaunch(int index, int row, int order) {
+  TravessinSlotView& game = Game();
+  TravessinFeatureFx& effects = game.Effects();
+  ReelBase* reel = game.ReelsSpinner()->ReelAt(index);
+  Vec2 place = reel->GetSymbolOnReel(row)->Host()->WorldCenter();
+  reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+  effects.Play(TravessinFeatureFx::Burst::Land, place);
+  co_await effects.Pause(0.45f + 0.12f * static_cast<float>(order));
+  reel->StopWinAnimationWithTwin(row);
+  reel->HideTwin(row, true);
+  Change(row * reels + index, wild);
+  game.Audio().Play(TravessinSound::PrizeOpen);
+  Ref<TravessinTopPrizePanel> panel = game.Prizes().GetPanel(index);
+  game.Audio().PlayAt(TravessinSound::KeyTrail, panel->Host()->WorldCenter());
+  co_await effects.CoFlyKeyToPrize({place, keyScale, keyAngle}, panel->Host());
+  if (order > 0) co_return;
+  panel->SetLit(true);
+  effects.HighlightPrize(panel->Host());
+  if (game.Prizes().IsMystery(index)) game.Audio().Play(TravessinSound::MysteryReveal);
+  co_await game.Prizes().CoReveal(index);
+}
+
+void PrizeKeys::Change(int cell, int symbol) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  if (!reel) return;
+  reel->UpdateSymbolData(row, symbol);
+  reel->ShowSpecialAnimation(row, SpecialAnimationData{SpecialAnimationType::SubstitutionSymbol, {}});
+}
+
+// The keys that wait at a prize turn in it, and it shows what it is.
+Routine PrizeKeys::CoOpenPrize(int reel, float hold) {
+  TravessinSlotView& game = Game();
+  Ref<TravessinTopPrizePanel> panel = game.Prizes().GetPanel(reel);
+  Vec2 place = panel->Host()->WorldCenter();
+  co_await game.Effects().CoUnlockPrizeKeys(panel->Host(), [&game, place] { game.Audio().PlayAt(TravessinSound::KeyFly, place); });
+  game.Effects().ClearPrizeHighlight(panel->Host());
+  game.Effects().Play(TravessinFeatureFx::Burst::Open, place);
+  game.Audio().PlayAt(TravessinSound::KeyUpdate, place);
+  panel->SetLit(true);
+  co_await game.Prizes().CoReveal(reel);
+  panel->PlayWinAnimation();
+  co_await game.Effects().Pause(hold);
+}
+
+// ---- before the lines
+
+// Whatever happened on the way, the reels end with the window that the casino has counted.
+Routine PrizeKeys::CoPlay(LineOutputPtr result) {
+  for (const Routine& one : std::exchange(landings, {})) co_await one;
+  Game().PresentingPrizes = true;
+  co_await CoChangeWindow(result);
+  Game().PresentingPrizes = false;
+  Game().Effects().SetHurried(false);
+  if (result->Window != result->LastWindow()) View()->ShowWindow(result->LastWindow(), {});
+}
+
+Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
+  const auto& result = dynamic_cast<const PlayTravessinOutputParam&>(*given);
+  TravessinFeatureFx& effects = Game().Effects();
+  std::vector<TravessinChangeSymbol> changes = result.FieldManipulations, others;
+  size_t next = 0;
+  for (const TravessinPrize& prize : result.SpecialGame.GetActivatedWildPrizes()) {
+    int left = static_cast<int>(prize.Value.ToDouble());
+    co_await CoOpenPrize(prize.Reel, 0.35f);
+    TravessinTopPrizePanel* panel = Game().Prizes().GetPanel(prize.Reel);
+    std::vector<Routine> flights;
+    for (; left > 0 && next < changes.size(); ++next) {
+      if (changes[next].Symbol != wild) {
+        others.push_back(changes[next]);
+        continue;
+      }
+      Game().Audio().Play(TravessinSound::WildFly);
+      flights.push_back(CoFlyWild(changes[next].Position, panel->Host()->WorldCenter()));
+      panel->SetBadgeCount(--left);
+      co_await effects.Pause(0.12f);
+    }
+    for (const Routine& one : flights) co_await one;
+    co_await effects.Pause(0.3f);
+  }
+  others.insert(others.end(), changes.begin() + static_cast<long>(next), changes.end());
+  if (!others.empty()) co_await CoApplySymbolChanges(std::move(others));
+  for (int reel = 0; reel < reels; ++reel)
+    if (std::ranges::any_of(changes, [=](const TravessinChangeSymbol& one) { return one.Position % reels == reel; }))
+      ShowTall(reel, std::ranges::any_of(result.LineWins, [=](const LineWin& one) { return one.Pc > reel; }));
+}
+
+Routine PrizeKeys::CoFlyWild(int cell, Vec2 from) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  const SlotIcon* icon = View()->Config()->GetIcon(wild);
+  if (!reel || !icon || !reel->GetSymbolOnReel(row)) co_return;
+  co_await Game().Effects().CoFlyWild(icon->Icon, from, reel->GetSymbolOnReel(row)->Host());
+  Change(cell, wild);
+  Game().Audio().Play(TravessinSound::WildLand);
+}
+
+// Reel by reel.
+Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes) {
+  for (int reel = 0; reel < reels; ++reel) {
+    bool isChanged = false;
+    for (const TravessinChangeSymbol& one : changes) {
+      if (one.Position < 0 || one.Position % reels != reel || one.Symbol < 1) continue;
+      if (!std::exchange(isChanged, true)) {
+        Game().Effects().Play(TravessinFeatureFx::Burst::Open, dynamic_cast<Component&>(*View()->ReelsSpinner()->ReelAt(reel)).Host()->WorldCenter());
+        co_await Game().Effects().Pause(0.1f);
+      }
+      Change(one.Position, one.Symbol);
+    }
+    if (isChanged) co_await Game().Effects().Pause(0.3f);
+  }
+  co_await Game().Effects().Pause(0.4f);
+}
+
+// Where one symbol fills its reel, it stands there as large as the reel.
+void PrizeKeys::ShowTall(int index, bool isWon) {
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+  const SlotIcon* first = reel->GetSymbolInfo(0);
+  const SlotIcon* picture = first ? View()->Config()->GetIcon(first->Id + tallSymbol) : nullptr;
+  for (int row = 1; picture && row < reel->RowCount(); ++row)
+    if (const SlotIcon* symbol = reel->GetSymbolInfo(row); !symbol || symbol->Id != first->Id) picture = nullptr;
+  if (!picture) return;
+  Object* object = tall.Build(isWon ? above : below);
+  object->SetWorldPosition(dynamic_cast<Component&>(*reel).Host()->WorldCenter());
+  object->Get<Image>()->SetPictureName(picture->Icon);
+  tallSymbols[index] = object;
+}
+
+}  // namespace games::travessin

@@ -1,0 +1,147 @@
+#include "games/travessin/PrizePanels.h"
+
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/config/WeightedTable.h"
+
+namespace games::travessin {
+namespace {
+
+const Component::Known<TravessinTopPrizePanel> panel("TravessinTopPrizePanel");
+const Component::Known<TravessinTopPrizePanelController> controller("TravessinTopPrizePanelController");
+
+using Weights = std::vector<std::pair<int, int>>;
+const Weights kinds = {{0, 2016}, {1, 5000}, {2, 200}, {3, 2784}};  // in the order of PrizeKind
+const Weights numbers[] = {{{1, 720}, {5, 150}, {10, 70}, {15, 30}, {20, 15}, {25, 10}, {50, 5}}, {{2, 78}, {3, 18}, {5, 4}}, {{3, 20}, {5, 35}, {8, 30}, {10, 15}}, {{1, 65}, {2, 28}, {3, 7}}};
+
+int Pick(const Weights& weights) {
+  WeightedTable<int> table;
+  for (auto [number, weight] : weights) table.Add(number, weight);
+  return *table.Draw();
+}
+
+}  // namespace
+
+// ---- one of them
+
+void TravessinTopPrizePanel::Show(const TravessinPrizeTextStyle& style, const std::string& text) {
+  bool hasPicture = !style.Picture.empty();
+  icon->Host()->SetActive(hasPicture);
+  if (hasPicture) icon->SetPictureName(style.Picture);
+  value->SetText(hasPicture ? "" : text);
+  value->SetColor(style.Color);
+  badge->Host()->Parent()->SetActive(hasPicture && !text.empty());
+  badge->SetText(text);
+  name->SetTerm(style.Term);
+}
+
+void TravessinTopPrizePanel::SetLit(bool on) {
+  KillTweens(light.Get());
+  FadeTo(light, on ? 1 : 0, 0.25f);
+}
+
+void TravessinTopPrizePanel::SetBadgeCount(int count) {
+  badge->SetText(std::to_string(count));
+  motion->Play("count");
+  if (count < 1) badge->Host()->Parent()->SetActive(false);
+}
+
+Routine TravessinTopPrizePanel::CoFlip(std::function<void()> behind) {
+  KillTweens(Host());
+  co_await ScaleTo(Host(), Vec2{0, 1}, 0.12f).SetEase(Ease::InQuad);
+  behind();
+  co_await ScaleTo(Host(), Vec2{1, 1}, 0.18f).SetEase(Ease::OutQuad);
+}
+
+// ---- all four
+
+void TravessinTopPrizePanelController::Refresh(int reel) {
+  auto prize = std::ranges::find(prizes, reel, &TravessinPrize::Reel);
+  if (IsMystery(reel)) return GetPanel(reel)->Show(mystery, "");
+  if (prize == prizes.end()) return GetPanel(reel)->Show(styles.at(0), "");
+  bool isAmount = prize->Kind == PrizeKind::Cash || prize->Kind == PrizeKind::Other;
+  Decimal amount = (prize->Value * Decimal(shownBet)).DividedBy(Decimal(prizesBet), 2);
+  std::string text = isAmount                              ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)
+                     : prize->Kind == PrizeKind::Multiplier ? "×" + prize->Value.Trimmed().Text()
+                                                            : std::to_string(static_cast<int>(prize->Value.ToDouble()));
+  GetPanel(reel)->Show(styles.at(isAmount ? 0 : static_cast<size_t>(prize->Kind)), text);
+}
+
+void TravessinTopPrizePanelController::ShowPreviewPrizes(float bet) {
+  prizes.clear();
+  for (int reel = 0; reel < reels; ++reel) {
+    int kind = Pick(kinds);
+    prizes.emplace_back(static_cast<PrizeKind>(kind), reel, Decimal(Pick(numbers[kind])));
+  }
+  hidden.clear();
+  awaited = -1;
+  prizesBet = 1, shownBet = bet > 0 ? bet : 1;
+  FadeIn();
+}
+
+void TravessinTopPrizePanelController::InitializeFromSpecialGame(const TravessinSpecialGame& game, float bet) {
+  auto* remote = core::GetController<core::RemoteConfig>();
+  auto config = remote ? remote->GetDeserializableJsonValue<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery) : Default<TravessinMysteryConfig>();
+  prizes = game.Prizes;
+  std::vector<int> candidates;
+  for (const TravessinPrize& prize : prizes) candidates.push_back(prize.Reel);
+  bool isWon = std::ranges::any_of(prizes, [&](const TravessinPrize& prize) { return game.IsActivated(prize.Reel); });
+  Random& random = Random::Shared();
+  hidden = config.SelectReels(std::move(candidates), isWon, random.Range(0.0f, 1.0f), [&](int count) { return random.Next(count); });
+  awaited = hidden.empty() ? -1 : hidden.front();
+  reveals.clear();
+  prizesBet = shownBet = bet > 0 ? bet : 1;
+  hasNew = true;
+  if (!isSwapping || !fade.IsAlive()) FadeIn();
+}
+
+void TravessinTopPrizePanelController::UpdateBet(float bet) {
+  if (isSwapping || bet <= 0 || bet == shownBet) return;
+  shownBet = bet;
+  for (int reel = 0; reel < reels; ++reel) Refresh(reel);
+}
+
+void TravessinTopPrizePanelController::SetAlpha(float value) {
+  alpha = value;
+  for (TravessinTopPrizePanel* one : panels) one->SetContentAlpha(value);
+}
+
+void TravessinTopPrizePanelController::FadeOutPrizes() {
+  CompletePrizeSwap();
+  fade.Kill();
+  isSwapping = true;
+  hasNew = false;
+  for (TravessinTopPrizePanel* one : panels) one->SetLit(false);
+  fade = TweenValue(this, alpha, 0, 0.2f, [this](float to) { SetAlpha(to); }).OnComplete([this] {
+    if (hasNew) FadeIn();
+  });
+}
+
+void TravessinTopPrizePanelController::FadeIn() {
+  fade.Kill();
+  isSwapping = hasNew = false;
+  for (int reel = 0; reel < reels; ++reel) Refresh(reel);
+  fade = TweenValue(this, 0, 1, 0.3f, [this](float to) { SetAlpha(to); });
+}
+
+// Without new ones the old ones come back.
+void TravessinTopPrizePanelController::CompletePrizeSwap() {
+  if (isSwapping) FadeIn();
+}
+
+Routine TravessinTopPrizePanelController::CoReveal(int reel) {
+  if (!IsMystery(reel)) {
+    co_await reveals[reel];
+    co_return;
+  }
+  std::erase(hidden, reel);
+  co_await (reveals[reel] = GetPanel(reel)->CoFlip([this, reel] { Refresh(reel); }));
+}
+
+void TravessinTopPrizePanelController::FinishMysteries() {
+  hidden.clear();
+  for (int reel = 0; reel < reels; ++reel) Refresh(reel);
+}
+
+}  // namespace games::travessin

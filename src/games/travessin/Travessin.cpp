@@ -1,0 +1,219 @@
+#include "games/travessin/Travessin.h"
+
+#include "engine/ui/Touch.h"
+#include "play/panel/BetView.h"
+
+namespace games::travessin {
+namespace {
+
+const Component::Known<TravessinSlotView> view("TravessinSlotView");
+const Component::Known<TravessinReelsSpinner> spinner("TravessinReelsSpinner");
+const Component::Known<TravessinSpinService> spin("TravessinSpinService");
+const Component::Known<TravessinWinService> win("TravessinWinService");
+
+const PlayTravessinOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayTravessinOutputParam&>(output); }
+
+}  // namespace
+
+// ---- the result
+
+// What the casino leaves out follows from the spins before.
+LineOutputPtr TravessinSlotView::ReadOutput(const Json& output) const {
+  const Json& inner = output[output.Has("meta") ? "meta" : "output"];
+  engine::Record record(inner.IsObject() ? inner : output);
+  auto result = std::make_shared<PlayTravessinOutputParam>();
+  if (!result->HasCumulWin) result->CumulWin = (Decimal(isBonusGame ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin).ToDouble();
+  if (!result->HasFreespinsLeft) result->FsLeft = std::max(0, dataStorage->FsAmount()) + result->AwardedFreeSpins;
+  return result;
+}
+
+void TravessinSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  LineOutputPtr result = Output();
+  if (!result) return;
+  prizes->InitializeFromSpecialGame(Own(*result).SpecialGame, dataStorage->Bet());
+  prizes->FinishMysteries();
+}
+
+// ---- life
+
+void TravessinSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  hud->BetChanged.Subscribe(this, &TravessinSlotView::OnBetChanged);
+  prizes->ShowPreviewPrizes(hud->Bet());
+}
+
+void TravessinSlotView::DestroyGame() {
+  hud->BetChanged.Unsubscribe(this, &TravessinSlotView::OnBetChanged);
+  PresentingPrizes = false;
+  effects->ResetAll();
+  LineSlotView::DestroyGame();
+}
+
+void TravessinSlotView::ResetGame() {
+  LineSlotView::ResetGame();
+  prizes->CompletePrizeSwap();
+}
+
+void TravessinSlotView::OnFrame() {
+  const Touch& touch = Touch::Get();
+  if (PresentingPrizes && (touch.WasPressed() || touch.WasAnyKeyPressed())) effects->SetHurried(true);
+  LineSlotView::OnFrame();
+}
+
+void TravessinSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  constexpr float pans[] = {-0.7f, -0.25f, 0.25f, 0.7f};
+  if (name == "Reel_Stop") return audio->Play(TravessinSound::ReelStop, -1, 1, pans[reel]);
+  LineSlotView::PlaySound(name, isInterruptible, reel);
+}
+
+void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) {
+  dataStorage->SetWin(win.ToDouble());
+  if (immediate) hud->UpdateScore(win.ToDouble(), 0, true);
+}
+
+void TravessinSlotView::ShowWinWithout(const Decimal& lifted) { hud->UpdateScore((Decimal(dataStorage->Win()) - lifted).ToDouble(), 0, true); }
+
+// ---- a spin
+
+void TravessinSlotView::SpinReels() {
+  firstReelAnticipation.Stop();
+  effects->SetHurried(false);
+  effects->ClearPrizeKeys();
+  prizes->FadeOutPrizes();
+  keys->Begin();
+  spinStartTime = Time().game;
+  audio->Play(TravessinSound::SpinStart);
+  LineSlotView::SpinReels();
+}
+
+void TravessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  if (const auto* result = given.Get<LineOutputPtr>(); result && *result) prizes->InitializeFromSpecialGame(Own(**result).SpecialGame, dataStorage->Bet());
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
+}
+
+void TravessinSlotView::PlanStops(const LineOutput& output) {
+  LineSlotView::PlanStops(output);
+  prizeAnticipationReels.clear();
+  if (int reel = prizes->MysteryAnticipationReel(); reel >= 0) prizeAnticipationReels.push_back(reel);
+  for (const TravessinPrize& prize : Own(output).SpecialGame.Prizes)
+    if (prize.Kind == PrizeKind::FreeSpins && !prizes->IsMystery(prize.Reel)) prizeAnticipationReels.push_back(prize.Reel);
+
+  reelStopOrder.clear();
+  for (bool isAwaited : {false, true})
+    for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel)
+      if (IsPrizeAnticipationReel(reel) == isAwaited) reelStopOrder.push_back(reel);
+  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+  std::vector<float> sorted = delays;
+  std::ranges::sort(sorted);
+  float longer = 0;
+  for (size_t i = 0; i < reelStopOrder.size(); ++i) {
+    int reel = reelStopOrder[i];
+    if (IsPrizeAnticipationReel(reel)) longer += reelsSpinner->ReelAt(reel)->AnticipationDuration();
+    delays[static_cast<size_t>(reel)] = sorted[i] + longer;
+  }
+  if (IsPrizeAnticipationReel(reelStopOrder.front())) firstReelAnticipation = CoAnticipateFirstStoppingReel();
+}
+
+int TravessinSlotView::GetReelStoppingAt(int position) const {
+  return position >= 0 && position < static_cast<int>(reelStopOrder.size()) ? reelStopOrder[static_cast<size_t>(position)] : -1;
+}
+
+// All of them are waited for: no reel stops before the first one.
+Routine TravessinSlotView::CoAnticipateFirstStoppingReel() {
+  co_await Seconds(std::max(0.0, spinStartTime + firstReelAnticipationDelay - Time().game));
+  if (reelsSpinner->LandedReels() == 0) Anticipate(0);
+}
+
+void TravessinSlotView::Anticipate(int, const std::vector<int>& line) {
+  if (int next = GetReelStoppingAt(reelsSpinner->LandedReels()); next >= 0) LineSlotView::Anticipate(next - 1, line);
+}
+
+void TravessinSlotView::ForcedStopReels() {
+  firstReelAnticipation.Stop();
+  LineSlotView::ForcedStopReels();
+}
+
+std::optional<bool> TravessinSpinService::Anticipates(int) const {
+  auto& game = static_cast<TravessinSlotView&>(*View());
+  int seen = 0;
+  for (int i = 0; i < StoppedReelsAmount(); ++i) seen += game.ScattersOn(*output, game.GetReelStoppingAt(i));
+  return seen >= game.AwaitedFrom(*output) || game.IsPrizeAnticipationReel(game.GetReelStoppingAt(StoppedReelsAmount()));
+}
+
+// ---- the prizes
+
+TransitionCommand TravessinWinService::AfterStop(const LineOutput& result) const {
+  if (!result.LineWins.empty()) return TransitionCommand::ShowWinLines;
+  bool hasPrizes = !Own(result).SpecialGame.GetActivatedPrizesSorted().empty();
+  return hasPrizes || HasBonus(result) ? TransitionCommand::ShowResult : TransitionCommand::Reset;
+}
+
+// Whatever fails in between, the round goes on from there with the casino's win.
+Routine TravessinWinService::CoShowPrizes(bool hasBonusGame) {
+  Game().PresentingPrizes = true;
+  co_await CoPlayPrizeGameEffects(output);
+  Game().PresentingPrizes = false;
+  Game().Effects().SetHurried(false);
+  Step([=, this] { LineWinService::OnShowWinAnimation(hasBonusGame); })();
+}
+
+Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
+  const auto& result = Own(*given);
+  TravessinSlotView& game = Game();
+  std::vector<TravessinPrize> prizes = result.SpecialGame.GetActivatedPrizesSorted();
+  if (prizes.empty()) co_return;
+  Decimal before(game.WonBefore()), won = result.SumLineWinsExact, base, sum;
+  game.SetExactWin(before + won, false);
+  for (size_t i = 0; i < prizes.size(); ++i) {
+    const TravessinPrize& prize = prizes[i];
+    if (i > 0) co_await game.Effects().Pause(prize.Kind == prizes[i - 1].Kind ? 0.25f : 0.4f);
+    bool isMultiplier = prize.Kind == PrizeKind::Multiplier && prize.Value > Decimal();
+    bool isFirst = isMultiplier && sum.IsZero(), isLast = i + 1 == prizes.size() || prizes[i + 1].Kind != PrizeKind::Multiplier;
+    if (isFirst) base = won;
+    bool isIdle = isMultiplier && base.IsZero();  // there is nothing to multiply
+    co_await keys->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
+    if (isMultiplier) {
+      sum = sum + prize.Value;
+      if (!isIdle) co_await CoMultiply(prize.Reel, prize.Value, sum, base, isFirst, isLast);
+      won = base * sum;
+      if (isLast) game.SetExactWin(before + won, true);
+    } else if (prize.Kind == PrizeKind::Cash) {
+      Decimal cash = result.GetCashForReelExact(prize.Reel);
+      won = won + cash;
+      game.Audio().Play(TravessinSound::Coins);
+      co_await game.Effects().CoFlyCoins(game.Prizes().GetPanel(prize.Reel)->Host()->WorldCenter(), game.WinCounter(), GetCoinCount(cash), [=, &game] { game.SetExactWin(before + won, false); });
+    }
+  }
+  game.SetExactWin(Decimal(result.CumulWin), false);
+  if (!result.HasBonus()) co_await game.Effects().Pause(0.5f);
+}
+
+int TravessinWinService::GetCoinCount(const Decimal& cash) const {
+  double bets = cash.ToDouble() / std::max(0.01f, convertedResponse->BetAmount);
+  return bets < 5 ? 4 : bets < 20 ? 8 : 14;
+}
+
+// The win leaves its place, takes in one factor after the other, grows, and comes back.
+Routine TravessinWinService::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast) {
+  TravessinSlotView& game = Game();
+  TravessinFeatureFx& effects = game.Effects();
+  if (isFirst) {
+    game.ShowWinWithout(base);
+    game.Audio().Play(TravessinSound::MultiplierCountStart);
+    co_await effects.CoLiftWin(game.WinCounter(), base);
+  }
+  game.Audio().Play(TravessinSound::MultiplierFly);
+  co_await effects.CoFlyMultiplier(game.Prizes().GetPanel(reel)->Host()->WorldCenter(), by, sum);
+  if (!isLast) co_return;
+  co_await effects.Pause(0.2f);
+  co_await effects.CoCountUpWin(base * sum, [&game, ticked = -1](float t) mutable {
+    constexpr float ticks = 16;
+    if (int tick = static_cast<int>(ticks * t); tick < ticks && tick > std::exchange(ticked, tick)) game.Audio().Play(TravessinSound::MultiplierCount, -1, 1 + 0.6f * t);
+  });
+  game.Audio().Play(TravessinSound::MultiplierApply);
+  co_await effects.CoDropWin(game.WinCounter());
+  game.Audio().Play(TravessinSound::MultiplierLand);
+}
+
+}  // namespace games::travessin

@@ -1,0 +1,115 @@
+#pragma once
+#include "games/travessin/Audio.h"
+#include "games/travessin/FeatureFx.h"
+#include "games/travessin/PrizePanels.h"
+#include "slots/kit/LineServices.h"
+#include "slots/kit/SpinFeature.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+// Travessin, a fair by night: a prize hangs over each reel, and a key that lands there opens it.
+namespace games::travessin {
+
+class PrizeKeys;
+
+// Reels whose prize is worth waiting for stop last, one after the other.
+class TravessinSlotView : public LineSlotView {
+ public:
+  void OnFrame() override;
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void DestroyGame() override;
+  void ResetGame() override;
+  void UpdateDataOnRecover() override;
+  void SpinReels() override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void ForcedStopReels() override;
+  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+
+  int GetReelStoppingAt(int position) const;  // -1: none any more
+  bool IsPrizeAnticipationReel(int reel) const { return Contains(prizeAnticipationReels, reel); }
+  void SetExactWin(const Decimal& win, bool immediate);
+  void ShowWinWithout(const Decimal& lifted);  // that is on its way over the reels
+
+  TravessinTopPrizePanelController& Prizes() const { return *prizes; }
+  TravessinFeatureFx& Effects() const { return *effects; }
+  TravessinAudio& Audio() const { return *audio; }
+  Object* WinCounter() const { return winCounter; }
+  bool PresentingPrizes = false;  // a tap shows the rest at once
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override;
+  void PlanStops(const LineOutput& output) override;
+
+ private:
+  void OnBetChanged(float bet) { prizes->UpdateBet(bet); }
+  Routine CoAnticipateFirstStoppingReel();
+
+  Ref<TravessinTopPrizePanelController> prizes = field("prizes");
+  Ref<TravessinFeatureFx> effects = field("effects");
+  Ref<TravessinAudio> audio = field("audio");
+  Ref<PrizeKeys> keys = field("keys");
+  Ref<Object> winCounter = field("winCounter");
+  float firstReelAnticipationDelay = field("firstReelAnticipationDelay", 1.0f);
+  std::vector<int> prizeAnticipationReels, reelStopOrder;
+  Routine firstReelAnticipation;
+  double spinStartTime = 0;
+};
+
+// The reels of this game may all be waited for, the first one too.
+class TravessinReelsSpinner : public FlexReelsSpinner {
+ public:
+  TravessinReelsSpinner() { firstReelKeepsItsSpeed = false; }
+};
+
+// A key flies from its reel to the prize above it and leaves a wild behind. Prizes that bring wilds open before the lines
+// are counted, and so does whatever else changes the window.
+class PrizeKeys : public SpinFeature {
+ public:
+  void Begin();
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+  Routine CoOpenPrize(int reel, float hold);
+
+ private:
+  TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
+  Routine CoLaunch(int reel, int row, int order);
+  Routine CoChangeWindow(LineOutputPtr result);
+  Routine CoFlyWild(int cell, Vec2 from);
+  Routine CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes);
+  void Change(int cell, int symbol);
+  void ShowTall(int reel, bool isWon);
+
+  Template tall = field("tall");
+  Ref<Object> below = field("below"), above = field("above");  // the shadow: where tall symbols stand
+  std::vector<Routine> landings;
+  std::map<int, Ref<Object>> tallSymbols;  // by reel
+  int landed = 0;
+};
+
+// After the lines the prizes are given out: amounts, then what multiplies it all, then free spins.
+class TravessinWinService : public LineWinService {
+ public:
+  void OnShowWinAnimation(bool hasBonusGame) override { CoShowPrizes(hasBonusGame); }
+
+ protected:
+  TransitionCommand AfterStop(const LineOutput& result) const override;
+  double StoredWin(const LineOutput& result) const override { return result.CumulWin; }
+
+ private:
+  Routine CoShowPrizes(bool hasBonusGame);
+  Routine CoPlayPrizeGameEffects(LineOutputPtr result);
+  Routine CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast);
+  int GetCoinCount(const Decimal& cash) const;
+  TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
+
+  Ref<PrizeKeys> keys = field("keys");
+};
+
+class TravessinSpinService : public LineSpinService {
+ protected:
+  std::optional<bool> Anticipates(int reel) const override;
+};
+
+}  // namespace games::travessin

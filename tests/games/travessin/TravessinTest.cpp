@@ -1,0 +1,3 @@
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Travessin, EverySlot, testing::Values("Travessin"));
