@@ -100,7 +100,7 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   for (const auto& file : JsonFilesIn(folder / "answers")) game->series[file.stem()] = ReadAnswers(file);
   if (!game->slot && !game->dealer->answer && game->series.empty()) return;
   for (const std::string& name :
-       {game->id, game->serverId, engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
+       {game->id, game->serverId, game->data["gameName"].Text(game->id), engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
     names[name] = game.get();
   games.push_back(std::move(game));
 }

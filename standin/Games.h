@@ -51,7 +51,7 @@ class Games {
   Games(const std::filesystem::path& folder, uint64_t seed);
   ~Games();
 
-  // Games go by their folder's name, and by the server id and URL prefix of their game.json where these differ.
+  // Games go by their folder's name, and by the name, server id and URL prefix of their game.json where these differ.
   bool Has(const std::string& id) const { return names.contains(id); }
 
   // Each throws a Refusal for what the real casino would refuse.

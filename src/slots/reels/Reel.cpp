@@ -20,25 +20,40 @@ SymbolContainer* Reel::GetTwinSymbol(int index) const {
   return index >= 0 && index < TwinCount() ? twinSymbols[static_cast<size_t>(index)].Get() : nullptr;
 }
 
-// ---- symbols of two cells: each shows its half of the picture
+// ---- symbols of several cells: each shows its part of the picture
 
-bool Reel::IsDouble(int symbolId) const { return Contains(config->doubleSymbols, symbolId); }
+namespace {
+using enum SlotSymbolSizeType;
 
-bool Reel::Shows(int place, SlotSymbolSizeType half) const {
-  SymbolContainer* cell = place >= 0 && place < CellCount() ? CellAt(place) : nullptr;
-  return cell && cell->Symbol() && cell->SymbolIconWithMeta()->SizeType == half;
+// Counted from the top. The part above another has the number before it.
+SlotSymbolSizeType PartOf(int height, int row) {
+  if (height < 2) return Single;
+  return static_cast<SlotSymbolSizeType>(static_cast<int>(height == 2 ? DoubleTop : TripleTop) + row);
+}
+SlotSymbolSizeType Next(SlotSymbolSizeType part, bool above) { return static_cast<SlotSymbolSizeType>(static_cast<int>(part) + (above ? -1 : 1)); }
+}  // namespace
+
+int Reel::HeightOf(int symbolId) const {
+  return Contains(config->doubleSymbols, symbolId) ? 2 : Contains(config->tripleSymbols, symbolId) ? 3 : 1;
 }
 
+bool Reel::GoesOn(int place, bool above) const {
+  SymbolContainer* cell = place >= 0 && place < CellCount() ? CellAt(place) : nullptr;
+  if (!cell || !cell->Symbol()) return false;
+  SlotSymbolSizeType part = cell->SymbolIconWithMeta()->SizeType;
+  return part != Single && part != (above ? DoubleTop : DoubleBottom) && part != (above ? TripleTop : TripleBottom);
+}
+
+// Tall symbols grow from the cell below; only one that comes in from below hangs from the cell above.
 void Reel::UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) {
   if (!symbol) return;
   SlotIconWithMeta shown = data;
-  shown.SizeType = SlotSymbolSizeType::Single;
-  if (data.SlotIcon && IsDouble(data.SlotIcon->Id)) {
-    int place = 0;
-    while (place < CellCount() && CellAt(place) != symbol) ++place;
-    bool hasLower = Shows(place + 1, SlotSymbolSizeType::DoubleBottom) && CellAt(place + 1)->SymbolId() == data.SlotIcon->Id;
-    shown.SizeType = hasLower ? SlotSymbolSizeType::DoubleTop : SlotSymbolSizeType::DoubleBottom;
-  }
+  int height = data.SlotIcon ? HeightOf(data.SlotIcon->Id) : 1, place = 0;
+  while (place < CellCount() && CellAt(place) != symbol) ++place;
+  auto follows = [&](int other, bool above) { return height > 1 && GoesOn(other, above) && CellAt(other)->SymbolId() == data.SlotIcon->Id; };
+  shown.SizeType = PartOf(height, height - 1);
+  if (follows(place + 1, true)) shown.SizeType = Next(CellAt(place + 1)->SymbolIconWithMeta()->SizeType, true);
+  else if (place == CellCount() - 1 && follows(place - 1, false)) shown.SizeType = Next(CellAt(place - 1)->SymbolIconWithMeta()->SizeType, false);
   symbol->UpdateData(&shown);
 }
 
@@ -49,13 +64,13 @@ void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
   if (!moved) return;
   bool fromAbove = moved == CellAt(0);
   if (fromAbove && reelState == ReelState::Stopping && pickedSymbol >= 0) return LandFinalSymbol(moved);
-  // The half of a symbol that stands there gets its other half first.
+  // A part of a symbol that stands there gets its next part first.
   int neighbour = fromAbove ? 1 : CellCount() - 2;
-  bool isOtherHalf = Shows(neighbour, fromAbove ? SlotSymbolSizeType::DoubleBottom : SlotSymbolSizeType::DoubleTop);
+  bool isNextPart = GoesOn(neighbour, fromAbove);
   if (reelState != ReelState::Stopping && !reelSequence.empty()) {
     SlotIconWithMeta next = NextOfSequence();
-    UpdateData(moved, isOtherHalf ? *CellAt(neighbour)->SymbolIconWithMeta() : next);
-  } else if (isOtherHalf) {
+    UpdateData(moved, isNextPart ? *CellAt(neighbour)->SymbolIconWithMeta() : next);
+  } else if (isNextPart) {
     UpdateData(moved, *CellAt(neighbour)->SymbolIconWithMeta());
   } else {
     UpdateSymbolRandomly(moved, exceptedSymbols);
@@ -74,16 +89,17 @@ void Reel::LandFinalSymbol(SymbolContainer* moved) {
   if (isOnTop(moved) && !isOnTop(CellAt(1))) moved->Host()->SetAsLast();
 }
 
-// The cell below the window finishes a double symbol of the bottom row, and shows none of its own by half.
+// The cell below the window shows the next part of a symbol that the bottom row cuts, and no part without its symbol.
 void Reel::MakeRoomForBottom(const SlotIconWithMeta& bottom, int below) {
   if (below >= CellCount()) return;
-  size_t rows = finalSymbols.size();
-  int id = finalSymbols.back();
-  bool reachesBelow = IsDouble(id) && (rows < 2 || finalSymbols[rows - 2] != id);
-  if (Shows(below, SlotSymbolSizeType::DoubleBottom) && !reachesBelow) return UpdateSymbolRandomly(CellAt(below), exceptedSymbols);
-  if (!reachesBelow) return;
-  if (Shows(below + 1, SlotSymbolSizeType::DoubleBottom)) UpdateSymbolRandomly(CellAt(below + 1), exceptedSymbols);
-  UpdateData(CellAt(below), bottom);
+  int id = finalSymbols.back(), height = HeightOf(id), inWindow = 0;
+  for (size_t row = finalSymbols.size(); row > 0 && inWindow < height && finalSymbols[row - 1] == id; --row) ++inWindow;
+  int missing = height - inWindow;
+  if (int last = below + (missing > 0); GoesOn(last, true)) UpdateSymbolRandomly(CellAt(last), exceptedSymbols);
+  if (!missing) return;
+  SlotIconWithMeta part = bottom;
+  part.SizeType = PartOf(height, height - missing);
+  CellAt(below)->UpdateData(&part);
 }
 
 // ---- the window between spins

@@ -5,7 +5,7 @@
 
 namespace slots {
 
-// One reel of a classic slot: each row one cell; a symbol of two cells is shown by two of them.
+// One reel of a classic slot: each row one cell; a symbol of two or three cells is shown by so many of them.
 class Reel : public ScrollExtension, public ReelBase {
  public:
   Reel() : ReelBase(this) {}
@@ -39,8 +39,8 @@ class Reel : public ScrollExtension, public ReelBase {
   virtual void EnsureProperSymbols();  // writes the window anew where a spin left it wrong
 
  private:
-  bool IsDouble(int symbolId) const;
-  bool Shows(int place, SlotSymbolSizeType half) const;
+  int HeightOf(int symbolId) const;  // in cells
+  bool GoesOn(int place, bool above) const;  // its picture does, in the next cell
   void LandFinalSymbol(SymbolContainer* moved);
   void MakeRoomForBottom(const SlotIconWithMeta& bottom, int below);
   Routine CoFinish(ReelCallback callback);

@@ -19,7 +19,7 @@ void ReelBase::Prepare() {
   if (anticipationAnimation) anticipationAnimation->Deactivate();
   reelMask = self->GetBelow<Mask>(Inactive::Include);
   exceptedSymbols = config->spinRandomExceptionSymbols;
-  exceptedSymbols.insert(exceptedSymbols.end(), config->doubleSymbols.begin(), config->doubleSymbols.end());
+  for (const auto* tall : {&config->doubleSymbols, &config->tripleSymbols}) exceptedSymbols.insert(exceptedSymbols.end(), tall->begin(), tall->end());
 }
 
 // ---- cells

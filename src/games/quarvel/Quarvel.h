@@ -1,0 +1,123 @@
+#pragma once
+#include "games/quarvel/Ladder.h"
+#include "games/quarvel/Symbols.h"
+#include "slots/kit/LineServices.h"
+#include "slots/kit/SpinFeature.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace games::quarvel {
+
+NAMED_ENUM(QuarvelLampFireType, Idle = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5, Anticipation = 6, FreeSpins = 7)
+
+// Burns beside the reels in the colour of what happens there.
+class QuarvelLampFire : public Component {
+ public:
+  QuarvelLampFireType FireType() const { return fireType; }
+  void Burn(bool on);
+
+ private:
+  QuarvelLampFireType fireType = field("fireType", QuarvelLampFireType::Idle);
+};
+
+// From one place to another: it grows there, and its tail follows.
+class QuarvelRainbow : public Component {
+ public:
+  void DrawRainbow(Vec2 from, Vec2 to);
+
+ private:
+  float rainbowThickness = field("rainbowThickness", 50.0f), rainbowMoveDuration = field("rainbowMoveDuration", 0.4f);
+  float rainbowTailMoveDelay = field("rainbowTailMoveDelay", 0.1f), rainbowTailDuration = field("rainbowTailDuration", 0.4f);
+};
+
+class QuarvelBonusGame;
+
+class QuarvelSlotView : public LineSlotView {
+ public:
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void SpinReels() override;
+  void ForcedStopReels() override;
+  std::shared_ptr<const PlayQuarvelOutputParam> Result() { return std::dynamic_pointer_cast<const PlayQuarvelOutputParam>(Output()); }
+  class ReelsSpinner& Spinner() const { return dynamic_cast<class ReelsSpinner&>(*reelsSpinner); }
+  void ChangeFire(QuarvelLampFireType type);
+  void ChangeFire() { ChangeFire(IsInSeries() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuarvelOutputParam>(output); }
+  std::vector<int> Landing(const LineOutput& output) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  void PlanStops(const LineOutput& output) override;
+  bool IsCelebrated(int id, int) const override { return id == symbol::ring; }
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
+  double BigWin(double shownLines, double win) const override;
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  Routine CoSixBonus(double win);
+  int Filler() const;
+
+  Ref<QuarvelBonusGame> gods = field("gods");
+  Ref<QuarvelProbabilitiesService> chances = field("chances");
+  Ref<TweenAnimation> sixBonus = field("sixBonus");  // "show" and "hide"
+  Ref<Text> sixBonusWin = field("sixBonusWin");
+  Asset<QuarvelTimings> timings = field("game");
+};
+
+// What a god does once he stands on the first reel. The others turn until he has done it, and he stops them.
+class QuarvelBonusGame : public SpinFeature {
+ public:
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+  void Rest();  // the reels turn again
+  void ShowWinAnimation();
+  Routine CoCountPrizes();  // into the win that the player sees
+  Vec2 GodPlace() const;
+
+ private:
+  using Result = std::shared_ptr<const PlayQuarvelOutputParam>;
+  Routine CoFeature(Result result);
+  Routine CoAdd(std::vector<int> cells, bool areWilds);
+  Routine CoPaste(int cell, float flight);
+  Routine CoTurnRings(float seconds);
+  Routine CoClimb(int multiplier);
+  Routine CoStopReels(Result result);
+  Routine CoMultiply(int from, std::vector<int> rings, int by);
+  void ShowGod(SlotWinLineAnimationType type);
+  void AwaitSix(const PlayQuarvelOutputParam& result);
+  float Bend() const;  // of a way through the air
+  QuarvelSlotView& North() const { return dynamic_cast<QuarvelSlotView&>(*View()); }
+
+  Asset<QuarvelTimings> game = field("game");
+  Ref<play::BetView> hud = field("hud");
+  Ref<QuarvelBonus3MultLadder> multiplierLadder = field("multiplierLadder");
+  Ref<CanvasGroup> prizeReelsBackground = field("prizeReelsBackground"), callingThor = field("callingThor");
+  Template trail = field("trail");
+  float jumpPowerMax = field("jumpPowerMax", 130.0f);
+  Routine feature;
+  bool awaitsSix = false;
+};
+
+// Free spins stand on rings. A rainbow leads to each.
+class BridgeOfRainbows : public FreeSpinAward {
+ protected:
+  Routine CoScatters() override;
+
+ private:
+  Asset<QuarvelTimings> timings = field("game");
+  Ref<QuarvelBonusGame> gods = field("gods");
+  Template rainbow = field("rainbow");
+};
+
+class QuarvelSpinService : public LineSpinService {
+ protected:
+  std::optional<bool> Anticipates(int reel) const override;
+};
+
+class QuarvelWinService : public LineWinService {
+ protected:
+  TransitionCommand AfterStop(const LineOutput& result) const override;  // rings of money are counted where lines show
+};
+
+}  // namespace games::quarvel

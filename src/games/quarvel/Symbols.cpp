@@ -1,0 +1,88 @@
+#include "games/quarvel/Symbols.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Text.h"
+#include "slots/view/SlotView.h"
+
+namespace games::quarvel {
+namespace {
+const Component::Known<QuarvelProbabilitiesService> service("QuarvelProbabilitiesService");
+const Component::Known<QuarvelReel> reel("QuarvelReel");
+const Component::Known<QuarvelSymbol> known("QuarvelSymbol");
+using enum QuarvelBonusType;
+}  // namespace
+
+// ---- what passes by
+
+std::string QuarvelProbabilitiesService::Draw(const std::string& kind, const std::string& of) const {
+  auto tables = game->chances.find(kind);
+  if (tables == game->chances.end()) return "";
+  auto rows = tables->second.find(of);
+  if (rows == tables->second.end()) return "";
+  WeightedTable<const std::string*> table;
+  for (const auto& [value, weight] : rows->second) table.Add(&value, weight);
+  const std::string* const* drawn = table.Draw();
+  return drawn ? kind + "|" + **drawn : "";
+}
+
+QuarvelBonusType QuarvelProbabilitiesService::GetRandomBonusType() const {
+  std::string drawn = Draw("Bonus", mode);
+  return drawn.empty() ? NoBonus : static_cast<QuarvelBonusType>(drawn.back() - '0' + 1);
+}
+
+std::string QuarvelProbabilitiesService::GetRandomMeta(int reel) const {
+  if (bonus == Bonus4) return Draw("FG", mode);
+  if (bonus != Bonus2) return "";
+  std::string multiplier = Draw("Multiplier", std::to_string(reel));
+  return multiplier.empty() ? Draw("Credits", std::to_string(reel)) : multiplier;
+}
+
+std::string QuarvelProbabilitiesService::GetRandomSixBonusMeta() const {
+  bool isRicher = bonus == Bonus0 || bonus == Bonus1 || bonus == Bonus3;
+  return Draw("SixBonus", isRicher ? NameOf(bonus) : mode);
+}
+
+void QuarvelReel::UpdateData(SymbolContainer* cell, const SlotIconWithMeta& data) {
+  SlotIconWithMeta shown = data;
+  auto* chances = GetInParents<QuarvelProbabilitiesService>();
+  if (chances && State() == ReelState::Spin && data.SlotIcon && data.SlotMeta.empty()) {
+    int id = data.SlotIcon->Id;
+    if (id == symbol::ring) shown.SlotMeta = chances->GetRandomMeta(ReelIndex());
+    if (symbol::IsPicture(id - symbol::toTall) && ReelIndex() == PlayQuarvelOutputParam::reels - 1)
+      shown.SlotMeta = chances->GetRandomSixBonusMeta();
+  }
+  Reel::UpdateData(cell, shown);
+}
+
+// ---- labels
+
+void QuarvelSymbol::UpdateData(const SlotIconWithMeta* data) {
+  LineSymbol::UpdateData(data);
+  if (label) label->Hide();
+  size_t bar = data && data->SlotIcon ? data->SlotMeta.find('|') : std::string::npos;
+  if (bar != std::string::npos) ShowLabel(data->SlotMeta.substr(0, bar), data->SlotMeta.substr(bar + 1), PicturePlace(*data));
+}
+
+void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number, const Place& place) {
+  bool isSix = kind == "SixBonus", isMoney = isSix || kind == "Credits";
+  auto value = Decimal::Parse(number);
+  if (!value || (isSix && place.cells < 2)) return;
+  if (!label) label = Template("games/quarvel/Label").Build<PrizeLabel>(Host());
+  auto* view = GetInParents<SlotView>();
+  float bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
+  Decimal bets = value->DividedBy(100, 4);
+  std::string text = isMoney ? (bets * Decimal(bet > 0 ? bet : 1)).Trimmed().Text() : kind == "Multiplier" ? "x" + number : number;
+  label->Show(text, !isMoney, isMoney && bets >= 10);
+  label->Host()->SetAnchors(place.middle, place.middle);
+  label->Host()->SetPosition({0, isSix ? Host()->Size().y * -0.72f : 0});
+  if (!isMoney) Icon()->SetPictureName(Symbol()->Icon + "_" + Lower(kind));
+  auto color = smoke.find(kind != "Credits" || bets < 10 ? kind : bets < 100 ? "Credits10" : "Credits100");
+  if (Object* behind = label->Host()->Child("Smoke"); behind && color != smoke.end()) behind->Get<Image>()->SetColor(color->second);
+}
+
+void QuarvelSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
+  LineSymbol::ShowWinAnimation(type);
+  if (label && type != SlotWinLineAnimationType::Lazy) label->Beat(type == SlotWinLineAnimationType::Full);
+}
+
+}  // namespace games::quarvel

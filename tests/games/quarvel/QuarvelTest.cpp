@@ -1,0 +1,3 @@
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Quarvel, EverySlot, testing::Values("Quarvel"));
