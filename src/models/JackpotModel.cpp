@@ -65,6 +65,7 @@ const JackpotTourStatus* JackpotModel::GetLastFinishedTour() const {
 }
 
 void JackpotModel::ResetModel() {
+  if (StatusData) StatusData->lastTourPrize.reset();  // whether it was his, and whether he has seen it
   ProgressData.reset();
   Progress01 = -1;
   TotalTickets = 0;

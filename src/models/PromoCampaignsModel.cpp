@@ -44,7 +44,7 @@ std::vector<CampaignData> Normalise(std::vector<CampaignData> answer) {
     }
     bool cashback = type == PromoCampaignType::LevelCashback;
     campaign.SetCurrentLevel();
-    if (cashback || type == PromoCampaignType::LevelDeposit) 
+    if (cashback || type == PromoCampaignType::LevelDeposit)
       campaign.PrizeLevels = WithoutDone(campaign.PrizeLevels, cashback);
     if (campaign.PrizeLevels.empty()) continue;
     if (type == PromoCampaignType::CashbackBet && campaign.PrizeLevels.front().Count > 1)
@@ -77,7 +77,9 @@ void PromoCampaignsModel::FinishBonusesUpdate() {
 
 void PromoCampaignsModel::DeletePrizeLevel(int campaignId, const PromoCampaignLevel& level) {
   auto campaign = std::ranges::find(campaigns, campaignId, &CampaignData::Id);
-  if (campaign != campaigns.end()) std::erase_if(campaign->PrizeLevels, [&](const auto& one) { return one.Id == level.Id; });
+  if (campaign == campaigns.end()) return;
+  std::erase_if(campaign->PrizeLevels, [&](const auto& one) { return one.Id == level.Id; });
+  if (campaign->PrizeLevels.empty()) campaigns.erase(campaign);  // there is no card without one
 }
 
 void PromoCampaignsModel::DeleteCampaign(int campaignId) {

@@ -206,13 +206,20 @@ TEST_F(Models, CampaignsBecomeCards) {
   Answer(answer.c_str(), RequestKey::PromoCampaigns);
   EXPECT_EQ(listener.Heard(), "campaigns");
 
-  std::string cards;
-  for (const CampaignData& card : model->Campaigns()) {
-    cards += std::to_string(card.Id) + ":" + std::to_string(static_cast<int>(card.Type()));
-    for (const auto& one : card.PrizeLevels) cards += "/" + std::to_string(one.Id);
-    cards += " ";
-  }
-  EXPECT_EQ(cards, "1:8/2 1:8/3 3:7/2/4 4:5/4 ");
+  auto cards = [&] {
+    std::string cards;
+    for (const CampaignData& card : model->Campaigns()) {
+      cards += std::to_string(card.Id) + ":" + std::to_string(static_cast<int>(card.Type()));
+      for (const auto& one : card.PrizeLevels) cards += "/" + std::to_string(one.Id);
+      cards += " ";
+    }
+    return cards;
+  };
+  EXPECT_EQ(cards(), "1:8/2 1:8/3 3:7/2/4 4:5/4 ");
+
+  // The player has seen their prizes: with its last level a campaign is gone.
+  for (int seen : {2, 4}) model->DeletePrizeLevel(3, {.Id = seen});
+  EXPECT_EQ(cards(), "1:8/2 1:8/3 4:5/4 ");
 
   // That there are none is an answer too, and the first one counts.
   model->ResetModel();

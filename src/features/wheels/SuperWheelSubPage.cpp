@@ -33,6 +33,7 @@ void SuperWheelSubPage::OnCreate() {
 void SuperWheelSubPage::OnStart() {
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &SuperWheelSubPage::OnBalance);
   IPlayer::Changed.Subscribe(this, [this] {
+    unpaid = {};
     if (isActive) Load();
   });
   if (auto* manager = GetController<GamesManager>()) manager->Watch(this);
@@ -76,13 +77,19 @@ void SuperWheelSubPage::Load() {
 
 void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {
   auto data = WheelsGameData::Read(answer.parsedContent);
-  if (!answer.IsSuccessResponse() || data.fortune.empty() || data.super.empty()) return awaited->Fail();
+  if (!answer.IsSuccessResponse() || data.fortune.empty() || data.super.empty()) return Fail();
   games[Fortune].Take(std::move(data.fortune));
   games[Super].Take(std::move(data.super));
   games[Secret].Take(std::move(data.secret));
   rules->Init(games[Fortune].Sectors(), games[Super].Sectors());
   awaited->Arrive();
   CoOpen();
+}
+
+// The wheels that stand there can't be turned as long as the casino doesn't answer: he may ask again.
+void SuperWheelSubPage::Fail() {
+  awaited->Forget();
+  awaited->Fail();
 }
 
 // A secret wheel that was begun is shown even when there are none for now.
@@ -129,7 +136,7 @@ Routine SuperWheelSubPage::CoPrepare() {
   for (Kind kind : {Super, Fortune, Secret}) {
     while (int left = games[kind].StartedWheels()) {
       co_await CoPlay(kind, true);
-      if (games[kind].StartedWheels() >= left) co_return awaited->Fail();  // the casino doesn't answer: he may ask again
+      if (games[kind].StartedWheels() >= left) co_return Fail();
     }
   }
   Kind next = Fortune;
@@ -183,8 +190,13 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
     co_return;
   }
 
-  // A sector that stands nowhere is shown all the same: the prize is his.
   const WheelConfig won = *stop->sector;
+  auto isPaid = std::make_shared<bool>(false);
+  if (std::exchange(unpaid[kind], {}) == won.id && recovers) {
+    co_await CoPay(kind, isPaid);
+    co_return End(kind, won);
+  }
+  // A sector that stands nowhere is shown all the same: the prize is his.
   WheelRings sectors(games[kind].Sectors(), kind != Fortune);
   int place = WheelRings::Find(sectors.main, won.id), above = place < 0 ? WheelRings::Find(sectors.mega, won.id) : -1;
   if (above >= 0) place = 0;
@@ -195,16 +207,20 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
     co_await CoCentre(mega);
     co_await mega->Rotate(above, false);
   }
-  auto isPaid = std::make_shared<bool>(false);
   CoPay(kind, isPaid);
   co_await CoShow(Describe(won), isPaid);
-  if (!games[kind].Started()) prizes->FlyToBalance();
-  SetTurning(false);
+  End(kind, won);
   bool risesToSuper = kind == Fortune && Describe(won).IsUpgrade() && !recovers;
   if (risesToSuper && games[Super].CanPlay()) co_await CoPlay(Super, false);
 }
 
-// Money is on its way; a casino that doesn't hear is told again. What stays open is ended with the next visit.
+void SuperWheelSubPage::End(Kind kind, const WheelConfig& won) {
+  if (games[kind].Started()) unpaid[kind] = won.id;
+  else prizes->FlyToBalance();
+  SetTurning(false);
+}
+
+// Money is on its way; a casino that doesn't hear is told again. What stays open is ended before the next turn.
 Routine SuperWheelSubPage::CoPay(Kind kind, std::shared_ptr<bool> isPaid) {
   for (int i = 0; i < 3; ++i) {
     auto told = std::make_shared<std::optional<bool>>();

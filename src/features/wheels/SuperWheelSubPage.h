@@ -33,6 +33,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
 
   void Load();
   void OnLoaded(const ReqEvtArgs& answer);
+  void Fail();
   void OnBalance();
   void ShowRing(Kind kind);
   void ShowBalances();
@@ -46,6 +47,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   Routine CoPay(Kind kind, std::shared_ptr<bool> isPaid);
   Routine CoCentre(Ref<WheelView> ring, bool atOnce = false);
 
+  void End(Kind kind, const WheelConfig& won);
   void Offer(Kind kind);
   void OnPlay(Kind kind);
   void OnAutoSpinSet(int amount);
@@ -71,6 +73,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   Question loading{this};
   Ref<WheelView> centred;
   Kind offered = None;
+  std::array<std::optional<int>, 3> unpaid;  // sectors whose prizes he has seen, but the casino didn't hear that he took them
   int spinRounds = 0;  // still to come by themselves
   bool isTurning = false;
 };

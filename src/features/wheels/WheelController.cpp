@@ -65,8 +65,8 @@ const std::vector<WheelConfig>& WheelController::Sectors() const {
 
 WheelProxy WheelController::Proxy() const { return {game, Current() ? Current()->id : -1}; }
 
-void WheelController::Tell(const char* step) const {
-  if (game == GameName::SecretWheel) return Analytic::Send({step, {{"secretWheelId", Proxy().id}}});
+void WheelController::Tell(const char* step, int id) const {
+  if (game == GameName::SecretWheel) return Analytic::Send({step, {{"secretWheelId", id}}});
   if (game == GameName::SuperWheel) return Analytic::Send({step});
   if (step != std::string_view(NamesFor(game).start)) return Analytic::Send({step, {{"mq_prize", prize}}});
   Analytic::Send({step, {{"mq_bet", 0}, {"mq_demo", IsDemo()}, {"mq_prize", prize}, {"mq_fast_game", false}}});
@@ -125,27 +125,27 @@ void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& to
   bool recovers = std::exchange(wheel->lobby.started, true);
   auto response = ReadRecord<PlayGameResponse>(answer.parsedContent);
   prize = PrizeText(response.output);
-  Tell(recovers ? NamesFor(game).recover : NamesFor(game).start);
+  Tell(recovers ? NamesFor(game).recover : NamesFor(game).start, id);
   told(response.output);
 }
 
 void WheelController::TryFinish(std::function<void(bool)> done) {
   WheelProxy proxy = Proxy();
-  auto answered = [this, done](const ReqEvtArgs& answer) {
+  auto answered = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
     bool isPaid = answer.IsSuccessResponse() || Knows(answer, "CURRENT_PLAY_NOT_EXISTS");
-    isPaid ? OnFinished(done) : done(false);
+    isPaid ? OnFinished(id, done) : done(false);
   };
   // Lost: when the casino has nothing to recover, it has paid. What it paid stands in the profile.
-  auto found = [this, done](const ReqEvtArgs& answer) {
+  auto found = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
     if (!IsDecided(answer) || answer.IsSuccessResponse()) return done(false);
-    asking.Ask(WheelProxy::AskForBalance(), [this, done](const ReqEvtArgs&) { OnFinished(done); });
+    asking.Ask(WheelProxy::AskForBalance(), [this, id, done](const ReqEvtArgs&) { OnFinished(id, done); });
   };
   if (!finishing.Send(proxy.FinishGame(), answered, proxy.RecoverGame(), found)) done(false);
 }
 
-void WheelController::OnFinished(const std::function<void(bool)>& done) {
-  Tell(NamesFor(game).finish);
-  if (Current()) Current()->lobby.started = false;
+void WheelController::OnFinished(int id, const std::function<void(bool)>& done) {
+  Tell(NamesFor(game).finish, id);
+  if (WheelGameData* wheel = Find(id)) wheel->lobby.started = false;
   done(true);
 }
 

@@ -38,8 +38,8 @@ class WheelController : public Owner {
   WheelProxy Proxy() const;
   void ConfirmNext(std::vector<int> ids, std::function<void()> done);
   void OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told);
-  void OnFinished(const std::function<void(bool)>& done);
-  void Tell(const char* step) const;  // analytics
+  void OnFinished(int id, const std::function<void(bool)>& done);
+  void Tell(const char* step, int id) const;  // analytics
 
   GameName game;
   BonusBalanceType currency;

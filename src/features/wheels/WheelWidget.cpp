@@ -16,6 +16,7 @@
 #include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/pages/IPageVariants.h"
 
 namespace features::wheels {
 namespace {
@@ -108,8 +109,11 @@ void WheelWidgetController::OnStart() {
   Show();
 }
 
+// Where players have a page for their bonuses, the wheels stand there.
 void WheelWidgetController::Show() {
-  Host()->SetActive(!IsDemo() && IsAnyWheel([](const auto& wheel) { return !wheel.Locked; }));
+  auto* variants = GetController<IPageVariants>();
+  bool hasPage = variants && variants->GetIdVariantPage(PageId::BonusPage) == 1;
+  Host()->SetActive(!IsDemo() && !hasPage && IsAnyWheel([](const auto& wheel) { return !wheel.Locked; }));
   bool isWaiting = IsAnyWheel([](const auto& wheel) { return wheel.Started; }) || Unconfirmed() > 0;
   int owned = WheelsOwned();
   if (mark) mark->SetActive(isWaiting);

@@ -41,8 +41,10 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   double purse = Purse();
   Turn("Secret");
   Take();
+  casino.Break({.route = "POST /api/v2/secretWheel2/finish", .times = 3, .status = 502});  // paid later, but shown once
   Turn("Secret");
   Take();
+  ASSERT_TRUE(Until([&] { return CanTurn("Super"); }));
   purse += 60;  // the first gave a thing
   EXPECT_DOUBLE_EQ(Purse(), purse);
 

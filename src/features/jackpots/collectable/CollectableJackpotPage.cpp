@@ -32,7 +32,8 @@ std::string OwnWord(GameName game, const std::string& own, const std::string& co
 void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
   std::string digits = std::to_string(std::max(0, chance));
   digits.insert(0, digits.size() < 9 ? 9 - digits.size() : 0, '0');
-  number->SetText(digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " + digits.substr(digits.size() - 3));
+  digits = digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " + digits.substr(digits.size() - 3);
+  number->SetText(chance == inProgress ? Word("CollectableJackpot_in_progress") : digits);
   number->SetColor(isWinning ? Color::Parse("#4A2A00", {}) : Color{});
   back->SetColor(isWinning ? winColor : Color{1, 1, 1, 0.12f});
 }
@@ -50,6 +51,10 @@ void CollectableJackpotInfoTab::Say(const Ref<Text>& line, const std::string& wo
   line->Host()->SetActive(!words.empty());
 }
 
+void CollectableJackpotInfoTab::SetGame(GameName game) {
+  picture->SetPictureName("games/" + GameNameMapping::GetName(game) + "/tile_horizontal");
+}
+
 void CollectableJackpotInfoTab::SetLink(const std::string& url) {
   streamUrl = url.find_first_not_of(" \t\n") == url.npos ? "" : url;
   watch->Host()->SetActive(!streamUrl.empty());
@@ -61,6 +66,7 @@ std::optional<long long> MovingAmount(const Json& amounts, int displayNumber) {
 }
 
 void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotData& data, GameName game) {
+  SetGame(game);
   const std::string common = Word("CollectableJackpot_info_new");
   std::string words = OwnWord(game, "_info_window", "CollectableJackpot_info_new"), moving;
   if (words.find("{4}") != words.npos) {
@@ -78,6 +84,7 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
 }
 
 void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHistoryItem& data, GameName game) {
+  SetGame(game);
   bool isDrawn = data.winTicket >= 0;
   Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title") : Word("CollectableJackpot_history_undrawn_title"));
   std::string day, time;
@@ -189,6 +196,7 @@ int CollectableJackpotPage::WinningChance() const {
 void CollectableJackpotPage::OpenChances() {
   constexpr int first = 84;
   const int id = history[picked].id, winning = WinningChance();
+  noChances->SetTerm(history[picked].active ? "CollectableJackpot_no_chances_new" : "CollectableJackpot_no_chances_inactive_new");
   auto received = std::make_shared<int>(0);
   chances.Open(list, {.ask = [this, id, winning, received](const PagedList<int>::Page& wanted) {
                         bool isFirst = wanted.number == 1;
@@ -196,10 +204,13 @@ void CollectableJackpotPage::OpenChances() {
                         if (!isFirst) Analytic::Send({"mq_collectable_jackpot_load_next_chances", {{"range_first_index", *received}, {"size", size}}});
                         Controller()->GetChancesPage(id, game, size, *received, [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
                           if (!page) return wanted.Failed();
-                          *received += static_cast<int>(page->chances.size());
                           std::vector<int> chances = page->chances;
-                          std::erase_if(chances, [&](int chance) { return chance < 0 || chance == winning; });
-                          if (wanted.number == 1 && winning >= 0) chances.insert(chances.begin(), winning);
+                          *received += static_cast<int>(std::ranges::count_if(chances, [](int chance) { return chance >= 0; }));
+                          bool isFirst = wanted.number == 1;
+                          std::erase_if(chances, [&](int chance) {
+                            return chance == winning || (chance < 0 && (isFirst || chance != CollectableJackpotAutoSpawnItem::inProgress));
+                          });
+                          if (isFirst && winning >= 0) chances.insert(chances.begin(), winning);
                           wanted.Arrived(std::move(chances), page->hasNext);
                         });
                       },

@@ -8,9 +8,10 @@
 
 namespace features::jackpots {
 
-// One chance of the player: nine digits. The one that won shines. Data: "number", "back", "winColor".
+// One chance of the player: nine digits. The one that won shines. `inProgress` stands for one that is still to come. Data: "number", "back", "winColor".
 class CollectableJackpotAutoSpawnItem : public Component {
  public:
+  static constexpr int inProgress = -2;
   void Init(int chance, bool isWinning);
 
  private:
@@ -20,7 +21,7 @@ class CollectableJackpotAutoSpawnItem : public Component {
 };
 
 // What a jackpot is about while it is collected, and what came of it later. Data: "text", "date", "sum", "chance", "winner", "watch",
-// "background" (the game's own).
+// "picture" (of the game).
 class CollectableJackpotInfoTab : public Component {
  public:
   void OnCreate() override;
@@ -30,8 +31,10 @@ class CollectableJackpotInfoTab : public Component {
  private:
   void Say(const Ref<Text>& line, const std::string& words);  // a line without words is gone
   void SetLink(const std::string& url);
+  void SetGame(GameName game);
   Ref<Text> text = field("text"), date = field("date"), sum = field("sum"), chance = field("chance"), winner = field("winner");
   Ref<Button> watch = field("watch");
+  Ref<Image> picture = field("picture");
   std::string streamUrl;
 };
 
@@ -39,7 +42,8 @@ class CollectableJackpotInfoTab : public Component {
 std::optional<long long> MovingAmount(const Json& amounts, int displayNumber);
 
 // The last jackpots of a game: the player's chances in each, and what it is about. Data: "tabs" (chances, information), "panels" (theirs),
-// "jackpots" (buttons, at least three), "list", "info", "awaited", "count".
+// "jackpots" (buttons, at least three), "list", "noChances" (what an empty one says),
+// "info", "awaited", "nothing".
 class CollectableJackpotPage : public shell::DefaultPage {
  public:
   void OnStart() override;
@@ -60,6 +64,7 @@ class CollectableJackpotPage : public shell::DefaultPage {
   std::vector<Ref<Object>> panels = field("panels");
   Ref<shell::RecycledList> list = field("list");
   Ref<CollectableJackpotInfoTab> info = field("info");
+  Ref<Text> noChances = field("noChances");
   Ref<shell::Awaited> awaited = field("awaited");
   Ref<Object> nothing = field("nothing");
 

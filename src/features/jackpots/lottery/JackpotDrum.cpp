@@ -246,11 +246,10 @@ Routine JackpotLotteryDrum::CoWaitForDigit(std::shared_ptr<int> idle) {
   double seconds = next ? (next->ToUtc() - ServerNow()).TotalSeconds() : 0;
   if (seconds <= 0) seconds = std::min(30.0, 2.0 * (1 << std::min(4, (*idle)++)));
   co_await RealSeconds(std::min(seconds, 3600.0) + 0.3);
-  auto isTold = std::make_shared<bool>(false);
   Request request = JackpotRequests::GetTourRuffle(CurrentToken());
   request->ignoreErrorHandler = true;
-  asking.Ask(request, [isTold](const ReqEvtArgs&) { *isTold = true; });  // the model has taken it
-  co_await Until([isTold] { return *isTold; });
+  asking.Ask(request, [](const ReqEvtArgs&) {});  // the model has taken it
+  co_await Until([this] { return !asking.IsUnderway(); });  // also when somebody else plays, who won't hear it
 }
 
 Routine JackpotLotteryDrum::CoPick(int reg, int digit) {

@@ -60,6 +60,9 @@ bool JackpotSubPage::IsSuitable() const { return !LastPrize() && Contains(status
 void CountdownJackpotSubPage::OnStart() {
   timer->InitTimer(0);
   timer->OnTimerComplite.Subscribe(this, &CountdownJackpotSubPage::OnTimeIsUp);
+  Model().ModelUpdated.Subscribe(this, [this] {
+    if (isActive) Show();
+  });
 }
 
 std::optional<DateTime> CountdownJackpotSubPage::Target() const {
@@ -77,6 +80,11 @@ bool CountdownJackpotSubPage::IsSuitable() const {
 }
 
 void CountdownJackpotSubPage::Activate(const Param& param) {
+  Show();
+  JackpotSubPage::Activate(param);
+}
+
+void CountdownJackpotSubPage::Show() {
   const auto& raffle = Model().TourRaffleData;
   auto target = Target();
   int tour = raffle && raffle->tourNumber > 0 ? raffle->tourNumber : 1;
@@ -86,7 +94,6 @@ void CountdownJackpotSubPage::Activate(const Param& param) {
   comingSoon->SetActive(!target);
   rulesButton->SetActive(Model().JackpotStatus != "NOT_STARTED");
   if (target) timer->SetDigitalTimer(*target);
-  JackpotSubPage::Activate(param);
 }
 
 void CountdownJackpotSubPage::Deactivate() {
@@ -95,7 +102,9 @@ void CountdownJackpotSubPage::Deactivate() {
 }
 
 void CountdownJackpotSubPage::OnTimeIsUp() {
-  if (isActive) NeedUpdate.Raise();
+  if (!isActive) return;
+  Show();
+  NeedUpdate.Raise();
 }
 
 // ---- while codes are earned
@@ -247,7 +256,10 @@ void JackpotPage::OnStart() {
   }
   EventBusController::On<JackpotBackButtonClickedEvent>().Subscribe(this, &JackpotPage::OnBack);
   IPlayer::Changed.Subscribe(this, [this] {
-    if (isActive) IsDemo() ? OpenPage(PageId::GameSelector) : Refresh();
+    if (!isActive) return;
+    for (const auto& one : subPages)
+      if (one) one->Deactivate();
+    IsDemo() ? OpenPage(PageId::GameSelector) : awaited->Ask([this] { Refresh(); });
   });
 }
 
@@ -259,6 +271,7 @@ void JackpotPage::Activate(const Param& param) {
 }
 
 void JackpotPage::Refresh() {
+  again.Kill();
   if (auto* controller = GetController<JackpotController>()) controller->RequestData(WhileAlive(this, [this](bool came) { OnNews(came); }));
 }
 
@@ -279,12 +292,21 @@ void JackpotPage::OnNews(bool came) {
   if (!came && !next) return awaited->Fail();
   awaited->Arrive();
   nothing->SetActive(!next);
+  AskAgain(next ? next->IsOver() : Model().JackpotStatus != "HIDDEN");
   auto* navigator = GetController<IPageNavigator>();
   bool isReading = std::ranges::any_of(subPages, [](const auto& one) { return one && one->IsActive() && !dynamic_cast<JackpotSubPage*>(one.Get()); });
   if (isReading || (next && next->IsActive())) return;
   if (next && navigator) return void(navigator->TryActivateSubPage(next->SubPage()));
   for (const auto& one : subPages)
     if (one) one->Deactivate();
+}
+
+// The moment for something new has passed, and the casino hasn't said yet what it is.
+void JackpotPage::AskAgain(bool isLate) {
+  pause = isLate ? std::min(30.0f, 2 * pause) : 1;
+  if (!isLate) return;
+  again = CallLater(
+      this, pause, [this] { if (isActive) Refresh(); }, TweenClock::Real);
 }
 
 // The arrow leads from the rules back to the lottery, and away from a result only once the casino knows that it was seen.

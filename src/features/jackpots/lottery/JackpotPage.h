@@ -15,6 +15,7 @@ namespace features::jackpots {
 class JackpotSubPage : public shell::DefaultSubPage {
  public:
   virtual bool IsSuitable() const;
+  virtual bool IsOver() const { return false; }  // the casino will say soon what comes next
   Event<> NeedUpdate;  // its moment is over: there should be news
 
  protected:
@@ -29,9 +30,11 @@ class CountdownJackpotSubPage : public JackpotSubPage {
   void Activate(const Param& param) override;
   void Deactivate() override;
   bool IsSuitable() const override;
+  bool IsOver() const override { return !Target(); }
 
  private:
   std::optional<DateTime> Target() const;  // nothing: not known yet, or passed
+  void Show();
   void OnTimeIsUp();
   Ref<Text> title = field("title"), countdownTitle = field("countdownTitle");
   Ref<shell::DigitalTimerAnimation> timer = field("timer");
@@ -110,11 +113,14 @@ class JackpotPage : public shell::DefaultPage {
  private:
   void Refresh();
   void OnNews(bool came);
+  void AskAgain(bool isLate);
   void OnBack(const JackpotBackButtonClickedEvent& event);
   JackpotSubPage* GetSuitablePage() const;
   Ref<shell::Awaited> awaited = field("awaited");
   Ref<Object> nothing = field("nothing");
   std::vector<Ref<JackpotSubPage>> states;  // the first that suits shows
+  Tween again;
+  float pause = 1;  // seconds; they grow
 };
 
 }  // namespace features::jackpots

@@ -51,7 +51,7 @@ void JackpotWinnerTableItem::Init(const JackpotTourPrizeData& prize) {
 
 bool JackpotWinnersRulePart::IsSuitable() {
   const JackpotTourStatus* tour = Model().GetCurrentTour();
-  return tour && (tour->number > 1 || Model().JackpotStatus == "FINISHED");
+  return tour && (tour->number > 1 || tour->status == "FINISHED" || Model().JackpotStatus == "FINISHED");
 }
 
 void JackpotWinnersRulePart::Ask() {

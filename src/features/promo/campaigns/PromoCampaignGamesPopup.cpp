@@ -1,5 +1,6 @@
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
@@ -56,17 +57,18 @@ class PromoCampaignGamesPopup : public PopupUniversal {
   }
 
  private:
-  // Those that it names, or all, as they stand in the lobby; what can't be played yet is no use here.
+  // Those that it names, in its order, or all as they stand in the lobby; what can't be played yet is no use here.
   static std::vector<PageId> GamesOf(const CampaignData& campaign) {
-    constexpr const char* excluded[] = {"cazzorin", "secret_wheel", "mystery_box", "super_mystery_box"};
+    static const std::vector<std::string> excluded = {"CAZZORIN", "SECRET_WHEEL", "MYSTERY_BOX", "SUPER_MYSTERY_BOX"};
     auto* lobby = GetModel<LobbyModel>();
+    std::vector<std::string> names = campaign.Games;
+    if (names.empty())
+      for (const auto& tile : lobby->Tiles()) names.push_back(tile->Type);
     std::vector<PageId> pages;
-    for (const auto& tile : lobby->Tiles()) {
-      auto isIt = [&](const std::string& name) { return SameIgnoringCase(tile->Type, name); };
-      const auto* info = lobby->GetGameLobbyGameInfo(tile->Type);
-      bool counts = campaign.Games.empty() || std::ranges::any_of(campaign.Games, isIt);
-      PageId page = PageNameMapping::GetPageId(Lower(tile->Type));
-      if (counts && page != PageId::None && info && !info->Locked && std::ranges::none_of(excluded, isIt))
+    for (const std::string& name : names) {
+      const auto* info = lobby->GetGameLobbyGameInfo(Upper(name));
+      PageId page = PageNameMapping::GetPageId(Lower(name));
+      if (page != PageId::None && info && !info->Locked && !Contains(excluded, Upper(name)))
         pages.push_back(page);
     }
     return pages;

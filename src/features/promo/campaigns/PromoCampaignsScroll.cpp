@@ -1,5 +1,6 @@
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 
+#include "core/IPlayer.h"
 #include "core/MQLogger.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
@@ -18,6 +19,15 @@ bool IsSame(const std::vector<CampaignData>& a, const std::vector<CampaignData>&
 bool IsDone(const CampaignData& campaign) { return campaign.Status() == PromoCampaignStatus::Completed; }
 
 }  // namespace
+
+void PromoCampaignsScroll::Init() { IPlayer::Changed.Subscribe(this, &PromoCampaignsScroll::Forget); }
+
+void PromoCampaignsScroll::Forget() {
+  StopRoutines();
+  while (!cards.empty()) Remove(cards.size() - 1);
+  campaignsData.clear();
+  isFilled = false;
+}
 
 void PromoCampaignsScroll::SetData(const std::vector<CampaignData>& campaigns) {
   std::vector<CampaignData> shown;

@@ -7,7 +7,7 @@ namespace features::promo {
 // prizes and go. Data: "cards" (their place), "group" (all of it: it takes no touches meanwhile), "campaignsConfig".
 class PromoCampaignsScroll : public SnapCarousel {
  public:
-  void Init() override {}
+  void Init() override;
   void SetData(const std::vector<CampaignData>& campaigns);
   void Deactivate();
   PromoCampaignBase* Middle() const {
@@ -19,6 +19,7 @@ class PromoCampaignsScroll : public SnapCarousel {
   Event<> OnAllCampaignsCompleted;
 
  private:
+  void Forget();  // they were another player's
   Routine CoFill();
   Routine CoComplete();
   void Place(size_t index);

@@ -64,6 +64,7 @@ void PromoGameProgressBar::Show(int progress, const std::vector<PromoCampaignPri
 }
 
 void PromoGameProgressBar::OnConnected() {
+  pause = firstPause;
   if (std::exchange(wasConnected, true)) Missed.Raise();
 }
 

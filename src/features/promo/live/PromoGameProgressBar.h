@@ -47,6 +47,7 @@ class PromoCampaignWebSocketClient : public Owner {
 class PromoGameProgressBar : public Component {
  public:
   void OnCreate() override;
+  void OnDestroy() override { webSocketClient.Disconnect(); }  // the casino hears of it
   void Set(const GameProgressCampaignData& data, const std::string& gameId);
   Event<> Missed;
 
@@ -60,7 +61,8 @@ class PromoGameProgressBar : public Component {
   Ref<Object> doneIcon = field("doneIcon");
   PromoCampaignWebSocketClient webSocketClient;
   bool wasConnected = false;
-  float pause = 3;  // seconds until a line that the casino has closed is opened again
+  static constexpr float firstPause = 3;
+  float pause = firstPause;  // seconds until a line that the casino has closed is opened again
   Tween reopening;
 };
 
