@@ -36,7 +36,8 @@ void ContainerPersonal::OnStart() {
 
 void ContainerPersonal::Open(bool allowsClosing) {
   mayClose = allowsClosing;
-  avatarWasChanged = false;
+  avatarWasChanged = isSaving = false;
+  firstFace.reset();
   canvas->SetEnabled(true);
   if (auto* motion = Get<TweenAnimation>()) motion->Play("show");
   Say({});
@@ -57,8 +58,18 @@ void ContainerPersonal::Hide() {
 void ContainerPersonal::OnClickSaveButton() {
   Analytic::Send({"mq_contest_save_profile"});
   OnClickSave.Raise();
-  if (!avatarWasChanged) return Hide();
-  Manager().SaveAvatarData();
+  isSaving = true;
+  Save();
+}
+
+// Nobody leaves without a face: one that didn't reach the casino is sent again, and then what he has changed.
+void ContainerPersonal::Save() {
+  if (firstFace)
+    Manager().SaveAvatarData(*firstFace);
+  else if (avatarWasChanged)
+    Manager().SaveAvatarData();
+  else
+    return Hide();
   SetButtons();
 }
 
@@ -106,12 +117,15 @@ void ContainerPersonal::OnGetChangeProfileAvatar(const ProfileSettingsData& data
   if (type == Type::SaveAvatarEmpty) return Hide();
   if (type == Type::GetProfile || type == Type::CheckEmptyAvatar) return Set(data);
   avatarWasChanged |= type != Type::SaveAvatar;
+  if (type == Type::SaveAvatar || type == Type::Avatar) firstFace.reset();
   Show(data);
+  if (isSaving) Save();
 }
 
 void ContainerPersonal::OnFailed(Type type) {
   if (!IsOpen()) return;
   if (type == Type::Reset) return Hide();
+  isSaving = false;
   if (currentData) Show(*currentData);  // what was tried on didn't count
   Say("SomethingGoesWrong");
   SetButtons();
@@ -123,9 +137,9 @@ void ContainerPersonal::Set(const ProfileSettingsData& data) {
   titleText->SetTerm(data.needSetup ? "g_Contests_Profile_1" : "g_Contests_Profile_2");
   saveButtonText->SetTerm(data.needSetup ? "g_Contests_Profile_9" : "g_Contests_Profile_10");
   if (data.needSetup || !data.avatarData.Avatar) {
-    AvatarData first = viewPersonal->GenerateRandomAvatar(data.avatarData.Sex);
-    changedViewPersonal->SetFromData(first, data.avatarData.Sex);
-    Manager().SaveAvatarData(first);
+    firstFace = viewPersonal->GenerateRandomAvatar(data.avatarData.Sex);
+    changedViewPersonal->SetFromData(*firstFace, data.avatarData.Sex);
+    Manager().SaveAvatarData(*firstFace);
     SetButtons();
   } else {
     viewPersonal->SetFromData(data.avatarData);

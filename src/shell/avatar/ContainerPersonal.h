@@ -24,6 +24,7 @@ class ContainerPersonal : public Component {
   void OnClickSexChange(Sex sex);
   void OnChangeNickname(NicknamePartType type);
   void OnClickSaveButton();
+  void Save();
   void OnClickCloseButton();
 
   void Set(const ProfileSettingsData& data);
@@ -45,7 +46,8 @@ class ContainerPersonal : public Component {
   Ref<Text> amountAttempt = field("amountAttempt"), attention = field("attention"), titleText = field("titleText"),
             saveButtonText = field("saveButtonText");
   std::optional<ProfileSettingsData> currentData;
-  bool avatarWasChanged = false, mayClose = true;
+  std::optional<AvatarData> firstFace;  // until the casino has it
+  bool avatarWasChanged = false, mayClose = true, isSaving = false;
 };
 
 }  // namespace shell

@@ -59,8 +59,10 @@ TEST_F(ContestsJourney, WhoOpensOneTakesPartAndWatchesItsBoard) {
 TEST_F(ContestsJourney, AJoinWhoseAnswerGotLostIsLookedUp) {
   Come();
   casino.Break({.route = join, .status = 502, .lost = true});
+  casino.Break({.route = "PATCH /api/v2/profile/settings", .word = "SERVER_ERROR"});  // his first face: sent again
   TakePart();
   EXPECT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
+  EXPECT_EQ(casino.Seen("PATCH /api/v2/profile/settings").size(), 2u);
   EXPECT_EQ(casino.Seen(join).size(), 1u);
 }
 
