@@ -6,12 +6,11 @@
 #include "core/IPlayer.h"
 #include "features/contests/ContestWidget.h"
 #include "shell/notifications/MessageTarget.h"
-#include "shell/notifications/NotificationController.h"
 
 namespace features::contests {
 namespace {
 const Component::Known<ContestController> known("ContestController");
-constexpr float keepsFor = 30, followsFor = 15;  // seconds
+constexpr float keepsFor = 30;  // seconds
 }  // namespace
 
 void ContestController::OnCreate() { ControllersManager::Instance().AddController(this); }
@@ -19,12 +18,11 @@ void ContestController::OnCreate() { ControllersManager::Instance().AddControlle
 void ContestController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &ContestController::OnPageChanged);
-  if (auto* messages = GetController<NotificationController>()) messages->AddNotificationInAppDataAction(this);
-  if (auto* gate = GetController<NotificationsAdapter>()) gate->AddBlocker(this);
-}
-
-void ContestController::OnDestroy() {
-  if (auto* gate = GetController<NotificationsAdapter>()) gate->RemoveBlocker(this);
+  messages.Follow([](const std::string& target) {
+    auto place = ContestTarget(target);
+    if (place) OpenPage(PageId::ContestsRoot, *place);
+    return place.has_value();
+  });
 }
 
 void ContestController::OnPageChanged(IPage* page) {
@@ -46,21 +44,6 @@ void ContestController::GetNearestContest() {
 
 void ContestController::SetWidgetActive(bool active) {
   if (auto* widget = GetController<ContestWidgetController>()) widget->SetActive(active);
-}
-
-void ContestController::ValidateActionInApp(const InApp& inApp, IPopup& popup) {
-  if (inApp.data.action != "CONTEST") return;
-  auto follow = [this, target = inApp.data.target] { Follow(target); };
-  popup.AddButtonCallback(0, std::function<void()>(WhileAlive(this, follow)));
-}
-
-void ContestController::Follow(const std::string& target) {
-  auto place = ContestTarget(target);
-  if (!place) return LogError("Can't Parse " + target + " to NotificationType");
-  OpenPage(PageId::ContestsRoot, *place);
-  isFollowing = true;
-  patience.Kill();
-  patience = CallLater(this, followsFor, [this] { Arrived(); }, TweenClock::Real);
 }
 
 }  // namespace features::contests

@@ -7,12 +7,11 @@
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/notifications/NotificationController.h"
 
 namespace features::marketplace {
 namespace {
 const Component::Known<MarketPlaceController> known("MarketPlaceController");
-constexpr float maxWaitingTime = 15, longest = 45, followsFor = 15;  // seconds
+constexpr float maxWaitingTime = 15, longest = 45;  // seconds
 
 void Report(const Purchase& bought) {
   if (bought.type == ItemType::Product)
@@ -32,12 +31,11 @@ void MarketPlaceController::OnCreate() { ControllersManager::Instance().AddContr
 
 void MarketPlaceController::OnStart() {
   IPlayer::Changed.Subscribe(this, &MarketPlaceController::Forget);
-  if (auto* messages = GetController<NotificationController>()) messages->AddNotificationInAppDataAction(this);
-  if (auto* gate = GetController<NotificationsAdapter>()) gate->AddBlocker(this);
-}
-
-void MarketPlaceController::OnDestroy() {
-  if (auto* gate = GetController<NotificationsAdapter>()) gate->RemoveBlocker(this);
+  messages.Follow([](const std::string& target) {
+    auto id = ParseWhole(target);
+    if (id) OpenPage(PageId::Marketplace, MarketplaceParamData{*id, ItemType::Raffle});
+    return id.has_value();
+  });
 }
 
 void MarketPlaceController::Forget() {
@@ -118,23 +116,6 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   if (status == ItemBackendStatus::Success) Report(ended);
   if (status == ItemBackendStatus::Timeout) profile.GetProfileData({});  // whatever it cost is gone from his purse
   Ended.Raise(ended, status, answer);
-}
-
-// ---- messages that lead here
-
-void MarketPlaceController::ValidateActionInApp(const InApp& inApp, IPopup& popup) {
-  if (inApp.data.action != "MARKETPLACE") return;
-  auto follow = [this, target = inApp.data.target] { Follow(target); };
-  popup.AddButtonCallback(0, std::function<void()>(WhileAlive(this, follow)));
-}
-
-void MarketPlaceController::Follow(const std::string& target) {
-  auto id = ParseWhole(target);
-  if (!id) return LogError("Wrong ID format");
-  OpenPage(PageId::Marketplace, MarketplaceParamData{*id, ItemType::Raffle});
-  isFollowing = true;
-  following.Kill();
-  following = CallLater(this, followsFor, [this] { Arrived(); }, TweenClock::Real);
 }
 
 }  // namespace features::marketplace

@@ -3,8 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "models/profile/ProfileProxy.h"
-#include "services/push/NotificationsAdapter.h"
-#include "shell/notifications/NotificationPartners.h"
+#include "shell/notifications/LeadingMessages.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::marketplace {
@@ -20,9 +19,9 @@ struct Purchase {
 };
 
 // Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it is
-// asked until it has. Goes on wherever the player is meanwhile. Also follows messages into the marketplace. Found in the
+// asked until it has. Goes on wherever the player is meanwhile. Also knows which raffle a message leads to. Found in the
 // registry.
-class MarketPlaceController : public Component, public INotificationInAppDataAction, public INotificationBlocker {
+class MarketPlaceController : public Component {
  public:
   void BuyTicket(const RaffleDetaileData& raffle, long long count);
   void BuyProduct(const ProductDetaileData& product, int pickUpPoint = -1);
@@ -31,29 +30,24 @@ class MarketPlaceController : public Component, public INotificationInAppDataAct
 
   Event<const Purchase&> Started;
   Event<const Purchase&, ItemBackendStatus, const Json&> Ended;  // with the casino's answer
-
-  void ValidateActionInApp(const InApp& inApp, IPopup& popup) override;
-  bool CurrentBlockerState() const override { return !isFollowing; }
-  void Arrived() { isFollowing = false; }
+  void Arrived() { messages.Arrived(); }  // where a message led
 
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void Send(Purchase purchase, Request request, Request lookUp, const char* count);
   void OnAnswer(const ReqEvtArgs& answer);
   void Watch(unsigned long long requestId);
   void End(ItemBackendStatus status, const Json& answer = {});
-  void Follow(const std::string& target);
   void Forget();
 
   Order order{this};
   std::optional<Purchase> current;
   int number = 0;  // of the purchase: what an earlier one is told comes too late
   ProfileProxy profile;
-  bool isFollowing = false;
-  Tween patience, following;
+  Tween patience;
+  LeadingMessages messages{"MARKETPLACE"};
 };
 
 }  // namespace features::marketplace

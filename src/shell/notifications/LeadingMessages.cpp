@@ -1,0 +1,33 @@
+#include "shell/notifications/LeadingMessages.h"
+
+#include "core/ControllersManager.h"
+#include "shell/notifications/NotificationController.h"
+
+namespace shell {
+
+void LeadingMessages::Follow(std::function<bool(const std::string& target)> wanted) {
+  way = std::move(wanted);
+  if (auto* messages = GetController<NotificationController>()) messages->AddNotificationInAppDataAction(this);
+  if (auto* gate = GetController<NotificationsAdapter>()) gate->AddBlocker(this);
+}
+
+void LeadingMessages::ValidateActionInApp(const InApp& inApp, IPopup& popup) {
+  if (inApp.data.action != action) return;
+  auto go = [this, target = inApp.data.target] { Go(target); };
+  popup.AddButtonCallback(0, std::function<void()>(WhileAlive(this, go)));
+}
+
+void LeadingMessages::Go(const std::string& target) {
+  constexpr float longest = 15;  // seconds
+  if (!way || !way(target)) return LogError("A message leads nowhere: " + action + " " + target);
+  isFollowing = true;
+  patience.Kill();
+  patience = CallLater(this, longest, [this] { Arrived(); }, TweenClock::Real);
+}
+
+void LeadingMessages::Arrived() {
+  patience.Kill();
+  isFollowing = false;
+}
+
+}  // namespace shell

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "services/push/NotificationsAdapter.h"
+#include "shell/notifications/NotificationPartners.h"
+
+namespace shell {
+
+// The casino's messages that lead into one feature: a member of whoever knows its places. Other popups wait until the
+// player has arrived there, a moment at most.
+//   LeadingMessages messages{"CONTEST"};
+//   messages.Follow([](const std::string& target) { return OpenContest(target); });   later: messages.Arrived();
+class LeadingMessages : public Owner, public INotificationInAppDataAction, public INotificationBlocker {
+ public:
+  explicit LeadingMessages(std::string action) : action(std::move(action)) {}
+
+  void Follow(std::function<bool(const std::string& target)> way);  // from the scene's start on; false: no such place
+  void Arrived();
+
+  void ValidateActionInApp(const InApp& inApp, IPopup& popup) override;
+  bool CurrentBlockerState() const override { return !isFollowing; }
+
+ private:
+  void Go(const std::string& target);
+  std::string action;
+  std::function<bool(const std::string&)> way;
+  bool isFollowing = false;
+  Tween patience;
+};
+
+}  // namespace shell
