@@ -244,6 +244,8 @@ Table& Current() {
 
 }  // namespace
 
+bool RequestsSubDomains::Has(RequestKey key) { return Current().Find(key); }
+
 std::string RequestsSubDomains::GetSubDomain(RequestKey key) {
   if (const std::string* path = Current().Find(key)) return *path;
   LogError("Key for sub domains not found:" + NameOf(key));

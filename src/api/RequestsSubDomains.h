@@ -9,6 +9,7 @@ namespace api {
 class RequestsSubDomains {
  public:
   static std::string GetSubDomain(RequestKey key);
+  static bool Has(RequestKey key);  // not every market has everything
   static void RegisterSubdomain(RequestKey key, const std::string& path);  // without "/api/v2"
   static void UseMarket(Country country);                                  // the build's own until then
 };

@@ -154,10 +154,14 @@ void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
   int interval = answer["pollingInterval"].Int() > 0 ? static_cast<int>(answer["pollingInterval"].Int()) : 0;
   marketPlaceIndividualPage->SetActive(!isProduct);
   individualProductPage->SetActive(isProduct);
-  if (isProduct)
-    individualProductPage->Set(ReadRecord<ProductDetaileData>(answer), !isFresh);
-  else
+  if (isProduct) {
+    auto product = ReadRecord<ProductDetaileData>(answer);
+    rules->SetRules(product.type == ProductType::DIGITAL ? RuleType::ProductDigital : RuleType::ProductPhysical);
+    individualProductPage->Set(product, !isFresh);
+  } else {
+    rules->SetRules(RuleType::Raffle);
     marketPlaceIndividualPage->SetPage(ReadRecord<RaffleDetaileData>(answer), !isFresh);
+  }
   if (interval) polling = CallLater(this, static_cast<float>(interval), [this] { Refresh(); }, TweenClock::Real);
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && !itemPage->IsActive()) navigator->TryActivateSubPage(SubPageId::FeatureVariant);

@@ -2,6 +2,7 @@
 #include "features/marketplace/MarketPlaceController.h"
 #include "features/marketplace/MarketPlaceIndividualPage.h"
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"
+#include "features/marketplace/MarketplaceRules.h"
 #include "features/marketplace/PurchasePopups.h"
 #include "features/wallet/MetaMoneyController.h"
 #include "shell/lists/RecycledList.h"
@@ -13,7 +14,7 @@ namespace features::marketplace {
 
 // The marketplace: what there is, and one raffle or product of it as a sub-page that keeps itself fresh. What opens the page
 // may name an item: {"type": "raffle", "id": 42}. Data: "list", "footerMetaMoney", "overlay", "marketPlaceIndividualPage" (a
-// raffle), "individualProductPage", "loadingPurchasePopup", "alreadySoldPopup".
+// raffle), "individualProductPage", "rules" (of the open item), "loadingPurchasePopup", "alreadySoldPopup".
 class MarketPlaceGamePage : public DefaultPage {
  public:
   void OnStart() override;
@@ -42,6 +43,7 @@ class MarketPlaceGamePage : public DefaultPage {
   Ref<MarketPlaceIndividualProductPage> individualProductPage = field("individualProductPage");
   Ref<DefaultSubPage> itemPage = field("itemPage"), rafflesPage = field("rafflesPage");
   Ref<LoadingPurchasePopup> loadingPurchasePopup = field("loadingPurchasePopup");
+  Ref<RulesMarketplaceItem> rules = field("rules");
   Ref<AlreadySoldPopup> alreadySoldPopup = field("alreadySoldPopup");
 
   std::vector<RaffleData> items;

@@ -1,5 +1,6 @@
 #include "features/sparks/SparksPages.h"
 
+#include "api/RequestsSubDomains.h"
 #include "api/requests/RewardRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -14,6 +15,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
 #include "shell/network/TellRefusal.h"
+#include "shell/pages/IPageNavigator.h"
 #include "shell/pages/PageParameter.h"
 
 namespace features::sparks {
@@ -46,6 +48,7 @@ void SparksRootPage::OnStart() {
 }
 
 void SparksRootPage::Activate(const Param& param) {
+  if (!RequestsSubDomains::Has(RequestKey::GetSparksMainInfo)) return OpenPage(PageId::GameSelector);
   DefaultPage::Activate(param);
   ShowBalance();
   SetPageWithParam(param);

@@ -1,0 +1,29 @@
+#include "features/marketplace/MarketplaceRules.h"
+
+#include "engine/data/Localization.h"
+#include "shell/popups/PageDialog.h"
+
+namespace features::marketplace {
+namespace {
+const Component::Known<RulesMarketplaceItem> known("RulesMarketplaceItem");
+}
+
+void RulesMarketplaceItem::OnStart() {
+  Localization::Instance().Changed.Subscribe(this, &RulesMarketplaceItem::Say);
+  if (button) button->Clicked.Subscribe(this, [this] { Get<PageDialog>()->Show(); });
+  Say();
+}
+
+void RulesMarketplaceItem::SetRules(RuleType type) {
+  shown = type;
+  Say();
+}
+
+void RulesMarketplaceItem::Say() {
+  std::string rules;
+  for (RuleType type : {RuleType::Raffle, RuleType::ProductPhysical, RuleType::ProductDigital})
+    if (shown == RuleType::None || shown == type) rules += Localization::Instance().GetTranslation("MarketRules_" + NameOf(type)) + "\n\n";
+  text->SetText(rules + Localization::Instance().GetTranslation("MarketRules_Vip"));
+}
+
+}  // namespace features::marketplace
