@@ -2,11 +2,9 @@
 #include "api/requests/MarketplaceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/marketplace/MarketplaceData.h"
-#include "lobby/grid/ILobbyPanel.h"
-#include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/LeadingPanel.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/timers/BasicCountdownTimer.h"
 #include "shell/widgets/RemotePicture.h"
@@ -27,29 +25,20 @@ struct ShortLobbyMarketPlaceData {
   bool operator==(const ShortLobbyMarketPlaceData&) const = default;
 };
 
-// The lobby's tile of the marketplace: shows by turns what comes next there. Data: "pictures" (two groups that take turns),
-// "time" (with "timer") and "onSale", of which one shows, "stickersContainer".
-class LobbyMarketPlacePanel : public Component, public ILobbyPanel {
+// The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "pictures" (two groups that
+// take turns), "time" (with "timer") and "onSale", of which one shows.
+class LobbyMarketPlacePanel : public LeadingPanel {
  public:
-  void Initialize(const LobbyGamePanelData& data, int) override {
-    isClickable = data.CheckIsClickable;
-    Host()->SetSize(SizeOfTile(data.SizeType));
-    stickerSetter.InitStickers(stickersContainer);
-    stickerSetter.SetSticker(stickersContainer, data.Stickers);
-    Get<Button>()->Clicked.Subscribe(this, &LobbyMarketPlacePanel::OnClick);
+  void Initialize(const LobbyGamePanelData& data, int index) override {
+    LeadingPanel::Initialize(data, index);
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, &LobbyMarketPlacePanel::OnPageChanged);
     Ask();
   }
-  void UpdateStatus() override {}
-  PageId GetPanelPageId() const override { return PageId::Marketplace; }
   void EnableTile() override { isPaused = false, Ask(); }
   void DisableTile() override { isPaused = true, turning.Kill(); }
 
  private:
-  void OnClick() {
-    if (!isClickable || isClickable()) OpenPage(IsDemo() ? PageId::Login : PageId::Marketplace, {}, IsDemo());
-  }
   void OnPageChanged(IPage* page) {
     isInLobby = page->PageIdentifier() == PageId::GameSelector;
     isInLobby ? Ask() : turning.Kill();
@@ -114,9 +103,6 @@ class LobbyMarketPlacePanel : public Component, public ILobbyPanel {
   std::vector<Ref<CanvasGroup>> pictures = field("pictures");
   Ref<BasicCountdownTimer> timer = field("timer");
   Ref<Object> time = field("time"), onSale = field("onSale");
-  Ref<StickersContainer> stickersContainer = field("stickersContainer");
-  StickerSetter stickerSetter;
-  std::function<bool()> isClickable;
   ShortLobbyMarketPlaceData shown = Default<ShortLobbyMarketPlaceData>();
   size_t current = 0, front = 0;
   bool sendingRequest = false, isInLobby = true, isPaused = false;

@@ -1,4 +1,5 @@
 #include "api/Asking.h"
+#include "api/RequestsSubDomains.h"
 #include "api/requests/RewardRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -13,7 +14,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/sparks/SparksData.h"
-#include "lobby/grid/ILobbyPanel.h"
+#include "lobby/tiles/LeadingPanel.h"
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
@@ -235,28 +236,21 @@ class PinataPage : public SubPageWithTab {
 };
 const Component::Known<PinataPage> pageKnown("PinataPage");
 
-// The lobby's tile of the sparks: counts down to the next raffle. Data: "timer", "timerParts".
-class PinataLobbyItem : public Component, public ILobbyPanel {
+// The lobby's tile of the sparks: counts down to the next raffle. Data besides: "timer", "timerParts".
+class PinataLobbyItem : public LeadingPanel {
  public:
-  void Initialize(const LobbyGamePanelData& data, int) override {
-    isClickable = data.CheckIsClickable;
+  void Initialize(const LobbyGamePanelData& data, int index) override {
+    LeadingPanel::Initialize(data, index);
+    Host()->SetActive(RequestsSubDomains::Has(RequestKey::GetSparksMainInfo));
     timer->InitTimer(1);
     timer->OnTimerComplite.Subscribe(this, &PinataLobbyItem::Hide);
-    Get<Button>()->Clicked.Subscribe(this, &PinataLobbyItem::OnClick);
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, &PinataLobbyItem::OnPageChanged);
     Hide();
     Ask();
   }
-  void UpdateStatus() override {}
-  PageId GetPanelPageId() const override { return PageId::Sparks; }
-  void EnableTile() override {}
-  void DisableTile() override {}
 
  private:
-  void OnClick() {
-    if (!isClickable || isClickable()) OpenPage(IsDemo() ? PageId::Login : PageId::Sparks, {}, IsDemo());
-  }
   void OnPageChanged(IPage* page) {
     if (page->PageIdentifier() == PageId::GameSelector) return Ask();
     question.LetGo();
@@ -277,7 +271,6 @@ class PinataLobbyItem : public Component, public ILobbyPanel {
 
   Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<CanvasGroup> timerParts = field("timerParts");
-  std::function<bool()> isClickable;
   Question question{this};
 };
 const Component::Known<PinataLobbyItem> tileKnown("PinataLobbyItem");

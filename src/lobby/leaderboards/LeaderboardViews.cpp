@@ -35,26 +35,19 @@ void LeaderboardItem::Show(const LeaderboardsDto& win, int place) {
 // ---- the tile
 
 void LobbyLeaderboardPanel::OnCreate() {
+  LeadingPanel::OnCreate();
   manager = GetController<LeaderboardsManager>();
   if (!manager) return;
   manager->ShortChanged.Subscribe(this, &LobbyLeaderboardPanel::UpdatePanel);
   manager->DisplayChanged.Subscribe(this, &LobbyLeaderboardPanel::UpdateDisplay);
-  if (PageButton) PageButton->Clicked.Subscribe(this, &LobbyLeaderboardPanel::Open);
 }
 
-void LobbyLeaderboardPanel::Initialize(const LobbyGamePanelData& data, int) {
-  panelPageId = data.PanelPageId;
-  Host()->SetSize(SizeOfTile(data.SizeType));
-  if (stickersContainer) {
-    stickerSetter.InitStickers(stickersContainer);
-    stickerSetter.SetSticker(stickersContainer, data.Stickers);
-  }
+void LobbyLeaderboardPanel::Initialize(const LobbyGamePanelData& data, int index) {
+  LeadingPanel::Initialize(data, index);
   if (manager) manager->UpdateServerInfo();
   UpdatePanel();
   UpdateDisplay();
 }
-
-void LobbyLeaderboardPanel::Open() { shell::OpenPage(panelPageId); }
 
 void LobbyLeaderboardPanel::UpdateDisplay() { Host()->SetActive(manager && manager->IsLeaderboardsDisplayed()); }
 

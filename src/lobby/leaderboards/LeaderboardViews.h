@@ -1,8 +1,7 @@
 #pragma once
-#include "lobby/grid/ILobbyPanel.h"
 #include "lobby/leaderboards/LeaderboardsManager.h"
 #include "lobby/leaderboards/Ticker.h"
-#include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/LeadingPanel.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/pages/DefaultPage.h"
@@ -23,27 +22,24 @@ class LeaderboardItem : public Component {
 };
 
 // The lobby's tile of the latest big wins. Gone while the casino shows none; a tap opens the page.
-class LobbyLeaderboardPanel : public Component, public ILobbyPanel {
+class LobbyLeaderboardPanel : public LeadingPanel {
  public:
   void OnCreate() override;
   void Initialize(const LobbyGamePanelData& data, int index) override;
   void UpdateStatus() override { UpdateDisplay(); }
-  PageId GetPanelPageId() const override { return panelPageId; }
   void EnableTile() override { PauseTickers(false); }
   void DisableTile() override { PauseTickers(true); }
+
+ protected:
+  void OnClick() override { Open(); }  // everybody may see who won
 
  private:
   void UpdatePanel();
   void UpdateDisplay();
   void PauseTickers(bool on);
-  void Open();
   std::vector<Ref<LeaderboardItem>> PanelItems = field("PanelItems");
   Ref<TickerVerticalSet> tickerVerticalSet = field("tickerVerticalSet");
-  Ref<StickersContainer> stickersContainer = field("stickersContainer");
-  Ref<Button> PageButton = field("PageButton");
-  StickerSetter stickerSetter;
   Ref<LeaderboardsManager> manager;
-  PageId panelPageId = PageId::LeaderboardGamePage;
 };
 
 // The biggest wins of the week and of the month, the game of the day and what is won right now.

@@ -28,26 +28,21 @@ bool IsInLobby() {
 // ---- the tile
 
 void LobbyRandomGamePanel::OnCreate() {
+  LeadingPanel::OnCreate();
   manager = GetController<LobbyRandomGameManager>();
   if (!manager) return;
   manager->panel = this;
   manager->ConfigChanged.Subscribe(this, &LobbyRandomGamePanel::UpdateDisplay);
   manager->GameLoaded.Subscribe(this, &LobbyRandomGamePanel::OnGameLoaded);
   manager->GameNotLoaded.Subscribe(this, &LobbyRandomGamePanel::ResetPanel);
-  if (spinButton) spinButton->Clicked.Subscribe(this, &LobbyRandomGamePanel::OnSpinClick);
 }
 
 void LobbyRandomGamePanel::OnDestroy() {
   if (isMine && manager) manager->SetRandomGameSelectionInProgress(false);  // the lobby was built anew meanwhile
 }
 
-void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int) {
-  panelPageId = data.PanelPageId;
-  Host()->SetSize(SizeOfTile(data.SizeType));
-  if (stickersContainer) {
-    stickerSetter.InitStickers(stickersContainer);
-    stickerSetter.SetSticker(stickersContainer, data.Stickers);
-  }
+void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
+  LeadingPanel::Initialize(data, index);
   if (manager) manager->GetConfig();
   UpdateDisplay();
 }
@@ -73,7 +68,7 @@ void LobbyRandomGamePanel::OnSpinClick() {
 void LobbyRandomGamePanel::SelectRandom() {
   if (!manager || manager->IsRandomGameSelectionInProgress()) return;
   isMine = true;
-  if (spinButton) spinButton->SetInteractable(false);
+  if (button) button->SetInteractable(false);
   manager->SelectRandomGame();
 }
 
@@ -121,7 +116,7 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
 void LobbyRandomGamePanel::ResetPanel() {
   if (std::exchange(isMine, false) && manager) manager->SetRandomGameSelectionInProgress(false);
   if (questionMark) FadeTo(questionMark, 1, 0.3f);
-  if (spinButton) spinButton->SetInteractable(true);
+  if (button) button->SetInteractable(true);
 }
 
 // ---- the reminder

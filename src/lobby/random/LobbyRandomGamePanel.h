@@ -3,27 +3,27 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
-#include "lobby/grid/ILobbyPanel.h"
 #include "lobby/random/LobbyRandomGameManager.h"
-#include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/LeadingPanel.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
 
 // The tile that chooses a game for the player: its pictures run past and stop at the casino's choice, which then opens.
-// Data: "reel" (in which the pictures run), "questionMark", "spinButton", "stickersContainer", "spinDuration", "steps",
-// "winAnimDuration".
-class LobbyRandomGamePanel : public Component, public ILobbyPanel {
+// Data besides: "reel" (in which the pictures run), "questionMark", "spinDuration", "steps", "winAnimDuration".
+class LobbyRandomGamePanel : public LeadingPanel {
  public:
   void OnCreate() override;
   void OnDestroy() override;
   void Initialize(const LobbyGamePanelData& data, int index) override;
   void UpdateStatus() override { UpdateDisplay(); }
-  PageId GetPanelPageId() const override { return panelPageId; }
 
   void MovePanelToCenter(bool thenSpin);
   void OnSpinClick();
   bool IsPanelOutOfScreen() const;
+
+ protected:
+  void OnClick() override { OnSpinClick(); }
 
  private:
   void SelectRandom();
@@ -34,13 +34,9 @@ class LobbyRandomGamePanel : public Component, public ILobbyPanel {
   Object* Cell(const std::string& picture, float place);
   Ref<Object> reel = field("reel");
   Ref<CanvasGroup> questionMark = field("questionMark");
-  Ref<Button> spinButton = field("spinButton");
-  Ref<StickersContainer> stickersContainer = field("stickersContainer");
   float spinDuration = field("spinDuration", 2.4f), winAnimDuration = field("winAnimDuration", 1.6f);
   int steps = field("steps", 18);
-  StickerSetter stickerSetter;
   Ref<LobbyRandomGameManager> manager;
-  PageId panelPageId = PageId::RandomGame;
   bool isMine = false;  // this tile began the choice
 };
 

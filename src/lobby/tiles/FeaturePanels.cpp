@@ -1,44 +1,29 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
-#include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "lobby/grid/ILobbyPanel.h"
-#include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/LeadingPanel.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "services/theme/SkinManager.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
 
-// Tiles that stand among the games and lead elsewhere. Somebody without an account is asked to sign in first.
 namespace lobby {
 namespace {
 
-class LeadingPanel : public Component, public ILobbyPanel {
+// One whose picture may come from elsewhere. Data besides: "picture", and "title" and "icon", which show without one.
+class PicturePanel : public LeadingPanel {
  public:
-  void OnCreate() override {
-    if (button) button->Clicked.Subscribe(this, &LeadingPanel::OnClick);
-  }
-  void Initialize(const LobbyGamePanelData& data, int) override {
-    panelPageId = data.PanelPageId;
-    sizeType = data.SizeType;
-    Host()->SetSize(SizeOfTile(data.SizeType));
-    if (stickersContainer) {
-      stickerSetter.InitStickers(stickersContainer);
-      stickerSetter.SetSticker(stickersContainer, data.Stickers);
-    }
+  void Initialize(const LobbyGamePanelData& data, int index) override {
+    LeadingPanel::Initialize(data, index);
     UpdateStatus();
   }
-  void UpdateStatus() override {}
-  PageId GetPanelPageId() const override { return panelPageId; }
 
  protected:
-  virtual void Open() { shell::OpenPage(panelPageId); }
   void Show(const PicturePtr& wanted) {
     if (!picture || !wanted) return;
     picture->SetPicture(wanted);
@@ -46,22 +31,16 @@ class LeadingPanel : public Component, public ILobbyPanel {
     for (Component* own : {static_cast<Component*>(title.Get()), static_cast<Component*>(icon.Get())})
       if (own) own->Host()->SetActive(false);  // the picture says it all
   }
-  Ref<Button> button = field("button");
-  Ref<Image> picture = field("picture"), icon = field("icon");
-  Ref<Text> title = field("title");
-  Ref<StickersContainer> stickersContainer = field("stickersContainer");
-  StickerSetter stickerSetter;
-  PageId panelPageId = PageId::None;
-  LobbyImagesSizeType sizeType = LobbyImagesSizeType::singleTile;
 
  private:
-  void OnClick() { IsDemo() ? shell::OpenPage(PageId::Login, {}, true) : Open(); }
+  Ref<Image> picture = field("picture"), icon = field("icon");
+  Ref<Text> title = field("title");
 };
 
-class LobbyBonusPanel : public LeadingPanel {};
+class LobbyBonusPanel : public PicturePanel {};
 
 // The holiday's picture is one for each language: "holiday/tile_en".
-class LobbyHolidayEventPanel : public LeadingPanel {
+class LobbyHolidayEventPanel : public PicturePanel {
  public:
   void UpdateStatus() override {
     std::string name = lobbyIconName + Localization::Instance().LanguageCode();
@@ -76,7 +55,7 @@ class LobbyHolidayEventPanel : public LeadingPanel {
 };
 
 // What the casino advertises; gone while there is nothing.
-class LobbyPromoPanel : public LeadingPanel {
+class LobbyPromoPanel : public PicturePanel {
  public:
   void OnStart() override { GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &LobbyPromoPanel::UpdateStatus); }
   void UpdateStatus() override {

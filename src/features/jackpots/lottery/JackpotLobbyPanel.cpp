@@ -3,15 +3,12 @@
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "features/jackpots/lottery/JackpotController.h"
-#include "lobby/grid/ILobbyPanel.h"
-#include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/LeadingPanel.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/text/NumberFormatHelper.h"
-#include "shell/pages/IPageNavigator.h"
 
 namespace features::jackpots {
 namespace {
@@ -20,24 +17,15 @@ std::string Word(std::string_view term) { return Localization::Instance().GetTra
 
 // The lottery in the lobby: the player's codes while they are earned, else when something begins. Without a lottery the tile is gone.
 // Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText", "demoPart".
-class JackpotLobbyPanel : public Component, public ILobbyPanel {
+class JackpotLobbyPanel : public LeadingPanel {
  public:
-  void Initialize(const LobbyGamePanelData& data, int) override {
-    page = data.PanelPageId;
-    isClickable = data.CheckIsClickable;
-    Get<Button>()->Clicked.Subscribe(this, &JackpotLobbyPanel::OnClick);
+  void Initialize(const LobbyGamePanelData& data, int index) override {
+    LeadingPanel::Initialize(data, index);
     GetModel<JackpotModel>()->ModelUpdated.Subscribe(this, &JackpotLobbyPanel::UpdateStatus);
     GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { UpdateStatus(); });
     Localization::Instance().Changed.Subscribe(this, &JackpotLobbyPanel::UpdateStatus);
-    if (stickersContainer) {
-      stickers.InitStickers(stickersContainer);
-      stickers.SetSticker(stickersContainer, data.Stickers);
-    }
     UpdateStatus();
   }
-  PageId GetPanelPageId() const override { return page; }
-  void EnableTile() override {}
-  void DisableTile() override {}
 
   void UpdateStatus() override {
     const JackpotModel& model = *GetModel<JackpotModel>();
@@ -60,15 +48,8 @@ class JackpotLobbyPanel : public Component, public ILobbyPanel {
 
  private:
   static std::optional<DateTime> DateOf(const std::string& text) { return text.empty() ? std::nullopt : FindTimeSince1970(text); }
-  void OnClick() {
-    if (!isClickable || isClickable()) OpenPage(IsDemo() ? PageId::Login : PageId::JackPot, {}, IsDemo());
-  }
   Ref<Object> codesPart = field("codesPart"), datePart = field("datePart"), demoPart = field("demoPart");
   Ref<Text> userCodes = field("userCodes"), totalCodes = field("totalCodes"), mainText = field("mainText"), dateText = field("dateText");
-  Ref<StickersContainer> stickersContainer = field("stickersContainer");
-  StickerSetter stickers;
-  std::function<bool()> isClickable;
-  PageId page = PageId::JackPot;
 };
 const Component::Known<JackpotLobbyPanel> known("JackpotLobbyPanel");
 

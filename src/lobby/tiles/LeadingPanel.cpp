@@ -1,0 +1,29 @@
+#include "lobby/tiles/LeadingPanel.h"
+
+#include "core/IPlayer.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace lobby {
+
+void LeadingPanel::OnCreate() {
+  if (!button) button = Get<Button>();
+  if (!button) return;
+  button->Clicked.Subscribe(this, [this] {
+    if (!isClickable || isClickable()) OnClick();
+  });
+}
+
+void LeadingPanel::Initialize(const LobbyGamePanelData& data, int) {
+  panelPageId = data.PanelPageId;
+  sizeType = data.SizeType;
+  isClickable = data.CheckIsClickable;
+  Host()->SetSize(SizeOfTile(data.SizeType));
+  if (!stickersContainer) return;
+  stickerSetter.InitStickers(stickersContainer);
+  stickerSetter.SetSticker(stickersContainer, data.Stickers);
+}
+
+void LeadingPanel::OnClick() { IsDemo() ? shell::OpenPage(PageId::Login, {}, true) : Open(); }
+void LeadingPanel::Open() { shell::OpenPage(panelPageId); }
+
+}  // namespace lobby

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "lobby/grid/ILobbyPanel.h"
+#include "lobby/stickers/StickerSetter.h"
+
+namespace lobby {
+
+// A tile that stands among the games and leads elsewhere, to its own page for a start. Somebody without an account is
+// asked to sign in first. Data: "button" (left out: the tile itself), "stickersContainer".
+class LeadingPanel : public Component, public ILobbyPanel {
+ public:
+  void OnCreate() override;
+  void Initialize(const LobbyGamePanelData& data, int index) override;
+  void UpdateStatus() override {}
+  PageId GetPanelPageId() const override { return panelPageId; }
+
+ protected:
+  virtual void OnClick();
+  virtual void Open();
+  Ref<Button> button = field("button");
+  PageId panelPageId = PageId::None;
+  LobbyImagesSizeType sizeType = LobbyImagesSizeType::singleTile;
+
+ private:
+  Ref<StickersContainer> stickersContainer = field("stickersContainer");
+  StickerSetter stickerSetter;
+  std::function<bool()> isClickable;
+};
+
+}  // namespace lobby
