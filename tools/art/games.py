@@ -39,7 +39,7 @@ yorvalin    sky    gold    forest  pot!
 nessarin    ruby   mint    ice     snowman tree gift bell | star
 sorbelle    teal   orange  city    gauge bolt bulb potion:rose | bomb
 abrevel     violet sky     desert  lamp genie diamond_ring chest | moon
-wembric     brown  sky     sea     chest compass ship anchor | key
+wembric     mint   orange  forest  cauldron!
 brastow     sky    gold    sea     octopus!
 xandrel     steel  gold    city    robot bolt gauge gem:sky | key:sky
 cindrel     red    gold    west    flame bull chili gem:ruby | sun

@@ -1,0 +1,347 @@
+#include "games/wembric/Wembric.h"
+
+#include "api/GameModule.h"
+#include "core/CountryContainer.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
+#include "play/panel/BetView.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace games::wembric {
+namespace {
+
+const GameModule::Known module({.game = GameName::Wembric, .serverId = "wembric"});
+
+const Component::Known<WembricSlotView> view("WembricSlotView");
+const Component::Known<WembricSpinService> spin("WembricSpinService");
+const Component::Known<WembricBonusGame> bonus("WembricBonusGame");
+const Component::Known<WembricTopPanelRespinsController> panel("WembricTopPanelRespinsController");
+const Component::Known<WembricRespins> respins("WembricRespins");
+const Component::Known<WembricSymbol> symbol("WembricSymbol");
+
+// The kinds of free spins, and what their strips, pictures and words are called.
+struct Kind {
+  std::string_view mode, strips, picture, term;
+};
+constexpr Kind kinds[] = {{"FG Mirror", "Free_mirror", "mirror", "Wembric_Mirror"},
+                          {"FG Lines", "Free_lines", "lines", "Wembric_Lines"},
+                          {"FG Respin", "Free_respin", "respin", "Wembric_Respin"}};
+
+const Kind* KindOf(std::string_view mode) {
+  auto kind = std::ranges::find(kinds, mode, &Kind::mode);
+  return kind == std::end(kinds) ? nullptr : &*kind;
+}
+
+std::string Picture(const Kind* kind, const char* before = "") {
+  return kind ? "games/wembric/" + std::string(before) + std::string(kind->picture) : "";
+}
+
+std::shared_ptr<const PlayWembricOutputParam> Own(const LineOutputPtr& output) {
+  return std::dynamic_pointer_cast<const PlayWembricOutputParam>(output);
+}
+const PlayWembricOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayWembricOutputParam&>(output); }
+
+double Amount(const std::string& sent) {
+  auto number = Decimal::Parse(sent);
+  return number ? number->ToDouble() : 0;
+}
+
+std::string Say(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+std::string Money(double amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
+
+}  // namespace
+
+// ---- the result
+
+// Three mirrors begin free spins; during them only what says so brings more.
+PlayWembricOutputParam::PlayWembricOutputParam() {
+  Special.reset();
+  int won = RestriggerCount > 0 ? RestriggerCount : ScattersCount > 2 && !KindOf(Mode) ? FsLeft : 0;
+  if (won <= 0) return;
+  Special = Default<LineSpecial>();
+  Special->FsWin = won;
+}
+
+// ---- the reels
+
+void WembricSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  double bet = hud ? Decimal(hud->Bet()).ToDouble() : 0;
+  if (bet > 0 && bet < Threshold() && !std::exchange(isHinted, true)) CoHint();
+}
+
+Routine WembricSlotView::CoHint() {
+  hintText->SetText(Format(Say("Wembric_Hint"), Money(Threshold())));
+  hint->Play("show");
+  co_await Seconds(hintTime);
+  hint->Play("hide");
+}
+
+void WembricSlotView::SpinReels() {
+  LineSlotView::SpinReels();
+  hint->Complete("show");
+  hint->Complete("hide");
+}
+
+// From which bet on the strips are the richer ones. Markets that the game doesn't know go by "else".
+double WembricSlotView::Threshold() const {
+  auto own = rules->richFrom.find(NameOf(core::CountryContainer::Current().country));
+  if (own == rules->richFrom.end()) own = rules->richFrom.find("else");
+  return own == rules->richFrom.end() ? 0 : own->second;
+}
+
+std::string WembricSlotView::StripsOf(const LineOutput& output) const {
+  const Kind* kind = KindOf(output.Mode);
+  bool isRich = Decimal(dataStorage->Bet()).ToDouble() >= Threshold();
+  return std::string(kind ? kind->strips : "Base_default") + (isRich ? "_5" : "_6");
+}
+
+std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>& sent) const {
+  const Prizes& prizes = prizeGame->prizes;
+  std::vector<std::string> labels;
+  for (const std::string& one : sent) {
+    std::string label = prizes.Read(one);
+    if (auto number = Decimal::Parse(label)) {
+      auto jackpot = std::ranges::find_if(prizes.jackpots, [&](const auto& known) { return Decimal(known.second) * Decimal(100) == *number; });
+      label = jackpot == prizes.jackpots.end() ? (*number * Decimal(dataStorage->Bet())).DividedBy(Decimal(100), 4).Trimmed().Text() : jackpot->first;
+    }
+    labels.push_back(std::move(label));
+  }
+  return labels;
+}
+
+std::vector<std::string> WembricSlotView::TextsOf(const LineOutput& output) const { return Labels(Own(output).WindowMisc); }
+
+// Each reel of a mirrored pair counts for both.
+bool WembricSlotView::AwaitsAfter(const PlayWembricOutputParam& result, int reel) const {
+  auto at = std::ranges::find(mirrorOrder, reel);
+  if (at == mirrorOrder.end() || reel == mirrorOrder.back()) return false;
+  int scatters = 0, flasks = 0;
+  for (auto one = mirrorOrder.begin(); one <= at; ++one) {
+    scatters += ScattersOn(result, *one);
+    for (size_t cell = static_cast<size_t>(*one); cell < result.Window.size(); cell += static_cast<size_t>(config->reelsAmount))
+      flasks += prizeGame->prizes.Has(result.Window[cell]);
+  }
+  return scatters > 0 || flasks >= prizeGame->respins.need - 1;
+}
+
+void WembricSlotView::PlanStops(const LineOutput& output) {
+  const PlayWembricOutputParam& result = Own(output);
+  if (!result.IsMirrored()) return LineSlotView::PlanStops(output);
+  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+  std::vector<float> steps = delays;
+  float waiting = 0;
+  for (size_t i = 0; i < std::min(mirrorOrder.size(), steps.size()); ++i) {
+    int reel = mirrorOrder[i];
+    // A pair is waited for once: its second reel follows the first.
+    if (i > 0 && i % 2 == 0 && AwaitsAfter(result, mirrorOrder[i - 1])) waiting += reelsSpinner->ReelAt(reel)->AnticipationDuration();
+    delays[static_cast<size_t>(reel)] = steps[i] + waiting;
+  }
+}
+
+// The one that is waited for now: the next on the same side, or the middle.
+void WembricSlotView::Anticipate(int reel, const std::vector<int>& line) {
+  auto result = Own(Output());
+  if (!result || !result->IsMirrored()) return LineSlotView::Anticipate(reel, line);
+  int awaited = reel == 0 ? 1 : reel == 4 ? 3 : 2;
+  LineSlotView::Anticipate(awaited - 1, line);
+}
+
+void WembricSlotView::EnterSeries(int spins) {
+  auto result = Own(Output());
+  const Kind* kind = result ? KindOf(result->FSType.empty() ? result->Mode : result->FSType) : nullptr;
+  if (kind) freeBackground->SetPictureName(Picture(kind, "background_"));
+  LineSlotView::EnterSeries(spins);
+}
+
+std::optional<bool> WembricSpinService::Anticipates(int reel) const {
+  auto result = Own(output);
+  if (!result->IsMirrored()) return LineSpinService::Anticipates(reel);
+  return dynamic_cast<WembricSlotView&>(*View()).AwaitsAfter(*result, reel);
+}
+
+// ---- free spins
+
+void WembricBonusGame::DestroyGame() {
+  FreeSpinAward::DestroyGame();
+  if (kinds) kinds->Close();
+}
+
+Routine WembricBonusGame::CoFirstAward() {
+  const Kind* kind = KindOf(Own(output)->FSType);
+  std::string words = kind ? Say(kind->term) : "";
+  co_await kinds->CoPlay({.won = {Picture(kind), ""}, .others = {}, .message = words, .sound = "Click_Win_FS"});
+  if (kind) told->SetText(Say(std::string(kind->term) + "_How"));
+  co_await FreeSpinAward::CoFirstAward();
+}
+
+// ---- respins
+
+RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
+  const PlayWembricOutputParam& played = Own(output);
+  if (!played.HasRespins()) return {};
+  auto& reelsBelow = dynamic_cast<WembricSlotView&>(*view);
+  RespinRound found{.start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
+  for (const WembricRespin& one : played.Respins) {
+    Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)}, .left = one.RespinsLeft};
+    for (size_t cell = 0; cell < one.Stops.size(); ++cell)
+      if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
+    found.respins.push_back(std::move(respin));
+  }
+  return found;
+}
+
+int WembricRespins::PrizesIn(const std::vector<int>& window) const {
+  return static_cast<int>(std::ranges::count_if(window, [this](int one) { return game->prizes.Has(one); }));
+}
+
+// The kettle decides before they begin what a full board will be worth.
+Routine WembricRespins::CoWelcome() {
+  result = Own(view->Output());
+  current = 0;
+  playedLevel = 0;
+  co_await HoldAndWin::CoWelcome();
+  int times = result->Respins.empty() ? 0 : result->Respins.front().Multiplier;
+  if (times > 0) {
+    std::string shown = times > 1 ? "x" + std::to_string(times) : "";
+    co_await multiplierPopup->CoPlay({.won = {"games/wembric/kettle_open", shown}, .others = {}, .message = Format(Say("Wembric_Multiplier"), times), .sound = "Click_Win_Multi"});
+  }
+  Decimal total;
+  for (const std::string& prize : round.start.prizes) total = total + Decimal(game->prizes.Worth(prize, Decimal(view->DataStorage()->Bet()).ToDouble()));
+  respinTopPanel->Activate(PrizesIn(round.start.symbols), times, total.ToDouble());
+}
+
+Routine WembricRespins::CoRespin(Respin respin) {
+  co_await HoldAndWin::CoRespin(std::move(respin));
+  ++current;
+}
+
+Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  size_t entry = current;
+  const WembricRespin& one = result->Respins[entry];
+  respinTopPanel->UpdateInfo(PrizesIn(one.Window));
+  co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
+  respinTopPanel->UpdateText(Amount(one.RespinTotal));
+  if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
+  if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
+}
+
+// The board is full: all on it counts as often as the kettle says, and an empty one follows.
+Routine WembricRespins::CoLevel(size_t entry) {
+  for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
+  view->PlaySound("Respins_Win");
+  co_await respinTopPanel->CoMultiply(Amount(result->Respins[entry].RespinTotalAfterMultiplier));
+  if (entry + 1 >= result->Respins.size()) co_return;
+  playedLevel = result->Respins[entry + 1].Level;
+  respinTopPanel->UpdateRoundNumber(playedLevel + 1);
+  respinTopPanel->UpdateInfo(0);
+  reels->HideTwins();
+}
+
+Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
+  std::vector<int> others = chance.Round == 0 ? std::vector{5, 4, 3, 2, 1} : std::vector{0, 0, 0, 3, 1};
+  if (auto same = std::ranges::find(others, chance.ExtraPicks); same != others.end()) others.erase(same);
+  for (size_t n = others.size(); n > 1; --n) std::swap(others[n - 1], others[static_cast<size_t>(Random::Shared().Next(static_cast<int>(n)))]);
+  auto bottle = [](int spins) {
+    return spins > 0 ? PickCard::Inside{"games/wembric/bottle_full", "+" + std::to_string(spins)} : PickCard::Inside{"games/wembric/bottle_empty", ""};
+  };
+  bool isWon = chance.ExtraPicks > 0;
+  PickScreen::Draw draw{.won = bottle(chance.ExtraPicks), .others = {}, .message = isWon ? Format(Say("Wembric_MoreRespins"), chance.ExtraPicks) : Say("Wembric_Empty"),
+                        .sound = isWon ? "Click_Win_FS" : "Click_Lose"};
+  for (int spins : others) draw.others.push_back(bottle(spins));
+  co_await secondChancePopup->CoPlay(std::move(draw));
+  respinTopPanel->DisableBottle(chance.Round);
+  if (!isWon || !counter) co_return;
+  flying->SetText("+" + std::to_string(chance.ExtraPicks));
+  flying->SetEnabled(true);
+  flying->Host()->SetWorldPosition(secondChancePopup->PickedPlace());
+  Vec2 from = flying->Host()->WorldPosition(), to = counter->Host()->WorldCenter();
+  co_await FollowPath(flying->Host(), {from, (from + to) * 0.5f + Vec2{0, 90}, to}, PathKind::CatmullRom, 0.6f).SetEase(Ease::InQuad);
+  flying->SetEnabled(false);
+}
+
+void WembricRespins::OnClose() {
+  playedLevel = -1;
+  for (PickScreen* screen : {multiplierPopup.Get(), secondChancePopup.Get()}) screen->Close();
+  KillTweens(flying->Host());
+  flying->SetEnabled(false);
+  respinTopPanel->Deactivate();
+}
+
+std::string WembricRespins::DrawLabel() const {
+  size_t level = static_cast<size_t>(playedLevel);
+  if (playedLevel < 0 || level >= rules->levels.size()) return "";
+  WeightedTable<std::string> table;
+  for (const auto& [prize, chance] : rules->levels[level].Entries()) table.Add(prize, static_cast<int>(chance.Int()));
+  const std::string* drawn = table.Draw();
+  return drawn ? game->prizes.Read(*drawn, Decimal(view->DataStorage()->Bet()).ToDouble()) : "";
+}
+
+// ---- a flask
+
+void WembricSymbol::OnCreate() {
+  PrizeSymbol::OnCreate();
+  respins = GetInParents<WembricRespins>();
+}
+
+void WembricSymbol::UpdateData(const SlotIconWithMeta* data) {
+  bool isDrawn = respins && data && data->SlotIcon && data->SlotMeta.empty() && data->SlotIcon->SymbolType == SlotSymbolType::Prize;
+  if (!isDrawn) return PrizeSymbol::UpdateData(data);
+  SlotIconWithMeta labelled = *data;
+  labelled.SlotMeta = respins->DrawLabel();
+  PrizeSymbol::UpdateData(&labelled);
+}
+
+// ---- beside the board
+
+void WembricTopPanelRespinsController::Activate(int prizes, int multiplier, double total) {
+  times->SetText(multiplier > 1 ? "x" + std::to_string(multiplier) : "");
+  for (const auto& bottle : bottles) bottle->SetAlpha(1);
+  UpdateRoundNumber(1);
+  UpdateText(total);
+  UpdateInfo(prizes);
+  FadeTo(group, 1, 0.3f);
+}
+
+void WembricTopPanelRespinsController::UpdateInfo(int prizes) {
+  constexpr int most = 15;
+  count->SetText(fmt::format("{}/{}", prizes, most));
+  filling.Kill();
+  filling = FillTo(level, static_cast<float>(prizes) / most, 0.6f).SetEase(Ease::OutSine);
+}
+
+void WembricTopPanelRespinsController::ShowTotal(double total) { sum->SetText(Money(total)); }
+
+void WembricTopPanelRespinsController::UpdateRoundNumber(int number) {
+  round->SetText(Format(Say("Wembric_Round"), number));
+  motion->Play("round");
+}
+
+void WembricTopPanelRespinsController::DisableBottle(int which) {
+  if (static_cast<size_t>(which) < bottles.size()) FadeTo(bottles[static_cast<size_t>(which)], 0.25f, 0.4f);
+}
+
+Routine WembricTopPanelRespinsController::CoMultiply(double total) {
+  motion->Play("boil");
+  co_await Seconds(1.2f);
+  motion->Play("sum");
+  double from = shown;
+  shown = total;
+  counting = TweenValue(this, 0, 1, 1.3f, [this, from, total](float part) { ShowTotal(part < 1 ? std::round((from + (total - from) * static_cast<double>(part)) * 100) / 100 : total); });
+  co_await counting;
+  co_await Seconds(0.7f);
+}
+
+void WembricTopPanelRespinsController::Deactivate() {
+  StopRoutines();
+  counting.Kill();
+  filling.Kill();
+  KillTweens(group);
+  group->SetAlpha(0);
+  level->SetFill(0);
+}
+
+}  // namespace games::wembric

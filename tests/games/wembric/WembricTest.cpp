@@ -1,0 +1,38 @@
+#include "slots/kit/PickScreen.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Wembric, EverySlot, testing::Values("Wembric"));
+
+// Its features come in their order, and all that they pay is in the win in the end.
+TEST(Wembric, WalksThroughItsFeatures) {
+  SlotTable table("Wembric");
+  for (auto [answer, win, rounds] : {std::tuple("respins", 15.4, 1), {"full-board", 142, 1}, {"mirror", 37.8, 6}, {"lines", 22.34, 4}, {"flasks", 13.2, 4}}) {
+    int finishes = table.casino->finishes;
+    table.casino->games->Force("wembric", answer);
+    ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
+    EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate")) << answer << ": " << table.road;
+    EXPECT_EQ(table.casino->finishes, finishes + rounds) << answer;
+    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+  }
+}
+
+// The player's tap counts once the mirrors stand still, and only the first; the casino's kind is below whichever cloth.
+TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
+  SlotTable table("Wembric");
+  table.casino->games->Force("wembric", "lines");
+  auto* kinds = table.game->Host()->Child("Kinds")->Get<PickScreen>();
+  std::vector<Button*> cards = kinds->GetAllBelow<Button>(Inactive::Include);
+  auto shown = [&](size_t card) { return cards[card]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name(); };
+  table.game->Play(1);
+  for (int i = 0; i < 4000 && kinds->Get<CanvasGroup>()->GetAlpha() < 0.5f; ++i) table.world.Step(0.05f);
+  table.world.Run(5, 0.05f);
+  EXPECT_FALSE(cards[2]->GetInteractable());
+  table.world.Run(1, 0.05f);
+  ASSERT_TRUE(cards[2]->GetInteractable());
+  cards[2]->Clicked.Raise();
+  cards[0]->Clicked.Raise();
+  table.world.Run(0.5f, 0.05f);
+  EXPECT_EQ(shown(2), "games/wembric/lines");
+  EXPECT_EQ(shown(0), "games/wembric/covered");
+  EXPECT_TRUE(table.Rest());
+}
