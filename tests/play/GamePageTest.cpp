@@ -327,6 +327,7 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   casino.Force("brellow", "line-win");
   casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(100)});
   Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Wait([&] { return casino.Seen("POST /api/v2/brellow/play").size() == 1; }));
   auto* other = dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(PageId::Gorvessa));
   GoTo(PageId::Gorvessa);
   EXPECT_FALSE(IsBuilt(page));

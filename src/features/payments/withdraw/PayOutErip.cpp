@@ -137,6 +137,7 @@ void PayOutEripDetailsView::Deactivate() {
 }
 
 void PayOutEripDetailsView::SelectTab(int index) {
+  check.LetGo();
   currentTabIndex = index;
   for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->Select(static_cast<int>(i) == index);
   for (const auto& old : std::exchange(lines, {}))
