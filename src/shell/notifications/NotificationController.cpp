@@ -261,7 +261,7 @@ void NotificationController::ToBonusGame(const std::string& target) {
   if (std::ranges::find(games, *type) == std::end(games))
     return MQLogger::LogError("Wrong type BonusBalanceType - " + NameOf(*type) + " ");
   if (const char* box = BoxName(*type)) Analytic::Send({"mq_surprise_open_box", {{"type_box", box}}});
-  if (auto* opener = GetController<IBonusGameOpener>()) opener->OpenBonusGame(*type);
+  for (auto* opener : World::Current().FindAll<IBonusGameOpener>()) opener->OpenBonusGame(*type);  // each knows its own
 }
 
 }  // namespace shell

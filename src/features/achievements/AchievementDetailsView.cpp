@@ -1,0 +1,101 @@
+#include "features/achievements/AchievementDetailsView.h"
+
+#include "api/ReadAnswer.h"
+#include "api/requests/RewardRequests.h"
+#include "core/ControllersManager.h"
+#include "core/EventBusController.h"
+#include "core/IPlayer.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/sharing/BigWinSharingContent.h"
+#include "shell/network/TellRefusal.h"
+
+namespace features::achievements {
+namespace {
+const Component::Known<AchievementDetailsView> known("AchievementDetailsView");
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+}  // namespace
+
+void AchievementDetailsView::OnCreate() {
+  bonusButton->Clicked.Subscribe(this, &AchievementDetailsView::OnClickGetBonusButton);
+  EventBusController::On<AchievementsItemClickEvent>().Subscribe(this, &AchievementDetailsView::OnSeriesClick);
+  collecting.waits = {bonusButton};
+}
+
+void AchievementDetailsView::SetView(const Achievement& achievement) {
+  details = achievement;
+  const std::vector<Achievement> none, &members = details.Parent ? details.Parent->Series : none;
+  series->SetActive(!members.empty());
+  for (size_t i = 0; i < seriesItems.size(); ++i) {
+    seriesItems[i]->Host()->SetActive(i < members.size());
+    if (i >= members.size()) continue;
+    seriesItems[i]->SetView(members[i], false);
+    seriesItems[i]->ValidateFrame(members[i].ID == details.ID);
+  }
+  ShowOne(details);
+  if (auto* dialog = GetInParents<PageDialog>(); !dialog->IsShown()) dialog->Show();
+}
+
+void AchievementDetailsView::ShowOne(const Achievement& one) {
+  bool isReceived = one.ReceivingDate.has_value(), isTaken = one.PrizeReceivingDate.has_value();
+  mainImage->Show(one.Icon);
+  title->SetText(NameOfShown());
+  description->SetText(one.Description);
+  date->SetText(isReceived ? DayOf(*one.ReceivingDate, true) : "");
+  hasOnlyText->SetText(one.ReceivedByUsers > 0 ? Format(Word("Achievement_HasOnly"), one.ReceivedByUsers) : "");
+  ShowProgress(*progressBar, one);
+  prizeBox->ShowPrize(one);
+  collected->SetActive(!one.Prize.empty() && isTaken);
+  bonusButton->Host()->SetActive(!one.Prize.empty() && !isTaken);
+  bonusButton->SetInteractable(isReceived && !isTaken);
+  bool isTimed = one.ShowTimer() && !isReceived;
+  timer->Host()->SetActive(isTimed);
+  if (isTimed) timer->Init(*one.ExpiringDate), timer->StartCountdown();
+  isReceived ? sharingButton->Show([this](ShareButtonTarget target) { Share(target); }) : sharingButton->Hide();
+}
+
+// Another member of the series: they came along.
+void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& event) {
+  if (!event.IsSeriesItem || !details.Parent || collecting.IsUnderway()) return;
+  auto found = std::ranges::find(details.Parent->Series, event.ID, &Achievement::ID);
+  if (found == details.Parent->Series.end()) return;
+  Achievement chosen = *found;
+  chosen.Parent = details.Parent;
+  SetView(chosen);
+}
+
+// ---- its prize
+
+// Given once. When the answer gets lost, the achievement tells whether it was.
+void AchievementDetailsView::OnClickGetBonusButton() {
+  auto* controller = GetController<AchievementsController>();
+  if (!controller) return;
+  collecting.Send(RewardRequests::GetAchievementBonus(CurrentToken(), details.ID), [this](const ReqEvtArgs& answer) { OnBonusReceived(answer); }, controller->DetailsOf(details.ID),
+                  [this, controller = Ref(controller)](const ReqEvtArgs& answer) {
+                    auto now = ReadAnswer<Achievement>(answer);
+                    if (!now || !controller) return TellRefusal(answer);
+                    SetView(*now);
+                    if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
+                  });
+}
+
+void AchievementDetailsView::OnBonusReceived(const ReqEvtArgs& answer) {
+  auto* controller = GetController<AchievementsController>();
+  controller->UpdateCurrentAchievement(details.ID);
+  refreshing.Ask(controller->DetailsOf(details.ID), [this](const ReqEvtArgs& now) {
+    if (auto fresh = ReadAnswer<Achievement>(now); fresh && fresh->ID == details.ID && GetInParents<PageDialog>()->IsShown()) SetView(*fresh);
+  });
+  if (auto prize = ReadAnswer<AchievementBonus>(answer)) controller->ShowPrize(*prize);
+  else TellRefusal(answer);
+}
+
+void AchievementDetailsView::Share(ShareButtonTarget target) {
+  auto* manager = GetController<sharing::SharingManager>();
+  auto* card = manager ? dynamic_cast<sharing::BigWinSharingContent*>(manager->InitializeSharingContent(sharing::SharingDataType::Achievements)) : nullptr;
+  if (!card) return;
+  card->Show({.title = NameOfShown(), .text = details.Description, .subject = Format(Word("AchievementsShareDescription"), NameOfShown()), .picture = "features/cup", .address = details.ShareIcon});
+  manager->Share(target);
+}
+
+}  // namespace features::achievements

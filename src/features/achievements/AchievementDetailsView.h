@@ -1,0 +1,39 @@
+#pragma once
+#include "core/events/AchievementsItemClickEvent.h"
+#include "features/achievements/AchievementItemView.h"
+#include "features/sharing/SharingManager.h"
+#include "shell/popups/PageDialog.h"
+
+namespace features::achievements {
+
+// One achievement as a whole, on a dialog: what it takes, its prize, and the series that it belongs to. Data: "mainImage",
+// "title", "description", "date", "hasOnlyText" (how many players have it), "progressBar", "prizeBox", "timer",
+// "bonusButton", "collected" (in its place once the prize was taken), "sharingButton", "series" (a row), "seriesItems".
+class AchievementDetailsView : public Component {
+ public:
+  void OnCreate() override;
+  void SetView(const Achievement& achievement);
+
+ private:
+  void ShowOne(const Achievement& one);
+  void OnSeriesClick(const AchievementsItemClickEvent& event);
+  void OnClickGetBonusButton();
+  void OnBonusReceived(const ReqEvtArgs& answer);
+  void Share(ShareButtonTarget target);
+  std::string NameOfShown() const { return details.Parent ? details.Parent->Name : details.Name; }
+
+  Ref<RemotePicture> mainImage = field("mainImage");
+  Ref<Text> title = field("title"), description = field("description"), date = field("date"), hasOnlyText = field("hasOnlyText");
+  Ref<ProgressBarWithText> progressBar = field("progressBar");
+  Ref<AchievementPrizeBox> prizeBox = field("prizeBox");
+  Ref<BasicCountdownTimer> timer = field("timer");
+  Ref<Button> bonusButton = field("bonusButton");
+  Ref<Object> collected = field("collected"), series = field("series");
+  Ref<sharing::ContentSharingButton> sharingButton = field("sharingButton");
+  std::vector<Ref<AchievementItemView>> seriesItems = field("seriesItems");
+  Achievement details = Default<Achievement>();
+  Order collecting{this};
+  Question refreshing{this};
+};
+
+}  // namespace features::achievements

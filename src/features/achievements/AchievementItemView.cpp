@@ -1,0 +1,70 @@
+#include "features/achievements/AchievementItemView.h"
+
+#include "core/Analytic.h"
+#include "core/EventBusController.h"
+#include "core/events/AchievementsItemClickEvent.h"
+#include "core/time/DateTimeExtensions.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
+
+namespace features::achievements {
+namespace {
+const Component::Known<AchievementPrizeBox> box("AchievementPrizeBox");
+const Component::Known<AchievementItemView> item("AchievementItemView");
+}  // namespace
+
+std::string DayOf(const std::string& moment, bool withYear) {
+  constexpr const char* months[] = {"January", "February", "March", "April", "May", "June", "July", "August", "September", "October", "November", "December"};
+  DateTime day = DateOf(moment);
+  std::string text = std::to_string(day.Day()) + " " + Localization::Instance().GetTranslation(std::string("Cut_DateOfMonth") + months[day.Month() - 1]);
+  return withYear ? text + " " + std::to_string(day.Year()) : text;
+}
+
+void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement) {
+  if (achievement.ReceivingDate) return bar.HideProgressBar();
+  if (achievement.Current > 0) return bar.ShowProgressBar(achievement.Current, achievement.Target, false);
+  achievement.Percentages > 0 ? bar.ShowProgressBar(achievement.Percentages, true) : bar.HideProgressBar();
+}
+
+void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
+  Host()->SetActive(!achievement.Prize.empty());
+  if (achievement.Prize.empty()) return;
+  image->SetPictureName(AchievementsPrize::Picture(achievement.Prize));
+  image->SetAlpha(achievement.PrizeReceivingDate ? 0.4f : 1);
+  count->SetText("x" + std::to_string(achievement.PrizeCount));
+  count->Host()->SetActive(!AchievementsPrize::IsStatus(achievement.Prize));
+  bool waits = achievement.ReceivingDate && !achievement.PrizeReceivingDate;
+  if (waits == motion->IsPlaying("waits")) return;
+  if (waits) return void(motion->Play("waits"));
+  motion->Stop("waits");
+  motion->Rewind("waits");
+}
+
+void AchievementItemView::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &AchievementItemView::OnClickMainButton); }
+
+void AchievementItemView::ValidateItem(bool isValid) { SetActiveWithInteractable(Get<CanvasGroup>(), isValid); }
+
+void AchievementItemView::SetView(const Achievement& data, bool showsDate) {
+  ValidateItem(true);
+  id = data.ID;
+  bool isReceived = data.ReceivingDate.has_value();
+  mainImage->Show(data.Icon);
+  title->SetText(data.Parent && !isSeriesItem ? data.Parent->Name : data.Name);
+  date->SetText(isReceived && showsDate ? DayOf(*data.ReceivingDate, false) : "");
+  ShowProgress(*progressBar, data);
+  prizeBox->ShowPrize(data);
+  if (data.PrizeReceivingDate) prizeBox->Host()->SetActive(false);
+  receivedBG->SetActive(isReceived);
+  bool isTimed = data.ShowTimer() && !isReceived;
+  timer->Host()->SetActive(isTimed);
+  if (!isTimed) return;
+  timer->Init(*data.ExpiringDate);
+  timer->StartCountdown();
+}
+
+void AchievementItemView::OnClickMainButton() {
+  EventBusController::Publish(AchievementsItemClickEvent{id, isSeriesItem});
+  Analytic::Send({"mq_achievement_open_info", {{"id", id}}});
+}
+
+}  // namespace features::achievements

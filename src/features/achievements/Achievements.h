@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// Goals that the casino sets a player, and the prizes for them.
+namespace features::vip {}
+namespace features::sharing {}
+namespace features::achievements {
+using namespace lobby;
+}

@@ -1,0 +1,168 @@
+#include "features/achievements/AchievementsController.h"
+
+#include "api/requests/AccountRequests.h"
+#include "api/requests/RewardRequests.h"
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Image.h"
+#include "features/vip/VipManager.h"
+#include "models/GameData.h"
+#include "services/audio/AudioManager.h"
+#include "services/popups/PopupUniversal.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/NumeralEndingHelper.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/prizes/GeneralPrizeConfig.h"
+
+namespace features::achievements {
+namespace {
+
+const Component::Known<AchievementsController> known("AchievementsController");
+
+std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
+TypePrize KindOf(const std::string& prize) { return FindWord(ParserTypePrize, prize).value_or(TypePrize::None); }
+
+Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
+// The word of a count: three terms with these endings.
+std::string Counted(const std::string& term, int count) {
+  return NumeralEndingHelper(Word(term + "_many"), Word(term + "_few"), Word(term + "_one")).GetTicketLeftEnding(count);
+}
+
+// Whole hours from Greenwich.
+int TimeZone() {
+  DateTime utc = DateTime::UtcNow();
+  return static_cast<int>((utc.ToLocal() - utc).TotalSeconds() / 3600);
+}
+
+// A popup with the picture of a prize, which comes as its data. Data besides those of PopupUniversal: "prizeImage".
+class AchievementPrizePopup : public PopupUniversal {
+ public:
+  void UpdateData(const Param& picture) override { prizeImage->SetPictureName(picture.Or<std::string>("prizes/mystery_box")); }
+
+ private:
+  Ref<Image> prizeImage = field("prizeImage");
+};
+const Component::Known<AchievementPrizePopup> popup("AchievementPrizePopup");
+
+}  // namespace
+
+// ---- prizes
+
+std::string AchievementsPrize::Picture(const std::string& prize) {
+  TypePrize kind = KindOf(prize);
+  return kind == TypePrize::None ? "prizes/mystery_box" : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(kind);
+}
+
+bool AchievementsPrize::IsStatus(const std::string& prize) {
+  switch (KindOf(prize)) {
+    case TypePrize::VipBronze:
+    case TypePrize::VipSilver:
+    case TypePrize::VipGold:
+    case TypePrize::VipDiamond:
+      return true;
+    default:
+      return false;
+  }
+}
+
+std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
+  TypePrize kind = KindOf(prize);
+  if (IsStatus(prize)) return Word(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
+  return Counted("AchievementPrize_" + core::NameOf(kind), count);
+}
+
+PageId AchievementsPrize::TargetPage(const std::string& prize) {
+  switch (KindOf(prize)) {
+    case TypePrize::WheelOfFortune:
+    case TypePrize::SuperWheel:
+      return PageId::SuperWheel;
+    case TypePrize::MysteryBox:
+    case TypePrize::SuperMysteryBox:
+      return PageId::SurpriseNotify;
+    case TypePrize::MetaCrystal:
+    case TypePrize::MetaRuby:
+      return PageId::Marketplace;
+    case TypePrize::Spark:
+      return PageId::Sparks;
+    default:
+      return PageId::None;
+  }
+}
+
+std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
+  std::string name = NameOf(prize.BonusType, prize.PrizeCount);
+  if (IsStatus(prize.BonusType)) return Format(Word("Achievement_StatusReceived"), name, prize.PrizeCount, Counted("Achievement_Days", prize.PrizeCount));
+  return Format(Word("Achievement_PrizeReceived"), prize.PrizeCount, name);
+}
+
+void AchievementsController::ShowPrize(const AchievementBonus& prize) {
+  auto use = [this, page = AchievementsPrize::TargetPage(prize.BonusType), isStatus = AchievementsPrize::IsStatus(prize.BonusType)] {
+    UpdateNewPrizeData();
+    if (isStatus) {
+      if (auto* vip = GetController<vip::VipManager>()) vip->GetVipStatusDataFromServer();
+    } else {
+      UpdateAppBonusesData([page] {
+        if (page != PageId::None) OpenPage(page);
+      });
+    }
+  };
+  auto close = [this] {
+    UpdateNewPrizeData();
+    UpdateAppBonusesData();
+  };
+  bool isUsed = AchievementsPrize::TargetPage(prize.BonusType) != PageId::None;
+  IPopup* shown = services::ShowPopup(PopupData::AchievementBonus, "Achievement_PrizeTitle", "Achievement_PrizeReceived", {isUsed ? "Achievement_Use" : "Achievement_Ok", WhileAlive(this, use)},
+                                      isUsed ? std::optional(PopupButton{"Close", WhileAlive(this, close)}) : std::nullopt);
+  if (!shown) return;
+  shown->UpdateMainText(AchievementsPrize::ReceivingText(prize));
+  shown->UpdateData(AchievementsPrize::Picture(prize.BonusType));
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Achievements_Popup_Show");
+}
+
+// ---- requests
+
+void AchievementsController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+void AchievementsController::AskForPage(bool isReceived, int pageId) {
+  int size = GetModel<AchievementsModel>()->PageItemsCount;
+  auto make = isReceived ? &RewardRequests::GetReceivedAchievementsInfo : &RewardRequests::GetAchievementsInfo;
+  (isReceived ? received : all).Ask(Quietly(make(CurrentToken(), pageId, size, TimeZone(), {})), [this, isReceived](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) PageFailed.Raise(isReceived);
+  });
+}
+
+void AchievementsController::LoadNextPage(bool isReceived) {
+  const auto* model = GetModel<AchievementsModel>();
+  if ((isReceived ? received : all).IsUnderway() || !(isReceived ? model->HasNextReceivedPage : model->HasNextPage)) return;
+  AskForPage(isReceived, (isReceived ? model->LoadedReceivedPageId : model->LoadedPageId) + 1);
+}
+
+void AchievementsController::UpdateCurrentAchievement(int id) {
+  const auto* model = GetModel<AchievementsModel>();
+  auto pageOf = [&](const std::vector<Achievement>& list) {
+    auto found = std::ranges::find(list, id, &Achievement::ID);
+    return found == list.end() ? 0 : static_cast<int>(found - list.begin()) / model->PageItemsCount;
+  };
+  UpdateAchievements(pageOf(model->Achievements));
+  UpdateReceivedAchievements(pageOf(model->ReceivedAchievements));
+}
+
+void AchievementsController::UpdateNewPrizeData() { newPrize.Ask(Quietly(RewardRequests::GetAchievementsNewPrizeInfo(CurrentToken())), {}); }
+
+Request AchievementsController::DetailsOf(int id) const { return RewardRequests::GetAchievementDetails(CurrentToken(), id); }
+
+void AchievementsController::UpdateAppBonusesData(std::function<void()> done) {
+  profile.Ask(Quietly(AccountRequests::GetProfile(CurrentToken())), [done = std::move(done)](const ReqEvtArgs& answer) {
+    if (done && answer.IsSuccessResponse()) done();
+  });
+}
+
+}  // namespace features::achievements

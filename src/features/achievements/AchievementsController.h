@@ -1,0 +1,45 @@
+#pragma once
+#include "api/Asking.h"
+#include "core/names/PageId.h"
+#include "core/prizes/PrizeNames.h"
+#include "features/achievements/Achievements.h"
+#include "models/AchievementsModel.h"
+
+namespace features::achievements {
+
+struct AchievementBonus {
+  std::string BonusType = field("prize");
+  int PrizeCount = field("prizeCount");
+};
+
+// What the kinds of prizes are: how they look and are called, and where they are used.
+struct AchievementsPrize {
+  static std::string Picture(const std::string& prize);              // of the casino's word
+  static std::string NameOf(const std::string& prize, int count);    // "crystals"; of a status its name
+  static bool IsStatus(const std::string& prize);                    // it lasts so many days
+  static PageId TargetPage(const std::string& prize);                // `None`: it is used nowhere
+  static std::string ReceivingText(const AchievementBonus& prize);   // a whole sentence
+};
+
+// Asks for achievements. Their pages arrive in the model; everything else is for whoever asked.
+class AchievementsController : public Component {
+ public:
+  void OnCreate() override;
+
+  void UpdateAchievements(int pageId) { AskForPage(false, pageId); }
+  void UpdateReceivedAchievements(int pageId) { AskForPage(true, pageId); }
+  void LoadNextPage(bool isReceived);  // nothing while one is under way, and behind the last
+  void UpdateCurrentAchievement(int id);  // anew, wherever it stands in the lists
+  void UpdateNewPrizeData();
+  Request DetailsOf(int id) const;
+  void ShowPrize(const AchievementBonus& prize);  // in a popup that leads to where it is used
+
+  Event<bool> PageFailed;  // of the received ones
+
+ private:
+  void AskForPage(bool isReceived, int pageId);
+  void UpdateAppBonusesData(std::function<void()> done = {});
+  Question all{this}, received{this}, newPrize{this}, profile{this};
+};
+
+}  // namespace features::achievements

@@ -1,0 +1,46 @@
+#pragma once
+#include "features/lootboxes/LootBoxCardProxy.h"
+#include "services/push/NotificationsAdapter.h"
+#include "shell/network/HiddenRecoveryManager.h"
+#include "shell/notifications/NotificationPartners.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace features::lootboxes {
+
+// The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. Until that is
+// settled, messages wait in the lobby.
+class LootBoxCardManager : public Component, public INotificationBlocker, public IHiddenRecover, public IBonusGameOpener {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+
+  void GetBox(BonusBalanceType type);  // opens one on top of the present page
+  void FinishLootBox(BonusBalanceType type, std::function<void(bool)> done);
+  double AmountOfBoxes(BonusBalanceType type);
+
+  void OpenBonusGame(BonusBalanceType type) override { GetBox(type); }  // of a message
+  bool CurrentBlockerState() const override { return unsettled.empty() || !IsInLobby(); }
+  bool Condition(RequestKey key) const override { return key == RequestKey::GetMysteryBox || key == RequestKey::GetSuperMysteryBox; }
+  void Recover(RequestKey key) override;
+
+  Event<> OnConfirmBalance;     // given boxes are his now
+  Event<> OnFinishOpenLootbox;  // a box was taken
+
+ private:
+  LootBoxCardProxy* Find(BonusBalanceType type);
+  void GetAmountBoxes();
+  void CheckRecovery(bool isDemo);
+  void SettleNext();
+  void OnPageChanged(IPage*) { SettleNext(); }
+  void OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer);
+  void Fail();
+  static bool IsInLobby();
+  static bool IsPageOpen();
+
+  std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX}, {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
+  std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
+  BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed
+  bool isSettling = false;
+};
+
+}  // namespace features::lootboxes

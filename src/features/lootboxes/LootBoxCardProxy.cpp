@@ -1,0 +1,61 @@
+#include "features/lootboxes/LootBoxCardProxy.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "api/ReadAnswer.h"
+#include "api/requests/AccountRequests.h"
+#include "api/requests/GameRequests.h"
+#include "core/IPlayer.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+
+namespace features::lootboxes {
+namespace {
+
+Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
+}  // namespace
+
+const BonusBalanceData* LootBoxCardProxy::Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type); }
+
+void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
+  waitingForBalance.push_back(std::move(done));
+  auto answered = [this](const ReqEvtArgs& answer) {
+    for (const auto& one : std::exchange(waitingForBalance, {})) one(answer.IsSuccessResponse());
+  };
+  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(GameRequestsSubDomains::GetGameUrls(game)->confirmBalanceUrl, CurrentToken())), answered,
+                  Quietly(AccountRequests::GetProfile(CurrentToken())), answered);
+}
+
+// When the answer gets lost, the box may be open: what the casino recovers tells.
+void LootBoxCardProxy::Play(Told told) {
+  auto answered = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
+  auto play = type == BonusBalanceType::MYSTERY_BOX ? &GameRequests::GetMysteryBoxID : &GameRequests::GetSuperMysteryBoxID;
+  playing.Send(play(1, {}, CurrentToken(), {}), answered, Quietly(GameRequests::RecoverGame(GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())), answered);
+}
+
+void LootBoxCardProxy::RecoverUnfinished(Told told) {
+  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox : RequestKey::CheckUnfinishedSuperMysteryBox;
+  unfinished.Ask(Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())), [this, told](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || !answer.parsedContent["unfinished"].Bool()) return told({});
+    unfinished.Ask(Quietly(GameRequests::RecoverGame(GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())),
+                   [told](const ReqEvtArgs& box) { told(ReadAnswer<LootBoxAnswer>(box)); });
+  });
+}
+
+void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
+  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox : RequestKey::CheckUnfinishedSuperMysteryBox;
+  finishing.Send(
+      Quietly(GameRequests::FinishGame(GameRequestsSubDomains::GetGameUrls(game)->finishRequestUrl, CurrentToken())), [done](const ReqEvtArgs& answer) { done(answer.IsSuccessResponse()); },
+      Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())),
+      [done](const ReqEvtArgs& answer) { done(answer.IsSuccessResponse() && !answer.parsedContent["unfinished"].Bool()); });
+}
+
+void LootBoxCardProxy::LetGo() {
+  unfinished.LetGo();
+  waitingForBalance.clear();
+}
+
+}  // namespace features::lootboxes

@@ -1,0 +1,53 @@
+#pragma once
+#include "api/Asking.h"
+#include "core/names/GameName.h"
+#include "core/prizes/PrizeNames.h"
+#include "features/lootboxes/LootBoxes.h"
+#include "models/balance/BonusBalanceData.h"
+
+namespace features::lootboxes {
+
+struct PrizeType {
+  std::string title = field("title"), titleEng = field("title_eng");
+  bool material = field("material");  // a thing that is sent
+  std::string imageUrl = field("image_url");
+};
+struct OutputLootBoxAnswer {
+  PrizeType prizeType = field("prize_type");
+};
+struct LootBoxAnswer {
+  std::vector<OutputLootBoxAnswer> output = field("output");
+};
+
+// A box on its way to the player: without an answer the casino hasn't told yet what it holds.
+struct LootBoxAnswerType {
+  std::optional<LootBoxAnswer> lootBoxAnswer;
+  BonusBalanceType type = BonusBalanceType::None;
+};
+
+// One kind of box: what the player has of it, and what the casino does with it. Each call is answered once.
+class LootBoxCardProxy : public Owner {
+ public:
+  LootBoxCardProxy(GameName game, BonusBalanceType type) : game(game), type(type) {}
+
+  BonusBalanceType Type() const { return type; }
+  double Balance() const { return Purse() ? Purse()->Balance() : 0; }
+  double UnconfirmedBalance() const { return Purse() ? Purse()->UnconfirmedBalance() : 0; }
+
+  using Told = std::function<void(const std::optional<LootBoxAnswer>&)>;  // nothing: there is none
+  void ConfirmBalance(std::function<void(bool)> done);  // takes the boxes that were given; joins one under way
+  void Play(Told told);                                 // opens one
+  void RecoverUnfinished(Told told);                    // one that was opened before, and never taken
+  void Finish(std::function<void(bool)> done);          // its prizes are the player's
+  void LetGo();                                         // questions; orders go on
+
+ private:
+  const BonusBalanceData* Purse() const;
+  GameName game;
+  BonusBalanceType type;
+  std::vector<std::function<void(bool)>> waitingForBalance;
+  Order confirming{this}, playing{this}, finishing{this};
+  Question unfinished{this};
+};
+
+}  // namespace features::lootboxes

@@ -1,0 +1,137 @@
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/ui/Place.h"
+#include "engine/ui/UIExtensions.h"
+#include "features/lootboxes/LootBoxCardManager.h"
+#include "features/lootboxes/OpenLootBoxPage.h"
+#include "lobby/grid/ILobbyPanel.h"
+#include "lobby/stickers/StickerSetter.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "services/audio/AudioManager.h"
+#include "shell/ShellPlaces.h"
+#include "shell/popups/PageDialog.h"
+
+// The page of the boxes, and their tile in the lobby.
+namespace features::lootboxes {
+namespace {
+
+double BalanceOf(BonusBalanceType type) {
+  const auto* purse = GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type);
+  return purse ? purse->Balance() : 0;
+}
+
+// One kind of box: how many he has, and a button that opens one, or tells how to get some. Data: "type", "starsImage",
+// "amountBox", "getBoxButton", "howToGetBoxButton".
+class LootBoxCardView : public Component {
+ public:
+  Event<BonusBalanceType> OnInfoClick, OnGetBoxClick;
+
+  void OnCreate() override {
+    getBoxButton->Clicked.Subscribe(this, [this] {
+      getBoxButton->SetInteractable(false);  // until the purse tells what is left
+      OnGetBoxClick.Raise(type);
+    });
+    howToGetBoxButton->Clicked.Subscribe(this, [this] { OnInfoClick.Raise(type); });
+    GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &LootBoxCardView::Set);
+    Set();
+  }
+  void Set() {
+    int amount = static_cast<int>(BalanceOf(type));
+    amountBox->SetText(std::to_string(amount));
+    starsImage->SetActive(amount > 0);
+    getBoxButton->Host()->SetActive(amount > 0);
+    howToGetBoxButton->Host()->SetActive(amount <= 0);
+    getBoxButton->SetInteractable(true);
+  }
+
+ private:
+  BonusBalanceType type = field("type", BonusBalanceType::None);
+  Ref<Object> starsImage = field("starsImage");
+  Ref<Text> amountBox = field("amountBox");
+  Ref<Button> getBoxButton = field("getBoxButton"), howToGetBoxButton = field("howToGetBoxButton");
+};
+const Component::Known<LootBoxCardView> cardKnown("LootBoxCardView");
+
+// Data: "lootBoxes" (the cards), "howToGetRules" (a dialog), "rulesPicture", "rulesText".
+class LootBoxGamePage : public DefaultPage {
+ public:
+  void OnStart() override {
+    for (const auto& one : lootBoxes) {
+      one->OnInfoClick.Subscribe(this, &LootBoxGamePage::OnClickHowToGetLootBox);
+      one->OnGetBoxClick.Subscribe(this, &LootBoxGamePage::OnClickGetBox);
+    }
+  }
+  void Activate(const Param& param) override {
+    DefaultPage::Activate(param);
+    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+    for (const auto& one : lootBoxes) one->Set();
+    Analytic::Send({"mq_surprise_open_page"});
+  }
+
+ private:
+  void OnClickHowToGetLootBox(BonusBalanceType type) {
+    bool isSuper = type == BonusBalanceType::SUPER_MYSTERY_BOX;
+    rulesPicture->SetPictureName(isSuper ? "lootboxes/super_mystery_box" : "lootboxes/mystery_box");
+    rulesText->SetTerm(isSuper ? "LootBox_HowToGetSuper" : "LootBox_HowToGet");
+    howToGetRules->Show();
+  }
+  void OnClickGetBox(BonusBalanceType type) {
+    Analytic::Send({"mq_surprise_open_box", {{"type_box", NameOf(type)}}});
+    if (auto* manager = GetController<LootBoxCardManager>()) manager->GetBox(type);
+  }
+  std::vector<Ref<LootBoxCardView>> lootBoxes = field("lootBoxes");
+  Ref<PageDialog> howToGetRules = field("howToGetRules");
+  Ref<Image> rulesPicture = field("rulesPicture");
+  Ref<Text> rulesText = field("rulesText");
+};
+const Component::Known<LootBoxGamePage> pageKnown("LootBoxGamePage");
+
+// The tile counts all boxes, also those that he was only given. Data: "amountBoxesText", "amountBoxContainer",
+// "stickersContainer".
+class LootboxesLobbyItem : public Component, public ILobbyPanel {
+ public:
+  void Initialize(const LobbyGamePanelData& data, int) override {
+    isClickable = data.CheckIsClickable;
+    Host()->SetSize(SizeOfTile(data.SizeType));
+    stickerSetter.InitStickers(stickersContainer);
+    stickerSetter.SetSticker(stickersContainer, data.Stickers);
+    Get<Button>()->Clicked.Subscribe(this, &LootboxesLobbyItem::OnClick);
+    GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &LootboxesLobbyItem::UpdateStatus);
+    UpdateStatus();
+  }
+  void UpdateStatus() override {
+    auto* manager = GetController<LootBoxCardManager>();
+    double amount = manager ? manager->AmountOfBoxes(BonusBalanceType::MYSTERY_BOX) + manager->AmountOfBoxes(BonusBalanceType::SUPER_MYSTERY_BOX) : 0;
+    engine::SetActive(amountBoxContainer.Get(), amount > 0);
+    amountBoxesText->SetText(Json(amount).Text());
+  }
+  PageId GetPanelPageId() const override { return PageId::SurpriseNotify; }
+
+ private:
+  void OnClick() {
+    if (!isClickable || isClickable()) OpenPage(IsDemo() ? PageId::Login : PageId::SurpriseNotify, {}, IsDemo());
+  }
+  Ref<Text> amountBoxesText = field("amountBoxesText");
+  Ref<CanvasGroup> amountBoxContainer = field("amountBoxContainer");
+  Ref<StickersContainer> stickersContainer = field("stickersContainer");
+  StickerSetter stickerSetter;
+  std::function<bool()> isClickable;
+};
+const Component::Known<LootboxesLobbyItem> tileKnown("LootboxesLobbyItem");
+
+// ./look box/7 FILE.png opens a box with so many prizes.
+const Place::Known place("box", [](const std::string& name) {
+  return name.starts_with("box/") && InMainScene([count = std::atoi(name.c_str() + 4)] {
+           LootBoxAnswer answer = Default<LootBoxAnswer>();
+           for (int i = 0; i < count; ++i) {
+             PrizeType prize = Default<PrizeType>();
+             prize.title = "Приз " + std::to_string(i + 1), prize.titleEng = "Prize " + std::to_string(i + 1);
+             answer.output.push_back({prize});
+           }
+           OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, count % 2 ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX}, true);
+         });
+});
+
+}  // namespace
+}  // namespace features::lootboxes
