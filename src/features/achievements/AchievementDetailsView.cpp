@@ -94,7 +94,7 @@ void AchievementDetailsView::Share(ShareButtonTarget target) {
   auto* manager = GetController<sharing::SharingManager>();
   auto* card = manager ? dynamic_cast<sharing::BigWinSharingContent*>(manager->InitializeSharingContent(sharing::SharingDataType::Achievements)) : nullptr;
   if (!card) return;
-  card->Show({.title = NameOfShown(), .text = details.Description, .subject = Format(Word("AchievementsShareDescription"), NameOfShown()), .picture = "features/cup", .address = details.ShareIcon});
+  card->Show({.title = NameOfShown(), .text = details.Description, .subject = Format(Word("AchievementsShareDescription"), NameOfShown()), .picture = "wins/trophy", .address = details.ShareIcon});
   manager->Share(target);
 }
 
