@@ -1,4 +1,4 @@
-// Kelvaro: wins by ways on four rows, gold that turns one symbol after the other, and a wheel before the free spins.
+// Kelvaro: wins by ways on four rows, wilds two cells tall, gold that turns one symbol after the other, and a wheel before the free spins.
 #include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
@@ -88,8 +88,10 @@ Json Answer(Deal& deal) {
     int symbol = window[size_t(cell)];
     fresh += symbol == gold;
     if (symbol == scatter) scatters.push_back(cell);
-    if (symbol == wild && deal.dice.Next(deal.free ? 5 : 12) == 0) {
+    bool isHead = symbol == wild && (cell < reels || window[size_t(cell - reels)] != wild);
+    if (isHead && deal.dice.Next(deal.free ? 5 : 12) == 0) {
       times[cell] = deal.dice.Next(2, 4);
+      if (cell + reels < reels * rows && window[size_t(cell + reels)] == wild) times[cell + reels] = times[cell];
       multipliers.Add(Json::Object({{"pos", cell}, {"mult", times[cell]}}));
     }
   }

@@ -2,7 +2,7 @@
 
 // A player may leave in the middle of whatever plays. Who comes back goes on with the free spins that are left, and plays.
 TEST(FeatureLeaving, LeadsBackIntoTheGame) {
-  const std::pair<const char*, std::vector<const char*>> games[] = {{"Lunvarro", {"picks", "multipliers"}}, {"Galvessin", {"free-spins", "many-multipliers"}}, {"Orlavin", {"chest-spins"}}, {"Gorvessa", {"free-spins"}}, {"Dunmarrow", {"sisters", "free-spins"}}};
+  const std::pair<const char*, std::vector<const char*>> games[] = {{"Lunvarro", {"picks", "multipliers"}}, {"Galvessin", {"free-spins", "many-multipliers"}}, {"Orlavin", {"chest-spins"}}, {"Gorvessa", {"free-spins"}}, {"Dunmarrow", {"sisters", "free-spins"}}, {"Quarvel", {"pictures", "ladder", "rings-multiplied", "free-spins"}}, {"Kelvaro", {"wheel"}}, {"Brastow", {"free-spins"}}, {"Estravoy", {"free-spins"}}};
   for (const auto& [name, answers] : games) {
     SlotTable table(name);
     auto& casino = *table.casino;

@@ -34,7 +34,17 @@ def tilting(body, turn=6):
     return lambda: group(body(), 0, 0, 1, {"": 0, "roar": -turn, "blink": turn}[shapes.mood])
 
 
-ACTORS = {"elixir": lambda: group(bubbling(things.potion("gold")), 0, -4) + ribbon("WILD", 40, 54), "alchemist": alchemist, "owl": tilting(lambda: creatures.owl("violet")), "ball": tilting(things.crystal_ball, 4),
+def elixir():
+    """Two cells tall: it boils up to the neck."""
+    lift = {"": 0, "roar": -9, "blink": -4}[shapes.mood]
+    glass = path("M-20 -140H20V-44C54 -30 66 0 66 40C66 100 44 140 0 140C-44 140 -66 100 -66 40C-66 0 -54 -30 -20 -44Z", "#DFF6FF", 5, 'fill-opacity=".55"')
+    brew = path(f"M-54 {14 + lift}C-30 {2 + lift} -10 {26 + lift} 10 {12 + lift}C30 {2 + lift} 44 {16 + lift} 55 {10 + lift}C66 60 50 128 0 128C-50 128 -66 60 -54 {14 + lift}Z", "gold", 3.6)
+    foam = "".join(circle(x, y + lift * k, r, "#FFF3A8", 3) for x, y, r, k in ((-26, 44, 9, 1), (14, 60, 13, 2), (34, 34, 7, 1), (-8, 88, 8, 1), (-4, -26, 8, 2), (8, -62, 6, 3), (-6, -96, 5, 3)))
+    neck = path("M-28 -150H28V-130H-28Z", "violet", 4) + path("M-15 -172H15V-150H-15Z", "brown", 4)
+    return '<circle cy="40" r="78" fill="url(#warm)"/>' + glass + brew + foam + neck + shine("M-52 40C-50 10 -40 -14 -24 -26C-36 0 -40 30 -38 60C-40 76 -52 70 -52 40Z", .6) + ribbon("WILD", 74, 58)
+
+
+ACTORS = {"alchemist": alchemist, "owl": tilting(lambda: creatures.owl("violet")), "ball": tilting(things.crystal_ball, 4),
           "book": tilting(lambda: things.book("ruby", "gold")), "potion": tilting(lambda: things.potion("mint"), 10), "kettle": lambda: medal(bubbling(things.cauldron()), "violet"), "nugget": nugget}
 
 
@@ -65,6 +75,8 @@ def wheel():
 
 
 def draw():
+    for i, act in enumerate(("", "", "roar", "roar", "blink")):
+        save("games/kelvaro/symbols/elixir" + (f"_win_{i}" if i else ""), svg(160, 332, lifted(shapes.acting(act, elixir), 80, 172, .98)))
     for name, make in ACTORS.items():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/kelvaro/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, 1.08)))

@@ -2,7 +2,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/LineServices.h"
 #include "slots/kit/SpinFeature.h"
 #include "slots/kit/WheelScreen.h"
 
@@ -26,7 +26,7 @@ struct PlayKelvaroOutputParam : LineOutput {
 
   double Credits() const { return Wheel.empty() ? 0 : Wheel.back().Credits; }
   int Gold() const;  // in the kettle after this spin
-  double DeferredWin() const override { return Special ? Special->Win + Credits() : 0; }
+  double WinAfterScatters() const override;  // that of the wheel isn't told before it has turned
 };
 
 // The kettle beside the reels: how much gold is missing until the next symbol turns, and which have.
@@ -63,12 +63,38 @@ class KelvaroSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKelvaroOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  void OnScatterAnimation(int reel, int row) override;
+  std::vector<int> CellsOf(int line, int count) const override;
+  void PlanStops(const LineOutput& output) override;
+  int AwaitedFrom(const LineOutput& output) const override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 
  private:
+  bool IsLarge(const LineOutput& output) const;  // what it wins by ways: the last reels keep him waiting for it
+
   Ref<Kettle> kettle = field("kettle");
+  float anticipationCondition = field("anticipationCondition", 10.0f);  // bets
+};
+
+// The wheel comes first. What the spin has won besides shows after it.
+class KelvaroWinService : public LineWinService {
+ public:
+  void Init(SlotDataStorage* storage) override;
+  void OnFullStopCommand(SlotStateMachineState state) override;
+  void OnShowWinLines(SlotStateMachineState state) override;
+
+ protected:
+  TransitionCommand AfterStop(const LineOutput& result) const override;
+  bool HasBonus(const LineOutput& result) const override { return !isBonusOver && result.HasBonus(); }
+  double StoredWin(const LineOutput& result) const override { return isBonusOver ? result.CumulWin : LineWinService::StoredWin(result); }
+
+ private:
+  bool isBonusOver = false;
+};
+
+class KelvaroMiniGameService : public LineMiniGameService {
+ protected:
+  TransitionCommand AfterBonus(const LineOutput& result) const override;
 };
 
 // Gold that has landed flies into the kettle and leaves the best symbol behind.

@@ -173,10 +173,13 @@ Routine QuarvelSlotView::CoShowLines(SlotWinLineAnimationType type) {
 Routine QuarvelSlotView::CoSixBonus(double win) {
   isWinAnimCancelable = false;
   PlaySound("SixBonus");
+  gods->ShowRun(PlayQuarvelOutputParam::reels);
   sixBonusWin->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win));
   sixBonus->Play("show");
   co_await Seconds(timings->timings.sixBonusPopupDuration1);
   sixBonus->Play("hide");
+  HideTwins();
+  co_await CoBrighten();
   isWinAnimCancelable = true;
 }
 
@@ -202,7 +205,8 @@ void QuarvelBonusGame::OnReelStop(int reel) {
   auto result = North().Result();
   if (reel == 0 && result->Bonus != NoBonus) feature = CoFeature(result);
   if (reel == lastReel - 1) {
-    if (!result->InARow(lastReel).empty()) AwaitSix(*result);
+    awaitsSix = !result->InARow(lastReel).empty();
+    if (awaitsSix) ShowRun(lastReel), North().ChangeFire(QuarvelLampFireType::Anticipation);
     else if (result->Bonus == NoBonus && !result->InARow(lastReel - 1).empty()) North().Spinner().ForceStopReelById(lastReel);
   }
   if (reel != lastReel || !std::exchange(awaitsSix, false)) return;
@@ -210,13 +214,10 @@ void QuarvelBonusGame::OnReelStop(int reel) {
   North().ChangeFire();
 }
 
-// A picture stands on all reels but the last one.
-void QuarvelBonusGame::AwaitSix(const PlayQuarvelOutputParam& result) {
-  awaitsSix = true;
-  std::vector<int> pictures = result.InARow(lastReel);
+void QuarvelBonusGame::ShowRun(int reels) {
+  std::vector<int> pictures = North().Result()->InARow(reels);
   View()->Dim(true);
-  North().ChangeFire(QuarvelLampFireType::Anticipation);
-  for (int index = 0; index < lastReel; ++index) {
+  for (int index = 0; index < reels; ++index) {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (int row = 0; row < reel->RowCount(); ++row) {
       const SlotIcon* shown = reel->GetSymbolInfo(row);
@@ -446,7 +447,8 @@ std::optional<bool> QuarvelSpinService::Anticipates(int reel) const {
 }
 
 TransitionCommand QuarvelWinService::AfterStop(const LineOutput& result) const {
-  return Of(result).Bonus == Bonus2 ? TransitionCommand::ShowWinLines : LineWinService::AfterStop(result);
+  bool hasMore = Of(result).Bonus == Bonus2 || Of(result).SixBonus > 0;
+  return hasMore ? TransitionCommand::ShowWinLines : LineWinService::AfterStop(result);
 }
 
 }  // namespace games::quarvel

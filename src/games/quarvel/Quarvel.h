@@ -74,6 +74,7 @@ class QuarvelBonusGame : public SpinFeature {
   void ShowWinAnimation();
   Routine CoCountPrizes();  // into the win that the player sees
   Vec2 GodPlace() const;
+  void ShowRun(int reels);  // of pictures that stand on so many reels
 
  private:
   using Result = std::shared_ptr<const PlayQuarvelOutputParam>;
@@ -85,7 +86,6 @@ class QuarvelBonusGame : public SpinFeature {
   Routine CoStopReels(Result result);
   Routine CoMultiply(int from, std::vector<int> rings, int by);
   void ShowGod(SlotWinLineAnimationType type);
-  void AwaitSix(const PlayQuarvelOutputParam& result);
   float Bend() const;  // of a way through the air
   QuarvelSlotView& North() const { return dynamic_cast<QuarvelSlotView&>(*View()); }
 
@@ -117,7 +117,7 @@ class QuarvelSpinService : public LineSpinService {
 
 class QuarvelWinService : public LineWinService {
  protected:
-  TransitionCommand AfterStop(const LineOutput& result) const override;  // rings of money are counted where lines show
+  TransitionCommand AfterStop(const LineOutput& result) const override;  // what is won without lines shows where they do
 };
 
 }  // namespace games::quarvel

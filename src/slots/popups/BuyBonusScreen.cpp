@@ -29,6 +29,7 @@ void BuyBonusScreen::OnStart() {
   betView->ActiveStatusChanged.Subscribe(this, &BuyBonusScreen::OnPanelActive);
   betView->EnoughMoney.Subscribe(this, &BuyBonusScreen::OnNoMoney);
   slotView->OnSetFinalSymbols.Subscribe(this, &BuyBonusScreen::OnRound);
+  slotView->ResultPopupValueChanged.Subscribe(this, &BuyBonusScreen::OnTotal);
   betCounter->BetIncreased.Subscribe(this, &BuyBonusScreen::OnNext);
   betCounter->BetDecreased.Subscribe(this, &BuyBonusScreen::OnPrevious);
   openButton->Clicked.Subscribe(this, &BuyBonusScreen::ShowPopup);
@@ -59,9 +60,13 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
   if (isActive && !offered.empty()) ShowTooltip();
 }
 
-// The answer has it: what follows, free spins too, is played as ever.
+// The answer has it. Free spins that were bought keep its input to the last; what follows is played as ever.
 void BuyBonusScreen::OnRound() {
-  if (isBuying) World::Current().Later(WhileAlive(this, [this] { ResetInput(); }));
+  if (!isBuying) return;
+  World::Current().Later(WhileAlive(this, [this] {
+    isBuying = false;
+    if (slotView->DataStorage() && slotView->DataStorage()->FsAmount() < 1) ResetInput();
+  }));
 }
 
 void BuyBonusScreen::ResetInput() {

@@ -15,7 +15,7 @@ class SlotView;
 
 // The screen where a bonus is bought, and the button beside the reels that opens it. It offers what the casino sells: a
 // price for each kind of bonus (the input of its spin), at each bet that has one. A purchase is a spin with that input,
-// which belongs to this one request.
+// which belongs to this one round.
 class BuyBonusScreen : public BuyButtonController {
  public:
   void OnCreate() override;
@@ -38,6 +38,7 @@ class BuyBonusScreen : public BuyButtonController {
 
   void OnPanelActive(bool isActive);
   void OnRound();  // its result is here
+  void OnTotal(double) { ResetInput(); }  // a game is over, with all its free spins
   void OnRules();
   Routine CoRules();
   void OnNoMoney() { ResetInput(); }
