@@ -316,8 +316,7 @@ Routine QuarvelBonusGame::CoClimb(int multiplier) {
 Routine QuarvelBonusGame::CoStopReels(Result result) {
   const QuarvelTimingsConfig& times = game->timings;
   bool ringsTurn = result->Bonus == Bonus2 || result->Bonus == Bonus4;
-  for (int reel = 0; reel <= lastReel; ++reel) {
-    if (View()->ReelsSpinner()->ReelAt(reel)->State() == ReelState::Stop) continue;
+  for (int reel = 1; reel <= lastReel; ++reel) {
     float delay = times.bonusReelsBasicStopDelay;
     if (result->Bonus == Bonus4 || (result->Bonus == Bonus2 && reel > 2)) delay += times.bonus2And4ReelsStopDelayCoefficient * static_cast<float>(reel);
     if (!ringsTurn && reel == lastReel && !result->InARow(lastReel).empty()) delay += times.bonusReelsLongAnticipationStopDelay;

@@ -27,6 +27,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   world->Run(1);
   shell::OpenPage(PageId::Estravoy);
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
+  world->Run(2);
   Tap("BuyBonus/Offer");
   Tap("BuyBonus/Screen/Window/Buy");
   ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.25f));

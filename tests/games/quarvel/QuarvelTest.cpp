@@ -35,7 +35,7 @@ TEST(Quarvel, LetsItsGodsWork) {
   };
   const std::string start = "Play ReceiveData ShowStopAnimation ", lines = "Stop ShowWinLines ShowResult Reset ";
   const std::pair<const char*, std::string> cases[] = {
-      {"lose", "Stop Reset "},         {"six", "Anticipate Anticipate " + lines}, {"pictures", ""},    {"wilds", ""}, {"rings", lines},
+      {"lose", "Stop Reset "},         {"six", "Anticipate " + lines}, {"pictures", ""},    {"wilds", ""}, {"rings", lines},
       {"rings-multiplied", lines}, {"ladder", ""},                            {"six-pictures", ""}, {"free-spins", "Stop PlayBonusGame Reset "}};
   for (bool isHasty : {false, true}) {
     SlotTable table("Quarvel");
