@@ -99,14 +99,17 @@ void ParvessinGrid::DestroyGame() {
 // ---- sound and touch
 
 // The casino may have its own idea of how strong they are.
-void ParvessinGrid::Vibrate(const std::string& kind) const {
+Routine ParvessinGrid::Vibrate(std::string kind, float seconds) {
   auto* vibration = core::GetController<services::VibrationManager>();
   auto* remote = core::GetController<core::RemoteConfig>();
-  if (!vibration) return;
+  if (!vibration) co_return;
   Json sent = remote ? remote->GetJsonValue(core::RemoteConfigParam::ParvessinVibrations) : Json();
   const Json& values = sent["isRemoteConfig"].Bool() ? sent : game->vibrations;
   auto value = [&](const char* what) { return static_cast<float>(values[kind + what + (isBonusGame ? "Bonus" : "")].Double()); };
-  vibration->PlayVibration(value("Amplitude"), value("Frequency"), value("Duration"));
+  float amplitude = value("Amplitude"), frequency = value("Frequency"), delay = std::max(value("VibrationDelay"), value("Delay"));
+  if (seconds <= 0) seconds = value("Duration");
+  if (delay > 0) co_await Seconds(delay);
+  vibration->PlayVibration(amplitude, frequency, seconds);
 }
 
 // ---- chips come and go
@@ -259,6 +262,7 @@ void ParvessinGrid::Fire(Cell at, const std::set<Cell>& targets) {
   one->Host()->SetAsLast();
   one->PlayBoostPayAnimation();
   if (one->Type() != MagicBall) return;
+  Vibrate("magicBallTrails", game->timings.MagicBallParticlesDuration);
   for (Cell target : targets)
     if (ParvessinChip* hit = target == at ? nullptr : ChipAt(target)) CoFly(one->Host()->WorldCenter(), hit->Host()->WorldCenter());
 }

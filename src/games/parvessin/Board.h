@@ -74,7 +74,7 @@ class ParvessinGrid : public Component {
   void SetKinds(int count) { basic = count; }  // four are easier than five
   bool HasMoves() const { return !GetPossibleMoves(Field()).empty(); }
   void HighlightMoves(bool on);  // shows one now and then, while nothing happens
-  void Vibrate(const std::string& kind) const;
+  Routine Vibrate(std::string kind, float seconds = 0);  // nothing given: as long as its kind says
   void PlaySound(const std::string& name) const { game->sounds.Play(name); }
 
   Event<bool> SwapTried;        // whether it has made a match

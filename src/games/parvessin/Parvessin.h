@@ -77,6 +77,7 @@ class ParvessinSlotView : public SlotView {
   Ref<BetView> betView = field("betView");
   Ref<Object> boardPivot = field("boardPivot");
   Ref<Button> difficultySwitcher = field("difficultySwitcher");
+  std::vector<Ref<Button>> difficultyIcons = field("difficultyIcons");  // easy, hard
   Ref<TweenAnimation> difficulty = field("difficulty");  // "easy", "hard"
   Ref<TweenAnimation> tutorial = field("tutorial");
   Ref<SlotGamePopup> bonusStart = field("bonusStart"), bonusFinish = field("bonusFinish");

@@ -9,6 +9,7 @@ namespace games::quimbly {
 namespace {
 
 const Component::Known<QuimblySlotView> view("QuimblySlotView");
+const Component::Known<QuimblySpinService> spin("QuimblySpinService");
 const Component::Known<QuimblyBulbSystem> bulbSystem("QuimblyBulbSystem");
 const Component::Known<BonusGameSymbolItem> symbolItem("BonusGameSymbolItem");
 const Component::Known<QuimblyBonusGame> bonusGame("QuimblyBonusGame");
@@ -54,11 +55,25 @@ void QuimblySlotView::OnCreate() {
   });
 }
 
-// A line that has won already keeps its next reels waiting.
+// A line that has won already keeps the player waiting for one more of it, whether it comes or not.
 void QuimblySlotView::PlanStops(const LineOutput& output) {
   int longest = 0;
   for (const LineWin& line : output.LineWins) longest = std::max(longest, line.Pc);
-  if (longest > 3) WaitFrom(3);
+  std::vector<float> seconds(static_cast<size_t>(config->reelsAmount));
+  for (int reel = config->firstAnticipationReel + 1; reel <= std::min(longest, config->reelsAmount - 1); ++reel)
+    seconds[static_cast<size_t>(reel)] = reelsSpinner->ReelAt(reel)->AnticipationDuration();
+  WaitFrom(0, seconds);
+}
+
+void QuimblySlotView::Anticipate(int reel, const std::vector<int>& line) {
+  LineSlotView::Anticipate(reel, line);
+  for (const LineWin& win : Output()->LineWins)
+    for (int cell : win.Pc > reel ? win.WayPos : std::vector<int>())
+      if (auto [one, row] = ReelAndRow(cell); one && cell % config->reelsAmount <= reel) one->ShowWinAnimation(row, Short);
+}
+
+std::optional<bool> QuimblySpinService::Anticipates(int reel) const {
+  return std::ranges::any_of(output->LineWins, [=](const LineWin& line) { return line.Pc > reel; });
 }
 
 // ---- the lamps

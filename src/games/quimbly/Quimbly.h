@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "play/records/SmallRecords.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/LineServices.h"
 
 // Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one, more
 // of that symbol fly onto the reels.
@@ -40,10 +40,16 @@ struct PlayQuimblyOutputParam : LineOutput {
 class QuimblySlotView : public LineSlotView {
  public:
   void OnCreate() override;
+  void Anticipate(int reel, const std::vector<int>& line = {}) override;
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuimblyOutputParam>(output); }
   void PlanStops(const LineOutput& output) override;
+};
+
+class QuimblySpinService : public LineSpinService {
+ protected:
+  std::optional<bool> Anticipates(int reel) const override;
 };
 
 // Two columns of lamps. A light runs along them, quicker the more happens.

@@ -84,7 +84,6 @@ class ZarvelGridController : public shell::ThemeFollower {
 
  private:
   void Arrange();
-  void Pick(ZarvelGridButton& button);
   void ShowAll();
   void ShowState(ZarvelGridButton& button);
   const ZarvelGameContainer& Colors() const { return IsNight() ? night : day; }
