@@ -141,6 +141,7 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   bet.answer = std::move(answer);
   bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(play.bet));
   bet.answer.Set("textGame", textGame);
+  if (game.data["bought"].Has(body["input"].Text())) bet.answer.Set("input", body["input"]);
   for (const auto& follow : played) follow(bet);
   bet.answer.Set("playerBalance", Balance(player));
   return play.answer = std::move(bet.answer);

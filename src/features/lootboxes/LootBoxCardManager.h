@@ -7,8 +7,8 @@
 
 namespace features::lootboxes {
 
-// The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. Until that is
-// settled, messages wait in the lobby.
+// The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. While that one
+// comes, nothing else opens in the lobby.
 class LootBoxCardManager : public Component, public INotificationBlocker, public IHiddenRecover, public IBonusGameOpener {
  public:
   void OnCreate() override;
@@ -19,7 +19,7 @@ class LootBoxCardManager : public Component, public INotificationBlocker, public
   double AmountOfBoxes(BonusBalanceType type);
 
   void OpenBonusGame(BonusBalanceType type) override { GetBox(type); }  // of a message
-  bool CurrentBlockerState() const override { return unsettled.empty() || !IsInLobby(); }
+  bool CurrentBlockerState() const override { return !IsInLobby() || std::ranges::none_of(boxes, &LootBoxCardProxy::IsHalfOpen); }
   bool Condition(RequestKey key) const override { return key == RequestKey::GetMysteryBox || key == RequestKey::GetSuperMysteryBox; }
   void Recover(RequestKey key) override;
 

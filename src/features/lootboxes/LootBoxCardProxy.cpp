@@ -40,8 +40,12 @@ void LootBoxCardProxy::RecoverUnfinished(Told told) {
   RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox : RequestKey::CheckUnfinishedSuperMysteryBox;
   unfinished.Ask(Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())), [this, told](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse() || !answer.parsedContent["unfinished"].Bool()) return told({});
+    isHalfOpen = true;
     unfinished.Ask(Quietly(GameRequests::RecoverGame(GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())),
-                   [told](const ReqEvtArgs& box) { told(ReadAnswer<LootBoxAnswer>(box)); });
+                   [this, told](const ReqEvtArgs& box) {
+                     isHalfOpen = false;
+                     told(ReadAnswer<LootBoxAnswer>(box));
+                   });
   });
 }
 
@@ -55,6 +59,7 @@ void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
 
 void LootBoxCardProxy::LetGo() {
   unfinished.LetGo();
+  isHalfOpen = false;
   waitingForBalance.clear();
 }
 

@@ -40,6 +40,7 @@ class LootBoxCardProxy : public Owner {
   void RecoverUnfinished(Told told);                    // one that was opened before, and never taken
   void Finish(std::function<void(bool)> done);          // its prizes are the player's
   void LetGo();                                         // questions; orders go on
+  bool IsHalfOpen() const { return isHalfOpen; }        // and on its way to him
 
  private:
   const BonusBalanceData* Purse() const;
@@ -48,6 +49,7 @@ class LootBoxCardProxy : public Owner {
   std::vector<std::function<void(bool)>> waitingForBalance;
   Order confirming{this}, playing{this}, finishing{this};
   Question unfinished{this};
+  bool isHalfOpen = false;
 };
 
 }  // namespace features::lootboxes
