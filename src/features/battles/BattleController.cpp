@@ -62,6 +62,9 @@ void BattleController::OnPlayerChanged() {
   EndBattle();
   CloseSSE();
   hasLeft = false;
+  if (!showingError.IsRunning()) return;
+  showingError.Stop();
+  HideError();
 }
 
 void BattleController::UpdatePushes() {
@@ -331,20 +334,22 @@ void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
   EndBattle();
   CloseSSE();
-  CoShowError();
+  if (!showingError.IsRunning()) showingError = CoShowError();
 }
 
 // The game is open until then: free spins that the other one has won must not be played for the player's money.
 Routine BattleController::CoShowError() {
-  Ref<StopperFreeSpinsManager> freeSpins = GetController<StopperFreeSpinsManager>();
-  if (freeSpins) freeSpins->RegisterStopper();
-  Ref<IGameLoader> loader = GetController<IGameLoader>();
-  if (loader) loader->Activate({});
+  if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->RegisterStopper();
+  if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
   co_await Seconds(errorShown);
-  if (loader) loader->Deactivate();
   Lobby()->ShowPopupErrorBid();
   Lobby()->OpenBattlePage();
-  if (freeSpins) freeSpins->StopStopper();
+  HideError();
+}
+
+void BattleController::HideError() {
+  if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
+  if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->StopStopper();
 }
 
 }  // namespace features::battles

@@ -79,6 +79,7 @@ class BattleController : public Component, public IProxyOverride {
   void ShowTopPanel(bool isBattle);
   void GetWSError(const std::string& text);
   Routine CoShowError();
+  void HideError();
   void OnPlayerChanged();
   GamePage* Page() const;
   slots::SlotGame* Slot() const;
@@ -126,7 +127,7 @@ class BattleController : public Component, public IProxyOverride {
   std::optional<BattleLoadData> battle;
   Ref<Component> gamePage;
   Ref<BetViewBattle> sample, hud;  // what games grow their panel from; the one in the battle's game
-  Routine entering, takingTurn, missingResult;
+  Routine entering, takingTurn, missingResult, showingError;
   bool isBattleNow = false, isTakenOver = false, hasLeft = false;
 
   bool isYourStep = false;

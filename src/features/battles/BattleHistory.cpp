@@ -27,7 +27,7 @@ class HistoryBattleItem : public Component {
     crown->SetActive(isWinner);
     prize->Host()->SetActive(isWinner);
     prize->Show(item.Prize.Amount, item.Prize.Currency);
-    result->SetTerm(isWinner ? "Battles_Won" : "Battles_Lost");
+    result->SetTerm(isWinner ? "Battles_Won" : item.WinUserId == 0 ? "Battles_Feature_73" : "Battles_Lost");
   }
 
  private:

@@ -222,7 +222,7 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
     case PRE_PAIRED:
       return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);
     case PAIRED:
-      return isOver ? DeleteBid([this] { OpenBattlePage(); }) : ShowStep(SubPageId::BattlePair);
+      return isOver ? LeaveExpiredPair(bid) : ShowStep(SubPageId::BattlePair);
     case SEARCH:
     case FUZZY_SEARCH:
     case DECLINED:
@@ -232,6 +232,12 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
     case None:
       return;
   }
+}
+
+// Once: when the casino keeps it all the same, the player finds the page as ever, and hears there why nothing new can begin.
+void BattleLobbyController::LeaveExpiredPair(const BidData& bid) {
+  if (std::exchange(expiredPair, bid.IdBid) != bid.IdBid) return DeleteBid([this] { OpenBattlePage(); });
+  if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
 }
 
 void BattleLobbyController::ShowStep(SubPageId step) {

@@ -46,6 +46,7 @@ class BattleLobbyController : public Component {
   void OnChanged(const ReqEvtArgs& answer, const std::function<void(const BidData&)>& done);
   void OnPreAccepted(const ReqEvtArgs& answer);
   void GoOn();
+  void LeaveExpiredPair(const BidData& bid);
   void Take(const std::optional<BidData>& bid);
   void Hear(const BidData& bid);
   void ShowStep(SubPageId step);
@@ -61,6 +62,7 @@ class BattleLobbyController : public Component {
   Question current{this}, lobbyCheck{this};
   bool isLobbyCheckWaiting = false;  // for what becomes of an invitation
   bool isFriendPopupShown = false;
+  long long expiredPair = 0;  // the bid that was deleted because no battle followed
   long long offered = 0;  // the bid whose offer was told outside the battle page
 };
 

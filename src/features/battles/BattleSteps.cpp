@@ -111,7 +111,7 @@ void BattleController::Replay(OpponentStep& next) {
 }
 
 void BattleController::EndReplay() {
-  if (!replayed->record) StartStepTimer(DateTime::Now());  // he may have gone in the middle of it
+  if (!replayed->record) StartStepTimer(ServerNow());  // he may have gone in the middle of it
   replayed->wasShown = true;
   replayed = nullptr;
   if (hasReplayEnded) return;
@@ -126,7 +126,7 @@ void BattleController::CountShownSteps() {
     lastStepNumber = std::max(lastStepNumber, one.step.StepNumber);
     const PreviousStep& counted = one.record->OpponentStep;
     hud->SetPanelScoreOpponent(counted.CumScore, counted.Score);
-    StartStepTimer(counted.FinishedAt.value_or(DateTime::Now()));
+    StartStepTimer(counted.FinishedAt.value_or(ServerNow()));
     if (!one.step.WinsMoreSpins()) turn = one.record->MyStep;
   }
 }
@@ -161,7 +161,7 @@ void BattleController::OnStepScore(const StepBattleData& data) {
     return;
   }
   hud->SetPanelScoreMy(step.CumScore, step.Score);
-  StartStepTimer(step.FinishedAt.value_or(DateTime::Now()));
+  StartStepTimer(step.FinishedAt.value_or(ServerNow()));
   auto* slot = Slot();
   bool isSeries = step.WinsMoreSpins() || (!step.FsLast && slot && slot->IsFSNow());
   if (!isSeries) SetEndOfStep(data.MyStep);
@@ -188,7 +188,7 @@ void BattleController::CatchUp(const BattleLoadData& now) {
     ownSteps.push_back(*own);
     lastStepNumber = std::max(lastStepNumber, own->StepNumber);
     hud->SetPanelScoreMy(own->CumScore, own->Score);
-    StartStepTimer(own->FinishedAt.value_or(DateTime::Now()));
+    StartStepTimer(own->FinishedAt.value_or(ServerNow()));
   }
   takingTurn.Stop();
   if (!mine.state.YourStep) turn = false;

@@ -1,0 +1,67 @@
+#include "engine/ui/Button.h"
+#include "models/PlayerBalanceModel.h"
+#include "support/Journey.h"
+
+using namespace lobby;
+
+namespace {
+
+struct BoxJourney : Journey {
+  double Crystals() const {
+    const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+    return money ? money->GetAmountByType(MetaCurrency::TYPE_10) : -1;
+  }
+  bool CanTap(const char* path) const { return At(path) && At(path)->IsActiveInTree() && IsShown(At(path)); }
+  bool IsOpening() const { return GetController<IPageNavigator>()->VisiblePageId() == PageId::OpenSurprise; }
+  void OpenBoxes() {
+    ASSERT_TRUE(ArrivesInLobby());
+    OpenPage(PageId::SurpriseNotify);
+    ASSERT_TRUE(Until([&] { return Words("Small/Badge/Amount") == "2"; }));  // the one that was given is his already
+    Tap("Small/Open", 0.2f);
+    EXPECT_TRUE(IsOpening());
+  }
+  void TakeAll() {
+    ASSERT_TRUE(Until([&] { return CanTap("OpenSurprisePage/OpenAll"); }));
+    Tap("OpenSurprisePage/OpenAll");
+    ASSERT_TRUE(Until([&] { return CanTap("OpenSurprisePage/Take"); }));
+    world->Run(1);
+    Tap("OpenSurprisePage/Take", 1);
+  }
+};
+
+}  // namespace
+
+// Its prizes are given once, also when the answers get lost or the casino refuses at first.
+TEST_F(BoxJourney, FromTheBoxToThePurse) {
+  casino.Break({.route = "POST /api/v2/mysteryBox/play", .status = 502, .lost = true});
+  casino.Break({.route = "POST /api/v2/mysteryBox/finish", .status = 500});
+  OpenBoxes();
+  double before = Crystals();
+  TakeAll();
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  Tap("OpenSurprisePage/Take", 1);
+  ASSERT_TRUE(Until([&] { return !IsOpening(); }));
+  EXPECT_EQ(Crystals(), before + 15);
+  EXPECT_EQ(Words("Small/Badge/Amount"), "1");
+  EXPECT_EQ(casino.Seen("POST /api/v2/mysteryBox/play").size(), 1u);
+}
+
+// Whoever leaves a box half open finds it again in the lobby.
+TEST_F(BoxJourney, LeftHalfOpen) {
+  OpenBoxes();
+  Tap("Row/BackButton", 1);
+  EXPECT_FALSE(IsOpening());
+  OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Until([&] { return IsOpening(); }));
+  TakeAll();
+  EXPECT_TRUE(Until([&] { return !IsOpening(); }));
+}
+
+TEST_F(BoxJourney, RefusedLeadsBack) {
+  casino.Break({.route = "POST /api/v2/mysteryBox/play", .status = 500});
+  OpenBoxes();
+  EXPECT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
+  EXPECT_EQ(Words("Small/Badge/Amount"), "2");
+}
