@@ -1,7 +1,9 @@
 #include "games/travessin/Travessin.h"
 
 #include "engine/ui/Touch.h"
+#include "games/travessin/Toys.h"
 #include "play/panel/BetView.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace games::travessin {
 namespace {
@@ -46,6 +48,8 @@ void TravessinSlotView::Init(SlotDataStorage* storage, GameName name) {
 void TravessinSlotView::DestroyGame() {
   hud->BetChanged.Unsubscribe(this, &TravessinSlotView::OnBetChanged);
   PresentingPrizes = false;
+  for (Toy* toy : GetAllBelow<Toy>()) toy->Clear();
+  if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
   effects->ResetAll();
   LineSlotView::DestroyGame();
 }

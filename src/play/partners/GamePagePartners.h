@@ -70,6 +70,7 @@ class ICollectableJackpotView {
   virtual void DisablePlayStopButtons() = 0;
   virtual void OnDeactivate() = 0;
   virtual void IncreaseChances(int count) = 0;
+  virtual float CollectedProgress() const = 0;  // 0 to 1
 };
 
 // Hears of finished plays and of the way to the next code of the jackpot that they tell ("jackpotProgress", or null), and shows its

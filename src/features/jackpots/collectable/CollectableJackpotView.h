@@ -25,7 +25,7 @@ class CollectableJackpotView : public Component, public ICollectableJackpotView 
   void OnDeactivate() override;
   void IncreaseChances(int count) override;
 
-  float CollectedProgress() const { return collectedProgress; }
+  float CollectedProgress() const override { return collectedProgress; }
   Event<float> CollectedProgressChanged;
 
   static std::string FormatCollectedPercent(double percent);
