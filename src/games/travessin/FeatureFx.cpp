@@ -248,11 +248,11 @@ Routine TravessinFeatureFx::CoUnlock(Ref<Object> key, Vec2 to, std::function<voi
   KillTweens(key.Get());
   key->SetScale(lockedScale);
   key->SetAsLast();
-  ScaleTo(key, 1, 0.3f).SetEase(Ease::OutBack);
-  RotateTo(key, -360, 0.3f).SetEase(Ease::OutCubic);
-  co_await End(MoveWorldTo(key, to, 0.3f).SetEase(Ease::InOutCubic));
+  ScaleTo(key, 1, 0.24f).SetEase(Ease::OutBack);
+  RotateTo(key, -360, 0.24f).SetEase(Ease::OutCubic);
+  co_await End(MoveWorldTo(key, to, 0.24f).SetEase(Ease::InOutCubic));
   if (turns) turns();
-  co_await End(RotateTo(key, -450, 0.25f).SetEase(Ease::OutBack));
+  co_await End(RotateTo(key, -450, 0.22f).SetEase(Ease::OutBack));
   Twinkles(to, 6, 45);
   co_await End(ScaleTo(key, 1.25f, 0.07f).SetEase(Ease::OutQuad));
   FadeTo(key->Get<Image>(), 0, 0.16f);
@@ -326,21 +326,27 @@ float TravessinFeatureFx::FitScale(const std::string& text) const {
   return std::min(1.0f, plaqueWidth / std::max(1.0f, width));
 }
 
-// Beside the amount; both stand in the middle together.
-void TravessinFeatureFx::PlaceLabel(const std::string& text) {
+// Beside the amount; both stand in the middle together. Comes back with where the factor stands.
+Vec2 TravessinFeatureFx::PlaceLabel(const std::string& text, float seconds) {
+  std::string shown = plaqueLabel->GetText();
   plaqueLabel->SetText(text);
   float scale = FitScale(text), value = plaqueValue->PreferredWidth() * scale, label = text.empty() ? 0 : plaqueLabel->PreferredWidth() * scale + 24;
-  plaqueValue->Host()->SetScale(scale);
-  plaqueLabel->Host()->SetScale(scale);
-  plaqueValue->Host()->SetPosition({-label / 2, 0});
-  plaqueLabel->Host()->SetPosition({(value + 24) / 2, 0});
+  if (!shown.empty()) plaqueLabel->SetText(shown);  // until the next one arrives
+  for (auto [part, x] : {std::pair(plaqueValue->Host(), -label / 2), std::pair(plaqueLabel->Host(), (value + 24) / 2)}) {
+    KillTweens(part);
+    ScaleTo(part, scale, seconds);
+    MoveTo(part, {x, 0}, seconds);
+  }
+  if (shown.empty()) plaqueLabel->SetText("");
+  return plaque->World()({(value + 24) / 2, 0});
 }
 
 Routine TravessinFeatureFx::CoLiftWin(Ref<Object> source, Decimal amount) {
   plaqueAmount = amount;
   WriteAmount(amount);
-  PlaceLabel("");
+  plaqueLabel->SetText("");
   plaqueLabel->SetAlpha(1);
+  PlaceLabel("", 0);
   plaque->SetActive(true);
   Vec2 to = dim->WorldCenter();
   plaque->SetWorldPosition(source->WorldCenter());
@@ -356,10 +362,8 @@ Routine TravessinFeatureFx::CoFlyMultiplier(Vec2 from, Decimal multiplier, Decim
   flyer->SetText("×" + multiplier.Trimmed().Text());
   label->SetActive(true);
   label->SetWorldPosition(from);
-  std::string sum = "×" + total.Trimmed().Text(), shown = plaqueLabel->GetText();
-  PlaceLabel(sum);  // where it will stand
-  Vec2 to = plaqueLabel->Host()->WorldPosition();
-  plaqueLabel->SetText(shown);
+  std::string sum = "×" + total.Trimmed().Text();
+  Vec2 to = PlaceLabel(sum, 0.3f);
   float tilt = (from.x < to.x ? -1.0f : 1.0f) * Any(12, 20);
   co_await End(Fly(label, to, 110, 0.55f, Ease::InOutSine, [=](float t) {
     label->SetScale(t < 0.5f ? Lerp(0.4f, 1.4f, 2 * t) : Lerp(1.4f, 1.1f, 2 * t - 1));

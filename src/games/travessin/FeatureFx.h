@@ -104,7 +104,7 @@ class TravessinFeatureFx : public Component {
   Routine CoFlyCoin(Vec2 from, Vec2 to, float delay, std::function<void()> arrives);
   void Punch(Object* target);
   void WriteAmount(const Decimal& amount);
-  void PlaceLabel(const std::string& text);
+  Vec2 PlaceLabel(const std::string& text, float seconds);
   float FitScale(const std::string& text) const;
 
   std::string keySprite = field("key"), sparkleSprite = field("sparkle", "effects/sparkle");

@@ -110,11 +110,12 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
     for (const Routine& one : flights) co_await one;
     co_await effects.Pause(0.3f);
   }
+  int won = 0;  // reels, of the longest line
+  for (const LineWin& one : result.LineWins) won = std::max(won, one.Pc);
+  for (const TravessinChangeSymbol& one : changes)
+    if (one.Symbol == wild) ShowTall(one.Position % reels, one.Position % reels < won);
   others.insert(others.end(), changes.begin() + static_cast<long>(next), changes.end());
-  if (!others.empty()) co_await CoApplySymbolChanges(std::move(others));
-  for (int reel = 0; reel < reels; ++reel)
-    if (std::ranges::any_of(changes, [=](const TravessinChangeSymbol& one) { return one.Position % reels == reel; }))
-      ShowTall(reel, std::ranges::any_of(result.LineWins, [=](const LineWin& one) { return one.Pc > reel; }));
+  if (!others.empty()) co_await CoApplySymbolChanges(std::move(others), won);
 }
 
 Routine PrizeKeys::CoFlyWild(int cell, Vec2 from) {
@@ -127,7 +128,7 @@ Routine PrizeKeys::CoFlyWild(int cell, Vec2 from) {
 }
 
 // Reel by reel.
-Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes) {
+Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes, int won) {
   for (int reel = 0; reel < reels; ++reel) {
     bool isChanged = false;
     for (const TravessinChangeSymbol& one : changes) {
@@ -138,7 +139,9 @@ Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> chang
       }
       Change(one.Position, one.Symbol);
     }
-    if (isChanged) co_await Game().Effects().Pause(0.3f);
+    if (!isChanged) continue;
+    ShowTall(reel, reel < won);
+    co_await Game().Effects().Pause(0.3f);
   }
   co_await Game().Effects().Pause(0.4f);
 }
@@ -146,7 +149,7 @@ Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> chang
 // Where one symbol fills its reel, it stands there as large as the reel.
 void PrizeKeys::ShowTall(int index, bool isWon) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
-  const SlotIcon* first = reel->GetSymbolInfo(0);
+  const SlotIcon* first = reel && !tallSymbols.contains(index) ? reel->GetSymbolInfo(0) : nullptr;
   const SlotIcon* picture = first ? View()->Config()->GetIcon(first->Id + tallSymbol) : nullptr;
   for (int row = 1; picture && row < reel->RowCount(); ++row)
     if (const SlotIcon* symbol = reel->GetSymbolInfo(row); !symbol || symbol->Id != first->Id) picture = nullptr;

@@ -87,14 +87,14 @@ void TravessinBalloonsEasterEgg::Release(size_t index) {
   if (isGolden) key.Build(one);
   flying.emplace_back(one);
   ++balloons;
-  Fly(one, index, isGolden);
+  Fly(one);
   KillTweens(bunch.picture.Get());
   bunch.picture->SetScale(1);
   PunchScale(bunch.picture, {0.07f, 0.07f}, 0.3f, 6, 0.5f);
   Audio().PlayAt(TravessinSound::BalloonRelease, one->WorldPosition(), Any(0.92f, 1.1f));
 }
 
-void TravessinBalloonsEasterEgg::Fly(Object* one, size_t, bool) {
+void TravessinBalloonsEasterEgg::Fly(Object* one) {
   float seconds = Any(3.4f, 4.4f), aside = Any(-60, 60), phase = Any(0, tau);
   Vec2 from = one->Rect().position;
   auto* image = one->Get<Image>();

@@ -39,7 +39,7 @@ class TravessinBalloonsEasterEgg : public Toy {
   };
   void Release(size_t bunch);
   Routine CoFlyBunch(size_t bunch);
-  void Fly(Object* balloon, size_t bunch, bool isGolden);
+  void Fly(Object* balloon);
   void Pop(Object* balloon, size_t bunch, bool isGolden);
   Routine CoDropKey(Ref<Object> key, Ref<Object> door);
   void Burst(Vec2 place) { bursts->Play(popBurst, place); }

@@ -171,7 +171,7 @@ Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
   game.SetExactWin(before + won, false);
   for (size_t i = 0; i < prizes.size(); ++i) {
     const TravessinPrize& prize = prizes[i];
-    if (i > 0) co_await game.Effects().Pause(prize.Kind == prizes[i - 1].Kind ? 0.25f : 0.4f);
+    if (i > 0) co_await game.Effects().Pause(prize.Kind == prizes[i - 1].Kind ? 0.1f : 0.3f);
     bool isMultiplier = prize.Kind == PrizeKind::Multiplier && prize.Value > Decimal();
     bool isFirst = isMultiplier && sum.IsZero(), isLast = i + 1 == prizes.size() || prizes[i + 1].Kind != PrizeKind::Multiplier;
     if (isFirst) base = won;

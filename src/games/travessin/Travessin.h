@@ -77,7 +77,7 @@ class PrizeKeys : public SpinFeature {
   Routine CoLaunch(int reel, int row, int order);
   Routine CoChangeWindow(LineOutputPtr result);
   Routine CoFlyWild(int cell, Vec2 from);
-  Routine CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes);
+  Routine CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes, int won);
   void Change(int cell, int symbol);
   void ShowTall(int reel, bool isWon);
 

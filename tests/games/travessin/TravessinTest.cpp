@@ -1,5 +1,5 @@
-#include "engine/ui/Touch.h"
 #include "games/travessin/Toys.h"
+#include "games/travessin/Travessin.h"
 #include "support/SlotTable.h"
 
 using namespace games::travessin;
