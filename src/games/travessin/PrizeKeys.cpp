@@ -26,8 +26,8 @@ void PrizeKeys::Stop() { Begin(); }
 void PrizeKeys::OnReelStop(int reel) {
   const std::vector<int>& window = View()->Output()->Window;
   int order = 0;
-  for (size_t cell = static_cast<size_t>(reel); cell < window.size(); cell += reels)
-    if (window[cell] == activatorWild) landings.push_back(CoLaunch(reel, static_cast<int>(cell) / reels, order++));
+  for (int row = 0; row < View()->Config()->RowsOn(reel); ++row)
+    if (size_t cell = static_cast<size_t>(row * reels + reel); cell < window.size() && window[cell] == activatorWild) landings.push_back(CoLaunch(reel, row, order++));
   if (order > 0) Game().Audio().Play(TravessinSound::ActivatorLand, std::min(landed++, 3));
 }
 
@@ -107,6 +107,7 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
       panel->SetBadgeCount(--left);
       co_await effects.Pause(0.12f);
     }
+    if (left > 0) panel->SetBadgeCount(0);  // the window had no more room
     for (const Routine& one : flights) co_await one;
     co_await effects.Pause(0.3f);
   }

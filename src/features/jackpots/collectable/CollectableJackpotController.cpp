@@ -76,7 +76,9 @@ CollectableJackpotRemoteConfig CollectableJackpotController::GetConfig(int jackp
 }
 
 void CollectableJackpotController::TryInstantiateView(Object* game) {
-  if (game) view.Build(game);
+  if (!game) return;
+  Object* place = game->Child("JackpotPlace");  // where its own things leave room
+  view.Build(place ? place : game);
 }
 
 // ---- a game opens
