@@ -19,7 +19,6 @@ class TravessinFxMesh : public Graphic {
   void AddQuad(Vec2 center, float size, float degrees, Color tint);
   void AddQuad(std::array<Vec2, 4> corners, std::array<Vec2, 4> on, std::array<Color, 4> tints);  // from the lower left one, with the clock
   void Commit();  // what was added shows from now on
-  size_t VertexCount() const { return points.size(); }
 
   void Paint(Painter& painter, Area area) override;
   bool Covers(Vec2) const override { return false; }
