@@ -38,6 +38,7 @@ void ReferralSupPage::OnCreate() {
 
 void ReferralSupPage::Begin() {
   manager = std::make_unique<referral::ReferralManager>(std::vector<referral::ReferralSubPage*>{info, rules});
+  if (info->IsActive()) Activate({});
 }
 
 void ReferralSupPage::SendAnalyticEvent(const std::string& name) { Analytic::Send({name}); }

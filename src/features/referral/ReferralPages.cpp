@@ -22,7 +22,9 @@ void ReferralSubPage::Init(ReferralProxy* usedProxy, ReferralData* usedData) {
   data = usedData;
 }
 
-ReferralManager::ReferralManager(std::vector<ReferralSubPage*> list) : pages(list.begin(), list.end()) {}
+ReferralManager::ReferralManager(std::vector<ReferralSubPage*> list) : pages(list.begin(), list.end()) {
+  for (const auto& page : pages) page->Init(&Proxy, &Data);  // what they had may be another player's
+}
 
 void ReferralManager::Activate() {
   if (Data.TakeFromProfile())

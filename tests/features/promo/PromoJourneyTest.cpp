@@ -184,4 +184,11 @@ TEST_F(PromoJourney, ACodeIsAppliedOnce) {
   world->Run(1);
   Tap("Won/Take", 1);  // on to the history
   ASSERT_TRUE(Until([&] { return At("Codes/List") && At("Codes/List")->Get<RecycledList>()->Count() == 3; }));
+
+  // What friends bring is told on a page of its own, and the way back leads to his code.
+  Tap("Tabs/Friends", 1);
+  Tap("Contents/Details", 1);
+  EXPECT_TRUE(IsShown(At("FriendsRules/Text")));
+  Tap("Row/BackButton", 1);
+  EXPECT_TRUE(IsShown(At("Contents/Details")));
 }

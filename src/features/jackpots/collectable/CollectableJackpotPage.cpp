@@ -52,6 +52,7 @@ void CollectableJackpotInfoTab::Say(const Ref<Text>& line, const std::string& wo
 }
 
 void CollectableJackpotInfoTab::SetGame(GameName game) {
+  picture->Host()->SetActive(true);
   picture->SetPictureName("games/" + GameNameMapping::GetName(game) + "/tile_horizontal");
 }
 
