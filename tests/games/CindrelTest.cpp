@@ -1,6 +1,6 @@
 #include "support/SlotTable.h"
 
-INSTANTIATE_TEST_SUITE_P(Cindrel, EverySlot, testing::Values("Cindrel"));
+INSTANTIATE_TEST_SUITE_P(Cindrel, EverySlot, testing::Values("Cindrel", "Ossavel"));
 
 // Wilds multiply, prizes fall and pay, and so do full columns.
 TEST(Cindrel, PaysForWhatHasFallen) {

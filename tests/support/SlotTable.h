@@ -69,7 +69,7 @@ template <class Game> struct GameTable {
     if (!exists(folder / id / "game.json")) folder = ProjectHome() / "tests/assets/games";
     casino = Object::New("Casino", nullptr)->Add<SlotCasino>();
     casino->games.emplace(folder, 3);
-    casino->game = id;
+    casino->game = DealtAs(name);
     core::ControllersManager::Instance().AddController(casino);
     casino->Host()->Add<play::BetProxyController>();
     game = Template("games/" + id + "/" + name).Build<Game>(nullptr);
@@ -79,6 +79,15 @@ template <class Game> struct GameTable {
     Open();
   }
   ~GameTable() { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
+
+  // A game that another one stands for: Ossavel is Cindrel in ice, and the casino knows only that.
+  static std::string DealtAs(const std::string& name) {
+    const auto& all = api::GameModule::Registered();
+    std::string id = engine::Lower(name);
+    auto dressed = std::ranges::find(all, name, &api::GameModule::root);
+    bool isOwn = dressed == all.end() || std::ranges::find(all, id, &api::GameModule::serverId) != all.end();
+    return isOwn ? id : dressed->serverId;
+  }
 
   void Open() {
     auto module = std::ranges::find(api::GameModule::Registered(), casino->game, &api::GameModule::serverId);

@@ -45,15 +45,17 @@ void CindrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineO
   std::ranges::replace(strip, inner, shown > 0 ? shown : 1 + reel);
 }
 
-// Two wild cells in a column are one wild; a single one is what the edge leaves of it.
+// Two wild cells in a column are one wild; one that is left over is what the window's edge leaves of another.
 std::vector<int> CindrelSlotView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window;
   size_t width = static_cast<size_t>(config->reelsAmount);
   for (size_t reel = 0; reel < width; ++reel)
     for (size_t cell = reel; cell < window.size(); cell += width) {
-      if (window[cell] != wild) continue;
-      if (cell + width < window.size() && window[cell + width] == wild) cell += width;
-      else window[cell] = cell < width ? lowerHalf : upperHalf;
+      size_t run = 0;
+      while (cell + run * width < window.size() && window[cell + run * width] == wild) ++run;
+      if (cell < width && run % 2 == 1) window[cell] = lowerHalf;
+      else if (run == 1) window[cell] = upperHalf;
+      else if (run > 1) cell += width;
     }
   return window;
 }

@@ -1,10 +1,12 @@
 #include "games/ivrelline/Ivrelline.h"
 
 #include "api/GameModule.h"
+#include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "services/audio/AudioManager.h"
 
 namespace games::ivrelline {
 namespace {
@@ -59,6 +61,17 @@ void IvrellineSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
 }
 
+void IvrellineSlotView::OnFrame() {
+  LineSlotView::OnFrame();
+  auto* audio = core::GetController<services::AudioManager>();
+  bool isAwaited = (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) || respins->IsAnticipating();
+  isAwaited &= IsActiveView() && audio && !audio->IsMuteSoundEffects();
+  if (std::exchange(isSilent, isAwaited) == isAwaited) return;
+  if (isAwaited) audio->GetMusicSourceController()->ChangeVolume(0);
+  else if (secret && secret->IsActive()) secret->PlayAgain();
+  else PlayLast();
+}
+
 void IvrellineSlotView::PlayMusic(const std::string& name) {
   music = name;
   if (!secret || !secret->IsActive()) LineSlotView::PlayMusic(name);
@@ -100,8 +113,9 @@ void IvrellineSecret::Reset() {
   Show(-1);
 }
 
-void IvrellineSecret::PlayTrack(int track) {
+void IvrellineSecret::PlayTrack(int chosen) {
   if (!isActive) return;
+  track = chosen;
   view->PlaySound("Secret_Track_{0}", true, track);
   Show(track);
   if (report) report->SendSecretAnalyticEventImmediately("track", track, "value");
@@ -169,6 +183,12 @@ Routine IvrellineRespins::CoWelcome() {
   });
   co_await Seconds(turnTime * 2);
   co_await HoldAndWin::CoWelcome();
+}
+
+Routine IvrellineRespins::CoRespin(Respin respin) {
+  isAnticipating = respin.turning.size() == 1;
+  co_await HoldAndWin::CoRespin(std::move(respin));
+  isAnticipating = false;
 }
 
 Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {

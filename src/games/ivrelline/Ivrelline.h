@@ -64,6 +64,7 @@ class IvrellineSecret : public Component {
   void Activate();
   void Deactivate();
   void Reset();  // the game closes
+  void PlayAgain() { PlayTrack(track); }  // goes on, as loud as ever
 
  private:
   void Toggle() { isActive ? Deactivate() : Activate(); }
@@ -76,10 +77,15 @@ class IvrellineSecret : public Component {
   Ref<TweenAnimation> motion = field("motion");  // "open" and "close"
   Ref<SlotGameSecretsAnalytic> report = field("report");
   bool isActive = false;
+  int track = 0;
 };
 
+class IvrellineRespins;
+
+// While something is waited for, its sound has the fairground for itself.
 class IvrellineSlotView : public LineSlotView {
  public:
+  void OnFrame() override;
   void DestroyGame() override;
   void PlayMusic(const std::string& name) override;
   void PlayLast() { PlayMusic(music); }
@@ -89,19 +95,27 @@ class IvrellineSlotView : public LineSlotView {
 
  private:
   Ref<IvrellineSecret> secret = field("secret");
+  Ref<IvrellineRespins> respins = field("respins");
   std::string music = "Background";
+  bool isSilent = false;
 };
 
 class IvrellineRespins : public HoldAndWin {
+ public:
+  bool IsAnticipating() const { return isAnticipating; }  // one more ticket fills the board
+
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
+  Routine CoRespin(Respin respin) override;
+  void OnClose() override { isAnticipating = false; }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
 
  private:
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, double bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
   float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
+  bool isAnticipating = false;
 };
 
 }  // namespace games::ivrelline

@@ -5,10 +5,16 @@
 #include "engine/draw/Picture.h"
 
 namespace slots {
+namespace {
+
+// Bets come as floats: 0.4 and nothing behind it.
+Decimal Exactly(double bet) { return Decimal(static_cast<float>(bet)); }
+
+}  // namespace
 
 double Prizes::Worth(const std::string& prize, double bet) const {
   if (auto jackpot = jackpots.find(prize); jackpot != jackpots.end())
-    return (Decimal(jackpot->second) * Decimal(bet)).ToDouble();
+    return (Decimal(jackpot->second) * Exactly(bet)).ToDouble();
   auto amount = Decimal::Parse(prize);
   return amount ? amount->ToDouble() : 0;
 }
@@ -16,7 +22,7 @@ double Prizes::Worth(const std::string& prize, double bet) const {
 std::string Prizes::Read(const std::string& sent, double unit) const {
   std::string name = Upper(Trim(sent));
   auto number = Decimal::Parse(name);
-  return number ? (*number * Decimal(unit)).Trimmed().Text() : name;
+  return number ? (*number * Exactly(unit)).Trimmed().Text() : name;
 }
 
 std::string Prizes::Draw(double bet) const {

@@ -6,7 +6,7 @@ INSTANTIATE_TEST_SUITE_P(Wembric, EverySlot, testing::Values("Wembric"));
 // Its features come in their order, and all that they pay is in the win in the end.
 TEST(Wembric, WalksThroughItsFeatures) {
   SlotTable table("Wembric");
-  for (auto [answer, win, rounds] : {std::tuple("respins", 15.4, 1), {"full-board", 142, 1}, {"mirror", 37.8, 6}, {"lines", 22.34, 4}, {"flasks", 13.2, 4}}) {
+  for (auto [answer, win, rounds] : {std::tuple("respins", 15.4, 1), {"full-board", 142, 1}, {"mirror", 37.84, 6}, {"lines", 23.88, 4}, {"flasks", 13.2, 4}}) {
     int finishes = table.casino->finishes;
     table.casino->games->Force("wembric", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
