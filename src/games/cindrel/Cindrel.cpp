@@ -3,6 +3,7 @@
 #include "api/GameModule.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -17,7 +18,7 @@ const Component::Known<CindrelSlotView> view("CindrelSlotView");
 const Component::Known<CindrelRespins> respins("CindrelRespins");
 const Component::Known<CindrelRespinsReelPanel> panel("CindrelRespinsReelPanel");
 
-constexpr int wild = 0, prize = 11, inner = 12, empty = 13;
+constexpr int wild = 0, best = 1, prize = 11, inner = 12, empty = 13;
 constexpr int upperHalf = 20, lowerHalf = 21;  // of a wild that the window's edge cuts
 
 const PlayCindrelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayCindrelOutputParam&>(output); }
@@ -74,6 +75,51 @@ std::vector<std::string> CindrelSlotView::TextsOf(const LineOutput& output) cons
     if (next < result.WildMultipliers.size()) texts[cell] = "×" + std::to_string(result.WildMultipliers[next++]);
   }
   return texts;
+}
+
+// ---- stacks
+
+Routine CindrelSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  const PlayCindrelOutputParam& result = Own(*Output());
+  ShowStacks(result);
+  lineSound = stacks->ChildCount() > 0 ? "Winline_Stack" : result.WildMultipliers.empty() ? "Winline" : "Winline_Multi";
+  co_await LineSlotView::CoShowLines(type);
+  HideStacks();
+}
+
+void CindrelSlotView::ShowStacks(const PlayCindrelOutputParam& result) {
+  HideStacks();
+  int width = config->reelsAmount, rows = config->symbolsPerReel;
+  std::set<int> won;
+  for (const LineWin& one : result.LineWins)
+    for (int cell : one.WayPos)
+      if (size_t at = static_cast<size_t>(cell); at < result.Window.size() && result.Window[at] == best) won.insert(cell);
+  for (int reel = 0; reel < width; ++reel)
+    for (int row = 0, count; row < rows; row += count + 1) {
+      count = 0;
+      while (row + count < rows && won.contains(reel + (row + count) * width)) ++count;
+      if (count < 2) continue;
+      ReelBase* shown = reelsSpinner->ReelAt(reel);
+      Object *top = shown->GetTwinSymbol(row)->Host(), *bottom = shown->GetTwinSymbol(row + count - 1)->Host();
+      Object* one = Object::New("Stack", stacks);
+      one->SetSize({top->Size().x, top->Size().y * static_cast<float>(count)});
+      one->SetWorldPosition((top->WorldCenter() + bottom->WorldCenter()) / 2);
+      one->Add<Image>()->SetPictureName("games/" + game->id + "/symbols/stack_" + std::to_string(count));
+      ScaleTo(one, 1.07f, 0.3f).SetEase(Ease::InOutSine).SetLoops(6, Loops::Yoyo);
+    }
+}
+
+void CindrelSlotView::HideStacks() {
+  for (Object* one : stacks->Children()) one->Destroy();
+}
+
+void CindrelSlotView::SkipWinLineAnimation(bool isFast) {
+  HideStacks();
+  LineSlotView::SkipWinLineAnimation(isFast);
+}
+
+void CindrelSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  LineSlotView::PlaySound(name == "Winline" ? lineSound : name, isInterruptible, reel);
 }
 
 // ---- the columns

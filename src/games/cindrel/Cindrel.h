@@ -46,11 +46,22 @@ struct PlayCindrelOutputParam : LineOutput {
 };
 
 class CindrelSlotView : public LineSlotView {
+ public:
+  void SkipWinLineAnimation(bool isFast) override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCindrelOutputParam>(output); }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
+
+ private:
+  void ShowStacks(const PlayCindrelOutputParam& result);  // the best symbol wins as one where it stands above itself
+  void HideStacks();
+  Ref<Object> stacks = field("stacks");
+  std::string lineSound = "Winline";
 };
 
 // What a full column pays, above it.
