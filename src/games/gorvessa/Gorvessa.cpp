@@ -299,7 +299,7 @@ void GorvessaSlotView::ShowWinLines(const std::vector<int>& lines, const std::ve
   std::vector<int> plain, cells;
   std::vector<double> wins;
   for (size_t i = 0; i < lines.size(); ++i) {
-    if (Contains(result->LinesWithScatter, lines[i])) scatterWins.push_back(WinOf(lines[i], degrees[i], scores[i]));
+    if (auto one = WinOf(lines[i], degrees[i], scores[i]); Contains(result->LinesWithScatter, lines[i]) && one.cells.size() > scatterReel) scatterWins.push_back(std::move(one));
     else plain.push_back(lines[i]), cells.push_back(degrees[i]), wins.push_back(scores[i]);
   }
   LineSlotView::ShowWinLines(plain, cells, wins, type, std::move(callback));

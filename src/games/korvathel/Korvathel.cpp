@@ -95,8 +95,10 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   Special->Win = ScatterPay;
 }
 
+// The dearer a symbol, the lower its number.
 int PlayKorvathelOutputParam::SpecialSymbol() const {
   if (UpgradeSuccess && NextSymbolToExpand > 0) return NextSymbolToExpand;
+  if (UpgradeSuccess && SymbolToExpand > 1) return SymbolToExpand - 1;
   return SymbolToExpand > 0 || !FsActivationInfo ? SymbolToExpand : FsActivationInfo->SymbolToExpand;
 }
 
@@ -242,6 +244,7 @@ Routine KorvathelBonusGame::CoFeatures() {
   if (!slot->IsInSeries()) co_return;
   LineOutputPtr result = output;
   slot->HideShadowAndTwins();
+  if (int symbol = Own(*result).SymbolToExpand; symbol > 0) tower->Show(symbol);
   while (tower->IsCatching()) co_await NextFrame();
   co_await slot->CoShowWins(true);
   co_await changes->CoChange(result);

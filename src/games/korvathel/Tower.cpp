@@ -53,7 +53,8 @@ void KorvathelSymbolWheel::Hide() {
   KillTweens(this);
   if (fire) fire->StopAll();
   if (flames) flames->Stop();
-  empty = -1, flying = caught = 0;
+  for (Object* one : std::exchange(sparks, {})) one->Destroy();
+  empty = -1, caught = 0;
   SetVisible(false, 0);
 }
 
@@ -83,16 +84,17 @@ void KorvathelSymbolWheel::Turn(float to) {
 }
 
 void KorvathelSymbolWheel::Catch(Vec2 from) {
-  Object* one = spark.Build(Host());
+  Object* one = sparks.emplace_back(spark.Build(Host()));
   one->SetWorldPosition(from);
   Vec2 to = fire->Host()->WorldPosition(), way = to - from;
   float length = std::max(1.0f, way.Length());
   Vec2 aside = from + way * 0.5f + Vec2{way.y, -way.x} * (arc / length);
-  ++flying, ++caught;
+  ++caught;
   view->PlaySound("Egg_Fly");
   FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
+    std::erase(sparks, one);
     one->Destroy();
-    if (--flying == 0) view->PlaySound("Egg_Fire");
+    if (sparks.empty()) view->PlaySound("Egg_Fire");
     fire->Play("hit");
     if (flames && !flames->IsPlaying()) flames->Play();
   });

@@ -17,7 +17,7 @@ class KorvathelSymbolWheel : public Component {
   bool IsAtTop() const { return at > static_cast<float>(symbols.size()) - 1.5f; }
   void Catch(Vec2 from);  // a spark of an egg flies to the fire
   bool HasCaught() const { return caught > 0; }
-  bool IsCatching() const { return flying > 0; }
+  bool IsCatching() const { return !sparks.empty(); }
   Routine CoJudge(int next);  // 0: the symbol stays
 
  private:
@@ -33,9 +33,10 @@ class KorvathelSymbolWheel : public Component {
   Ref<Particles> flames = field("flames");
   float radius = field("radius", 118.0f), turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
   std::vector<Object*> slots;
+  std::vector<Object*> sparks;  // on their way
   Ref<LineSlotView> view;
   float at = 0;
-  int empty = -1, flying = 0, caught = 0;
+  int empty = -1, caught = 0;
 };
 
 // Nine symbols of which a light chooses one, faster and then slower; the casino has chosen before. It flies to the tower.

@@ -14,7 +14,7 @@ const Component::Known<RastivelSlotView> view("RastivelSlotView");
 const Component::Known<RastivelRespins> respins("RastivelRespins");
 const Component::Known<RastivelPrizeGames> prizes("RastivelPrizeGames");
 
-constexpr int width = 3, jar = 7, extraSpins = 9;
+constexpr int width = 3, extraSpins = 9;
 
 const PlayRastivelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayRastivelOutputParam&>(output); }
 
@@ -109,7 +109,6 @@ Routine RastivelPrizeGames::CoPay(WonGame game) {
 
 // Where the jar multiplies, by how much is drawn first.
 Routine RastivelPrizeGames::CoBegin(WonGame game) {
-  opened = 0;
   if (game.kind == "FG3") {
     constexpr std::array faces{3, 5, 8, 10, 20, 25, 30, 40, 50};
     for (int i = 0; i < 15; ++i) {
@@ -124,14 +123,18 @@ Routine RastivelPrizeGames::CoBegin(WonGame game) {
   co_await PrizeGames::CoBegin(game);
 }
 
-Routine RastivelPrizeGames::CoWin(PrizeSpin spin) {
-  co_await PrizeGames::CoWin(spin);
+// Symbols that bring more spins count after what the spin has paid.
+Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
+  co_await PrizeGames::CoSpin(game, number);
+  size_t next = static_cast<size_t>(number);
   std::vector<int> extras;
-  for (size_t cell = 0; cell < spin.window.size(); ++cell)
-    if (spin.window[cell] == extraSpins) extras.push_back(static_cast<int>(cell));
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell)
+    if (game.spins[next - 1].window[static_cast<size_t>(cell)] == extraSpins) extras.push_back(cell);
   if (extras.empty()) co_return;
   for (int cell : extras) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Full, true);
   view->PlaySound("Update_Respin");
+  if (next < game.spins.size()) count->SetText(std::to_string(game.spins[next].left + 1));
+  PunchScale(count->Host(), {0.4f, 0.4f}, 0.5f, 4);
   co_await Seconds(winTime);
   for (int cell : extras) Hold(cell, false);
 }

@@ -89,8 +89,9 @@ class RastivelPrizeGames : public PrizeGames {
   Routine CoSelect(WonGame game) override;
   Routine CoPay(WonGame game) override;
   Routine CoBegin(WonGame game) override;
-  Routine CoWin(PrizeSpin spin) override;
+  Routine CoSpin(WonGame game, int number) override;
   float StopsLater(const PrizeSpin& spin, int column) const override;
+  void OnClose() override { opened = 0; }
 
  private:
   PrizeSpin SpinOf(const RastivelFreeSpin& spin) const;

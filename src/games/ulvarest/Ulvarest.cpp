@@ -16,6 +16,7 @@ const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvares
 
 const Component::Known<UlvarestSlotView> view("UlvarestSlotView");
 const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
+const Component::Known<UlvarestBonusGame> bonus("UlvarestBonusGame");
 
 const PlayUlvarestOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayUlvarestOutputParam&>(output); }
 
@@ -74,7 +75,11 @@ Routine UlvarestSlotView::CoShowLines(SlotWinLineAnimationType type) {
 }
 
 void UlvarestSlotView::HideStacks() {
-  for (Image* one : stacks) one->SetEnabled(false);
+  for (Image* one : stacks) {
+    KillTweens(one->Host());
+    one->Host()->SetScale(1);
+    one->SetEnabled(false);
+  }
 }
 
 void UlvarestSlotView::DestroyGame() {
@@ -148,6 +153,11 @@ void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
     double win = table.GetWinValue(symbol, 3);  // none at a bet that the panel doesn't offer
     pays[i].text->SetText(win > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win) : "");
   }
+}
+
+Routine UlvarestBonusGame::CoFeatures() {
+  co_await FreeSpinAward::CoFeatures();
+  if (fsWin && GetInParents<LineSlotView>()->IsInSeries()) co_await FreeSpinAward::CoAdditionalAward();
 }
 
 void UlvarestPrizeGames::OnClose() {

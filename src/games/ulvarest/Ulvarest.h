@@ -78,4 +78,11 @@ class UlvarestPrizeGames : public PrizeGames {
   Ref<play::BetView> hud = field("hud");
 };
 
+// Spins that a free spin adds are told after its lamps.
+class UlvarestBonusGame : public FreeSpinAward {
+ protected:
+  Routine CoAdditionalAward() override { co_return; }
+  Routine CoFeatures() override;
+};
+
 }  // namespace games::ulvarest

@@ -14,13 +14,13 @@ const Component::Known<XandrelSlotView> view("XandrelSlotView");
 const Component::Known<XandrelSpinService> spin("XandrelSpinService");
 const Component::Known<XandrelPrizeGames> prizes("XandrelPrizeGames");
 
-constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13;
+constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21, lostSpins = 25;
 constexpr size_t middle = 4, last = 7;  // of the row that pays: its first cell, and that of the last reel
 
 const PlayXandrelOutputParam& Result(const LineOutput& output) { return dynamic_cast<const PlayXandrelOutputParam&>(output); }
 
 int IconOfGame(const std::string& name) {
-  constexpr std::pair<std::string_view, int> icons[] = {{"FG0", 12}, {"FG1", 18}, {"FG2", 19}, {"FG3", 20}, {"FG4", 21}};
+  constexpr std::pair<std::string_view, int> icons[] = {{"FG0", 12}, {"FG1", 18}, {"FG2", 19}, {"FG3", 20}, {"FG4", freeSpins}};
   auto icon = std::ranges::find(icons, name, &std::pair<std::string_view, int>::first);
   return icon == std::end(icons) ? freeGame : icon->second;
 }
@@ -49,6 +49,7 @@ void XandrelWindow::Dress() {
     std::string& text = WindowMisc[cell];
     if (Window[cell] == freeGame) {
       Window[cell] = IconOfGame(text);
+      if (Window[cell] == freeSpins && (cell != last || !OpensLastReel())) Window[cell] = lostSpins;
       text.clear();
     } else if (Window[cell] == multiplier && !text.empty()) {
       Window[cell] = IconOfMultiplier(std::atoi(text.c_str()));
@@ -79,6 +80,16 @@ std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) co
   for (size_t cell = 0; cell < labels.size(); ++cell)
     if (window.Window[cell] == prize && !labels[cell].empty()) labels[cell] = prizeGame->prizes.Read(labels[cell], dataStorage->Bet() / 100);
   return labels;
+}
+
+// What passes by on the last reel is as colourful as what it can stop at.
+void XandrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const {
+  constexpr std::array games{freeGame, 18, 19, 20, lostSpins};
+  constexpr std::array multipliers{multiplier, 22, 23};
+  for (size_t i = 0; reel == 3 && i < strip.size(); ++i) {
+    if (strip[i] == freeGame) strip[i] = games[i % games.size()];
+    else if (strip[i] == multiplier) strip[i] = multipliers[i % multipliers.size()];
+  }
 }
 
 std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const { return Labels(Result(output).Own); }
@@ -184,10 +195,11 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
   object->SetScale(1);
 }
 
+// Three alike open the last reel here too; in some games it is open all the time.
 Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   const PrizeSpin& next = game.spins[static_cast<size_t>(number - 1)];
   Slot().Lock(true);
-  if (Contains(next.wins, static_cast<int>(last)) || game.kind == "FG2") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
+  if (next.wins.size() >= 3 || game.kind == "FG2" || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
   co_await PrizeGames::CoSpin(game, number);
 }
 
@@ -197,7 +209,7 @@ Routine XandrelPrizeGames::CoUnlock(float after) {
 }
 
 float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
-  return column == 3 && Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
+  return column == 3 && (spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last))) ? 1.2f : 0;
 }
 
 void XandrelPrizeGames::OnClose() {

@@ -48,6 +48,7 @@ class XandrelSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayXandrelOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int, int) const override { return false; }  // behind the lock
 

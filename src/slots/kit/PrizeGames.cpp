@@ -149,9 +149,12 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
 // A tap goes on to the next spin. Only a really big win has a feast of its own.
 Routine PrizeGames::CoWin(PrizeSpin spin) {
   double score = spin.win;
-  for (int cell : spin.wins)
+  std::vector<int> symbols;
+  for (int cell : spin.wins) {
+    symbols.push_back(reels->SymbolOf(cell));
     if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true);
-  view->PlaySound("Winline");
+  }
+  view->PlaySound(view->Sounds().OfLines(symbols));
   for (float shown = 0; shown < winTime && !Touch::Get().WasPressed(); shown += Time().delta) co_await NextFrame();
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell); reel && !Contains(spin.held, cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, false);

@@ -104,6 +104,7 @@ void BuyBonusScreen::ShowPopup() {
   isOpen = true;
   SetActive(screen, true);
   ShowPrices();
+  slotView->PlaySound("Buy_Screen");
   Report("show");
 }
 
@@ -193,6 +194,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   int place = offered[chosen];
   Report("buy", {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
   Hide();
+  slotView->PlaySound("Buy_Feature");
   isBuying = true;
   slotView->SetInput(one.input);
   betView->EmulateOnPlayClicked(place, static_cast<float>(price));
