@@ -157,7 +157,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   view->PlaySound(view->Sounds().OfLines(symbols));
   for (float shown = 0; shown < winTime && !Touch::Get().WasPressed(); shown += Time().delta) co_await NextFrame();
   for (int cell : spin.wins)
-    if (ReelBase* reel = reels->ReelAt(cell); reel && !Contains(spin.held, cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, false);
+    if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
   auto isShown = std::make_shared<bool>();
   view->SlotView::ShowWinAnimation(spin.win, view->DataStorage()->Bet(), false, [=](bool) { *isShown = true; });
   while (!*isShown) co_await NextFrame();
