@@ -1,46 +1,45 @@
 #include "support/SlotTable.h"
 
+struct Feature {
+  const char *game, *answer;
+  float seconds;  // it takes about as long
+};
+struct FeatureLeaving : testing::TestWithParam<Feature> {};
+
 // A player may leave in the middle of whatever plays. Who comes back goes on with the free spins that are left, and plays.
-TEST(FeatureLeaving, LeadsBackIntoTheGame) {
-  const std::pair<const char*, std::vector<const char*>> games[] = {
-      {"Lunvarro", {"picks", "multipliers"}},
-      {"Galvessin", {"free-spins", "many-multipliers"}},
-      {"Orlavin", {"chest-spins"}},
-      {"Gorvessa", {"free-spins"}},
-      {"Dunmarrow", {"sisters", "free-spins"}},
-      {"Quarvel", {"pictures", "ladder", "rings-multiplied", "free-spins"}},
-      {"Kelvaro", {"wheel"}},
-      {"Brastow", {"free-spins"}},
-      {"Estravoy", {"free-spins"}},
-      {"Vessomar", {"respins", "free-spins"}},
-      {"Cindrel", {"respins", "full-columns"}},
-      {"Pellirac", {"free-spins"}},
-      {"Ivrelline", {"respins", "grand"}},
-      {"Wembric", {"full-board", "mirror"}},
-      {"Travessin", {"more-free-spins", "multipliers"}},
-  };
-  for (const auto& [name, answers] : games) {
-    SlotTable table(name);
-    auto& casino = *table.casino;
-    for (const char* answer : answers)
-      for (float after = 0.4f; after < 45; after *= 1.5f) {
-        SCOPED_TRACE(std::string(name) + "/" + answer + " left after " + std::to_string(after));
-        casino.games->Force(casino.game, answer);
-        table.game->Play(1);
-        table.world.Run(after, 0.05f);
-        table.Leave();
-        std::string left;
-        try {
-          Json state = casino.games->Recover(casino.game, casino.player);
-          casino.games->Finish(casino.game, casino.player);
-          if (state["output"]["fs_left"].Int() > 0) left = state.Write();
-        } catch (const standin::Refusal&) {  // it was over
-        }
-        table.Open();
-        if (!left.empty()) table.game->Recover(left);
-        ASSERT_TRUE(table.Rest());
-        EXPECT_FALSE(table.view->IsInSeries());
-        ASSERT_TRUE(table.Round()) << table.road;
-      }
+TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
+  auto [name, answer, seconds] = GetParam();
+  SlotTable table(name);
+  auto& casino = *table.casino;
+  for (float after = 0.4f; after < seconds; after += seconds / 9) {
+    SCOPED_TRACE("left after " + std::to_string(after));
+    casino.games->Force(casino.game, answer);
+    table.game->Play(1);
+    table.world.Run(after, 0.05f);
+    table.Leave();
+    std::string left;
+    try {
+      Json state = casino.games->Recover(casino.game, casino.player);
+      casino.games->Finish(casino.game, casino.player);
+      if (state["output"]["fs_left"].Int() > 0) left = state.Write();
+    } catch (const standin::Refusal&) {  // it was over
+    }
+    table.Open();
+    if (!left.empty()) table.game->Recover(left);
+    ASSERT_TRUE(table.Rest());
+    EXPECT_FALSE(table.view->IsInSeries());
+    ASSERT_TRUE(table.Round()) << table.road;
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(Games, FeatureLeaving,
+                         testing::Values(Feature{"Lunvarro", "picks", 16}, Feature{"Lunvarro", "multipliers", 12}, Feature{"Galvessin", "free-spins", 16}, Feature{"Galvessin", "many-multipliers", 12},
+                                         Feature{"Orlavin", "chest-spins", 16}, Feature{"Gorvessa", "free-spins", 16}, Feature{"Dunmarrow", "sisters", 14}, Feature{"Dunmarrow", "free-spins", 16},
+                                         Feature{"Korvathel", "free-spins", 24}, Feature{"Rastivel", "jars", 64}, Feature{"Ulvarest", "lamps", 26}, Feature{"Ulvarest", "free-spins", 16},
+                                         Feature{"Xandrel", "fg0", 30}, Feature{"Xandrel", "fg3", 24}, Feature{"Xandrel", "free-spins", 16},
+                                         Feature{"Quarvel", "pictures", 14}, Feature{"Quarvel", "ladder", 16}, Feature{"Quarvel", "rings-multiplied", 14}, Feature{"Quarvel", "free-spins", 16},
+                                         Feature{"Kelvaro", "wheel", 16}, Feature{"Brastow", "free-spins", 16}, Feature{"Estravoy", "free-spins", 16}, Feature{"Vessomar", "respins", 24},
+                                         Feature{"Vessomar", "free-spins", 16}, Feature{"Cindrel", "respins", 24}, Feature{"Cindrel", "full-columns", 16}, Feature{"Pellirac", "free-spins", 16},
+                                         Feature{"Ivrelline", "respins", 24}, Feature{"Ivrelline", "grand", 24}, Feature{"Wembric", "full-board", 30}, Feature{"Wembric", "mirror", 20},
+                                         Feature{"Travessin", "more-free-spins", 20}, Feature{"Travessin", "multipliers", 14}),
+                         [](const auto& info) { return std::string(info.param.game) + engine::Replace(engine::Replace("_" + std::string(info.param.answer), "-", "_"), " ", ""); });
