@@ -195,11 +195,11 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
   object->SetScale(1);
 }
 
-// Three alike open the last reel here too; in some games it is open all the time.
+// Three alike open the last reel here too. One game is about an open lock, another about money on every reel.
 Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   const PrizeSpin& next = game.spins[static_cast<size_t>(number - 1)];
-  Slot().Lock(true);
-  if (next.wins.size() >= 3 || game.kind == "FG2" || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
+  Slot().Lock(game.kind != "FG2");
+  if (next.wins.size() >= 3 || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
   co_await PrizeGames::CoSpin(game, number);
 }
 
