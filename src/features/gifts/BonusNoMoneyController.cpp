@@ -32,15 +32,19 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, double balance) {
   auto* navigator = GetController<IPageNavigator>();
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
   if (IsDemo() || isPaying || Balance() > balance) co_return;
-  // It credits the wheels although it only seems to ask. A lost answer is no loss: they stand on his balance.
+  // It credits the wheels although it only seems to ask. When its answer gets lost, his purse tells of them.
   auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusNoMoney, CurrentToken());
-  asking.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(), {});
+  asking.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
+              [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
 }
 
 void BonusNoMoneyController::OnAnswer(const ReqEvtArgs& answer) {
   const Json& body = answer.parsedContent;
   if (!answer.IsSuccessResponse() || !body.Has("bonusCount")) return;
-  GivenWheels given{ReadValue<BonusBalanceType>(body["bonus_currency_type"]), ReadValue<int>(body["bonusCount"])};
+  Give({ReadValue<BonusBalanceType>(body["bonus_currency_type"]), ReadValue<int>(body["bonusCount"])});
+}
+
+void BonusNoMoneyController::Give(const GivenWheels& given) {
   if (!given.IsWheel()) return;
   confirming.Send(given.Confirmation(), {}, AskForBalance(), {});
   Analytic::Send({"mq_zero_balance_bonus_given"});

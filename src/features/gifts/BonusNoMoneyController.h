@@ -13,6 +13,7 @@ class BonusNoMoneyController : public Component {
   void OnNoMoney();
   Routine CoTryGiveBonus(float seconds, double balance);
   void OnAnswer(const ReqEvtArgs& answer);
+  void Give(const GivenWheels& given);
   void Tell(const GivenWheels& given);
   Order asking{this}, confirming{this};
   Routine waiting;

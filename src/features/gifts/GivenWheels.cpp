@@ -1,6 +1,8 @@
 #include "features/gifts/GivenWheels.h"
 
 #include "features/wheels/WheelProxy.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 
 namespace features::gifts {
 
@@ -9,5 +11,16 @@ Request GivenWheels::Confirmation() const {
 }
 
 Request AskForBalance() { return wheels::WheelProxy::AskForBalance(); }
+
+int PurseOfWheels::Waiting(BonusBalanceType wheel) {
+  const auto* balance = GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(wheel);
+  return balance ? static_cast<int>(balance->UnconfirmedBalance()) : 0;
+}
+
+GivenWheels PurseOfWheels::Since() const {
+  PurseOfWheels now;
+  if (now.super > super) return {BonusBalanceType::SUPER_WHEEL, now.super - super};
+  return {BonusBalanceType::WHEEL_OF_FORTUNE, now.fortune - fortune};
+}
 
 }  // namespace features::gifts

@@ -21,4 +21,13 @@ struct GivenWheels {
 
 Request AskForBalance();  // says what became of spins whose answer got lost
 
+// The purse before such an order, and what has come into it since.
+struct PurseOfWheels {
+  int fortune = Waiting(BonusBalanceType::WHEEL_OF_FORTUNE), super = Waiting(BonusBalanceType::SUPER_WHEEL);
+  GivenWheels Since() const;
+
+ private:
+  static int Waiting(BonusBalanceType wheel);  // given, and not taken yet
+};
+
 }  // namespace features::gifts

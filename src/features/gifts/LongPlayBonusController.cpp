@@ -75,14 +75,18 @@ void LongPlayBonusController::AskForBonus() {
   Json time = Json::Object({{"timerStart", started->Text("o")}, {"timerEnd", DateTime::UtcNow().Text("o")}});
   auto request = std::make_shared<RequestInfo>(TypeRequest::POST, RequestKey::LongPlayBonusData, CurrentToken(),
                                                AnswerHandler(), time);
-  asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(), {});
+  asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
+              [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
   ResetTimer();
 }
 
 void LongPlayBonusController::OnBonus(const ReqEvtArgs& answer) {
   const Json& body = answer.parsedContent;
-  GivenWheels given{ReadValue<BonusBalanceType>(body["currency"]), ReadValue<int>(body["count"])};
-  if (!answer.IsSuccessResponse() || !given.IsWheel()) return;
+  if (answer.IsSuccessResponse()) Give({ReadValue<BonusBalanceType>(body["currency"]), ReadValue<int>(body["count"])});
+}
+
+void LongPlayBonusController::Give(const GivenWheels& given) {
+  if (!given.IsWheel()) return;
   Analytic::Send({"mq_long_play_bonus_given"});
   auto take = WhileAlive(this, [this, given] { confirming.Send(given.Confirmation(), {}, AskForBalance(), {}); });
   if (BonusIssued.HasSubscribers())

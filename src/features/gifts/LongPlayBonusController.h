@@ -30,6 +30,7 @@ class LongPlayBonusController : public Component {
   void OnActivatingPage(PageId page);
   void AskForBonus();
   void OnBonus(const ReqEvtArgs& answer);
+  void Give(const GivenWheels& given);
   void ResetTimer();
 
   static constexpr double bonusTimeLimit = 600,
