@@ -10,6 +10,7 @@ namespace features::inbox {
 // "inbox_config"
 struct InboxRemoteConfig {
   bool enable = field("enable", true);
+  bool showLoadNextButton = field("showLoadNextButton");  // in place of pages that come by themselves
   bool showTooltip = field("showTooltip", true);  // the hint beside a film
 };
 

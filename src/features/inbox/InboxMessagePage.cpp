@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Text.h"
+#include "engine/motion/Tween.h"
 #include "services/images/ImageLoader.h"
 #include "shell/notifications/MessageTarget.h"
 
@@ -43,7 +44,10 @@ void InboxMessagePage::Deactivate() {
   ++visit;
   question.LetGo();
   data.reset();
-  if (film) film->ResourceRelease();  // which also gives the app its sound back
+  hinting.Stop();
+  if (filmHint) filmHint->SetAlpha(0);
+  if (fullSize) fullSize->Hide();
+  if (film) film->ResourceRelease();
 }
 
 void InboxMessagePage::Ask() {
@@ -101,6 +105,13 @@ void InboxMessagePage::OnVideoPrepared() {
   film->SetPlayerActive(true);
   film->CheckMusicState();
   film->PlayVideoClip();
+  if (filmHint && InboxController::Config().showTooltip) hinting = CoShowTooltip();
+}
+
+Routine InboxMessagePage::CoShowTooltip() {
+  FadeTo(filmHint, 1, 0.2f);
+  co_await Seconds(3);
+  FadeTo(filmHint, 0, 0.3f);
 }
 
 void InboxMessagePage::OnVideoLoadError() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/inbox/InboxFullItemData.h"
 #include "features/inbox/InboxPage.h"
+#include "features/inbox/InboxVideoUIAnimator.h"
 #include "services/video/VideoPlayerManager.h"
 #include "shell/toppanel/InnerSubPage.h"
 #include "shell/waiting/Awaited.h"
@@ -15,7 +16,7 @@ class InboxLinkHandler : public Component, public IPointerClick {
 
 // One message, whole: a picture or a film above it, a button that leads on, and for the highest status the way to a
 // person. Data: "awaited", "title", "body", "date", "picture", "film" (a VideoPlayerManager), "filmFrame", "noFilm",
-// "button", "contacts".
+// "filmHint", "fullSize", "button", "contacts".
 class InboxMessagePage : public InnerSubPage {
  public:
   void OnCreate() override;
@@ -30,16 +31,20 @@ class InboxMessagePage : public InnerSubPage {
   void ShowPicture(const std::string& url);
   void OnVideoPrepared();
   void OnVideoLoadError();
+  Routine CoShowTooltip();
 
   Ref<Awaited> awaited = field("awaited");
   Ref<Text> title = field("title"), body = field("body"), date = field("date");
   Ref<Image> picture = field("picture");
   Ref<VideoPlayerManager> film = field("film");
   Ref<Object> filmFrame = field("filmFrame"), noFilm = field("noFilm"), contacts = field("contacts");
+  Ref<CanvasGroup> filmHint = field("filmHint");
+  Ref<InboxVideoUIAnimator> fullSize = field("fullSize");
   Ref<Button> button = field("button");
   std::optional<InboxItemData> shown;
   std::optional<InboxFullItemData> data;
   Question question{this};
+  Routine hinting;
   int visit = 0;  // pictures of an earlier one no longer count
 };
 

@@ -79,7 +79,8 @@ void InboxMainSubPage::Activate(const Param& param) {
   nextIndex = 0;
   messages.Open(list, {.ask = [this](const auto& page) { Ask(page); },
                        .show = [](Object& row, const InboxItemData& message) { row.Get<InboxItemUI>()->Show(message); },
-                       .id = [](const InboxItemData& message) { return std::to_string(message.Id); }});
+                       .id = [](const InboxItemData& message) { return std::to_string(message.Id); },
+                       .byHand = InboxController::Config().showLoadNextButton});
 }
 
 void InboxMainSubPage::Ask(const PagedList<InboxItemData>::Page& page) {

@@ -75,11 +75,13 @@ Routine VideoPlayerController::PlayVideoClip(bool mute, bool loop, bool showSlid
 
 void VideoPlayerController::StopVideoPlayer() {
   StopRoutines();  // a film that gets ready later must not begin to play unseen
+  Silence();
   if (videoPlayer) videoPlayer->Stop();
 }
 
 void VideoPlayerController::StopAllVideoProcesses() {
   StopRoutines();
+  Silence();
   videoUrl.clear();
   if (!videoPlayer) return;
   if (videoPlayer->IsPlaying()) videoPlayer->Stop();
@@ -121,6 +123,17 @@ void VideoPlayerController::ToggleMute() {
 void VideoPlayerController::ToggleLoop() {
   isLooping = !isLooping;
   ShowSwitches();
+}
+
+void VideoPlayerController::FullScreenSubButton() {
+  if (videoPlayer) videoPlayer->Pause();
+  ShowPlaying(false);
+  Silence();
+}
+
+// However a film ends, the app has its own sound back.
+void VideoPlayerController::Silence() {
+  if (!isMuted) ToggleMute();
 }
 
 void VideoPlayerController::SeekTo(Slider* from, Slider* other) {

@@ -22,6 +22,7 @@ class VideoPlayerController : public Component {
   void TogglePlayPause();
   void ToggleMute();
   void ToggleLoop();
+  void FullScreenSubButton();  // out of its full size: it pauses and is silent again
   void OnBeginDrag() { isDragging = true; }
   void OnEndDrag() { SeekTo(progressSlider, progressSliderB); }
   void OnEndDragB() { SeekTo(progressSliderB, progressSlider); }
@@ -33,6 +34,7 @@ class VideoPlayerController : public Component {
  private:
   Routine Load();
   void OnVideoEnded();
+  void Silence();
   void SeekTo(Slider* from, Slider* other);
   void ShowPlaying(bool playing);
   void ShowSwitches();
@@ -46,7 +48,7 @@ class VideoPlayerController : public Component {
   std::string muteOnSprite = field("muteOnSprite"), muteOffSprite = field("muteOffSprite");
   std::string loopOnSprite = field("loopOnSprite"), loopOffSprite = field("loopOffSprite");
   std::string videoUrl;
-  bool isMuted = false, isLooping = false, isDragging = false;
+  bool isMuted = true, isLooping = false, isDragging = false;
 };
 
 }  // namespace services

@@ -38,13 +38,14 @@ template <class T> class PagedList : public Owner {
     std::function<void(Object& row, const T& entry)> show;
     std::function<std::string(const T&)> id = {};  // nothing: each entry is a new one
     float limit = 30;                              // seconds until an answer counts as lost
+    bool byHand = false;                           // a button asks for the next page
   };
 
   void Open(RecycledList* where, Ways wanted) {
     if (list != where) {
       if (list) list->NearEnd.Drop(this), list->WantsRetry.Drop(this);
       list = where;
-      list->NearEnd.Subscribe(this, [this] { if (!failed) Ask(); });
+      list->NearEnd.Subscribe(this, [this] { if (!failed && !(ways.byHand && page)) Ask(); });
       list->WantsRetry.Subscribe(this, [this] { Ask(); });
     }
     ways = std::move(wanted);
@@ -89,7 +90,7 @@ template <class T> class PagedList : public Owner {
     }
     idle = entries.size() > before ? 0 : idle + 1;
     hasMore = more && !came.empty() && idle < 3;  // a casino that repeats itself isn't asked for ever
-    list->ShowNote(entries.empty() && !hasMore ? RecycledList::Note::Empty : RecycledList::Note::None);
+    list->ShowNote(hasMore && ways.byHand ? RecycledList::Note::More : hasMore || !entries.empty() ? RecycledList::Note::None : RecycledList::Note::Empty);
     Refresh();
   }
   void Fail() {

@@ -12,7 +12,7 @@ constexpr int spare = 3;  // rows besides those that fit
 
 void RecycledList::OnCreate() {
   scroll = Get<ScrollView>();
-  for (Object* object : {loading.Get(), empty.Get(), failed.Get()})
+  for (Object* object : {loading.Get(), empty.Get(), failed.Get(), more.Get()})
     if (object) object->SetActive(false);
 }
 
@@ -103,7 +103,7 @@ void RecycledList::FitColumns(float width) {
 
 void RecycledList::PlaceNote() {
   const std::pair<Object*, Note> notes[] = {
-      {loading.Get(), Note::Loading}, {empty.Get(), Note::Empty}, {failed.Get(), Note::Failed}};
+      {loading.Get(), Note::Loading}, {empty.Get(), Note::Empty}, {failed.Get(), Note::Failed}, {more.Get(), Note::More}};
   for (auto [object, kind] : notes) {
     if (!object) continue;
     object->SetActive(kind == note);

@@ -9,11 +9,11 @@ namespace shell {
 //   list->Show(wins.size(), [this](Object& row, int index) { row.Get<WinRow>()->Show(wins[index]); });
 // Whoever changed his entries calls it again: the player stays where he is. What comes page by page: PagedList.h.
 // Data: "row" (a template), "rowHeight", "columns" (or "columnWidth": as many as fit), "spacing", "padding"; "loading",
-// "empty", "failed": objects of the content that say why there is nothing, or nothing yet, behind the last row;
-// "noteHeight".
+// "empty", "failed": objects of the content that say why there is nothing, or nothing yet, behind the last row; "more":
+// the same for a button that asks for the next entries; "noteHeight".
 class RecycledList : public Component {
  public:
-  enum class Note { None, Loading, Empty, Failed };
+  enum class Note { None, Loading, Empty, Failed, More };
   using Filler = std::function<void(Object& row, int index)>;
 
   void OnCreate() override;
@@ -26,7 +26,7 @@ class RecycledList : public Component {
   int Count() const { return count; }
   Object* RowOf(int index) const;  // nothing while it is out of sight
 
-  void Retry() { WantsRetry.Raise(); }  // for the button beside what failed
+  void Retry() { WantsRetry.Raise(); }  // for the buttons beside what failed, and for more
   Event<> WantsRetry;
   Event<> NearEnd;  // the last rows are in sight, or nearly
 
@@ -49,7 +49,7 @@ class RecycledList : public Component {
         noteHeight = field("noteHeight", 96.0f), columnWidth = field("columnWidth");
   int columns = std::max(1, static_cast<int>(field("columns", 1)));
   Insets padding = field("padding");
-  Ref<Object> loading = field("loading"), empty = field("empty"), failed = field("failed");
+  Ref<Object> loading = field("loading"), empty = field("empty"), failed = field("failed"), more = field("more");
   Ref<ScrollView> scroll;
   std::vector<Row> rows;
   Filler fill;
