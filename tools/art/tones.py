@@ -124,6 +124,20 @@ def coins():
     return room(track, .2, 1)
 
 
+@sound("Main/marquell_pig_crash", peak=.75)
+def pig_crash():
+    """China breaks, shards settle, and the coins roll out."""
+    track = silence(2)
+    rng = np.random.default_rng(11)
+    put(track, 0, drum(300, 110, .22, 1.6), .8)
+    put(track, 0, band(noise(.25, 4), 1800, 9000) * np.exp(-clock(.25) / .05), .9)
+    for i in range(16):
+        put(track, .02 + .5 * rng.random() ** 2, hit(rng.uniform(2600, 6200), .12, ((1, 1, .02), (1.7, .6, .012))), .4, rng.uniform(-.6, .6))
+    for i in range(18):
+        put(track, .3 + 1.2 * rng.random(), coin_clink(i), .45, rng.uniform(-.7, .7))
+    return room(track, .2, 1)
+
+
 @sound("Main/PU_fireworks", peak=.7)
 def fireworks():
     track = silence(3.2)

@@ -14,6 +14,7 @@
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
+#include "services/text/TimeLib.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::jackpots {
@@ -48,7 +49,7 @@ std::optional<DateTime> DateOf(const std::string& text) { return text.empty() ? 
 
 std::string DayOf(const std::string& text) {
   auto date = DateOf(text);
-  return date ? date->Text("dd.MM.yyyy") : "";
+  return date ? DayAndMonth(*date) : "";
 }
 
 }  // namespace
