@@ -80,6 +80,7 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
   std::ranges::sort(folders);
   for (const auto& each : folders)
     engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
+  for (const auto& [id, game] : dresses) names[id] = &Find(game);
   for (const auto& entry : std::filesystem::directory_iterator(folder.parent_path() / "pictures/games", none))
     if (std::string id = entry.path().filename(); entry.is_directory() && !exists(folder / id / "game.json"))
       announced.push_back(id);
@@ -98,6 +99,7 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(folder / "strips.json"), tables);
   game->dealer = &Dealer::Of(game->id);
   for (const auto& file : JsonFilesIn(folder / "answers")) game->series[file.stem()] = ReadAnswers(file);
+  if (game->data.Has("dealtAs")) dresses[game->id] = game->data["dealtAs"].Text();
   if (!game->slot && !game->dealer->answer && game->series.empty()) return;
   for (const std::string& name :
        {game->id, game->serverId, game->data["gameName"].Text(game->id), engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
@@ -322,6 +324,10 @@ Json Games::LobbyList(const Player& player) const {
                                 {"statuses", player.demo ? Json::List({nullptr}) : Json::List()}});
     if (!player.demo) record.Set("openTimeForStatuslessPlayers", 1);
     list.Add(std::move(record));
+  }
+  for (const auto& [id, game] : dresses) {
+    Json same = *std::ranges::find(list.Items(), engine::Upper(Find(game).serverId), [](const Json& one) { return one["name"].Text(); });
+    list.Add(same.Set("name", engine::Upper(id)));
   }
   for (const std::string& id : announced)
     list.Add(Json::Object({{"name", engine::Upper(id)}, {"locked", true}, {"statuses", Json::List({nullptr})}}));

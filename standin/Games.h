@@ -45,7 +45,7 @@ struct Bet {
 // Amounts in answer files are what has two decimals, as "2.00"; they follow the player's bet. A drawn game deals one of
 // its files now and then when its game.json says how often: "prepared": {"free-spins": 80} is every eightieth bet.
 // "bought": {"2": {"price": 60, "answer": "free-spins"}} sells one for sixty bets to whoever plays with that input;
-// without "answer" the game's own code (standin/Dealer.h) looks at the input.
+// without "answer" the game's own code (standin/Dealer.h) looks at the input. "dealtAs": "yorvalin" makes another dress of a game.
 class Games {
  public:
   Games(const std::filesystem::path& folder, uint64_t seed);
@@ -82,6 +82,7 @@ class Games {
   struct Game;
   std::vector<std::unique_ptr<Game>> games;
   std::map<std::string, Game*> names;
+  std::map<std::string, std::string> dresses;  // and the games that they are
   std::vector<std::string> announced;  // they have pictures, and nothing to play yet
   engine::Random dice;
 

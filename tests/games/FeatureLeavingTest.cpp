@@ -41,5 +41,6 @@ INSTANTIATE_TEST_SUITE_P(Games, FeatureLeaving,
                                          Feature{"Kelvaro", "wheel", 16}, Feature{"Brastow", "free-spins", 16}, Feature{"Estravoy", "free-spins", 16}, Feature{"Vessomar", "respins", 24},
                                          Feature{"Vessomar", "free-spins", 16}, Feature{"Cindrel", "respins", 24}, Feature{"Cindrel", "full-columns", 16}, Feature{"Pellirac", "free-spins", 16},
                                          Feature{"Ivrelline", "respins", 24}, Feature{"Ivrelline", "grand", 24}, Feature{"Wembric", "full-board", 30}, Feature{"Wembric", "mirror", 20},
-                                         Feature{"Travessin", "more-free-spins", 20}, Feature{"Travessin", "multipliers", 14}),
+                                         Feature{"Travessin", "more-free-spins", 20}, Feature{"Travessin", "multipliers", 14}, Feature{"Yorvalin", "all-stars", 16}, Feature{"Istrelle", "lilies", 16},
+                                         Feature{"Istrelle", "free-spins", 16}),
                          [](const auto& info) { return std::string(info.param.game) + engine::Replace(engine::Replace("_" + std::string(info.param.answer), "-", "_"), " ", ""); });

@@ -18,6 +18,10 @@ class IstrelleSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIstrelleOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
   std::string StripsOf(const LineOutput& output) const override;
+  void PlanStops(const LineOutput& output) override;
+
+ private:
+  std::vector<float> afterLily = field("afterLily");  // so much longer each reel turns once a lily has landed
 };
 
 // The frame around all lilies that have landed, and what becomes of the cells in it.
@@ -36,13 +40,14 @@ class LilyPond : public SpinFeature {
 };
 
 // A shower that comes by itself every few minutes, whatever is played meanwhile.
-class IstrelleRain : public Component {
+class IstrelleRain : public SpinFeature {
  public:
   void OnStart() override;
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void Stop() override;
 
  private:
   void Begin() { Stop(), CoRain(); }
-  void Stop();
   Routine CoRain();
 
   Ref<Particles> drops = field("drops");

@@ -1,10 +1,14 @@
 #include "games/yorvalin/Yorvalin.h"
 
+#include "api/GameModule.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/LineSymbol.h"
 
 namespace games::yorvalin {
 namespace {
+// A page and a look of its own; the casino plays Yorvalin.
+const GameModule::Known nessarin({.game = GameName::Nessarin, .serverId = "nessarin", .urlPrefix = "/yorvalin/", .lobbyPath = "/lobby/yorvalin", .lobbyRequest = RequestKey::Yorvalin});
+
 const Component::Known<YorvalinSlotView> view("YorvalinSlotView");
 const Component::Known<FallingStars> stars("FallingStars");
 const Component::Known<StarRespins> respins("StarRespins");
@@ -101,49 +105,27 @@ void FallingStars::Stop() {
 
 // ---- the respins
 
-void StarRespins::DestroyGame() {
-  FreeSpinAward::DestroyGame();
-  if (View().ReelsSpinner()) Spinner().RemoveAllFreezeReels();
-}
-
 Routine StarRespins::CoFeatures() {
   auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(output);
   if (!play) co_return;
   View().PlayMusic("Background_Respins");
+  if (background) background->ChangeBackground(true, false);
   for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn));
-  Spinner().RemoveAllFreezeReels();
   stars->Fade();
+  if (background) background->ChangeBackground(false, false);
   View().PlayMusic("Background");
 }
 
 Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
-  LineSlotView& view = View();
-  Spinner().RemoveAllFreezeReels();
-  for (int reel = 0; reel < Spinner().ReelsCount(); ++reel)
-    if (stars->Fills(reel)) Spinner().AddFreezeReel(reel);
+  std::vector<int> full;
+  for (int reel = 0; reel < View().ReelsSpinner()->ReelsCount(); ++reel)
+    if (stars->Fills(reel)) full.push_back(reel);
   if (again) again->Play("again");
-  view.PlaySound("Update_Respin");
-  view.SpinReels();
-  view.SetFinalSymbols(LineOutputPtr(turn), nullptr);
-  if (Spinner().TurningReels()) co_await Seconds(turnTime);
-  view.SetReelsStopping();
-  while (Spinner().TurningReels()) co_await NextFrame();
-  view.SetReelsStopped();
+  View().PlaySound("Update_Respin");
+  co_await CoTurnAgain(turn, full, turnTime);
   co_await stars->CoPlay(output);
-  if (!turn->LineWins.empty()) co_await CoLines(turn);
-  view.DataStorage()->SetWin(turn->CumulWin);
-}
-
-Routine StarRespins::CoLines(std::shared_ptr<const Turn> turn) {
-  std::vector<int> lines, cells;
-  std::vector<double> wins;
-  for (const LineWin& one : turn->LineWins) lines.push_back(one.Line), cells.push_back(one.Pc), wins.push_back(one.Win);
-  isShowing = true;
-  View().ShowWinLines(lines, cells, wins, Full, [this] { isShowing = false; });
-  while (isShowing) co_await NextFrame();
-  isShowing = true;
-  View().ShowWinAnimation(turn->Win, View().DataStorage()->Bet(), true, [this](bool) { isShowing = false; });
-  while (isShowing) co_await NextFrame();
+  co_await CoShowWins(turn->LineWins, turn->Win);
+  View().DataStorage()->SetWin(turn->CumulWin);
 }
 
 }  // namespace games::yorvalin

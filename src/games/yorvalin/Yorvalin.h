@@ -3,9 +3,9 @@
 #include "engine/ui/CanvasGroup.h"
 #include "slots/kit/LineSlotView.h"
 #include "slots/kit/SpinFeature.h"
-#include "slots/reels/FlexReelsSpinner.h"
 
-// Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again.
+// Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin is
+// the same game on New Year's Eve.
 namespace games::yorvalin {
 using namespace slots;
 
@@ -51,22 +51,16 @@ class FallingStars : public SpinFeature {
 
 // The reels that are full of stars stay, the others turn again, until no new star has come.
 class StarRespins : public FreeSpinAward {
- public:
-  void DestroyGame() override;
-
  protected:
   Routine CoFeatures() override;
 
  private:
   Routine CoTurn(std::shared_ptr<const Turn> turn);
-  Routine CoLines(std::shared_ptr<const Turn> turn);
-  FlexReelsSpinner& Spinner() const { return dynamic_cast<FlexReelsSpinner&>(*View().ReelsSpinner()); }
-  LineSlotView& View() const { return *GetInParents<LineSlotView>(); }
 
   Ref<FallingStars> stars = field("stars");
   Ref<TweenAnimation> again = field("again");  // says what happens
+  Ref<SlotBackgroundController> background = field("background");  // that changes meanwhile
   float turnTime = field("turnTime", 1.3f);
-  bool isShowing = false;
 };
 
 }  // namespace games::yorvalin

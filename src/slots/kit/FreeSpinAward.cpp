@@ -1,6 +1,8 @@
 #include "slots/kit/FreeSpinAward.h"
 
+#include "slots/kit/LineSlotView.h"
 #include "slots/kit/SymbolPopup.h"
+#include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
 namespace {
@@ -19,6 +21,7 @@ void FreeSpinAward::Init() {
 void FreeSpinAward::DestroyGame() {
   isRunning = false;
   StopRoutines();
+  ReleaseReels();
   for (SlotGamePopup* popup : {scatterPopup.Get(), additionalFs.Get()})
     if (popup) popup->DeactivateFast();
   if (respins) respins->Close();
@@ -103,6 +106,41 @@ Routine FreeSpinAward::CoAdditionalAward() {
   if (isOpen()) additionalFs->Deactivate();
   while (isOpen()) co_await NextFrame();
   AdditionalFsAdded.Raise(output ? output->FsLeft : 0);
+}
+
+// ---- reels that turn again
+
+LineSlotView& FreeSpinAward::View() const { return *GetInParents<LineSlotView>(); }
+
+Routine FreeSpinAward::CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds) {
+  LineSlotView& view = View();
+  auto& spinner = dynamic_cast<FlexReelsSpinner&>(*view.ReelsSpinner());
+  isHolding = true;
+  for (int reel : held) spinner.AddFreezeReel(reel);
+  view.SpinReels();
+  view.SetFinalSymbols(std::move(result), nullptr);
+  if (spinner.TurningReels()) co_await Seconds(seconds);
+  view.SetReelsStopping();
+  while (spinner.TurningReels()) co_await NextFrame();
+  view.SetReelsStopped();
+  ReleaseReels();
+}
+
+void FreeSpinAward::ReleaseReels() {
+  if (std::exchange(isHolding, false)) dynamic_cast<FlexReelsSpinner&>(*View().ReelsSpinner()).RemoveAllFreezeReels();
+}
+
+Routine FreeSpinAward::CoShowWins(std::vector<LineWin> wins, double sum) {
+  if (wins.empty()) co_return;
+  std::vector<int> lines, cells;
+  std::vector<double> amounts;
+  for (const LineWin& one : wins) lines.push_back(one.Line), cells.push_back(one.Pc), amounts.push_back(one.Win);
+  isShowing = true;
+  View().ShowWinLines(lines, cells, amounts, Full, [this] { isShowing = false; });
+  while (isShowing) co_await NextFrame();
+  isShowing = true;
+  View().ShowWinAnimation(sum, View().DataStorage()->Bet(), true, [this](bool) { isShowing = false; });
+  while (isShowing) co_await NextFrame();
 }
 
 }  // namespace slots

@@ -8,6 +8,8 @@
 
 namespace slots {
 
+class LineSlotView;
+
 // Presents what a spin has won besides its lines: free spins, whose scatters move and whose popup says how many, and the
 // game's features. It ends exactly once a start.
 class FreeSpinAward : public Component {
@@ -32,6 +34,12 @@ class FreeSpinAward : public Component {
   virtual Routine CoFirstAward();       // begins a series
   virtual Routine CoAdditionalAward();  // within one
   virtual Routine CoFeatures();         // before a series begins, or after spins were added
+
+  // For features that turn the reels again within the round: all but those that are held, for so many seconds. They land
+  // on this result; then its lines show, and whether it is a big win.
+  Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
+  Routine CoShowWins(std::vector<LineWin> wins, double sum);
+  LineSlotView& View() const;
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
   virtual int ShownSpins(bool isStarted) const {  // in the popup
     return isStarted ? fsWin : output ? output->FsLeft : 0;
@@ -55,8 +63,11 @@ class FreeSpinAward : public Component {
  private:
   Routine CoAward(bool isStarted);
   void Finish();
+  void ReleaseReels();
 
   bool isRunning = false;
+  bool isHolding = false;  // reels
+  bool isShowing = false;  // wins
 };
 
 }  // namespace slots

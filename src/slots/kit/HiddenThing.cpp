@@ -11,7 +11,6 @@ void HiddenThing::OnStart() {
   auto* view = GetInParents<SlotView>();
   if (!view) return;
   analytic = view->Get<SlotGameSecretsAnalytic>();
-  view->SlotViewDestroy.Subscribe(this, &HiddenThing::OnLeave);
   if (button) button->Clicked.Subscribe(this, &HiddenThing::OnTap);
 }
 
@@ -28,7 +27,7 @@ void HiddenThing::Rest(bool canBeTapped) {
   if (button) button->SetInteractable(canBeTapped);
 }
 
-void HiddenThing::OnLeave() {
+void HiddenThing::Leave() {
   Rest(true);
   if (analytic) analytic->SendAllSecretsAnalyticEvent();
 }

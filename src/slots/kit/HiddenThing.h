@@ -11,11 +11,11 @@ namespace slots {
 class HiddenThing : public Component {
  public:
   void OnStart() override;
+  void Leave();  // the game closes
   void Rest(bool canBeTapped);  // at once; also while a wheel or a popup has the screen
 
  private:
   void OnTap();
-  void OnLeave();
 
   std::string secret = field("secret"), sound = field("sound");
   Ref<Button> button = field("button");

@@ -7,6 +7,7 @@
 #include "engine/ui/Touch.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/HiddenThing.h"
 #include "slots/kit/LineSymbol.h"
 #include "slots/kit/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
@@ -28,7 +29,7 @@ void LineSlotView::OnCreate() {
   if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   presenter = Host()->Add<WinLinePresenter>();
   cells = Host()->Add<CellChanger>();
-  reelsConfigurations.Init("games/" + game->id + "/strips");
+  reelsConfigurations.Init("games/" + (game->strips.of.empty() ? game->id : game->strips.of) + "/strips");
   currentReelsSequence = game->strips.base;
   SetupReelsSequences();
 }
@@ -51,6 +52,7 @@ void LineSlotView::ResetReels() {
 void LineSlotView::DestroyGame() {
   if (bonusGame) bonusGame->DestroyGame();
   for (SpinFeature* feature : GetAllBelow<SpinFeature>()) feature->Stop();
+  for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Leave();
   presenter->Stop();
   cells->Finish();
   cells->StopRoutines();

@@ -123,6 +123,7 @@ class LineSlotView : public SlotView {
     std::string id = field("id");
     struct Strips {
       std::string base = field("base", "Base_default"), free = field("free", "Free_default");
+      std::string of = field("of");  // another game's, in another dress
     };
     Strips strips = field("strips");
     SlotSounds sounds = field("sounds");

@@ -27,4 +27,9 @@ void TaggedSymbol::UpdateData(const SlotIconWithMeta* data) {
   ScaleTo(shown, 1, 0.35f).SetEase(Ease::OutBack);
 }
 
+void TaggedSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
+  LineSymbol::ShowWinAnimation(type);
+  if (type == SlotWinLineAnimationType::Full && shown->IsActive()) PunchScale(shown, {0.45f, 0.45f}, 0.9f, 3, 0.6f);
+}
+
 }  // namespace slots

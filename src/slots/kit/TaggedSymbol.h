@@ -9,6 +9,7 @@ class TaggedSymbol : public LineSymbol {
   using LineSymbol::UpdateData;
   void OnCreate() override;
   void UpdateData(const SlotIconWithMeta* data) override;
+  void ShowWinAnimation(SlotWinLineAnimationType animationType) override;  // the text takes part
 
  private:
   std::string tag = field("tag", "slots/SymbolTag");

@@ -19,6 +19,7 @@ void SymbolContainer::OnCreate() {
     if (!image->GetPicture()) image->SetEnabled(false);  // it would be a white plate
   }
   if (icon) pictureSize = icon->Host()->Size();
+  cellHeight = Host()->Size().y;
 }
 
 void SymbolContainer::UpdateData(const SlotIconWithMeta* data) {
@@ -28,10 +29,17 @@ void SymbolContainer::UpdateData(const SlotIconWithMeta* data) {
   if (const slots::SlotIcon* symbol = data->SlotIcon) {
     Show(icon, symbol->Icon);
     Show(blurredIcon, symbol->BluredIcon);
-    for (Object* picture : rectTransformsFromUpdateAnchors)
-      if (picture) picture->SetRectSize({pictureSize.x, pictureSize.y + static_cast<float>(place.cells - 1) * Host()->Size().y});
+    FitPictures(place.cells);
   }
   PlacePictures(place.middle);
+}
+
+// On a reel that has grown more rows the cells are lower, and so is what they show.
+void SymbolContainer::FitPictures(int cells) {
+  float height = Host()->Size().y;
+  Vec2 size = cellHeight > 0 ? pictureSize * std::min(1.0f, height / cellHeight) : pictureSize;
+  for (Object* picture : rectTransformsFromUpdateAnchors)
+    if (picture) picture->SetRectSize({size.x, size.y + static_cast<float>(cells - 1) * height});
 }
 
 void SymbolContainer::Show(Image* image, const std::string& picture) {
@@ -67,7 +75,10 @@ void SymbolContainer::StopAnimation() {
   icon->SetEnabled(icon->GetPicture() != nullptr);
 }
 
-void SymbolContainer::SetCellSize(float size) { Host()->SetSize({Host()->Size().x, size}); }
+void SymbolContainer::SetCellSize(float size) {
+  Host()->SetSize({Host()->Size().x, size});
+  if (Symbol()) FitPictures(PicturePlace(*symbolIconWithMeta).cells);
+}
 
 // A game with blurred pictures of its own fades them itself.
 void SymbolContainer::ShowBlur(float radius) {

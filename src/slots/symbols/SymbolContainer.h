@@ -63,9 +63,11 @@ class SymbolContainer : public Component, public IScrollElement {
 
  private:
   void Show(Image* image, const std::string& picture);
+  void FitPictures(int cells);
 
   Ref<CanvasGroup> canvasGroup;
-  Vec2 pictureSize;  // in one cell
+  Vec2 pictureSize;      // in one cell
+  float cellHeight = 0;  // that it was made for
   int symbolIndex = -1;
   std::optional<SlotIconWithMeta> symbolIconWithMeta;
 };

@@ -1,6 +1,6 @@
 #include "support/SlotTable.h"
 
-INSTANTIATE_TEST_SUITE_P(Yorvalin, EverySlot, testing::Values("Yorvalin"));
+INSTANTIATE_TEST_SUITE_P(Yorvalin, EverySlot, testing::Values("Yorvalin", "Nessarin"));
 
 // A star fills its reel, which stays while the others turn again, until no new star comes; also when no reel is left.
 TEST(Yorvalin, TurnsAgainBesideItsStars) {

@@ -1,0 +1,288 @@
+#include "games/keldrovin/Keldrovin.h"
+
+#include "engine/ui/Text.h"
+#include "slots/kit/LineSymbol.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+namespace games::keldrovin {
+namespace {
+
+const Component::Known<KeldrovinSlotView> view("KeldrovinSlotView");
+const Component::Known<KeldrovinSpinService> spin("KeldrovinSpinService");
+const Component::Known<Frost> frost("Frost");
+const Component::Known<FrostRespins> respins("FrostRespins");
+
+constexpr int firstReel = 0, fieldRows = 4;
+using enum SlotWinLineAnimationType;
+
+const PlayKeldrovinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayKeldrovinOutputParam&>(output); }
+std::string Multiplier(const std::string& mark) { return mark.empty() || mark == "1" ? "" : "x" + mark; }
+
+}  // namespace
+
+// Scatters have won where they landed: then the respins leave no trace.
+PlayKeldrovinOutputParam::PlayKeldrovinOutputParam() : Last(Window) {
+  if (Special && Special->Win == 0) Special->Win = raw("special")["scatter_win"].Double();
+  for (Respin& one : Respins) one.CumulWin = CumulWin;
+  if (WindowAfterRespins.size() <= Window.size()) WindowAfterRespins = Respins.empty() ? Window : Respins.back().Window;
+  if (RespinSpecial && !Special && WindowAfterRespins.size() >= Window.size())
+    Last.assign(WindowAfterRespins.begin(), WindowAfterRespins.begin() + std::ssize(Window));
+}
+
+// ---- the reels
+
+std::string KeldrovinSlotView::StripsOf(const LineOutput& output) const {
+  bool isLate = dynamic_cast<const Respin*>(&output) || (isBonusGame && isRetriggered);
+  return isLate ? "BG_Respin_FG_After_Retrigger" : isBonusGame ? "FG_Before_Retrigger" : "BG_Reels";
+}
+
+std::vector<std::string> KeldrovinSlotView::TextsOf(const LineOutput& output) const {
+  auto* own = dynamic_cast<const PlayKeldrovinOutputParam*>(&output);
+  std::vector<std::string> texts = own ? own->WindowMisc : std::vector<std::string>();
+  for (size_t cell = 0; cell < texts.size(); ++cell)
+    if (cell >= own->Window.size() || !std::ranges::count(config->wildSymbolsIds, own->Window[cell]) || texts[cell] == "х1") texts[cell].clear();
+  return texts;
+}
+
+void KeldrovinSlotView::PlanStops(const LineOutput& output) {
+  if (dynamic_cast<const Respin*>(&output) || !ScattersOn(output, 0) || !ScattersOn(output, 1)) return;
+  std::vector<float> longer(static_cast<size_t>(reelsSpinner->ReelsCount()));
+  longer[lastScatterReel] = reelsSpinner->ReelAt(lastScatterReel)->AnticipationDuration();
+  WaitFrom(lastScatterReel, longer);
+}
+
+void KeldrovinSlotView::OnReelStop(int index) {
+  LineSlotView::OnReelStop(index);
+  LineOutputPtr result = Output();
+  bool hasFire = result && ScattersOn(*result, index) > 0 && !frost->isFieldOpen;
+  if (index == 0 || !hasFire || index == lastScatterReel) ShowEmbers(index == 0 && hasFire);
+}
+
+void KeldrovinSlotView::ShowEmbers(bool on) {
+  if (!embers || (!on && embers->GetAlpha() == 0)) return;
+  KillTweens(embers);
+  FadeTo(embers, on ? 1 : 0, 0.3f);
+}
+
+// ---- free spins
+
+void KeldrovinSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  if (isBonusGame) frost->Restore(Of(*Output()));
+}
+
+void KeldrovinSlotView::EnterSeries(int spins) {
+  LineSlotView::EnterSeries(spins);
+  if (icicles) FadeTo(icicles, 1, 0.8f);
+}
+
+void KeldrovinSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  if (icicles) FadeTo(icicles, 0, 0.5f);
+  frost->Thaw();
+  isRetriggered = false;
+}
+
+void KeldrovinSlotView::OnFreeSpinsAdded(int left) {
+  LineSlotView::OnFreeSpinsAdded(left);
+  isRetriggered = true;
+}
+
+void KeldrovinSlotView::DestroyGame() {
+  LineSlotView::DestroyGame();
+  isRetriggered = false;
+  for (CanvasGroup* one : {icicles.Get(), embers.Get()})
+    if (one) KillTweens(one), one->SetAlpha(0);
+}
+
+// ---- the frost
+
+void Frost::OnReelStop(int index) {
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+  bool freezes = isFieldOpen || View()->IsInSeries();
+  for (int row = 0; row < reel->RowCount(); ++row) {
+    int cell = row * View()->Config()->reelsAmount + index;
+    if (auto block = blocks.find(cell); block != blocks.end()) {
+      reel->UpdateSymbolData(row, wild, block->second.text);
+      continue;
+    }
+    const SlotIcon* symbol = reel->GetSymbolInfo(row);
+    if (!symbol || symbol->Id != wild) continue;
+    View()->PlaySound(isFieldOpen ? "Wild_Respin" : freezes ? "Wild_Free" : "Wild_Short");
+    if (freezes) Freeze(cell);
+    else reel->ShowWinAnimationWithTwin(row, Short, true);
+  }
+}
+
+Frost::Block& Frost::Freeze(int cell) {
+  Block& block = blocks[cell];
+  auto [reel, row] = View()->ReelAndRow(cell);
+  SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+  if (block.object || !twin) return block;
+  block.object = ice.Build(Host());
+  block.object->SetWorldPosition(twin->Host()->WorldCenter());
+  block.object->SetScale(twin->Host()->Size().y / block.object->Size().y);
+  block.object->Get<TweenAnimation>()->Play("freeze");
+  return block;
+}
+
+bool Frost::Write(int cell, const std::string& mark) {
+  Block& block = Freeze(cell);
+  if (!block.object || block.text == Multiplier(mark)) return false;
+  block.text = Multiplier(mark);
+  block.object->GetBelow<Text>()->SetText(block.text);
+  block.object->Get<TweenAnimation>()->Play("multiply");
+  return true;
+}
+
+Routine Frost::CoPlay(LineOutputPtr result) {
+  if (!View()->IsInSeries()) co_return;
+  const auto& own = Of(*result);
+  bool isMultiplied = false;
+  for (size_t cell = 0; cell < own.Watermarks.size(); ++cell)
+    if (!own.Watermarks[cell].empty()) isMultiplied |= Write(static_cast<int>(cell), own.Watermarks[cell]);
+  if (blocks.empty()) co_return;
+  std::vector<int> window = own.Window;
+  std::vector<std::string> texts(window.size());
+  for (const auto& [cell, block] : blocks)
+    if (size_t at = static_cast<size_t>(cell); at < window.size()) window[at] = wild, texts[at] = block.text;
+  View()->ShowWindow(window, texts);
+  if (!isMultiplied) co_return;
+  View()->PlaySound("Multiplier");
+  co_await Seconds(0.8);
+}
+
+void Frost::Restore(const PlayKeldrovinOutputParam& result) {
+  for (int cell = 0; cell < static_cast<int>(result.Watermarks.size()); ++cell) {
+    const std::string& mark = result.Watermarks[static_cast<size_t>(cell)];
+    if (mark.empty()) continue;
+    Write(cell, mark);
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, Multiplier(mark));
+  }
+}
+
+void Frost::FreezeAll(const std::vector<int>& window) {
+  for (size_t cell = 0; cell < window.size(); ++cell)
+    if (window[cell] == wild) Freeze(static_cast<int>(cell));
+}
+
+void Frost::Thaw() {
+  for (auto& [cell, block] : std::exchange(blocks, {}))
+    if (Ref<Object> object = block.object; object) FadeTo(object->Get<CanvasGroup>(), 0, 0.3f).OnComplete([object] { object->Destroy(); });
+}
+
+// ---- the field
+
+void FrostRespins::DestroyGame() {
+  FreeSpinAward::DestroyGame();
+  arePlayed = false;
+  if (!isOpen) return;
+  SetRows(View().Config()->symbolsPerReel, 0);
+  ShowField(false);
+}
+
+Routine FrostRespins::CoScatters() {
+  co_await CoRespins();
+  if (arePlayed) {
+    View().ShowWindow(output->Window, {});
+    if (View().IsInSeries()) frost->Restore(Of(*output));
+  }
+  co_await FreeSpinAward::CoScatters();
+}
+
+Routine FrostRespins::CoFeatures() {
+  co_await CoRespins();
+  co_await FreeSpinAward::CoFeatures();
+}
+
+Routine FrostRespins::CoRespins() {
+  Play play = std::dynamic_pointer_cast<const PlayKeldrovinOutputParam>(output);
+  if (!play || !play->RespinSpecial || std::exchange(arePlayed, true)) co_return;
+  co_await CoOpen(play);
+  int left = play->RespinSpecial->Turns;
+  for (const Respin& one : play->Respins) {
+    counter->SetCounterValue(--left);
+    co_await CoTurnAgain(std::make_shared<Respin>(one), {firstReel}, turnTime);
+    co_await Seconds(0.4);
+    if (one.NewWilds.empty()) continue;
+    View().PlaySound("Counter_Update");
+    counter->SetCounterValue(++left);
+    co_await Seconds(0.5);
+  }
+  co_await CoClose(play);
+  co_await CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
+  View().DataStorage()->SetWin(play->CumulWin);
+  View().PlaySound("PU_Respins_End");
+  View().PlayBackgroundMusic();
+}
+
+Routine FrostRespins::CoOpen(Play play) {
+  LineSlotView& view = View();
+  view.Dim(true);
+  for (size_t cell = 0; cell < play->Window.size(); ++cell)
+    if (std::ranges::count(view.Config()->wildSymbolsIds, play->Window[cell]))
+      if (auto [reel, row] = view.ReelAndRow(static_cast<int>(cell)); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+  view.PlaySound("Wild_Full");
+  co_await Seconds(view.Config()->GetWinTime(Full));
+  view.HideShadowAndTwins();
+  view.PlaySound("PU_Respins_Welcome");
+  banner->Play("show");
+  ShowField(true);
+  SetRows(fieldRows, 0.5f);
+  co_await Seconds(0.6);
+  frost->FreezeAll(play->Window);
+  counter->Activate(play->RespinSpecial->Turns);
+  view.PlayMusic("Background_Respins");
+  view.PlaySound("Ice_Closes");
+  glacier->Play("close");
+  co_await Seconds(glacier->Duration("close") + 0.5f);
+}
+
+Routine FrostRespins::CoClose(Play play) {
+  LineSlotView& view = View();
+  view.PlaySound("Ice_Breaks");
+  shards->Play();
+  co_await glacier->Play("open");
+  auto last = std::make_shared<Respin>(Default<Respin>());
+  last->Window = play->WindowAfterRespins;
+  last->CumulWin = play->CumulWin;
+  std::vector<int> others;
+  for (int reel = 0; reel < view.ReelsSpinner()->ReelsCount(); ++reel)
+    if (reel != firstReel) others.push_back(reel);
+  co_await CoTurnAgain(last, others, turnTime);
+  co_await Seconds(0.6);
+  SetRows(view.Config()->symbolsPerReel, 0.4f);
+  co_await Seconds(0.45);
+  ShowField(false);
+  view.ShowWindow({play->WindowAfterRespins.begin(), play->WindowAfterRespins.begin() + std::min(std::ssize(play->WindowAfterRespins), std::ssize(play->Window))}, {});
+  if (view.IsInSeries()) frost->Restore(*play);
+}
+
+// Ice stands where the cells stood before. A row that is new shows nothing that would count.
+void FrostRespins::SetRows(int rows, float seconds) {
+  frost->Thaw();
+  const SlotGameConfig& config = *View().Config();
+  std::vector<int> special = config.wildSymbolsIds;
+  special.insert(special.end(), config.anticipationSymbolIds.begin(), config.anticipationSymbolIds.end());
+  auto& spinner = dynamic_cast<FlexReelsSpinner&>(*View().ReelsSpinner());
+  for (int i = 0; i < spinner.ReelsCount(); ++i) {
+    spinner.SetReelSize(i, rows, seconds, {}, true, false);
+    spinner.ReelAt(i)->SetIndexesByPosition();
+    for (int row = config.symbolsPerReel; row < rows; ++row) spinner.ReelAt(i)->UpdateSymbolData(row, config.GetRandomIcon(special)->Id);
+  }
+}
+
+// All that shows with it, also when it ends halfway.
+void FrostRespins::ShowField(bool on) {
+  isOpen = frost->isFieldOpen = on;
+  on ? snow->Play() : snow->Stop();
+  KillTweens(storm);
+  FadeTo(storm, on ? 1 : 0, 0.6f);
+  if (freeSpins) freeSpins->SetAlpha(!on && View().IsInSeries() ? 1 : 0);
+  if (on) return;
+  glacier->StopAll();
+  glacier->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  if (counter->IsActive()) counter->Deactivate();
+}
+
+}  // namespace games::keldrovin

@@ -1,0 +1,121 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Particles.h"
+#include "slots/kit/LineSlotView.h"
+#include "slots/kit/LineServices.h"
+#include "slots/kit/SpinFeature.h"
+
+// Keldrovin, a hall in the north that the frost comes into: wilds freeze where they have landed.
+namespace games::keldrovin {
+using namespace slots;
+
+// The field, four rows high, after one of its turns.
+struct Respin : LineOutput {
+  std::vector<int> NewWilds = field("new_wild_poses");
+};
+
+struct PlayKeldrovinOutputParam : LineOutput {
+  struct Begin {
+    int Turns = field("respins_triggered");
+  };
+  std::optional<Begin> RespinSpecial = maybe("respin_special");
+  std::vector<Respin> Respins = field("respins");
+  std::vector<int> WindowAfterRespins = field("window_after_respins");  // with what the first reel brought in the end
+  std::vector<LineWin> RespinsLineWins = field("respin_line_wins");
+  double RespinsSumLineWin = field("respin_sum_line_win");
+  std::vector<std::string> WindowMisc = field("windowmisc");  // beside wilds
+  std::vector<std::string> Watermarks = field("watermarks");  // of each cell: "" no frozen wild, "1" one, else its multiplier
+  std::vector<int> Last;                                      // what stands there in the end
+
+  PlayKeldrovinOutputParam();
+  bool HasBonus() const override { return Special || RespinSpecial; }
+  double DeferredWin() const override { return LineOutput::DeferredWin() + RespinsSumLineWin; }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+
+// Wilds under ice: they stay through a series of free spins, and while the field is open. The reels turn below them.
+class Frost : public SpinFeature {
+ public:
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr result) override;  // multipliers that came with this spin
+  void Stop() override { SpinFeature::Stop(), Thaw(); }
+
+  void Restore(const PlayKeldrovinOutputParam& result);  // a series that goes on
+  void FreezeAll(const std::vector<int>& window);  // its wilds
+  void Thaw();
+  bool isFieldOpen = false;
+
+ private:
+  struct Block {
+    Ref<Object> object;
+    std::string text;  // its multiplier
+  };
+  Block& Freeze(int cell);
+  bool Write(int cell, const std::string& mark);  // whether the multiplier is new
+
+  int wild = field("wild");
+  Template ice = field("ice");
+  std::map<int, Block> blocks;  // by cell
+};
+
+class KeldrovinSlotView : public LineSlotView {
+ public:
+  void DestroyGame() override;
+  void UpdateDataOnRecover() override;
+  void OnReelStop(int index) override;
+
+  static constexpr int lastScatterReel = 2;  // none stands further right
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKeldrovinOutputParam>(output); }
+  std::string StripsOf(const LineOutput& output) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void PlanStops(const LineOutput& output) override;
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+  void OnFreeSpinsAdded(int left) override;
+
+ private:
+  void ShowEmbers(bool on);
+
+  Ref<Frost> frost = field("frost");
+  Ref<CanvasGroup> icicles = field("icicles");  // on the frame during free spins
+  Ref<CanvasGroup> embers = field("embers");    // around the reels that may still bring fire
+  bool isRetriggered = false;                   // free spins were added to this series
+};
+
+class KeldrovinSpinService : public LineSpinService {
+ protected:
+  std::optional<bool> Anticipates(int reel) const override { return reel < KeldrovinSlotView::lastScatterReel && *LineSpinService::Anticipates(reel); }
+};
+
+// Enough wilds open a fourth row. The first reel freezes over, the others turn, and each new wild brings one turn more.
+// Then the ice breaks, and the first reel says what it was all worth.
+class FrostRespins : public FreeSpinAward {
+ public:
+  void DestroyGame() override;
+
+ protected:
+  Routine CoScatters() override;
+  Routine CoFeatures() override;
+
+ private:
+  using Play = std::shared_ptr<const PlayKeldrovinOutputParam>;
+  Routine CoRespins();
+  Routine CoOpen(Play play);
+  Routine CoClose(Play play);
+  void SetRows(int rows, float seconds);
+  void ShowField(bool on);
+
+  Ref<Frost> frost = field("frost");
+  Ref<TweenAnimation> glacier = field("glacier");  // on the first reel
+  Ref<Particles> shards = field("shards"), snow = field("snow");
+  Ref<CanvasGroup> storm = field("storm"), freeSpins = field("freeSpins");  // behind the reels; the other counter
+  Ref<TweenAnimation> banner = field("banner");
+  Ref<SlotGameSpinCounter> counter = field("counter");
+  float turnTime = field("turnTime", 0.9f);
+  bool arePlayed = false, isOpen = false;
+};
+
+}  // namespace games::keldrovin

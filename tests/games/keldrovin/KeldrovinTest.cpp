@@ -1,0 +1,89 @@
+#include "play/panel/SlotGameSpinCounter.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Keldrovin, EverySlot, testing::Values("Keldrovin"));
+
+namespace {
+
+struct Hall : SlotTable {
+  Hall() : SlotTable("Keldrovin") {}
+  SymbolContainer* Cell(int cell) { return view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5); }
+  Object* Frost() { return game->Host()->Child("Reels/Frost"); }
+  void Deal(const char* answer) { casino->games->Force("keldrovin", answer); }
+};
+
+}  // namespace
+
+// Whatever comes together, each of it is played, and in the end stand the win and the window that the casino told.
+TEST(Keldrovin, PlaysAllThatASpinHasWon) {
+  Hall table;
+  std::string seen;
+  auto tell = [&](const char* popup) {
+    table.view->Host()->Child("Popups")->Child(popup)->Get<SlotGamePopup>()->ActiveStateChanged.Subscribe(&table.world, [&seen, popup](bool on) {
+      if (on) seen += std::string(popup) + " ";
+    });
+  };
+  for (const char* popup : {"FsStart", "FsExtra", "FsSummary"}) tell(popup);
+  int most = 0;  // rows of the field
+  table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world, [&](int reel) { most = std::max(most, table.view->ReelsSpinner()->ReelAt(reel)->RowCount()); });
+  const struct {
+    const char* answer;
+    std::string road, popups;
+    int rows;
+  } cases[] = {{"two-fires", "Anticipate ReturnToStopAnimation Stop Reset ", "", 3},
+               {"fires-that-only-pay", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "", 3},
+               {"respins", "Stop PlayBonusGame Reset ", "", 4},
+               {"respins-without-their-end", "Stop PlayBonusGame Reset ", "", 4},
+               {"respins-and-fires", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsSummary ", 4},
+               {"respins-in-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsSummary ", 4},
+               {"more-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsExtra FsSummary ", 3}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.answer);
+    seen.clear();
+    most = 0;
+    table.Deal(one.answer);
+    ASSERT_TRUE(table.Round()) << table.road;
+    EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), "Play ReceiveData ShowStopAnimation " + one.road);
+    EXPECT_EQ(seen, one.popups);
+    EXPECT_EQ(most, one.rows);
+    LineOutputPtr last = table.view->Output();
+    EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
+    for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[static_cast<size_t>(cell)]) << cell;
+    table.world.Run(1, 0.05f);
+    EXPECT_TRUE(table.Frost()->Children().empty());  // all has thawed
+  }
+}
+
+// Whoever leaves finds three rows when he comes back, and each wolf of his free spins under its ice.
+TEST(Keldrovin, IsAsItWasForWhoComesBack) {
+  Hall table;
+  for (const char* answer : {"free-spins", "respins", "respins-in-free-spins"})
+    for (float after = 3; after < 40; after += 5.3f) {
+      SCOPED_TRACE(std::string(answer) + " left after " + std::to_string(after));
+      table.Deal(answer);
+      table.game->Play(1);
+      table.world.Run(after, 0.05f);
+      table.Leave();
+      table.world.Run(0.5f, 0.05f);
+      EXPECT_TRUE(table.Frost()->Children().empty());
+      Json state;
+      try {
+        state = table.casino->games->Recover("keldrovin", table.casino->player);
+        table.casino->games->Finish("keldrovin", table.casino->player);
+      } catch (const standin::Refusal&) {  // it was over
+      }
+      table.Open();
+      for (int reel = 0; reel < 5; ++reel) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->RowCount(), 3);
+      if (state["output"]["fs_left"].Int() > 0) {
+        table.game->Recover(state.Write());
+        size_t frozen = 0;
+        for (const Json& mark : state["output"]["watermarks"].Items()) frozen += !mark.Text().empty();
+        EXPECT_EQ(table.Frost()->Children().size(), frozen);
+      }
+      ASSERT_TRUE(table.Rest());
+      EXPECT_FALSE(table.view->IsInSeries());
+      table.casino->games.emplace(AssetRoot() / "games", 3);  // without what was still to come
+      table.casino->player.plays.clear();
+      ASSERT_TRUE(table.Round());
+    }
+}
