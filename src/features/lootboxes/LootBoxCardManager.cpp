@@ -20,7 +20,7 @@ void LootBoxCardManager::OnStart() {
   if (auto* adapter = GetController<NotificationsAdapter>()) adapter->AddBlocker(this);
   if (auto* navigator = GetController<IPageNavigator>()) {
     navigator->PageChanged.Subscribe(this, &LootBoxCardManager::OnPageChanged);
-    navigator->OnOverlappedPageChange.Subscribe(this, &LootBoxCardManager::OnPageChanged);
+    navigator->OnOverlappedPageChange.Subscribe(this, &LootBoxCardManager::OnOverlappedPageChange);
   }
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LootBoxCardManager::CheckRecovery);
   GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &LootBoxCardManager::GetAmountBoxes);
@@ -53,9 +53,7 @@ void LootBoxCardManager::GetAmountBoxes() {
   if (IsDemo()) return;
   for (LootBoxCardProxy& box : boxes)
     if (box.UnconfirmedBalance() > 0)
-      box.ConfirmBalance([this](bool taken) {
-        if (taken) OnConfirmBalance.Raise();
-      });
+      box.ConfirmBalance([](bool) {});  // the purse tells
 }
 
 // ---- opening one
@@ -64,6 +62,7 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   LootBoxCardProxy* box = Find(type);
   if (!box || (awaited != BonusBalanceType::None && IsPageOpen())) return;
   awaited = type;
+  std::erase(unsettled, type);  // if one stands open, the casino refuses another
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{{}, type}, true);
   auto play = [this, box](bool) { box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); }); };
   box->Balance() > 0 ? play(true) : box->ConfirmBalance(play);
@@ -74,8 +73,19 @@ void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<Loo
   if (!answer && Contains(unsettled, type)) return;  // another one stands open: that is on its way
   awaited = BonusBalanceType::None;
   if (!answer) return Fail();
-  if (IsPageOpen()) return OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, type}, true);
+  if (IsPageOpen()) return Show(type, *answer);
   AddUnique(unsettled, type);
+  SettleNext();
+}
+
+void LootBoxCardManager::Show(BonusBalanceType type, const LootBoxAnswer& answer) {
+  AddUnique(shown, type);
+  OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, type}, true);
+}
+
+// Who has left a box half open sees it with his next way into the lobby.
+void LootBoxCardManager::OnPageChanged(IPage* page) {
+  if (page->PageIdentifier() == PageId::GameSelector) AddRangeUnique(unsettled, std::exchange(shown, {}));
   SettleNext();
 }
 
@@ -86,8 +96,8 @@ void LootBoxCardManager::Fail() {
 }
 
 void LootBoxCardManager::FinishLootBox(BonusBalanceType type, std::function<void(bool)> done) {
-  if (LootBoxCardProxy* box = Find(type)) box->Finish([this, done = std::move(done)](bool isFinished) {
-    if (isFinished) OnFinishOpenLootbox.Raise();
+  if (LootBoxCardProxy* box = Find(type)) box->Finish([this, type, done = std::move(done)](bool isFinished) {
+    if (isFinished) std::erase(shown, type);
     done(isFinished);
   });
 }
@@ -99,6 +109,7 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
   isSettling = false;
   awaited = BonusBalanceType::None;
   unsettled.clear();
+  shown.clear();
   if (isDemo) return;
   unsettled = {BonusBalanceType::MYSTERY_BOX, BonusBalanceType::SUPER_MYSTERY_BOX};
   SettleNext();
@@ -107,6 +118,7 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
 
 void LootBoxCardManager::Recover(RequestKey key) {
   AddUnique(unsettled, key == RequestKey::GetMysteryBox ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX);
+  isSettling = false;  // what was asked before counts no more
   SettleNext();
 }
 
@@ -119,9 +131,9 @@ void LootBoxCardManager::SettleNext() {
   Find(*next)->RecoverUnfinished([this, canShow, type = *next](const auto& answer) {
     isSettling = false;
     if (!canShow(type)) return;  // the next visit to the lobby asks again
-    std::erase(unsettled, type);
+    if (!std::erase(unsettled, type)) return SettleNext();
     bool wasAwaited = std::exchange(awaited, BonusBalanceType::None) == type;
-    if (answer) return OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, type}, true);
+    if (answer) return Show(type, *answer);
     if (wasAwaited) Fail();
     SettleNext();
   });

@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "features/achievements/AchievementsPage.h"
+#include "services/popups/PopupUniversal.h"
 #include "support/Journey.h"
 
 using namespace features::achievements;
@@ -24,7 +25,7 @@ TEST_F(AchievementsJourney, TakeAPrize) {
   OpenPage(PageId::Achievements);
   ASSERT_TRUE(Until([&] { return At("Items/1/Title") && Words("Items/1/Title") == "First spin"; }));
   world->Run(1);
-  casino.Break({.route = "GET /api/v1/achievements/0", .status = 500});
+  casino.Break({.route = "GET /api/v1/achievements/0", .word = "ACHIEVEMENT_NOT_FOUND"});
   Tap("Items/1");
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(1);
@@ -37,7 +38,7 @@ TEST_F(AchievementsJourney, TakeAPrize) {
   world->Run(1);
   Tap("Prize/Take", 1);
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  EXPECT_EQ(Popup()->Host()->Child("Text") ? Words("AchievementBonus/Window/Text") + Words("AchievementBonus/Text") : "", "You have received 3 crystals.");
+  EXPECT_EQ(dynamic_cast<services::PopupUniversal*>(Popup())->MainTextContent()->GetText(), "You have received 3 crystals.");
   EXPECT_EQ(casino.Seen("GET /api/v1/achievements/getPrize/0").size(), 1u);
-  EXPECT_FALSE(At("Prize/Take")->IsActive());
+  EXPECT_FALSE(At("Details/Plate/View/Prize/Take")->IsActive());
 }

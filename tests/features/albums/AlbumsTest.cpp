@@ -43,6 +43,7 @@ TEST_F(AlbumJourney, GetsAPieceFromAWin) {
   world->Run(2);
   Tap("Plate/Album/Button", 1);
   EXPECT_EQ(Words("How/Title"), "The album");
+  ASSERT_TRUE(Until([&] { return At("Window/Overlay")->Get<engine::CanvasGroup>()->GetAlpha() == 0; }));
   Tap("Album/Window/Window/Next");
   EXPECT_EQ(Words("Words/Progress"), "The picture is complete!");
   Tap("Album/Window/Window/Next");

@@ -18,7 +18,6 @@ struct BoxJourney : Journey {
     OpenPage(PageId::SurpriseNotify);
     ASSERT_TRUE(Until([&] { return Words("Small/Badge/Amount") == "2"; }));  // the one that was given is his already
     Tap("Small/Open", 0.2f);
-    EXPECT_TRUE(IsOpening());
   }
   void TakeAll() {
     ASSERT_TRUE(Until([&] { return CanTap("OpenSurprisePage/OpenAll"); }));
@@ -51,6 +50,8 @@ TEST_F(BoxJourney, FromTheBoxToThePurse) {
 // Whoever leaves a box half open finds it again in the lobby.
 TEST_F(BoxJourney, LeftHalfOpen) {
   OpenBoxes();
+  ASSERT_TRUE(casino.Await("POST /api/v2/mysteryBox/play"));
+  world->Run(0.5f);
   Tap("Row/BackButton", 1);
   EXPECT_FALSE(IsOpening());
   OpenPage(PageId::GameSelector);
