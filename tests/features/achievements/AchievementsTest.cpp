@@ -40,5 +40,5 @@ TEST_F(AchievementsJourney, TakeAPrize) {
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   EXPECT_EQ(dynamic_cast<services::PopupUniversal*>(Popup())->MainTextContent()->GetText(), "You have received 3 crystals.");
   EXPECT_EQ(casino.Seen("GET /api/v1/achievements/getPrize/0").size(), 1u);
-  EXPECT_FALSE(At("Details/Plate/View/Prize/Take")->IsActive());
+  EXPECT_FALSE(At("Details/Plate/View/Prize/Take"));  // nothing is left to take
 }
