@@ -41,9 +41,10 @@ void Open(Deal& deal) {
     positions.Set(std::to_string(reel), Json::Object({{"type", types[kind]}, {"value", kind == 0 ? MoneyNumber(value * deal.bet) : Json(value)}}));
     if (!isWon) continue;
     active.Add(reel);
-    for (int left = kind == 3 ? value : 0; left > 0; --left) {
+    auto isFree = [](int symbol) { return symbol != wild && symbol != key; };
+    for (int left = kind == 3 ? value : 0; left > 0 && std::ranges::any_of(window, isFree); --left) {
       int cell = deal.dice.Next(cells);
-      while (window[size_t(cell)] == wild || window[size_t(cell)] == key) cell = (cell + 1) % cells;
+      while (!isFree(window[size_t(cell)])) cell = (cell + 1) % cells;
       Change(deal, changes, cell, wild);
     }
   }

@@ -7,6 +7,7 @@
 namespace games::travessin {
 namespace {
 
+constexpr int lines = 9;
 constexpr int prizeCells[] = {17, 16, 6, 7};  // as the casino counts the places above the reels
 
 int GetReelIndexForCell(long long cell) {
@@ -72,8 +73,9 @@ void TravessinSpecialGame::ReadTyped(const Json& positions) {
     else MQLogger::LogWarning("Travessin: skipping active field " + reel.Text() + ".");
 }
 
-// Bare numbers are only shown.
+// Bare numbers are only shown, unless the casino says that they are won.
 void TravessinSpecialGame::ReadNumeric(const Json& positions) {
+  if (!Activated) Activated.emplace();
   for (const auto& [key, value] : positions.Entries())
     if (auto amount = Decimal::Parse(value.Text())) Prizes.emplace_back(PrizeKind::Other, GetReelIndexForCell(engine::ParseWhole(key).value_or(-1)), *amount);
     else MQLogger::LogWarning("Travessin: skipping position '" + key + "'.");
@@ -122,11 +124,11 @@ void TravessinChangeSymbol::Apply(std::vector<int>& window) const {
 PlayTravessinOutputParam::PlayTravessinOutputParam() {
   std::vector<int> initial = field("initial_game_field");
   Window = std::move(initial);
-  if (GameField.empty()) {
+  if (GameField.size() < Window.size()) {
     GameField = Window;
     for (const TravessinChangeSymbol& change : FieldManipulations) change.Apply(GameField);
   }
-  if (Window.empty()) Window = GameField;
+  if (Window.size() < GameField.size()) Window = GameField;
   std::ranges::replace(Window, -1, blank);
   std::ranges::replace(GameField, -1, blank);
   std::ranges::replace(GameField, activatorWild, wild);  // once its key has gone
@@ -155,7 +157,7 @@ void PlayTravessinOutputParam::ReadLines() {
     win.Line = one.Line;
     win.Pc = win.CombinationDegree = one.Positions.empty() ? one.Count : static_cast<int>(one.Positions.size());
     win.Win = one.Win.ToDouble();
-    if (one.Line < 0) win.WayPos = one.Positions;
+    if (one.Line < 0 || one.Line >= lines) win.WayPos = one.Positions;
     SumLineWinsExact = SumLineWinsExact + one.Win;
   }
   if (auto sum = Exact("base_game_win")) SumLineWinsExact = *sum;
@@ -171,8 +173,12 @@ void PlayTravessinOutputParam::ReadWins() {
     std::vector<Entry> Wins = field("win");
   };
   std::vector<Group> groups = field("special_game_wins");
+  if (!groups.empty()) specialGameSum.emplace();
   for (const Group& group : groups)
-    for (const Group::Entry& entry : group.Wins) specialGameWins.emplace(entry.Reel, entry.Win);
+    for (const Group::Entry& entry : group.Wins) {
+      specialGameWins.emplace(entry.Reel, entry.Win);
+      *specialGameSum = *specialGameSum + entry.Win;
+    }
 
   std::vector<TravessinPrize> prizes = SpecialGame.GetActivatedPrizesSorted();
   auto result = Exact("result_win");
@@ -196,6 +202,7 @@ void PlayTravessinOutputParam::ReadWins() {
 }
 
 Decimal PlayTravessinOutputParam::SumCashWinsExact() const {
+  if (specialGameSum) return *specialGameSum;
   Decimal sum;
   for (int reel = 0; reel < reels; ++reel) sum = sum + GetCashForReelExact(reel);
   return sum;

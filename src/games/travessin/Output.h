@@ -63,6 +63,7 @@ struct PlayTravessinOutputParam : LineOutput {
   void ReadWins();
   Decimal SumCashWinsExact() const;
   std::map<int, Decimal> specialGameWins;  // by reel
+  std::optional<Decimal> specialGameSum;
 };
 
 // Which prizes hide until they are won: only for the fun of it.

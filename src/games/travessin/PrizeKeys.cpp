@@ -79,6 +79,7 @@ Routine PrizeKeys::CoOpenPrize(int reel, float hold) {
 
 // Whatever happened on the way, the reels end with the window that the casino has counted.
 Routine PrizeKeys::CoPlay(LineOutputPtr result) {
+  co_await NextFrame();  // the last reel has yet to say what it landed on
   for (const Routine& one : std::exchange(landings, {})) co_await one;
   Game().PresentingPrizes = true;
   co_await CoChangeWindow(result);

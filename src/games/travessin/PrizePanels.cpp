@@ -77,6 +77,7 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(float bet) {
   hidden.clear();
   awaited = -1;
   prizesBet = 1, shownBet = bet > 0 ? bet : 1;
+  for (TravessinTopPrizePanel* one : panels) one->SetLit(false);  // whoever played before has won them
   FadeIn();
 }
 

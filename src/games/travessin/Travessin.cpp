@@ -82,6 +82,7 @@ void TravessinSlotView::ShowWinWithout(const Decimal& lifted) { hud->UpdateScore
 
 void TravessinSlotView::SpinReels() {
   firstReelAnticipation.Stop();
+  PresentingPrizes = false;
   effects->SetHurried(false);
   effects->ClearPrizeKeys();
   prizes->FadeOutPrizes();
@@ -159,6 +160,7 @@ Routine TravessinWinService::CoShowPrizes(bool hasBonusGame) {
   co_await CoPlayPrizeGameEffects(output);
   Game().PresentingPrizes = false;
   Game().Effects().SetHurried(false);
+  Game().Effects().HidePlaque();
   Step([=, this] { LineWinService::OnShowWinAnimation(hasBonusGame); })();
 }
 
@@ -186,7 +188,9 @@ Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
       Decimal cash = result.GetCashForReelExact(prize.Reel);
       won = won + cash;
       game.Audio().Play(TravessinSound::Coins);
-      co_await game.Effects().CoFlyCoins(game.Prizes().GetPanel(prize.Reel)->Host()->WorldCenter(), game.WinCounter(), GetCoinCount(cash), [=, &game] { game.SetExactWin(before + won, false); });
+      co_await game.Effects().CoFlyCoins(game.Prizes().GetPanel(prize.Reel)->Host()->WorldCenter(), game.WinCounter(), GetCoinCount(cash), [=, &game] {
+        if (game.PresentingPrizes) game.SetExactWin(before + won, false);
+      });
     }
   }
   game.SetExactWin(Decimal(result.CumulWin), false);

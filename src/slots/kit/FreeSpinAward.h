@@ -42,7 +42,7 @@ class FreeSpinAward : public Component {
   LineSlotView& View() const;
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
   virtual int ShownSpins(bool isStarted) const {  // in the popup
-    return isStarted ? fsWin : output ? output->FsLeft : 0;
+    return !isStarted && output && output->FsLeft > 0 ? output->FsLeft : fsWin;
   }
 
   struct Game {  // what it reads of game.json
