@@ -72,3 +72,24 @@ TEST(Travessin, LetsBalloonsGoInTheirOrder) {
   }
   EXPECT_EQ(TravessinBalloonsEasterEgg::ResolveTap(3, false, true).result, Ignored);
 }
+
+// The reel that stops last may bring a key too: its prize opens only once the key is there.
+TEST(Travessin, WaitsForTheKeyOfItsLastReel) {
+  SlotTable table("Travessin");
+  auto* game = dynamic_cast<TravessinSlotView*>(table.view);
+  for (int i = 0; i < 20; ++i) {  // until no surprise is waited for longer
+    table.casino->games->Force("travessin", "idle-multiplier");
+    table.road.clear();
+    table.game->Play(1);
+    float standing = 0;
+    for (int frame = 0; frame < 400 && table.road.find("Stop ") == table.road.npos; ++frame) {
+      table.world.Step(0.05f);
+      if (!game->ReelsSpinner()->TurningReels()) standing += 0.05f;
+    }
+    ASSERT_TRUE(table.Rest());
+    if (game->GetReelStoppingAt(3) != 3) continue;
+    EXPECT_GT(standing, 1.0f);
+    return;
+  }
+  FAIL() << "its reels never stopped in their order";
+}
