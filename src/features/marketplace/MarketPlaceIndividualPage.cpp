@@ -130,6 +130,7 @@ void MarketPlaceIndividualPage::ShowPart() {
   winHolder->SetActive(!isWaiting);
   if (!isWaiting && data.winCode.empty()) winContent->ShowUnknown(data.countTickets);
   if (!isWaiting && !data.winCode.empty()) winContent->Show(data.winCode, currentTypeRaffle == RafflePlayingNow);
+  idWinner->Host()->SetActive(!data.winUserId.empty());
   idWinner->SetTerm("MarketWinner");
   idWinner->SetParameters({data.winUserId});
   if (isWon && before != WinRaffle) particles->Play();
