@@ -70,6 +70,7 @@ void IvrellineSlotView::OnFrame() {
   if (isAwaited) audio->GetMusicSourceController()->ChangeVolume(0);
   else if (secret && secret->IsActive()) secret->PlayAgain();
   else PlayLast();
+  if (!isAwaited) PlaySound("Anticipation_End");
 }
 
 void IvrellineSlotView::PlayMusic(const std::string& name) {
@@ -156,7 +157,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
     for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
       if (!Contains(held, cell)) respin.turning.push_back(cell);
     for (int cell : steps[i].NewActivePrizeSymbols)
-      if (size_t at = static_cast<size_t>(cell); at < respin.landed.symbols.size()) respin.landed.symbols[at] = bronze;
+      if (size_t at = static_cast<size_t>(cell); at < respin.landed.symbols.size()) respin.landed.symbols[at] = begin.Symbol >= silver ? begin.Symbol : bronze;
     AddRangeUnique(held, steps[i].NewActivePrizeSymbols);
     found.respins.push_back(std::move(respin));
   }
@@ -168,8 +169,7 @@ void IvrellineRespins::Turn(SymbolContainer* ticket, float width) const {
   if (ticket) ScaleTo(ticket->Host(), {width, 1}, turnTime).SetEase(width > 0 ? Ease::OutBack : Ease::InSine);
 }
 
-// The tickets on the reels turn over and say what they hold.
-Routine IvrellineRespins::CoWelcome() {
+Routine IvrellineRespins::CoTurnAll(int into) {
   auto tickets = [this](auto act) {
     for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
       if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell)); reel && round.start.symbols[cell] == open) act(*reel, row, cell);
@@ -177,11 +177,22 @@ Routine IvrellineRespins::CoWelcome() {
   view->PlaySound("Prize_Transform");
   tickets([this](ReelBase& reel, int row, size_t) { Turn(reel.GetSymbolOnReel(row), 0); });
   co_await Seconds(turnTime);
-  tickets([this](ReelBase& reel, int row, size_t cell) {
-    reel.UpdateSymbolData(row, open, cell < round.start.prizes.size() ? round.start.prizes[cell] : "");
+  tickets([this, into](ReelBase& reel, int row, size_t cell) {
+    reel.UpdateSymbolData(row, into, into == open && cell < round.start.prizes.size() ? round.start.prizes[cell] : "");
     Turn(reel.GetSymbolOnReel(row), 1);
   });
   co_await Seconds(turnTime * 2);
+}
+
+// The tickets on the reels turn silver or gold when these are drawn, then over, and say what they hold.
+Routine IvrellineRespins::CoWelcome() {
+  const IvrellineFeature* feature = Own(*view->Output()).Respins();
+  int drawn = feature ? feature->ActivationInfo->Symbol : bronze;
+  if (drawn >= silver) {
+    co_await CoTurnAll(drawn);
+    co_await Seconds(0.6f);
+  }
+  co_await CoTurnAll(open);
   co_await HoldAndWin::CoWelcome();
 }
 

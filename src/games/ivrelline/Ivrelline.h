@@ -26,6 +26,7 @@ struct IvrellineRespinStep {
 };
 
 struct IvrellineActivation {
+  int Symbol = field("symbol");  // the tickets that land from now on: bronze, silver or gold
   int StartAmountOfRespins = field("start_amount_of_respins");
   std::vector<int> ActivatorPositions = field("activator_positions");
   IvrellineMeta FieldMeta = field("field_meta");
@@ -114,6 +115,7 @@ class IvrellineRespins : public HoldAndWin {
  private:
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, double bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
+  Routine CoTurnAll(int into);  // of the tickets that have begun them
   float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
   bool isAnticipating = false;
 };

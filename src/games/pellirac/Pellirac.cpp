@@ -33,6 +33,7 @@ struct PlayPelliracOutputParam : LineOutput {
 
 class PelliracSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayPelliracOutputParam>(output); }
+  Routine CoShowLines(SlotWinLineAnimationType type) override { co_await presenter->CoShowInTurn(type); }
 };
 const Component::Known<PelliracSlotView> view("PelliracSlotView");
 
