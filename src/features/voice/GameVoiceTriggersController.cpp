@@ -63,10 +63,14 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     };
   }
 
-  void OnStartGame(const Command&, const VoiceCallback& done) {
+  // The album lies over the card that was picked.
+  static bool IsAlbumOverCards() {
     auto* navigator = GetController<IPageNavigator>();
-    if (navigator && navigator->CurrentSubPageId() == SubPageId::Albums)
-      return done({StartGame, "StartGame is blocked while album tab is open with selected card", "screen_mismatch"});
+    return navigator && navigator->CurrentSubPageId() == SubPageId::Albums && navigator->VisiblePageId() == PageId::Morrintal;
+  }
+
+  void OnStartGame(const Command&, const VoiceCallback& done) {
+    if (IsAlbumOverCards()) return done({StartGame, "StartGame is blocked while album tab is open with selected card", "screen_mismatch"});
     if (!OpenOffers().empty()) return done({StartGame, "StartGame is blocked while buy bonus popup is open", "screen_mismatch"});
     betView->VoiceTriggerPlay(done);
   }

@@ -27,7 +27,7 @@ std::string Normalised(const std::string& text) {
       {U'а', "a"}, {U'б', "b"}, {U'в', "v"}, {U'г', "g"}, {U'д', "d"}, {U'е', "e"}, {U'ё', "e"}, {U'ж', "j"}, {U'з', "z"}, {U'и', "i"}, {U'й', "i"},
       {U'к', "k"}, {U'л', "l"}, {U'м', "m"}, {U'н', "n"}, {U'о', "o"}, {U'п', "p"}, {U'р', "r"}, {U'с', "s"}, {U'т', "t"}, {U'у', "u"}, {U'ф', "f"},
       {U'х', "h"}, {U'ц', "ts"}, {U'ч', "ch"}, {U'ш', "sh"}, {U'щ', "sh"}, {U'ъ', ""}, {U'ы', "i"}, {U'ь', ""}, {U'э', "e"}, {U'ю', "u"}, {U'я', "a"},
-      {U'c', "k"}, {U'q', "k"}, {U'w', "u"}, {U'x', "ks"}, {U'y', "i"}};
+      {U'c', "k"}, {U'j', "dj"}, {U'q', "k"}, {U'w', "u"}, {U'x', "ks"}, {U'y', "i"}};
   std::string heard;
   for (char32_t letter : ToCodePoints(Join(WordsOf(text), ""))) {
     auto found = sounds.find(letter);

@@ -12,6 +12,7 @@
 namespace features::voice {
 namespace {
 const Component::Known<ListenWaveAnimation> wave("ListenWaveAnimation");
+const Component::Known<VoiceCommandField> writing("VoiceCommandField");
 const Component::Known<VoiceControlWidget> widget("VoiceControlWidget");
 const Component::Known<VoiceControlSideAnimationView> side("VoiceControlSideAnimationView");
 const Component::Known<VoiceControlToggle> toggle("VoiceControlToggle");
@@ -73,13 +74,22 @@ void ListenWaveAnimation::OnFrame() {
   if (backgroundCircle) backgroundCircle->SetScale(Lerp(backgroundCircle->Rect().scale.x, 1 + 0.15f * Clamp01(1.5f * level), Clamp01(25 * step)));
 }
 
+void VoiceCommandField::OnKey(const KeyPress& press) {
+  bool isDone = press.key == "Return" && IsFocused();
+  InputField::OnKey(press);
+  if (isDone) Written.Raise();
+}
+
 void VoiceControlWidget::OnStart() {
   VoiceControlViewBase::OnStart();
   defaultPosition = Host()->Rect().position;
   if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->PageChanged.Subscribe(this, &VoiceControlWidget::OnPageChanged);
   Display::Shared().Changed.Subscribe(this, [this] { Place(0); });
-  field_->Host()->SetActive(!controller->GetMicrophone());
-  field_->EndEdit.Subscribe(this, &VoiceControlWidget::OnWritten);
+  write->Host()->SetActive(!controller->GetMicrophone());
+  write->Clicked.Subscribe(this, &VoiceControlWidget::OnWriteClicked);
+  commandField->EndEdit.Subscribe(this, &VoiceControlWidget::OnLeftField);
+  commandField->Written.Subscribe(this, &VoiceControlWidget::OnWritten);
+  commandField->Host()->SetActive(false);
   bubble->SetAlpha(0);
   Place(0);
 }
@@ -108,10 +118,15 @@ void VoiceControlWidget::SetText(const std::string& text) {
   FadeTo(bubble.Get(), 1, fadeDuration);
 }
 
-void VoiceControlWidget::OnWritten(std::string text) {
-  if (text.empty()) return;
-  field_->SetTextSilently("");
-  controller->Write(text);
+void VoiceControlWidget::OnWriteClicked() {
+  commandField->Host()->SetActive(true);
+  commandField->Activate();
+}
+
+void VoiceControlWidget::OnWritten() {
+  std::string text = commandField->GetText();
+  commandField->SetTextSilently("");
+  if (!text.empty()) controller->Write(text);
 }
 
 void VoiceControlSideAnimationView::SetState(VoiceState state) { rightEdgeEffect->SetState(state); }

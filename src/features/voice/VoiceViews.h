@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -52,8 +53,15 @@ class ListenWaveAnimation : public Component {
   bool isAnimating = false;
 };
 
-// A small microphone in a corner, what was heard beside it, and without a microphone a field to write in. Data: "states" (one
-// for each), "bubble", "text", "field", "wave", "gamePosition", "gamePositionUpright".
+// Where a command is written. It counts once it is done: who merely leaves the field says nothing.
+class VoiceCommandField : public InputField {
+ public:
+  void OnKey(const KeyPress& key) override;
+  Event<> Written;
+};
+
+// A small microphone in a corner, and what was heard beside it. Without a microphone a tap on it opens a field to write in.
+// Data: "states" (one for each), "bubble", "text", "write" (takes the tap), "field", "wave", "gamePosition", "gamePositionUpright".
 class VoiceControlWidget : public VoiceControlViewBase {
  public:
   void OnStart() override;
@@ -65,12 +73,15 @@ class VoiceControlWidget : public VoiceControlViewBase {
  private:
   void OnPageChanged(shell::IPage*) { Place(positionAnimationDuration); }
   void Place(float seconds);
-  void OnWritten(std::string text);
+  void OnWriteClicked();
+  void OnLeftField(std::string) { commandField->Host()->SetActive(false); }
+  void OnWritten();
 
   std::vector<Ref<CanvasGroup>> states = field("states");
   Ref<CanvasGroup> bubble = field("bubble");
   Ref<Text> recognizedText = field("text");
-  Ref<InputField> field_ = field("field");
+  Ref<Button> write = field("write");
+  Ref<VoiceCommandField> commandField = field("field");
   Ref<ListenWaveAnimation> listenWaveAnimation = field("wave");
   float fadeDuration = field("fadeDuration", 0.3f), positionAnimationDuration = field("positionAnimationDuration", 0.5f);
   float minWidth = field("minWidth", 100.0f), maxWidth = field("maxWidth", 420.0f), padding = field("padding", 48.0f);
