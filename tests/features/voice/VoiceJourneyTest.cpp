@@ -71,16 +71,28 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
 
+  // Without a microphone he writes: what he leaves unfinished says nothing.
+  Tap("VoiceWidget/Write");
+  Touch::Get().Type("крути");
+  world->Run(0.2f);
+  Touch::Get().Select(nullptr);
+  world->Run(1);
+  EXPECT_EQ(Plays(), 1u);
+  Tap("VoiceWidget/Write");
+  Touch::Get().KeyDown({"Return"});
+  ASSERT_TRUE(Until([&] { return Plays() == 2; }));
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
+
   // What fits two commands, is out of range, denied or mere noise.
   for (const char* said : {"поставь рубль и играй", "стоп играй", "ставка три миллиона рублей", "ставка сорокапять", "не крути", "когда играть не буду", "автоигра семь", "автоигра",
                            "увеличь ставку на сто рублей", "ааа", "", "белка", "ставка минус рублей"}) {
     Say(std::string("белка ") + said, 1.5f);
-    EXPECT_EQ(Plays(), 1u) << said;
+    EXPECT_EQ(Plays(), 2u) << said;
     EXPECT_LE(Panel()->Bet(), 2) << said;
   }
   world->Run(8);
   Say("крути");  // too late
-  EXPECT_EQ(Plays(), 1u);
+  EXPECT_EQ(Plays(), 2u);
   Say("белка назад", 1);
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
   Say("белка выключи голосовое управление", 1);
