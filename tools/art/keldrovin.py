@@ -136,7 +136,7 @@ ICE1 = linear("ice1", [(0, "#FFFFFF", 1), (1, "#8FD8FF", .85)])
 def frozen_frame():
     """Snow on the frame, and icicles below its upper edge."""
     snow = 'M6 26C30 2 70 12 104 10C190 -4 260 14 330 8C420 -2 500 16 560 8C650 -2 720 12 790 8C826 6 850 8 858 26C848 40 838 34 820 36C700 44 520 34 420 40C300 46 160 34 40 38C20 40 10 40 6 26Z'
-    return svg(864, 170, group(icicles(800, 74, 5), 32, 32) + f'<path d="{snow}" fill="url(#snow0)" stroke="#BFE6FF" stroke-width="2"/>', ICE1 + linear("snow0", [(0, "#FFFFFF", 1), (1, "#CFEAFF", 1)]))
+    return svg(864, 170, group(icicles(800, 36, 5), 32, 32) + f'<path d="{snow}" fill="url(#snow0)" stroke="#BFE6FF" stroke-width="2"/>', ICE1 + linear("snow0", [(0, "#FFFFFF", 1), (1, "#CFEAFF", 1)]))
 
 
 def shard():
