@@ -18,9 +18,9 @@ void AchievementsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
 
 void AchievementsModel::UpdatePageData(std::vector<Achievement>& list, const AchievementsData& data) const {
   const auto& page = data.Achievements;
-  if (page.empty()) return list.clear();
   size_t start = static_cast<size_t>(std::max(data.PageId, 0) * PageItemsCount);
   start = std::min(start, list.size());  // pages between were never loaded
+  if (page.empty()) return list.resize(start);
   size_t end = start + page.size();
   if (end > list.size() || !data.HasNext) list.resize(end);
   std::ranges::copy(page, list.begin() + static_cast<ptrdiff_t>(start));

@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
+#include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
@@ -51,7 +52,7 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
   bonusButton->SetInteractable(isReceived && !isTaken);
   bool isTimed = one.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
-  if (isTimed) timer->Init(*one.ExpiringDate), timer->StartCountdown();
+  if (isTimed) timer->Init(DateOf(*one.ExpiringDate)), timer->StartCountdown();
   isReceived ? sharingButton->Show([this](ShareButtonTarget target) { Share(target); }) : sharingButton->Hide();
 }
 
@@ -71,20 +72,27 @@ void AchievementDetailsView::OnSeriesClick(const AchievementsItemClickEvent& eve
 void AchievementDetailsView::OnClickGetBonusButton() {
   auto* controller = GetController<AchievementsController>();
   if (!controller) return;
-  collecting.Send(RewardRequests::GetAchievementBonus(CurrentToken(), details.ID), [this](const ReqEvtArgs& answer) { OnBonusReceived(answer); }, controller->DetailsOf(details.ID),
-                  [this, controller = Ref(controller)](const ReqEvtArgs& answer) {
+  int id = details.ID;  // he may look at another one by the time it comes
+  collecting.Send(RewardRequests::GetAchievementBonus(CurrentToken(), id), [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); }, controller->DetailsOf(id),
+                  [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
                     auto now = ReadAnswer<Achievement>(answer);
                     if (!now || !controller) return TellRefusal(answer);
-                    SetView(*now);
+                    controller->UpdateCurrentAchievement(id);
+                    ShowAnew(*now);
                     if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
+                    else TellRefusal(answer);
                   });
 }
 
-void AchievementDetailsView::OnBonusReceived(const ReqEvtArgs& answer) {
+void AchievementDetailsView::ShowAnew(const Achievement& now) {
+  if (now.ID == details.ID && GetInParents<PageDialog>()->IsShown()) SetView(now);
+}
+
+void AchievementDetailsView::OnBonusReceived(int id, const ReqEvtArgs& answer) {
   auto* controller = GetController<AchievementsController>();
-  controller->UpdateCurrentAchievement(details.ID);
-  refreshing.Ask(controller->DetailsOf(details.ID), [this](const ReqEvtArgs& now) {
-    if (auto fresh = ReadAnswer<Achievement>(now); fresh && fresh->ID == details.ID && GetInParents<PageDialog>()->IsShown()) SetView(*fresh);
+  controller->UpdateCurrentAchievement(id);
+  refreshing.Ask(controller->DetailsOf(id), [this](const ReqEvtArgs& now) {
+    if (auto fresh = ReadAnswer<Achievement>(now)) ShowAnew(*fresh);
   });
   if (auto prize = ReadAnswer<AchievementBonus>(answer)) controller->ShowPrize(*prize);
   else TellRefusal(answer);

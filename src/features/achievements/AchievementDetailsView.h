@@ -18,7 +18,8 @@ class AchievementDetailsView : public Component {
   void ShowOne(const Achievement& one);
   void OnSeriesClick(const AchievementsItemClickEvent& event);
   void OnClickGetBonusButton();
-  void OnBonusReceived(const ReqEvtArgs& answer);
+  void OnBonusReceived(int id, const ReqEvtArgs& answer);
+  void ShowAnew(const Achievement& now);  // while it is the one in sight
   void Share(ShareButtonTarget target);
   std::string NameOfShown() const { return details.Parent ? details.Parent->Name : details.Name; }
 

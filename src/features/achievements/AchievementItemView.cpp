@@ -58,7 +58,7 @@ void AchievementItemView::SetView(const Achievement& data, bool showsDate) {
   bool isTimed = data.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
   if (!isTimed) return;
-  timer->Init(*data.ExpiringDate);
+  timer->Init(DateOf(*data.ExpiringDate));
   timer->StartCountdown();
 }
 

@@ -24,7 +24,12 @@ const Component::Known<AchievementsController> known("AchievementsController");
 
 std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
 
-TypePrize KindOf(const std::string& prize) { return FindWord(ParserTypePrize, prize).value_or(TypePrize::None); }
+TypePrize KindOf(const std::string& prize) { return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None); }
+
+PageId PageInSight() {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator ? navigator->VisiblePageId() : PageId::None;
+}
 
 Request Quietly(Request request) {
   request->ignoreErrorHandler = true;
@@ -109,8 +114,8 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
     if (isStatus) {
       if (auto* vip = GetController<vip::VipManager>()) vip->GetVipStatusDataFromServer();
     } else {
-      UpdateAppBonusesData([page] {
-        if (page != PageId::None) OpenPage(page);
+      UpdateAppBonusesData([page, from = PageInSight()] {
+        if (page != PageId::None && PageInSight() == from) OpenPage(page);  // or he has gone on, perhaps into a game
       });
     }
   };

@@ -78,6 +78,7 @@ void SlotAlbumController::Init(float defaultBet) {
   if (auto* rules = window->Get<RulesPages>()) rules->Init(Name(), betView->GetBets(), defaultBet);
   window->GetBelow<RulesBetPagePresenter>()->BetChanged.Subscribe(this, &SlotAlbumController::OnBetChanged);
   currentBet = defaultBet;
+  SetPuzzle();  // what is known already, not the former visit's
   Ask(false);
 }
 

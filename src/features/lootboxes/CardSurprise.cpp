@@ -33,6 +33,7 @@ void CardSurprise::SetCard(const PrizeType& prize) {
   ImageLoader::Load(this, prize.imageUrl, [this, url = prize.imageUrl](PicturePtr came) {
     if (url != prizeType.imageUrl) return;  // of a former prize
     picture = std::move(came);
+    if (picture) icon->SetPicture(picture);  // also when the card lies open already
     loadIsover = true;
   });
 }
@@ -59,8 +60,7 @@ Routine CardSurprise::SetAnimation(bool clickOpenAll) {
     co_await Flip(false);
   }
   icon->SetAlpha(1);
-  if (picture) icon->SetPicture(picture);
-  else icon->SetPictureName(errorSpritePrize), MQLogger::LogError("ErrorImageLoader can't load Image " + prizeType.imageUrl);
+  if (!picture) icon->SetPictureName(errorSpritePrize), MQLogger::LogError("ErrorImageLoader can't load Image " + prizeType.imageUrl);
   co_await Flip(true);
   FadeTo(glow, 0.55f, 0.2f);
   isOpen = true;

@@ -19,8 +19,11 @@ void LootBoxCardManager::OnStart() {
   if (auto* recovery = GetController<HiddenRecoveryManager>()) recovery->AddHiddenRecover(this);
   if (auto* adapter = GetController<NotificationsAdapter>()) adapter->AddBlocker(this);
   if (auto* navigator = GetController<IPageNavigator>()) {
-    navigator->PageChanged.Subscribe(this, &LootBoxCardManager::OnPageChanged);
-    navigator->OnOverlappedPageChange.Subscribe(this, &LootBoxCardManager::OnOverlappedPageChange);
+    navigator->PageChanged.Subscribe(this, [this](IPage*) {
+      for (BonusBalanceType type : std::exchange(untaken, {})) AddUnique(unsettled, type);
+      SettleNext();
+    });
+    navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage*) { SettleNext(); });
   }
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LootBoxCardManager::CheckRecovery);
   GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &LootBoxCardManager::GetAmountBoxes);
@@ -53,7 +56,9 @@ void LootBoxCardManager::GetAmountBoxes() {
   if (IsDemo()) return;
   for (LootBoxCardProxy& box : boxes)
     if (box.UnconfirmedBalance() > 0)
-      box.ConfirmBalance([](bool) {});  // the purse tells
+      box.ConfirmBalance([this](bool taken) {
+        if (taken) OnConfirmBalance.Raise();
+      });
 }
 
 // ---- opening one
@@ -62,7 +67,7 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   LootBoxCardProxy* box = Find(type);
   if (!box || (awaited != BonusBalanceType::None && IsPageOpen())) return;
   awaited = type;
-  std::erase(unsettled, type);  // if one stands open, the casino refuses another
+  std::erase(unsettled, type);  // the casino refuses to open it while another one stands open
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{{}, type}, true);
   auto play = [this, box](bool) { box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); }); };
   box->Balance() > 0 ? play(true) : box->ConfirmBalance(play);
@@ -71,22 +76,21 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
 // Who has left meanwhile finds it in the lobby.
 void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer) {
   if (!answer && Contains(unsettled, type)) return;  // another one stands open: that is on its way
-  awaited = BonusBalanceType::None;
-  if (!answer) return Fail();
-  if (IsPageOpen()) return Show(type, *answer);
+  bool isAwaited = awaited == type;  // or he has gone on to a box of the other kind
+  if (isAwaited) awaited = BonusBalanceType::None;
+  if (!answer) {
+    AddUnique(untaken, type);  // it may be open all the same
+    if (isAwaited) Fail();
+    return;
+  }
+  if (isAwaited && IsPageOpen()) return Show(type, *answer);
   AddUnique(unsettled, type);
   SettleNext();
 }
 
 void LootBoxCardManager::Show(BonusBalanceType type, const LootBoxAnswer& answer) {
-  AddUnique(shown, type);
+  AddUnique(untaken, type);
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, type}, true);
-}
-
-// Who has left a box half open sees it with his next way into the lobby.
-void LootBoxCardManager::OnPageChanged(IPage* page) {
-  if (page->PageIdentifier() == PageId::GameSelector) AddRangeUnique(unsettled, std::exchange(shown, {}));
-  SettleNext();
 }
 
 void LootBoxCardManager::Fail() {
@@ -97,7 +101,11 @@ void LootBoxCardManager::Fail() {
 
 void LootBoxCardManager::FinishLootBox(BonusBalanceType type, std::function<void(bool)> done) {
   if (LootBoxCardProxy* box = Find(type)) box->Finish([this, type, done = std::move(done)](bool isFinished) {
-    if (isFinished) std::erase(shown, type);
+    if (isFinished) {
+      std::erase(untaken, type);
+      std::erase(unsettled, type);
+      OnFinishOpenLootbox.Raise();
+    }
     done(isFinished);
   });
 }
@@ -109,7 +117,7 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
   isSettling = false;
   awaited = BonusBalanceType::None;
   unsettled.clear();
-  shown.clear();
+  untaken.clear();
   if (isDemo) return;
   unsettled = {BonusBalanceType::MYSTERY_BOX, BonusBalanceType::SUPER_MYSTERY_BOX};
   SettleNext();
@@ -118,7 +126,6 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
 
 void LootBoxCardManager::Recover(RequestKey key) {
   AddUnique(unsettled, key == RequestKey::GetMysteryBox ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX);
-  isSettling = false;  // what was asked before counts no more
   SettleNext();
 }
 
@@ -130,11 +137,12 @@ void LootBoxCardManager::SettleNext() {
   isSettling = true;
   Find(*next)->RecoverUnfinished([this, canShow, type = *next](const auto& answer) {
     isSettling = false;
-    if (!canShow(type)) return;  // the next visit to the lobby asks again
-    if (!std::erase(unsettled, type)) return SettleNext();
+    // The next visit to the lobby asks again, or he opens one of this kind already.
+    if (!canShow(type) || !Contains(unsettled, type)) return SettleNext();
+    std::erase(unsettled, type);
     bool wasAwaited = std::exchange(awaited, BonusBalanceType::None) == type;
     if (answer) return Show(type, *answer);
-    if (wasAwaited) Fail();
+    if (wasAwaited) AddUnique(untaken, type), Fail();
     SettleNext();
   });
 }

@@ -23,22 +23,23 @@ class LootBoxCardManager : public Component, public INotificationBlocker, public
   bool Condition(RequestKey key) const override { return key == RequestKey::GetMysteryBox || key == RequestKey::GetSuperMysteryBox; }
   void Recover(RequestKey key) override;
 
+  Event<> OnConfirmBalance;     // given boxes are his now
+  Event<> OnFinishOpenLootbox;  // a box was taken
+
  private:
   LootBoxCardProxy* Find(BonusBalanceType type);
   void GetAmountBoxes();
   void CheckRecovery(bool isDemo);
   void SettleNext();
-  void OnPageChanged(IPage* page);
-  void OnOverlappedPageChange(IPage*) { SettleNext(); }
-  void Show(BonusBalanceType type, const LootBoxAnswer& answer);
   void OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer);
+  void Show(BonusBalanceType type, const LootBoxAnswer& answer);
   void Fail();
   static bool IsInLobby();
   static bool IsPageOpen();
 
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX}, {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
-  std::vector<BonusBalanceType> shown;      // kinds of which one was opened, and not taken yet
+  std::vector<BonusBalanceType> untaken;    // kinds of which he has seen one: left, it shows again when he comes back to the lobby
   BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed
   bool isSettling = false;
 };

@@ -51,14 +51,18 @@ void LootBoxCardProxy::RecoverUnfinished(Told told) {
 
 void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
   RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox : RequestKey::CheckUnfinishedSuperMysteryBox;
-  finishing.Send(
-      Quietly(GameRequests::FinishGame(GameRequestsSubDomains::GetGameUrls(game)->finishRequestUrl, CurrentToken())), [done](const ReqEvtArgs& answer) { done(answer.IsSuccessResponse()); },
-      Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())),
-      [done](const ReqEvtArgs& answer) { done(answer.IsSuccessResponse() && !answer.parsedContent["unfinished"].Bool()); });
+  auto check = [key] { return Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())); };
+  auto checked = [done](const ReqEvtArgs& answer) { done(answer.IsSuccessResponse() && !answer.parsedContent["unfinished"].Bool()); };
+  auto answered = [=, this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) done(true);
+    else finished.Ask(check(), checked);  // refused also when an earlier order did it
+  };
+  if (!finishing.Send(Quietly(GameRequests::FinishGame(GameRequestsSubDomains::GetGameUrls(game)->finishRequestUrl, CurrentToken())), answered, check(), checked)) done(false);
 }
 
 void LootBoxCardProxy::LetGo() {
   unfinished.LetGo();
+  finished.LetGo();
   isHalfOpen = false;
   waitingForBalance.clear();
 }

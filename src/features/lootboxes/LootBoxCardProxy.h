@@ -48,7 +48,7 @@ class LootBoxCardProxy : public Owner {
   BonusBalanceType type;
   std::vector<std::function<void(bool)>> waitingForBalance;
   Order confirming{this}, playing{this}, finishing{this};
-  Question unfinished{this};
+  Question unfinished{this}, finished{this};
   bool isHalfOpen = false;
 };
 

@@ -61,6 +61,10 @@ class LootBoxGamePage : public DefaultPage {
       one->OnInfoClick.Subscribe(this, &LootBoxGamePage::OnClickHowToGetLootBox);
       one->OnGetBoxClick.Subscribe(this, &LootBoxGamePage::OnClickGetBox);
     }
+    // Back from a box that couldn't be opened, the purse has nothing new to tell.
+    if (auto* navigator = GetController<IPageNavigator>()) navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage* top) {
+      if (!top) for (const auto& one : lootBoxes) one->Set();
+    });
   }
   void Activate(const Param& param) override {
     DefaultPage::Activate(param);
