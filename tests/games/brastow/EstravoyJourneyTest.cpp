@@ -41,6 +41,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   for (size_t play = 0; play < series; ++play) EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
+  Tap("FsSummary/Window/Start", 1.5f);
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return Plays() > series; }, 0.25f));
   EXPECT_EQ(Asked(series), "1 for 1");
