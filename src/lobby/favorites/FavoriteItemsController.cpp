@@ -33,6 +33,8 @@ void FavoriteItemsController::OnCreate() {
 void FavoriteItemsController::Forget() {
   confirmed.clear();
   unsure.clear();
+  underway.clear();
+  cachedFavoritePool.clear();
   SetCachedFavoritePool({});
 }
 
@@ -76,9 +78,11 @@ void FavoriteItemsController::RemoveItem(PageId page) {
 void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
   auto* transport = GetController<INetworkTransportSystem>();
   bool differs = Contains(cachedFavoritePool, page) != Contains(knownToServer, page);
-  if (!transport || !differs || Contains(underway, page)) return;
+  if (!transport || !differs || Contains(underway, page) || Contains(unsure, page)) return;
   underway.push_back(page);
-  auto answered = [this, page](const ReqEvtArgs& answer) { OnAnswered(page, answer); };
+  auto answered = [this, page, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+    if (player == CurrentPlayer()) OnAnswered(page, answer);  // else somebody else plays: his favourites are others
+  };
   transport->SendRequest(ServiceRequests::FavouriteStateChange(page, CurrentToken(), WhileAlive(this, answered)));
 }
 

@@ -28,7 +28,8 @@ class HudFavorite : public Component {
   static constexpr const char* key = "IS_FAVORITE_TOOLTIP_SHOWN";
   static constexpr int maxPlays = 2;
 
-  void OnPanel(bool) {
+  void OnPanel(bool isActive) {
+    if (!isActive) plays = 0;  // another visit, or another player
     auto* navigator = GetController<shell::IPageNavigator>();
     if (favoriteItem && navigator) favoriteItem->SetupPageId(navigator->CurrentPageId(), true);
   }

@@ -22,6 +22,8 @@ constexpr ButtonType groupTypes[] = {ButtonType::Highlighted, ButtonType::NewGam
                                      ButtonType::BonusesPurchase, ButtonType::BonusesAndActivites, ButtonType::Multiplier,
                                      ButtonType::CasualGames, ButtonType::TopVolatility};
 
+constexpr float ownWidth = 86, tileSpacing = 23;
+
 bool IsGroup(ButtonType type) { return std::ranges::find(groupTypes, type) != std::end(groupTypes); }
 
 }  // namespace
@@ -60,6 +62,11 @@ void FavoritesButtonController::OnStart() {
 
 void FavoritesButtonController::OnRemoteValues() {
   auto* remote = GetController<RemoteConfig>();
+  if (remote) {
+    int tiles = std::max(1, remote->GetIntValue(RemoteConfigParam::FavoritePanelTilesHideCount));
+    hideAfter = SizeOfTile(LobbyImagesSizeType::singleTile).x * static_cast<float>(tiles) + tileSpacing;
+    followsWay = remote->GetBoolValue(RemoteConfigParam::FavoritePanelAutoHide);
+  }
   if (panel) panel->Host()->SetActive(!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
   MakeGroupButtons();
 }
@@ -152,16 +159,17 @@ void FavoritesButtonController::OpenGroups(bool on) {
   groupFade = FadeTo(groups, on ? 1 : 0, 0.15f);
 }
 
-// Who goes on through the games needs no buttons; they come back with his first way back.
+// Who goes on through the games needs no buttons. They come back at the start of the list or, when the casino wants that,
+// with his way back.
 void FavoritesButtonController::OnLateFrame() {
   ScrollRectFaster* scroll = nullptr;
   for (const auto& one : scrolls)
     if (one && one->IsActive() && one->Host()->IsActiveInTree()) scroll = one;
   if (!scroll || !scroll->Content() || !panel) return;
   float place = -scroll->Content()->Rect().position.x;
-  if (isHidden) furthest = std::max(furthest, place);
-  else furthest = std::min(furthest, std::max(0.0f, place));
-  bool hides = isHidden ? place > 40 && place > furthest - hideAfter : place > furthest + hideAfter;
+  furthest = !followsWay ? 0 : isHidden ? std::max(furthest, place) : std::min(furthest, std::max(0.0f, place));
+  float back = followsWay ? furthest - hideAfter : hideAfter + ownWidth;
+  bool hides = isHidden ? place >= back && place > 0 : place >= furthest + hideAfter + ownWidth;
   if (hides == isHidden) return;
   isHidden = hides;
   furthest = place;

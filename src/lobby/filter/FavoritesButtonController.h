@@ -59,7 +59,8 @@ class FavoritesButtonController : public Component {
   Ref<Object> groupList = field("groupList");
   Template groupButton = field("groupButton");
   std::vector<Ref<ScrollRectFaster>> scrolls = field("scrolls");
-  float hideAfter = field("hideAfter", 160.0f);  // canvas units of scrolling
+  float hideAfter = 729;    // canvas units of scrolling
+  bool followsWay = false;  // any way back shows the buttons, not only that to the start
   Ref<FavoriteItemsController> favorites;
   ButtonType filterType = ButtonType::Back;
   float furthest = 0;  // place of the list, from which its way back counts

@@ -13,16 +13,12 @@
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
-namespace {
 
-// The page of the look that a game wears in the lobby, or its own.
 PageId ShownPage(PageId page) {
   auto* reskins = GetController<IReskinGamesController>();
   auto reskin = reskins ? reskins->TryGetReskinGameConfigs(page) : std::nullopt;
   return reskin && reskin->IsReskinReplacedMainGame ? reskin->ReskinPageId : page;
 }
-
-}  // namespace
 
 Decimal ReadAmount(const Json& amount) { return Decimal::Parse(amount.Text()).value_or(Decimal()); }
 

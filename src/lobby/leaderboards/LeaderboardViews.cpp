@@ -119,6 +119,7 @@ void LeaderboardGamePage::FillDay() {
   for (Object* old : dayTile->Children()) old->Destroy();
   auto* tile = game->UiTemplate.Build<ILobbyPanel>(dayTile);
   if (!tile) return;
+  if (auto* panel = dynamic_cast<LobbyGamePanel*>(tile); panel && ShownPage(page) != page) panel->pageIdForLoad = ShownPage(page);
   tile->Initialize({.LobyContainer = lobbyGameContainer, .LobbyGame = game, .Holder = dayTile, .PanelPageId = page}, 0);
   if (auto* grid = GetController<LobbyGamePanelController>()) grid->Refresh(tile);
 }

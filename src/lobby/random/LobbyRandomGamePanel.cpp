@@ -2,10 +2,13 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "engine/base/Random.h"
 #include "engine/ui/UIExtensions.h"
 #include "lobby/filter/FavoriteLobbyController.h"
+#include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/grid/LobbyScrollController.h"
-#include "lobby/partners/LobbyPartners.h"
+#include "lobby/leaderboards/LeaderboardData.h"
+#include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 #include "services/audio/AudioManager.h"
 
 namespace lobby {
@@ -13,9 +16,20 @@ namespace {
 
 const Component::Known<LobbyRandomGamePanel> tile("LobbyRandomGamePanel");
 const Component::Known<LobbyRandomGameWidget> widget("LobbyRandomGameWidget");
+constexpr float hintPause = 5;
 
 void Play(const char* sound) {
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
+}
+
+// Of a game whose tile shows two looks chance takes one.
+Param LookOf(PageId page) {
+  if (ShownPage(page) != page) return ShownPage(page);
+  auto* grid = GetController<LobbyGamePanelController>();
+  auto* pair = grid ? dynamic_cast<LobbyGamePanelDoubleSkin*>(grid->GetLobbyPanel(page)) : nullptr;
+  auto* both = pair ? dynamic_cast<const LobbyGameDoubleSkin*>(pair->Game()) : nullptr;
+  if (!both) return {};
+  return Random::Shared().Next(2) ? both->LeftPartPageId : both->RightPartPageId;
 }
 
 bool IsInLobby() {
@@ -38,7 +52,9 @@ void LobbyRandomGamePanel::OnCreate() {
 }
 
 void LobbyRandomGamePanel::OnDestroy() {
-  if (isMine && manager) manager->SetRandomGameSelectionInProgress(false);  // the lobby was built anew meanwhile
+  if (!isMine) return;  // else the lobby was built anew meanwhile
+  if (manager) manager->SetRandomGameSelectionInProgress(false);
+  if (auto* audio = GetController<AudioManager>()) audio->StopSound("LobbyRandomGame_spin");
 }
 
 void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
@@ -65,8 +81,17 @@ void LobbyRandomGamePanel::OnSpinClick() {
   SelectRandom();
 }
 
+Routine LobbyRandomGamePanel::Hint() {
+  while (hand) {
+    co_await Seconds(hintPause);
+    if (isMine || IsPanelOutOfScreen() || !IsInLobby()) continue;
+    co_await hand->Play("tap");
+  }
+}
+
 void LobbyRandomGamePanel::SelectRandom() {
   if (!manager || manager->IsRandomGameSelectionInProgress()) return;
+  if (hand && hand->IsPlaying("tap")) hand->Complete("tap");
   isMine = true;
   if (button) button->SetInteractable(false);
   manager->SelectRandomGame();
@@ -105,12 +130,9 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
   co_await Seconds(winAnimDuration);
   // Somebody who went elsewhere meanwhile stays there.
-  auto* reskins = GetController<IReskinGamesController>();
-  auto reskin = reskins ? reskins->TryGetReskinGameConfigs(page) : std::nullopt;
-  Param shown = reskin && reskin->IsReskinReplacedMainGame ? Param(reskin->ReskinPageId) : Param();
   bool opens = IsInLobby();
   ResetPanel();
-  if (opens) shell::OpenPage(page, shown);
+  if (opens) shell::OpenPage(page, LookOf(page));
 }
 
 void LobbyRandomGamePanel::ResetPanel() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/motion/Tween.h"
+#include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -10,10 +10,12 @@
 namespace lobby {
 
 // The tile that chooses a game for the player: its pictures run past and stop at the casino's choice, which then opens.
-// Data besides: "reel" (in which the pictures run), "questionMark", "spinDuration", "steps", "winAnimDuration".
+// Data besides: "reel" (in which the pictures run), "questionMark", "hand" (its tweens "tap" hint at the button),
+// "spinDuration", "steps", "winAnimDuration".
 class LobbyRandomGamePanel : public LeadingPanel {
  public:
   void OnCreate() override;
+  void OnStart() override { Hint(); }
   void OnDestroy() override;
   void Initialize(const LobbyGamePanelData& data, int index) override;
   void UpdateStatus() override { UpdateDisplay(); }
@@ -31,9 +33,11 @@ class LobbyRandomGamePanel : public LeadingPanel {
   void OnGameLoaded(PageId page);
   void ResetPanel();
   Routine Spin(PageId page);
+  Routine Hint();
   Object* Cell(const std::string& picture, float place);
   Ref<Object> reel = field("reel");
   Ref<CanvasGroup> questionMark = field("questionMark");
+  Ref<TweenAnimation> hand = field("hand");
   float spinDuration = field("spinDuration", 2.4f), winAnimDuration = field("winAnimDuration", 1.6f);
   int steps = field("steps", 18);
   Ref<LobbyRandomGameManager> manager;

@@ -22,6 +22,7 @@ class ReskinGamesController : public Component, public IReskinGamesController {
     remote->RemoteValuesErrorReceived.Subscribe(this, &ReskinGamesController::Apply);
     if (remote->IsRemoteValuesReceivedOrError()) Apply();
   }
+  void OnDestroy() override { ShowOwnLooks(); }  // the list of games outlives this
 
   std::optional<ReskinGameConfig> TryGetReskinGameConfigs(PageId page) const override {
     auto found = used.find(page);
@@ -45,10 +46,13 @@ class ReskinGamesController : public Component, public IReskinGamesController {
     config.SizeType = GetSizeTypeByRemoteName(entry["size"].Text());
     return config;
   }
-  void Apply() {
+  void ShowOwnLooks() {
     used.clear();
+    for (const auto& game : own) lobbyGameContainer->ReplaceGame(game);
+  }
+  void Apply() {
+    ShowOwnLooks();  // also what the casino no longer names
     if (!lobbyGameContainer) return;
-    for (const auto& game : own) lobbyGameContainer->ReplaceGame(game);  // what the casino no longer names looks like itself
     Json list = GetController<RemoteConfig>()->GetJsonValue(RemoteConfigParam::ReskinGamesConfig)["reskinGames"];
     if (!list.IsArray()) return MQLogger::LogWarning("Reskin config is null");
     for (const Json& entry : list.Items()) {

@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -56,6 +57,7 @@ void LobbyFavoritesSearchItem::LoadGame() {
 void LobbySearchController::OnCreate() {
   ControllersManager::Instance().AddController(this);
   if (canvas) canvas->SetEnabled(false);
+  IPlayer::Changed.Subscribe(this, &LobbySearchController::Forget);
   if (auto names = Json::Parse(ReadAssetText("lobby/PeopleNames.json").value_or("{}")))
     peopleNames = ReadValue<std::map<std::string, std::vector<std::string>>>(*names);
 }
@@ -83,6 +85,11 @@ void LobbySearchController::ClosePanel() {
     if (canvas && !isOpen) canvas->SetEnabled(false);
   };
   motion ? void(motion->PlayBackwards("open", hide)) : hide();
+}
+
+void LobbySearchController::Forget() {
+  recent.clear();
+  lastSearchWord.clear();
 }
 
 void LobbySearchController::ResetTextfield() {

@@ -1,5 +1,6 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
@@ -9,8 +10,8 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "services/theme/SkinManager.h"
+#include "shell/menu/LeftPanelController.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/popups/ReadyPopups.h"
 
 namespace lobby {
 namespace {
@@ -63,7 +64,8 @@ class LobbyPromoPanel : public PicturePanel {
     Host()->SetActive(promo && promo->Visible);
     auto* skins = GetController<SkinManager>();
     if (skins && Host()->IsActive()) Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
-    if (button) button->SetInteractable(promo && !promo->Action.empty());
+    bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
+    if (button) button->SetInteractable(IsDemo() || leads);  // who has no account is asked to sign in
   }
 
  protected:
@@ -74,6 +76,8 @@ class LobbyPromoPanel : public PicturePanel {
     if (promo->Action == "URL" && transport) transport->OpenLink(promo->Target);
     if (promo->Action == "PROMO_PAGE") shell::OpenPage(PageId::Promo);
     if (promo->Action != "PAGE") return;
+    auto* menu = GetController<shell::LeftPanelController>();
+    if (promo->Target == "SUPPORT" && menu) return menu->ShowSupportPopUp();
     auto target = SeverActionPageMapping::GetPageData(promo->Target);
     shell::OpenPage(target.pageId);
     auto* navigator = GetController<shell::IPageNavigator>();

@@ -231,7 +231,7 @@ void LobbyGamePanel::ShowBadge() {
     if (trialSpinTemplate && !trialSpinItem && badges) {
       Object* badge = trialSpinTemplate.Build(badges);
       trialSpinItem = badge->GetBelow<ITrialSpinLobbyItem>(Inactive::Include);
-      if (trialSpinItem) trialSpinItem->Init(*LobbyGame, loadedImageTitle);
+      if (trialSpinItem) trialSpinItem->Init(*LobbyGame, loadedImageTitle, pageIdForLoad);
     }
   }
   if (trialSpinItem) trialSpinItem->SetItemStatus(*lobbyGameInfo, title ? title->Host() : nullptr);

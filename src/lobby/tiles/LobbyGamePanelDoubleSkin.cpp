@@ -4,8 +4,11 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
+#include "core/MQLogger.h"
+#include "engine/base/Text.h"
+#include "lobby/favorites/LikeDislikeAnimHandler.h"
 #include "models/lobby/IVipManager.h"
-#include "shell/pages/IPageNavigator.h"
+#include "shell/buttons/NavigationButton.h"
 
 namespace lobby {
 namespace {
@@ -13,10 +16,7 @@ namespace {
 const Component::Known<LobbyGameDoubleSkinPanelPart> part("LobbyGameDoubleSkinPanelPart");
 const Component::Known<LobbyGamePanelDoubleSkin> panel("LobbyGamePanelDoubleSkin");
 
-std::string TitleOf(const LobbyImages& images) {
-  const auto* image = LobbyGame::FindImage(images, LobbyImagesSizeType::singleTile);
-  return image ? image->ImageTitle : "";
-}
+constexpr int charCount = 13;  // of a line of the title
 
 }  // namespace
 
@@ -28,21 +28,57 @@ std::vector<std::string> LobbyGameDoubleSkin::PictureNames(LobbyImagesSizeType s
   return names;
 }
 
-void LobbyGameDoubleSkinPanelPart::Initialize(PageId page, PageId skinPage, const LobbyImages& images, const std::function<bool()>& isClickable) {
-  pageId = page, skinPageId = skinPage, check = isClickable;
-  if (title) title->SetText(GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(skinPage)));
-  if (std::string picture = TitleOf(images); gameImage && !picture.empty()) gameImage->SetPictureName(picture);
-  if (button) button->Clicked.Subscribe(this, &LobbyGameDoubleSkinPanelPart::Open);
+void LobbyGameDoubleSkinPanelPart::Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images,
+                                              const std::function<bool()>& isClickable) {
+  skinPageId = skinPage;
+  if (title) title->SetText(PrettyName());
+  LoadImage(images);
+  if (!button) return;
+  auto* navigation = button->Host()->Add<shell::NavigationButton>();
+  navigation->PageId = game.PageId;
+  navigation->param = skinPage;
+  navigation->AssignCallback([id = game.ServerId] {
+    Analytic::Send({"mq_double_skin_lobby_panel_click", {{"mq_demo", IsDemo()}, {"game_name", id}}});
+  });
+  navigation->AssignCheckIsClickable([isClickable, hold = Ref(button->Get<LikeDislikeAnimHandler>())] {
+    return (!hold || !hold->WasHeld()) && (!isClickable || isClickable());
+  });
+}
+
+std::string LobbyGameDoubleSkinPanelPart::PrettyName() const {
+  GameName game = GameNameMapping::GetGameNameByIdPageId(skinPageId);
+  std::string name = GameNameMapping::GetPrettyGameName(game);
+  if (name.empty()) {
+    MQLogger::LogError("PrettyName for " + NameOf(game) + " not found in localization");
+    if (auto* names = GetController<ILobbyGamePanelsPrettyNamesController>()) name = names->GetPrettyName(skinPageId);
+  }
+  return TextLength(name) > charCount ? GameNameMapping::GetPrettyGameName2linesNew(name, charCount) : name;
+}
+
+void LobbyGameDoubleSkinPanelPart::LoadImage(const LobbyImages& images) {
+  const auto* pair = LobbyGame::FindImage(images, LobbyImagesSizeType::singleTile);
+  auto* manager = GetController<LobbyGamePanelsImagesManager>();
+  if (!gameImage || !pair || !manager) return;
+  image = manager->GetLoader(pair->FileName("Default"));
+  auto set = [this] {
+    if (image->sprite) gameImage->SetPicture(image->sprite);
+  };
+  image->status == TileImage::Status::Running ? void(image->Completed.Subscribe(this, set)) : set();
 }
 
 void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen) {
   if (button) button->SetInteractable(isOpen);
+  if (favoriteItem) favoriteItem->SetupPageId(skinPageId, isOpen);
 }
 
-void LobbyGameDoubleSkinPanelPart::Open() {
-  if (check && !check()) return;
-  Analytic::Send({"mq_double_skin_lobby_panel_click", {{"mq_demo", IsDemo()}, {"game_name", NameOf(skinPageId)}}});
-  shell::OpenPage(pageId, skinPageId);
+void LobbyGameDoubleSkinPanelPart::ShowTrial(const LobbyGame& game, const LobbyGameInfo& info, bool isOffered) {
+  auto* trials = GetController<ITrialSpinLobbyConfig>();
+  Template badge = trials && isOffered && badges && !trialSpinItem ? trials->GetTrialSpinLobbyBack(LobbyImagesSizeType::doubleHTile, true) : Template();
+  if (badge) {
+    trialSpinItem = badge.Build(badges)->GetBelow<ITrialSpinLobbyItem>(Inactive::Include);
+    if (trialSpinItem) trialSpinItem->Init(game, "", skinPageId);
+  }
+  if (trialSpinItem) trialSpinItem->SetItemStatus(info, title ? title->Host() : nullptr);
 }
 
 void LobbyGamePanelDoubleSkin::Initialize(const LobbyGamePanelData& data, int) {
@@ -54,8 +90,8 @@ void LobbyGamePanelDoubleSkin::Initialize(const LobbyGamePanelData& data, int) {
   }
   auto* both = dynamic_cast<LobbyGameDoubleSkin*>(game.get());
   if (!both) return;
-  if (leftPanelPart) leftPanelPart->Initialize(panelPageId, both->LeftPartPageId, both->ImagesListLeftPart, data.CheckIsClickable);
-  if (rightPanelPart) rightPanelPart->Initialize(panelPageId, both->RightPartPageId, both->ImagesListRightPart, data.CheckIsClickable);
+  if (leftPanelPart) leftPanelPart->Initialize(*both, both->LeftPartPageId, both->ImagesListLeftPart, data.CheckIsClickable);
+  if (rightPanelPart) rightPanelPart->Initialize(*both, both->RightPartPageId, both->ImagesListRightPart, data.CheckIsClickable);
   UpdateStatus();
 }
 
@@ -69,10 +105,14 @@ void LobbyGamePanelDoubleSkin::UpdateLobbyGameInfo(LobbyGameInfo* info) {
 void LobbyGamePanelDoubleSkin::UpdateStatus() {
   auto* vip = GetController<IVipManager>();
   bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
-  if (lockedState) lockedState->SetActive(isLocked);
+  bool offersTrial = lobbyGameInfo && lobbyGameInfo->TrialBetsDelta && !lobbyGameInfo->EnableStatuses.empty();
+  if (lockedState) lockedState->SetActive(isLocked && !offersTrial);
   if (recoveryState) recoveryState->SetActive(!isLocked && lobbyGameInfo && lobbyGameInfo->Started);
-  for (auto* one : {leftPanelPart.Get(), rightPanelPart.Get()})
-    if (one) one->SetOpen(!isLocked);
+  for (auto* one : {leftPanelPart.Get(), rightPanelPart.Get()}) {
+    if (!one) continue;
+    one->SetOpen(!isLocked);
+    if (game && lobbyGameInfo) one->ShowTrial(*game, *lobbyGameInfo, offersTrial);
+  }
 }
 
 }  // namespace lobby

@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "lobby/favorites/FavoriteItem.h"
 #include "lobby/grid/ILobbyPanel.h"
 #include "lobby/partners/LobbyPartners.h"
 #include "lobby/stickers/StickerSetter.h"
+#include "lobby/tiles/LobbyGamePanelsImagesManager.h"
 #include "lobby/tiles/TilePicture.h"
 
 namespace lobby {
@@ -20,23 +22,28 @@ struct LobbyGameDoubleSkin : LobbyGame {
   std::vector<std::string> PictureNames(LobbyImagesSizeType size, std::string_view variant) const override;
 };
 
-// One half. Data: "title", "gameImage", "button".
+// One half. Data: "title", "gameImage", "button", "favoriteItem", "badges" (where that of trial spins stands).
 class LobbyGameDoubleSkinPanelPart : public Component {
  public:
-  void Initialize(PageId page, PageId skinPage, const LobbyImages& images, const std::function<bool()>& isClickable);
+  void Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images, const std::function<bool()>& isClickable);
   void SetOpen(bool isOpen);
+  void ShowTrial(const LobbyGame& game, const LobbyGameInfo& info, bool isOffered);
 
  private:
-  void Open();
+  void LoadImage(const LobbyImages& images);
+  std::string PrettyName() const;
   Ref<Text> title = field("title");
   Ref<TilePicture> gameImage = field("gameImage");
   Ref<Button> button = field("button");
-  PageId pageId = PageId::None, skinPageId = PageId::None;
-  std::function<bool()> check;
+  Ref<FavoriteItem> favoriteItem = field("favoriteItem");
+  Ref<Object> badges = field("badges");
+  PageId skinPageId = PageId::None;
+  TileImagePtr image;
+  Ref<ITrialSpinLobbyItem> trialSpinItem;
 };
 
-// The tile of both: each half opens the game in its own look. Data: "leftPanelPart", "rightPanelPart", "lockedState",
-// "recoveryState" (objects), "stickersContainer".
+// The tile of both: each half opens the game in its own look, is a favourite of its own and offers trial spins. Data:
+// "leftPanelPart", "rightPanelPart", "lockedState", "recoveryState" (objects), "stickersContainer".
 class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel, public ILobbyGamePanelDoubleSkin {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override;

@@ -5,11 +5,15 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/MQLogger.h"
+#include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
+#include "engine/base/Text.h"
 #include "engine/device/AppNotices.h"
 #include "lobby/tiles/UnlockedTile.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
+#include "play/page/GamePage.h"
+#include "shell/pages/PageNavigator.h"
 #include "shell/push/DataPushManager.h"
 
 namespace lobby {
@@ -32,9 +36,9 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     if (!change || !change->IsObject()) return MQLogger::LogError("LobbyTileUpdater: invalid push json: " + fault);
     std::string name = (*change)["type"].Text();
     if (name == "ALL_GAMES") return AskDifference();
-    long long version = (*change)["version"].Int();
+    long long version = (*change)["version"].Int(), lobby = LobbyVersion();
     long long& known = versions[name];
-    if (version > 0 && std::max(known, model->CurrentIDLobby()) >= version)
+    if (version > 0 && std::max(known, lobby) >= version)
       return MQLogger::Log(fmt::format("LobbyTileUpdater: stale push ignored, version {0}", version));
     if (!Change(name, (*change)["locked"].Bool(), *change)) return MQLogger::LogError("LobbyTileUpdater: unknown tile in push: " + name);
     known = std::max(known, version);
@@ -48,7 +52,7 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     auto* remote = GetController<RemoteConfig>();
     auto* transport = GetController<INetworkTransportSystem>();
     if (!transport || !remote || !remote->GetBoolValue(RemoteConfigParam::LobbyDifference)) return;
-    transport->SendRequest(ServiceRequests::GetDifferenceLobby(std::max(difference, model->CurrentIDLobby()), CurrentToken(),
+    transport->SendRequest(ServiceRequests::GetDifferenceLobby(LobbyVersion(), CurrentToken(),
                                                                WhileAlive(this, [this](const ReqEvtArgs& answer) {
                                                                  if (answer.IsSuccessResponse()) OnDifference(answer.parsedContent);
                                                                })));
@@ -56,7 +60,7 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
   void OnDifference(const Json& answer) {
     if (!answer["changed"].IsArray()) return MQLogger::Log("<color=orange>LobbyTileUpdater: difference response is empty</color>");
     long long version = answer["currentIDLobby"].Int();
-    if (version > 0 && std::max(difference, model->CurrentIDLobby()) >= version)
+    if (version > 0 && LobbyVersion() >= version)
       return MQLogger::Log(fmt::format("LobbyTileUpdater: stale diff ignored, version {0}", version));
     for (const Json& tile : answer["changed"].Items()) {
       std::string name = tile["gameType"].Text();
@@ -65,20 +69,35 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     }
     difference = std::max(difference, version);
   }
+  // What the last whole lobby or difference told. A new lobby counts whatever its number: it says how all games are.
+  long long LobbyVersion() {
+    if (lobbyId != model->CurrentIDLobby()) versions.clear(), difference = 0;
+    lobbyId = model->CurrentIDLobby();
+    return std::max(difference, lobbyId);
+  }
   bool Change(const std::string& name, bool locked, const Json& change) {
     LobbyGameInfo* info = model->GetGameLobbyGameInfo(name);
     if (!info) return false;
     std::optional<int> trials;
     if (!locked && !change["trialBetsDelta"].IsNull()) trials = static_cast<int>(change["trialBetsDelta"].Int());
+    TellOpenGame(name, trials);
     bool opens = info->Locked && !locked;
     info->UpdateLobbyGameInfo(*info->WithLocked(locked, trials, locked ? Json() : change["openTimeForStatuslessPlayers"], locked ? Json() : change["statuses"]));
     if (opens) ShowUnlocked(name);
     return true;
   }
 
+  // Who is in that game sees at once how many trial spins he has now.
+  static void TellOpenGame(const std::string& name, std::optional<int> trials) {
+    auto* navigator = GetController<shell::PageNavigator>();
+    auto* page = navigator ? dynamic_cast<play::GamePage*>(navigator->CurrentPage()) : nullptr;
+    if (page && page->PageIdentifier() == PageNameMapping::GetPageId(Lower(name))) page->UpdateTrialSpinPush(trials);
+  }
+
   Ref<LobbyModel> model;
   std::map<std::string, long long> versions;  // of the last push for each game
   long long difference = 0;                   // of the last difference
+  long long lobbyId = 0;                      // of the lobby that both refer to
 };
 
 namespace {

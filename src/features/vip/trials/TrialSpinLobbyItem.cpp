@@ -25,10 +25,12 @@ StatusTrialSpinLobby TrialSpinLobbyItem::GetStatusLobby(const LobbyGameInfo& inf
   return *info.TrialBetsDelta < 1 || isDemo ? ZeroAttempt : CanTrial;
 }
 
-void TrialSpinLobbyItem::Init(const LobbyGame& game, const std::string& pictureTitle) {
-  if (name) name->SetText(GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(game.PageId)));
+void TrialSpinLobbyItem::Init(const LobbyGame& game, const std::string& pictureTitle, PageId look) {
+  PageId shown = look == PageId::None ? game.PageId : look;
+  if (name) name->SetText(GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(shown)));
   if (!trial) return;
   trial->PageId = game.PageId;
+  if (look != PageId::None) trial->param = look;
   trial->AssignCallback([event = "mq_lobby_game_panel_click_" + game.ServerId, pictureTitle] {
     Analytic::Send({event, {{{"lobby_panel_sprite_title", pictureTitle}}}});
   });

@@ -16,7 +16,7 @@ enum class StatusTrialSpinLobby { None = 0, ZeroAttempt = 10, CanTrial = 20, isV
 // "emblem", "mark", "name", "status", "date", "trial", "trialText", "getVip".
 class TrialSpinLobbyItem : public Component, public ITrialSpinLobbyItem {
  public:
-  void Init(const LobbyGame& game, const std::string& pictureTitle) override;
+  void Init(const LobbyGame& game, const std::string& pictureTitle, PageId look) override;
   void SetItemStatus(const LobbyGameInfo& info, Object* title) override;
   std::string GetRecoverySprite(const std::vector<VipStatus>& statuses) const override;
 
