@@ -324,6 +324,8 @@ TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {
 // Straight from one game into another, while a spin is under way in the first.
 TEST_F(OpenGame, OneGameGivesWayToAnother) {
   ASSERT_TRUE(Open());
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
+  UntilIdle();
   casino.Force("brellow", "line-win");
   casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(100)});
   Tap("Plate/Spin/Play");
