@@ -17,8 +17,6 @@ namespace {
 
 const Component::Known<AppUpdater> known("AppUpdater");
 
-std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
-
 std::filesystem::path Package() { return UserFolder() / "data" / "VeduDav.apk"; }
 
 }  // namespace

@@ -37,4 +37,6 @@ class Localization : public Owner {
   mutable std::set<std::string, std::less<>> reported;
 };
 
+inline std::string Term(std::string_view term) { return Localization::Instance().GetTranslation(term); }
+
 }  // namespace engine

@@ -56,7 +56,7 @@ void Text::SetParameters(std::vector<FormatValue> values) {
 
 void Text::Translate() {
   if (term.empty()) return;
-  std::string translated = Localization::Instance().GetTranslation(term);
+  std::string translated = Term(term);
   if (translated.empty()) translated = term;
   Show(parameters.empty() ? translated : FormatList(translated, parameters));
 }

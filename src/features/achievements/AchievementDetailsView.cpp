@@ -15,7 +15,6 @@
 namespace features::achievements {
 namespace {
 const Component::Known<AchievementDetailsView> known("AchievementDetailsView");
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
 }  // namespace
 
 void AchievementDetailsView::OnCreate() {
@@ -44,7 +43,7 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
   title->SetText(NameOfShown());
   description->SetText(one.Description);
   date->SetText(isReceived ? DayOf(*one.ReceivingDate, true) : "");
-  hasOnlyText->SetText(one.ReceivedByUsers > 0 ? Format(Word("Achievement_HasOnly"), one.ReceivedByUsers) : "");
+  hasOnlyText->SetText(one.ReceivedByUsers > 0 ? Format(Term("Achievement_HasOnly"), one.ReceivedByUsers) : "");
   ShowProgress(*progressBar, one);
   prizeBox->ShowPrize(one);
   collected->SetActive(!one.Prize.empty() && isTaken);
@@ -102,7 +101,7 @@ void AchievementDetailsView::Share(ShareButtonTarget target) {
   auto* manager = GetController<sharing::SharingManager>();
   auto* card = manager ? dynamic_cast<sharing::BigWinSharingContent*>(manager->InitializeSharingContent(sharing::SharingDataType::Achievements)) : nullptr;
   if (!card) return;
-  card->Show({.title = NameOfShown(), .text = details.Description, .subject = Format(Word("AchievementsShareDescription"), NameOfShown()), .picture = "wins/trophy", .address = details.ShareIcon});
+  card->Show({.title = NameOfShown(), .text = details.Description, .subject = Format(Term("AchievementsShareDescription"), NameOfShown()), .picture = "wins/trophy", .address = details.ShareIcon});
   manager->Share(target);
 }
 

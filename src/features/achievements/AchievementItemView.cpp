@@ -16,7 +16,7 @@ const Component::Known<AchievementItemView> item("AchievementItemView");
 std::string DayOf(const std::string& moment, bool withYear) {
   constexpr const char* months[] = {"January", "February", "March", "April", "May", "June", "July", "August", "September", "October", "November", "December"};
   DateTime day = DateOf(moment);
-  std::string text = std::to_string(day.Day()) + " " + Localization::Instance().GetTranslation(std::string("Cut_DateOfMonth") + months[day.Month() - 1]);
+  std::string text = std::to_string(day.Day()) + " " + Term(std::string("Cut_DateOfMonth") + months[day.Month() - 1]);
   return withYear ? text + " " + std::to_string(day.Year()) : text;
 }
 

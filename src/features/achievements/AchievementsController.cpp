@@ -22,8 +22,6 @@ namespace {
 
 const Component::Known<AchievementsController> known("AchievementsController");
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 TypePrize KindOf(const std::string& prize) { return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None); }
 
 PageId PageInSight() {
@@ -38,7 +36,7 @@ Request Quietly(Request request) {
 
 // The word of a count: three terms with these endings.
 std::string Counted(const std::string& term, int count) {
-  return NumeralEndingHelper(Word(term + "_many"), Word(term + "_few"), Word(term + "_one")).GetTicketLeftEnding(count);
+  return NumeralEndingHelper(Term(term + "_many"), Term(term + "_few"), Term(term + "_one")).GetTicketLeftEnding(count);
 }
 
 // Whole hours from Greenwich.
@@ -80,7 +78,7 @@ bool AchievementsPrize::IsStatus(const std::string& prize) {
 
 std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
   TypePrize kind = KindOf(prize);
-  if (IsStatus(prize)) return Word(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
+  if (IsStatus(prize)) return Term(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
   return Counted("AchievementPrize_" + core::NameOf(kind), count);
 }
 
@@ -104,8 +102,8 @@ PageId AchievementsPrize::TargetPage(const std::string& prize) {
 
 std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
   std::string name = NameOf(prize.BonusType, prize.PrizeCount);
-  if (IsStatus(prize.BonusType)) return Format(Word("Achievement_StatusReceived"), name, prize.PrizeCount, Counted("Achievement_Days", prize.PrizeCount));
-  return Format(Word("Achievement_PrizeReceived"), prize.PrizeCount, name);
+  if (IsStatus(prize.BonusType)) return Format(Term("Achievement_StatusReceived"), name, prize.PrizeCount, Counted("Achievement_Days", prize.PrizeCount));
+  return Format(Term("Achievement_PrizeReceived"), prize.PrizeCount, name);
 }
 
 void AchievementsController::ShowPrize(const AchievementBonus& prize) {

@@ -35,8 +35,6 @@ Request Quietly(Request request) {
   return request;
 }
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 }  // namespace
 
 GameName SlotAlbumController::Name() const {
@@ -152,9 +150,9 @@ void SlotAlbumController::Share(const CollectionConfig& shared, ShareButtonTarge
   auto* sharing = GetController<sharing::SharingManager>();
   auto* card = sharing ? dynamic_cast<sharing::BigWinSharingContent*>(sharing->InitializeSharingContent(sharing::SharingDataType::Album)) : nullptr;
   if (!card) return;
-  std::string bet = Format(Word("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyOptionalFormat(currentBet));
-  std::string text = Format(Word("Album_ShareDescription"), GameNameMapping::GetPrettyGameName(Name()), bet);
-  card->Show({.title = Word(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
+  std::string bet = Format(Term("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyOptionalFormat(currentBet));
+  std::string text = Format(Term("Album_ShareDescription"), GameNameMapping::GetPrettyGameName(Name()), bet);
+  card->Show({.title = Term(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
   sharing->Share(target);
 }
 

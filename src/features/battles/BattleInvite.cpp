@@ -37,7 +37,7 @@ void InviteByLinkSubPage::SetData(const Param& data) {
 }
 
 void InviteByLinkSubPage::OnClickShareButton() {
-  auto word = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  auto word = [](const char* term) { return Term(term); };
   SharingManager::ShareTextOnly(word("Battles_Sharing_title"), Format(word("Battles_Sharing_text"), link), "");
 }
 

@@ -23,7 +23,7 @@ void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> 
   if (!manager) return;
   IPopup* popup = manager->Show(kind);
   popup->EnableButton(1, false);
-  popup->UpdateButtonText(0, Localization::Instance().GetTranslation("Battles_Result_button"));
+  popup->UpdateButtonText(0, Term("Battles_Result_button"));
   popup->UpdateData(result);
   WhenPopupGone(popup, std::move(leave));
 }
@@ -56,7 +56,7 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   for (const auto& panel : battlePanels)
     panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore) : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
   crownWinner->SetActive(!lost->IsDraw());
-  UpdateTitle(Localization::Instance().GetTranslation(lost->IsDraw() ? "Battles_Feature_73" : "Battles_Feature_60"));
+  UpdateTitle(Term(lost->IsDraw() ? "Battles_Feature_73" : "Battles_Feature_60"));
 }
 
 void PopupBattleSmsSent::SetTimer(DateTime expiredAt) {

@@ -306,7 +306,7 @@ void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
   if (clicked != FeatureWidgetType::BattleSurrender || !isBattleNow) return;
   IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", "Battles_Feature_50", {"Battles_Feature_15"},
                             PopupButton{"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
-  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation("Battles_Feature_50"), Json(battle->Config.Stake()).Text()));
+  if (popup) popup->UpdateMainText(Format(Term("Battles_Feature_50"), Json(battle->Config.Stake()).Text()));
 }
 
 void BattleController::OnClickSurrender() {

@@ -19,7 +19,7 @@ void Write(Text* text, const std::string& value) {
 }  // namespace
 
 std::string SumText(double amount) {
-  return Format(Localization::Instance().GetTranslation("CurrencyAndSum"),
+  return Format(Term("CurrencyAndSum"),
                 NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
 }
 
@@ -37,7 +37,7 @@ void PopupBonuses::UpdateData(const Param& data) {
 void PopupBonusCardDetails::UpdateData(const Param& data) {
   const auto* bonus = data.Get<BonusInfo>();
   if (!bonus) return;
-  Write(percent, Format(Localization::Instance().GetTranslation("BonusesCardPercent"), bonus->Percent()));
+  Write(percent, Format(Term("BonusesCardPercent"), bonus->Percent()));
   Write(least, SumText(bonus->minDepositAmount));
   Write(most, SumText(bonus->maxBonusAmount));
   Write(withdraw,

@@ -18,8 +18,6 @@ namespace {
 const Component::Known<BonusesController> known("BonusesController");
 using enum BonusMoneyAccountStatus;
 
-std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
-
 Request AskForAccounts() {
   return std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRoot, CurrentToken());
 }

@@ -44,7 +44,7 @@ void BonusCard::Show(const BonusInfo& shown) {
   bonus = shown;
   const BonusHistoryInfo* waiting = Bonuses()->Find(ACTIVATED);
   bool isMine = waiting && waiting->rule.id == bonus.id;
-  percent->SetText(Format(Localization::Instance().GetTranslation("BonusesCardPercent"), bonus.Percent()));
+  percent->SetText(Format(Term("BonusesCardPercent"), bonus.Percent()));
   name->SetText(bonus.title);
   kind->SetTerm(bonus.type == BonusMoneyType::FIRST_DEPOSIT ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
   least->SetTerm("BonusesCardLeast");

@@ -26,8 +26,6 @@ std::string Colored(const std::string& letter, Color color) {
   return fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", byte(color.r), byte(color.g), byte(color.b), letter);
 }
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 }  // namespace
 
 const ContestLook& LookOf(VipStatus status) {
@@ -58,8 +56,8 @@ void ShowTitle(Text* text, const std::string& title, const ContestLook& look) {
 std::string PrizeAmount(long long amount, const std::string& type) {
   if (type == "VIPSTATUS") {
     int days = static_cast<int>(amount);
-    if (days >= 30) return std::to_string(days / 30) + " " + Word("g_Contests_DayEnding_4");
-    if (days > 13) return std::to_string(days / 7) + " " + Word("g_Contests_DayEnding_5");
+    if (days >= 30) return std::to_string(days / 30) + " " + Term("g_Contests_DayEnding_4");
+    if (days > 13) return std::to_string(days / 7) + " " + Term("g_Contests_DayEnding_5");
     return std::to_string(days) + " " + GetLocalizationDay(days);
   }
   return amount >= (type == "NOT_SYSTEM" ? 2 : 1) ? "x" + std::to_string(amount) : "";

@@ -27,7 +27,7 @@ constexpr int pageSize = 20;
 
 std::string DateOf(const std::string& moment) {
   auto date = FindTimeSince1970(moment);
-  return date ? date->Text("dd.MM.yyyy") : Localization::Instance().GetTranslation("InboxNoDate");
+  return date ? date->Text("dd.MM.yyyy") : Term("InboxNoDate");
 }
 
 std::string PictureOf(const std::string& category) {

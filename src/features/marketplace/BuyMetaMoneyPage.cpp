@@ -16,11 +16,9 @@ namespace {
 
 const Component::Known<BuyMetaMoneyPage> known("BuyMetaMoneyPage");
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 std::string TicketsLeft(long long tickets) {
   NumeralEndingHelper terms("MarketPlaceErrorLimitTickets3", "MarketPlaceErrorLimitTickets2", "MarketPlaceErrorLimitTickets1");
-  return Format(Word(terms.GetTicketLeftEnding(static_cast<int>(tickets))), tickets);
+  return Format(Term(terms.GetTicketLeftEnding(static_cast<int>(tickets))), tickets);
 }
 
 }  // namespace
@@ -48,10 +46,10 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
   Price one = FirstOf(raffle.ticketPurchaseRates);
   const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   maxTicket = GetMaxAmountTicket(one, purse ? *purse : Default<MetaMoneyBalanceData>());
-  whyNoMore = Word("BuyChipsError");
+  whyNoMore = Term("BuyChipsError");
   if (int limit = raffle.userPurchaseTicketsLimit; limit > 0) {
     long long left = std::max(0, limit - raffle.countUserTickets);
-    if (left < maxTicket) whyNoMore = left ? TicketsLeft(left) : Word("MarketPlaceErrorLimitEnd");
+    if (left < maxTicket) whyNoMore = left ? TicketsLeft(left) : Term("MarketPlaceErrorLimitEnd");
     maxTicket = std::min(maxTicket, left);
   }
   price->Set(one);
@@ -92,7 +90,7 @@ void BuyMetaMoneyPage::OnClickActivateNumericPad() {
   Aside(true);
   auto typed = [this](const std::string& value) { SetAmountTicket(ParseWhole(value).value_or(0)); };
   UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Integer,
-                                               .title = Word("MarketHowMany"),
+                                               .title = Term("MarketHowMany"),
                                                .value = std::to_string(amountTicket),
                                                .min = 1,
                                                .max = maxTicket,

@@ -22,8 +22,8 @@ void RulesMarketplaceItem::SetRules(RuleType type) {
 void RulesMarketplaceItem::Say() {
   std::string rules;
   for (RuleType type : {RuleType::Raffle, RuleType::ProductPhysical, RuleType::ProductDigital})
-    if (shown == RuleType::None || shown == type) rules += Localization::Instance().GetTranslation("MarketRules_" + NameOf(type)) + "\n\n";
-  text->SetText(rules + Localization::Instance().GetTranslation("MarketRules_Vip"));
+    if (shown == RuleType::None || shown == type) rules += Term("MarketRules_" + NameOf(type)) + "\n\n";
+  text->SetText(rules + Term("MarketRules_Vip"));
 }
 
 }  // namespace features::marketplace

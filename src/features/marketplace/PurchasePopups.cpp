@@ -22,8 +22,6 @@ const Component::Known<AlreadySoldPopup> sold("AlreadySoldPopup");
 const Component::Known<SalePopup> sale("SalePopup");
 constexpr float staysFor = 2;  // seconds
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 // Where news of the delivery come.
 std::string ReadablePhone() {
   return PhoneFormatHelper::GetFormatPhoneNumber(GetModel<ProfileModel>()->ProfileData.PhoneNumber);
@@ -132,7 +130,7 @@ void SuccessPurchasePopup::OnClick() {
 }
 
 void SuccessPurchasePopup::Show(const PickUpPoint* point) {
-  text->SetText(point ? Format(Word("MarketBoughtPhysical"), point->Where(), ReadablePhone()) : Word("MarketBoughtDigital"));
+  text->SetText(point ? Format(Term("MarketBoughtPhysical"), point->Where(), ReadablePhone()) : Term("MarketBoughtDigital"));
   Get<PageDialog>()->Show();
 }
 
@@ -175,7 +173,7 @@ void SalePopup::Show(const HistoryProduct& product) {
     text->SetTerm(isHere ? "MarketLinkReady" : "MarketLinkLater");
   } else {
     bool isReady = product.Status == StatusHistory::READY_FOR_PICK_UP;
-    text->SetText(Format(Word("MarketPickUp"), point->Where(), point->When(), ReadablePhone(),
+    text->SetText(Format(Term("MarketPickUp"), point->Where(), point->When(), ReadablePhone(),
                          isReady ? product.StorageEndDate.Text("dd.MM.yyyy") : "-"));
     auto* theme = GetController<ColorThemeManager>();
     const std::string& own = theme && theme->IsNightTheme() ? point->MapDark : point->MapBright;

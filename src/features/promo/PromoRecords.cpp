@@ -40,7 +40,7 @@ std::string GetAmountPrize(TypePrize prize, int amount) {
   bool isMonths = amount > 28 && amount % 28 == 0, isWeeks = amount >= 14 && amount % 7 == 0;
   int count = amount / (isMonths ? 28 : isWeeks ? 7 : 1);
   std::string ending = isMonths ? "MonthEnding" : isWeeks ? "WeekEnding" : "DayEnding";
-  auto word = [&](const char* number) { return Localization::Instance().GetTranslation(ending + number); };
+  auto word = [&](const char* number) { return Term(ending + number); };
   return std::to_string(count) + " " + NumeralEndingHelper(word("1"), word("2"), word("3")).GetTicketLeftEnding(count);
 }
 

@@ -62,13 +62,13 @@ void ReferralInfo::OnCode(const ReferralCodeData& found) {
 }
 
 std::string ReferralInfo::Invitation() const {
-  return Format(Localization::Instance().GetTranslation("ReferralShareText"), data->Code());
+  return Format(Term("ReferralShareText"), data->Code());
 }
 
 void ReferralInfo::Share() {
   Copy();
-  NativeShareHelper::Share({"", Localization::Instance().GetTranslation("ReferralShareSubject"),
-                            Localization::Instance().GetTranslation("ReferralShareTitle"), Invitation()});
+  NativeShareHelper::Share({"", Term("ReferralShareSubject"),
+                            Term("ReferralShareTitle"), Invitation()});
 }
 
 void ReferralInfo::Copy() {

@@ -31,7 +31,7 @@ void BigWinSharingContent::OnStart() {
 }
 
 void BigWinSharingContent::SetWinningValue(double value) {
-  win->SetText(Format(Localization::Instance().GetTranslation("CurrencyAndSum"),
+  win->SetText(Format(Term("CurrencyAndSum"),
                       NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value)));
 }
 

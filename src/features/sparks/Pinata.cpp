@@ -28,8 +28,6 @@
 namespace features::sparks {
 namespace {
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 // Swings away from each tap, and comes to rest once nobody taps any more. Data: "swing" (turns about the top of its rope),
 // "body", "clickCount".
 class PinataObject : public Component, public IPointerDown {
@@ -108,8 +106,8 @@ class PrizePopupPinata : public Component {
     bool isRuby = won.PrizeType == TypePrize::MetaRuby, isCrystal = won.PrizeType == TypePrize::MetaCrystal;
     prize->SetPictureName(isRuby ? "icons/ruby" : isCrystal ? "icons/crystal" : "icons/spark");
     std::string kind = isRuby ? "Rubies_Ending" : isCrystal ? "Crystals_Ending" : "Sparks_Ending";
-    NumeralEndingHelper ending(Word(kind + "3"), Word(kind + "2"), Word(kind + "1"));
-    rewardText->SetText(Format(Word("Sparks_Description_PrizePopupPinata"),
+    NumeralEndingHelper ending(Term(kind + "3"), Term(kind + "2"), Term(kind + "1"));
+    rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
                                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
                                    ending.GetEnding(static_cast<int>(won.Amount))));
     SetActiveWithInteractable(group, true);

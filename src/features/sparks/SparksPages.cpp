@@ -30,8 +30,6 @@ const Component::Known<SparksMainPage> mainPage("SparksMainPage");
 constexpr auto mainTab = TypeTabsSubPage::PinataDraw, historyTab = TypeTabsSubPage::PinataSubPage,
                pinataTab = TypeTabsSubPage::PinataHistory;
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 }  // namespace
 
 // ---- the frame
@@ -154,10 +152,10 @@ void ToolTipActivity::OnCreate() { SetActive(group, false); }
 
 void ToolTipActivity::Show(int amountOfBets) {
   if (amountOfBets < 1) {
-    text->SetText(Word("SparksDayCounts"));
+    text->SetText(Term("SparksDayCounts"));
   } else {
-    NumeralEndingHelper ending(Word("Sparks_Feature_29"), Word("Sparks_Feature_39"), Word("Sparks_Feature_28"));
-    text->SetText(Format(Word("Sparks_Feature_10"), amountOfBets, ending.GetEnding(amountOfBets)));
+    NumeralEndingHelper ending(Term("Sparks_Feature_29"), Term("Sparks_Feature_39"), Term("Sparks_Feature_28"));
+    text->SetText(Format(Term("Sparks_Feature_10"), amountOfBets, ending.GetEnding(amountOfBets)));
   }
   showing.Kill();
   showing = Sequence(this);
@@ -174,7 +172,7 @@ void WinPopupSparksPopup::OnCreate() {
 
 void WinPopupSparksPopup::ShowWinPopup(const WinPopupSparksData& data) {
   const auto& numbers = NumberFormatHelper::Instance();
-  descriptionText->SetText(Format(Word("Sparks_Feature_17"), data.DateDraw.Text("dd.MM.yyyy")));
+  descriptionText->SetText(Format(Term("Sparks_Feature_17"), data.DateDraw.Text("dd.MM.yyyy")));
   amountPrizeText->SetText(numbers.GetCurrencyTrimFormat(data.Prize.Amount));
   amountCollectedText->SetText(numbers.GetCurrencyTrimFormat(data.Collected.Amount));
   SetActiveWithInteractable(canvasGroup, true);

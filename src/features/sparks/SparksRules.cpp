@@ -54,7 +54,7 @@ struct NumeralEndingHelperValue {
   std::string oneAmount = field("oneAmount"), fewAmount = field("fewAmount"), aLotAmount = field("aLotAmount");
 
   std::string For(double number) const {
-    auto word = [](const std::string& term) { return Localization::Instance().GetTranslation(term); };
+    auto word = [](const std::string& term) { return Term(term); };
     return NumeralEndingHelper(word(aLotAmount), word(fewAmount), word(oneAmount)).GetEnding(static_cast<int>(number));
   }
 };
@@ -91,7 +91,7 @@ class SparksRulesTextItem : public Component {
       default: break;
     }
     Host()->SetActive(true);
-    Get<Text>()->SetText(FormatList(Localization::Instance().GetTranslation(localizationKey), values));
+    Get<Text>()->SetText(FormatList(Term(localizationKey), values));
   }
 
  private:

@@ -9,7 +9,7 @@ namespace features::vip {
 
 std::string EmblemOf(VipStatus status) { return "vip/" + Lower(NameOf(status)); }
 std::string CardOf(VipStatus status) { return "vip/card_" + Lower(NameOf(status)); }
-std::string TitleOf(VipStatus status) { return Localization::Instance().GetTranslation("VipStatus_" + NameOf(status)); }
+std::string TitleOf(VipStatus status) { return Term("VipStatus_" + NameOf(status)); }
 
 std::string EndDateOf(const UserSubscriptionData& subscription) {
   Localization& words = Localization::Instance();

@@ -108,7 +108,7 @@ void VipManager::GetPopupProgress(std::function<void(const VipStatusPopupProgres
 
 std::string VipManager::GetFriendsStringEnd(int number) {
   static const NumeralEndingHelper terms("FriendEnding1", "FriendEnding2", "FriendEnding3");
-  return Localization::Instance().GetTranslation(terms.GetTicketLeftEnding(number));
+  return Term(terms.GetTicketLeftEnding(number));
 }
 
 // ---- what changes

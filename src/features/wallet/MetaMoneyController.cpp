@@ -31,7 +31,7 @@ bool HasPurse() { return !IsDemo() && Balance() && Balance()->Enabled; }
 double ToHundredths(double amount) { return std::nearbyint(amount * 100) / 100; }
 
 std::string AmountText(const char* term, double amount) {
-  return Format(Localization::Instance().GetTranslation(term),
+  return Format(Term(term),
                 NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
 

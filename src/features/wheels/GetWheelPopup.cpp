@@ -19,7 +19,7 @@ const Action::Known close("Close", &GetWheelPopup::Deactivate);
 // The sentence about a status names the number.
 std::string GetWheelsAmount(VipStatus status) {
   int step = std::clamp(static_cast<int>(status), 1, 4);
-  std::string digits, words = Localization::Instance().GetTranslation("VipClub_feature_2" + std::to_string(step));
+  std::string digits, words = Term("VipClub_feature_2" + std::to_string(step));
   std::ranges::copy_if(words, std::back_inserter(digits), [](unsigned char c) { return std::isdigit(c); });
   return digits;
 }
@@ -37,7 +37,7 @@ float GetWheelItem::Height() const {
 
 std::vector<GetWheelItem*> HowGetWheelRule::Build(Object* holder) {
   std::vector<GetWheelItem*> items;
-  for (std::string part : Split(Localization::Instance().GetTranslation(term), "||")) {
+  for (std::string part : Split(Term(term), "||")) {
     if (part.empty()) continue;
     auto known = std::ranges::find_if(pictures, [&](const auto& one) { return part.starts_with(one.first); });
     if (known != pictures.end()) part = part.substr(known->first.size());
@@ -80,7 +80,7 @@ void GetWheelPopup::Activate(const Param&) {
   isActive = true;
   auto* vip = GetController<vip::VipManager>();
   std::string amount = GetWheelsAmount(vip ? vip->GetVipStatus() : VipStatus::None);
-  count->SetText(Format(Localization::Instance().GetTranslation("Wheels_rules_Popup"), amount));
+  count->SetText(Format(Term("Wheels_rules_Popup"), amount));
   SetActiveWithInteractable(group, true);
   group->SetAlpha(0);
   fade = FadeTo(group, 1, 0.2f);

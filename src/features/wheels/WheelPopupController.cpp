@@ -20,12 +20,10 @@ namespace {
 
 const Component::Known<WheelPopupController> known("WheelPopupController");
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 // "spins of the Super Wheel"
 std::string TitleOf(const char* wheel, int amount) {
-  NumeralEndingHelper spins(Word("WheelSpins_many"), Word("WheelSpins_few"), Word("WheelSpins_one"));
-  return Format(Word(wheel), spins.GetTicketLeftEnding(amount));
+  NumeralEndingHelper spins(Term("WheelSpins_many"), Term("WheelSpins_few"), Term("WheelSpins_one"));
+  return Format(Term(wheel), spins.GetTicketLeftEnding(amount));
 }
 
 // Which kinds the player's status pays by itself: secret, super, fortune.
@@ -83,7 +81,7 @@ void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
   popup->EnableButton(1, false);
   popup->UpdateMainText(counts);
   popup->UpdateTitle(titles);
-  popup->UpdateButtonText(0, Word("WheelOffer_Take"));
+  popup->UpdateButtonText(0, Term("WheelOffer_Take"));
   popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ConfirmAll(OpenWheels); })));
   if (auto* own = dynamic_cast<WheelPopup*>(popup)) {
     own->UpdateImage(amounts[0] > 0, amounts[1] > 0, amounts[2] > 0);

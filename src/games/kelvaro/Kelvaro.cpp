@@ -269,7 +269,7 @@ int KettleWheel::SectorOf(const Win& win, int turn, double bet) const {
 Routine KettleWheel::CoFirstAward() {
   auto play = Own(output);
   if (play && !play->Wheel.empty()) {
-    sum->SetText(Localization::Instance().GetTranslation("Slot_TurnWheel"));
+    sum->SetText(Term("Slot_TurnWheel"));
     for (size_t turn = 0; turn < play->Wheel.size(); ++turn) co_await CoTurn(play->Wheel[turn], static_cast<int>(turn));
     co_await wheel->CoClose();
     kettle->Open(true);
@@ -294,7 +294,7 @@ Routine KettleWheel::CoTurn(Win win, int turn) {
     while (jackpot->IsActive()) co_await NextFrame();
   }
   std::string won = win.Credits > 0 ? Money(win.Credits) : "";
-  if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Localization::Instance().GetTranslation("Kelvaro_Gold"), std::llround(win.Gold));
+  if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), std::llround(win.Gold));
   sum->SetText(won);
 }
 

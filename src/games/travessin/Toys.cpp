@@ -198,7 +198,7 @@ void TravessinSignPianoEasterEgg::Spell() {
   Clear();
   for (const auto& one : std::exchange(letters, {}))
     if (one) one->Destroy();
-  for (const std::string& text : Letters(Localization::Instance().GetTranslation(word))) {
+  for (const std::string& text : Letters(Term(word))) {
     Object* one = letter.Build(Host());
     for (Text* shownText : one->GetAllBelow<Text>(Inactive::Include)) shownText->SetText(text);
     auto* key = one->Add<TravessinSignPianoKey>();

@@ -49,7 +49,6 @@ double Amount(const std::string& sent) {
   return number ? number->ToDouble() : 0;
 }
 
-std::string Say(std::string_view term) { return Localization::Instance().GetTranslation(term); }
 std::string Money(double amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
 
 }  // namespace
@@ -74,7 +73,7 @@ void WembricSlotView::Init(SlotDataStorage* storage, GameName name) {
 }
 
 Routine WembricSlotView::CoHint() {
-  hintText->SetText(Format(Say("Wembric_Hint"), Money(Threshold())));
+  hintText->SetText(Format(Term("Wembric_Hint"), Money(Threshold())));
   hint->Play("show");
   co_await Seconds(hintTime);
   hint->Play("hide");
@@ -172,9 +171,9 @@ void WembricBonusGame::DestroyGame() {
 
 Routine WembricBonusGame::CoFirstAward() {
   const Kind* kind = KindOf(Own(output)->FSType);
-  std::string words = kind ? Say(kind->term) : "";
+  std::string words = kind ? Term(kind->term) : "";
   co_await kinds->CoPlay({.won = {Picture(kind), ""}, .others = {}, .message = words, .sound = "Click_Win_FS"});
-  if (kind) told->SetText(Say(std::string(kind->term) + "_How"));
+  if (kind) told->SetText(Term(std::string(kind->term) + "_How"));
   co_await FreeSpinAward::CoFirstAward();
 }
 
@@ -207,7 +206,7 @@ Routine WembricRespins::CoWelcome() {
   int times = result->Respins.empty() ? 0 : result->Respins.front().Multiplier;
   if (times > 0) {
     std::string shown = times > 1 ? "x" + std::to_string(times) : "";
-    co_await multiplierPopup->CoPlay({.won = {"games/wembric/kettle_open", shown}, .others = {}, .message = Format(Say("Wembric_Multiplier"), times), .sound = "Click_Win_Multi"});
+    co_await multiplierPopup->CoPlay({.won = {"games/wembric/kettle_open", shown}, .others = {}, .message = Format(Term("Wembric_Multiplier"), times), .sound = "Click_Win_Multi"});
   }
   Decimal total;
   for (const std::string& prize : round.start.prizes) total = total + Decimal(game->prizes.Worth(prize, Decimal(view->DataStorage()->Bet()).ToDouble()));
@@ -249,7 +248,7 @@ Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
     return spins > 0 ? PickCard::Inside{"games/wembric/bottle_full", "+" + std::to_string(spins)} : PickCard::Inside{"games/wembric/bottle_empty", ""};
   };
   bool isWon = chance.ExtraPicks > 0;
-  PickScreen::Draw draw{.won = bottle(chance.ExtraPicks), .others = {}, .message = isWon ? Format(Say("Wembric_MoreRespins"), chance.ExtraPicks) : Say("Wembric_Empty"),
+  PickScreen::Draw draw{.won = bottle(chance.ExtraPicks), .others = {}, .message = isWon ? Format(Term("Wembric_MoreRespins"), chance.ExtraPicks) : Term("Wembric_Empty"),
                         .sound = isWon ? "Click_Win_FS" : "Click_Lose"};
   for (int spins : others) draw.others.push_back(bottle(spins));
   co_await secondChancePopup->CoPlay(std::move(draw));
@@ -316,7 +315,7 @@ void WembricTopPanelRespinsController::UpdateInfo(int prizes) {
 void WembricTopPanelRespinsController::ShowTotal(double total) { sum->SetText(Money(total)); }
 
 void WembricTopPanelRespinsController::UpdateRoundNumber(int number) {
-  round->SetText(Format(Say("Wembric_Round"), number));
+  round->SetText(Format(Term("Wembric_Round"), number));
   motion->Play("round");
 }
 

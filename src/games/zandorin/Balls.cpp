@@ -60,7 +60,7 @@ Routine ZandorinBallGameController::ShowAnimation(double prize) {
   }
   bool isWin = prize > 0;
   prizeText->SetText(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "");
-  answerText->SetText(isWin ? "" : Localization::Instance().GetTranslation(answers[Random::Shared().Next(3)]));
+  answerText->SetText(isWin ? "" : Term(answers[Random::Shared().Next(3)]));
   if (isWin) particles->PlayEffect();
   motion->Play("move");
   PlaySound("Ball_Move");

@@ -16,11 +16,11 @@ void ZandorinSlotGamePage::Activate(const Param& param) {
   if (!popups) return GamePage::Activate(param);
   if (auto* loader = GetController<shell::IGameLoader>(); loader && loader->IsActive()) loader->Deactivate();
   if (ZandorinChoosePopup::OfferedGames().empty())
-    return BetGame::ShowErrorPopUp(Localization::Instance().GetTranslation("Zandorin_Closed"), true);
+    return BetGame::ShowErrorPopUp(Term("Zandorin_Closed"), true);
   choice = popups->Show(PopupData::ZandorinChoose);
   choice->EnableButton(0, true);
   choice->EnableButton(1, false);
-  choice->UpdateButtonText(0, Localization::Instance().GetTranslation("Confirm"));
+  choice->UpdateButtonText(0, Term("Confirm"));
   choice->AddButtonCallback(0, std::function<void(int, int)>(WhileAlive(this, [this, param](int volatility, int game) {
                               if (!std::exchange(choice, nullptr)) return;  // he left without an answer
                               selectedVolatility = volatility;

@@ -50,7 +50,7 @@ void ZarvelGame::OnMatchElement(bool isMatched) {
 
 void ZarvelGame::UpdateCount(int count) {
   balls = count;
-  ballsText->SetText(Localization::Instance().GetTranslation("BallsPlayed") + " " + std::to_string(balls) + " / " + std::to_string(drawnBalls));
+  ballsText->SetText(Term("BallsPlayed") + " " + std::to_string(balls) + " / " + std::to_string(drawnBalls));
   FillTo(ballsImage, static_cast<float>(balls) / drawnBalls, 0.25f);
 }
 

@@ -36,7 +36,7 @@ std::string LeaderboardsDto::AmountText() const { return WholeAmount(Amount); }
 
 std::string LeaderboardsDto::Title() const {
   std::string title = GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(ShownPage(Page())));
-  return title.empty() ? Localization::Instance().GetTranslation("LeaderboardDefaultGameName") : title;
+  return title.empty() ? Term("LeaderboardDefaultGameName") : title;
 }
 
 std::string LeaderboardsDto::Picture() const {

@@ -266,7 +266,7 @@ Routine GamePage::CoBringAnimations() {
 void GamePage::GiveUp() {
   auto* popups = GetController<IPopupManager>();
   if (popups && !popups->CheckPopupShowing())
-    popups->ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"));
+    popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
   shell::OpenPage(PageId::GameSelector);
 }
 

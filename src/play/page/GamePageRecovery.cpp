@@ -23,8 +23,6 @@ bool IsNothingUnfinished(const std::string& response) {
 // An answer to play or recover: empty when it can't be read.
 Json ReadPlay(const std::string& response) { return Json::Parse(response).value_or(Json::Object()); }
 
-std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
-
 }  // namespace
 
 bool GamePage::ProcessGamesWithFs(bool showPopup, const std::string& response) {

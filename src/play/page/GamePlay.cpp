@@ -288,7 +288,7 @@ void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = Pla
 void GamePlay::OnGamePlayError(const std::string& response) {
   auto* popups = GetController<IPopupManager>();
   if (popups && !shell::ErrorReaction::Find(response))
-    popups->ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"));
+    popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
 }
 
 }  // namespace play

@@ -150,7 +150,7 @@ int BetView::FindBet(float amount, float tolerance) const {
 // Every redraw of the bet also announces it.
 std::string BetView::ShowBet(float amount) {
   BetChanged.Raise(amount);
-  return Format(Localization::Instance().GetTranslation("BetFieldLocalFormat"),
+  return Format(Term("BetFieldLocalFormat"),
                 NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
 }
 

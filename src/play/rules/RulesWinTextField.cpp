@@ -14,7 +14,6 @@ const Component::Known<RulesWinExtendedTextField> extended("RulesWinExtendedText
 const Component::Known<RulesWinMultiFormattedTextField> multi("RulesWinMultiFormattedTextField");
 
 std::string Money(const services::Amount& amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
-std::string Translated(const std::string& term) { return Localization::Instance().GetTranslation(term); }
 }  // namespace
 
 RulesWinTextField::RulesWinTextField() = default;
@@ -36,16 +35,16 @@ void RulesWinTextField::Show(const std::string& text) {
 
 void RulesWinTextField::ChangeValue(float) { Show(NumberFormatHelper::Instance().GetCurrencyOptionalN2Format(Win())); }
 
-void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Translated(localizationKey), Money(Win()))); }
+void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Term(localizationKey), Money(Win()))); }
 
 void RulesWinExtendedTextField::ChangeValue(float) {
-  Show(prefix + Format(Translated("CurrencyAndSum"), Money(Decimal(Win()) * multiplier)));
+  Show(prefix + Format(Term("CurrencyAndSum"), Money(Decimal(Win()) * multiplier)));
 }
 
 void RulesWinMultiFormattedTextField::ChangeValue(float) {
   std::vector<FormatValue> wins;
   for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i) wins.emplace_back(Money(Win(columns[i], rows[i])));
-  std::string text = FormatList(Translated(localizationKey), wins);
+  std::string text = FormatList(Term(localizationKey), wins);
   Show(text);
   if (textFieldRichText) textFieldRichText->SetText(text);
 }

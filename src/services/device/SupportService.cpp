@@ -12,12 +12,6 @@
 #include "engine/net/Http.h"
 
 namespace services {
-namespace {
-
-std::string Term(const std::string& term) { return Localization::Instance().GetTranslation(term); }
-
-}  // namespace
-
 void SupportService::OpenSupportDial() { OpenOutside("tel:" + Term("Support_Tel")); }
 void SupportService::OpenVipDial() { OpenOutside("tel:+" + Term("SuperVip_Tel")); }
 

@@ -25,8 +25,6 @@ class NoPopup : public IPopup {
 // in from the hidden place.
 constexpr Vec2 waitingRoom{0, -4000};
 
-std::string Term(const char* term) { return Localization::Instance().GetTranslation(term); }
-
 }  // namespace
 
 void PopupManager::OnCreate() { ControllersManager::Instance().AddController(this); }

@@ -10,7 +10,7 @@ IPopup* ShowPopup(PopupData kind, const char* title, const char* text, PopupButt
                   std::optional<PopupButton> second) {
   auto* manager = GetController<IPopupManager>();
   if (!manager) return nullptr;
-  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  auto translated = [](const char* term) { return Term(term); };
   IPopup* popup = manager->Show(kind);
   popup->UpdateTitle(translated(title));
   popup->UpdateMainText(translated(text));

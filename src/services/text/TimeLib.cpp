@@ -37,13 +37,13 @@ DaysTime ToDaysTime(double seconds) {
 
 std::string GetLocalizationDay(int days) {
   static const NumeralEndingHelper terms("g_Contests_DayEnding_1", "g_Contests_DayEnding_2", "g_Contests_DayEnding_3");
-  return Localization::Instance().GetTranslation(terms.GetTicketLeftEnding(days));
+  return Term(terms.GetTicketLeftEnding(days));
 }
 
 std::string DayAndMonth(DateTime date, const std::string& months) {
   constexpr const char* names[] = {"January", "February", "March",     "April",   "May",      "June",
                                    "July",    "August",   "September", "October", "November", "December"};
-  return std::to_string(date.Day()) + " " + Localization::Instance().GetTranslation(months + names[date.Month() - 1]);
+  return std::to_string(date.Day()) + " " + Term(months + names[date.Month() - 1]);
 }
 
 bool ValidateDate(std::string& text, char separator, size_t characterLimit) {

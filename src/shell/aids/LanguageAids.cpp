@@ -44,7 +44,7 @@ class TextLinkLocalizationHelper : public ClickComponent {
 
  protected:
   void OnClick() override {
-    std::string address = url.empty() ? Format(Localization::Instance().GetTranslation(urlLocKey), documentName) : url;
+    std::string address = url.empty() ? Format(Term(urlLocKey), documentName) : url;
     auto* transport = GetController<INetworkTransportSystem>();
     if (transport && !address.empty()) transport->OpenLink(address);
   }

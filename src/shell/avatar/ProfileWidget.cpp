@@ -22,7 +22,7 @@ void ProfileWidget::SetWidgetFromData(const AvatarSettingsData& data) {
   } else {
     changedViewPersonal->SetAvatarNull(defaultSpriteAvatar);
   }
-  firstName->SetText(hasAvatar ? data.FirstName : Localization::Instance().GetTranslation("Sparks_Feature_41"));
+  firstName->SetText(hasAvatar ? data.FirstName : Term("Sparks_Feature_41"));
   secondName->SetText(hasAvatar ? data.SecondName : "");
 }
 

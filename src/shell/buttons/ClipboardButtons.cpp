@@ -27,7 +27,7 @@ std::string DashTags(std::string_view text) {
 }  // namespace
 
 void CopyButton::OnStart() {
-  if (copyData.empty() && !copyDataLocKey.empty()) copyData = Localization::Instance().GetTranslation(copyDataLocKey);
+  if (copyData.empty() && !copyDataLocKey.empty()) copyData = Term(copyDataLocKey);
   if (popupCanvasGroup) popupCanvasGroup->SetAlpha(0);
 }
 

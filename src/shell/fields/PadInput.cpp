@@ -28,7 +28,7 @@ void PadInput::Open() {
   isOpen = true;
   bool isPhone = type == NumericPadInputType::Phone;
   pad->Open(this, {.type = type,
-                   .title = Localization::Instance().GetTranslation(title),
+                   .title = Term(title),
                    .value = DigitsOf(input->GetText()),
                    .charLimit = isPhone ? static_cast<int>(PhoneFormatHelper::FormatLength()) : limit,
                    .onChange =

@@ -73,7 +73,7 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
     if (caption) caption->SetTerm("Loading");
   }
   Routine Talk() {
-    auto words = Split(Localization::Instance().GetTranslation("InitializationCustomStrings"), "|");
+    auto words = Split(Term("InitializationCustomStrings"), "|");
     std::erase(words, "");
     for (std::string said; !words.empty(); co_await RealSeconds(delayChangeInitSting)) {
       auto others = words;

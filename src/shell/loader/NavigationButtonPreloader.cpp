@@ -55,7 +55,7 @@ void NavigationButtonPreloader::OnClickHandler() {
   popup = ShowPopup(PopupData::Universal, "Attention", "AbortDownload", {"Exit", WhileAlive(this, [this] { Leave(); })},
                     PopupButton{"Cancel", WhileAlive(this, [this] { Stay(); })});
   if (!popup) return;
-  popup->UpdateTitle(Upper(Localization::Instance().GetTranslation("Attention")));
+  popup->UpdateTitle(Upper(Term("Attention")));
   gameLoader->BackToLobbyPopupShowed = true;
   if (loaderData.GamePage) loaderData.GamePage->SetBackToLobbyStateChange(true, false);
 }

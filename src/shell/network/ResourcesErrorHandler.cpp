@@ -50,10 +50,10 @@ Routine ResourcesErrorHandler::CountDown(double timeToReload) {
   });
   co_await Seconds(0.5);
   IPopup* popup = GetController<IPopupManager>()->Show(PopupData::Universal);
-  popup->UpdateTitle(Localization::Instance().GetTranslation("ForceUpdatePU0"));
+  popup->UpdateTitle(Term("ForceUpdatePU0"));
   popup->EnableButton(0, false);
   popup->EnableButton(1, false);
-  std::string text = Localization::Instance().GetTranslation("ForceCDNChangePopupMessage");
+  std::string text = Term("ForceCDNChangePopupMessage");
   for (double left = timeToReload; left > 0; --left) {
     popup->UpdateMainText(Format(text, left));
     co_await Seconds(1);

@@ -210,7 +210,7 @@ void NotificationController::ShowNewsPopup(const News& news) {
   IPopup* popup = popups->Show(PopupData::UniversalPurple);
   popup->UpdateTitle(news.title);
   popup->UpdateMainText(news.content);
-  popup->UpdateButtonText(0, Localization::Instance().GetTranslation("Continue"));
+  popup->UpdateButtonText(0, Term("Continue"));
   popup->EnableButton(1, false);
   Announce(popup, NotificationType::News, news.id);
   popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, id = news.id] {

@@ -15,7 +15,7 @@ IPopup* ShowVipPopup(VipStatus needed) {
   IPopup* popup = ShowPopup(
       PopupData::Universal, "VipPopupTitle", "VipPopupDescription",
       {"MarketPlaceUpgradeButton", [] { OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo); }}, PopupButton{"Close"});
-  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation("VipPopupDescription"), NameOf(needed)));
+  if (popup) popup->UpdateMainText(Format(Term("VipPopupDescription"), NameOf(needed)));
   return popup;
 }
 

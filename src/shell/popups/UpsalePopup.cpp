@@ -18,7 +18,7 @@ void UpsalePopup::Initialize(int variantId) {
   if (rules) rules->Rewind("open");
   if (timerCanvasGroup) timerCanvasGroup->SetAlpha(1);
   for (auto [index, term] : {std::pair(1, "UpsaleButton0"), {0, "UpsaleButton1"}})
-    UpdateButtonText(index, Localization::Instance().GetTranslation(term));
+    UpdateButtonText(index, Term(term));
 }
 
 void UpsalePopup::UpdatDesc(const std::string& text) {

@@ -14,7 +14,7 @@ constexpr const char* awaitTerm = "Bonus_Status_AwaitingDeposit";
 
 std::string DayWord(int days) {
   static const NumeralEndingHelper terms("DayEnding1", "DayEnding2", "DayEnding3");
-  return Localization::Instance().GetTranslation(terms.GetTicketLeftEnding(days));
+  return Term(terms.GetTicketLeftEnding(days));
 }
 
 std::string Fill(const std::string& format, int seconds) {
@@ -36,7 +36,7 @@ void CountdownText::OnCreate() {
 void CountdownText::Show(int seconds) {
   if (!text) return;
   std::string time = Fill(seconds < secondsPerDay ? shortFormat : format, seconds);
-  text->SetText(term.empty() ? time : Format(Localization::Instance().GetTranslation(term), time));
+  text->SetText(term.empty() ? time : Format(Term(term), time));
 }
 
 void DepositWaitTimerText::OnCreate() {
@@ -58,7 +58,7 @@ void DepositWaitTimerText::Show(int seconds) {
   std::string time = Fill("{2:00}:{3:00}:{4:00}", seconds);
   int days = seconds / secondsPerDay;
   if (hasDays) time = Format("{0} {1} {2}", days, Upper(DayWord(days)), time);
-  if (textField) textField->SetText(Format(Localization::Instance().GetTranslation(awaitTerm), time));
+  if (textField) textField->SetText(Format(Term(awaitTerm), time));
 }
 
 void DepositWaitTimerText::SetActive(bool isActive) {

@@ -15,7 +15,7 @@ const Component::Known<PopUpBalance> popup("PopUpBalance");
 const Component::Known<TopPanelBalanceController> known("TopPanelBalanceController");
 
 std::string WithCurrency(const std::string& amount) {
-  return Format(Localization::Instance().GetTranslation("CurrencyAndSum"), amount);
+  return Format(Term("CurrencyAndSum"), amount);
 }
 std::string AmountText(double amount) {
   return WithCurrency(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));

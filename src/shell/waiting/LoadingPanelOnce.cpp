@@ -11,7 +11,7 @@ const Component::Known<LoadingPanelOnce> known("LoadingPanelOnce");
 void LoadingPanelOnce::Init(const std::vector<int>& tabs) {
   for (int tab : tabs) wasShown[tab] = false;
   if (!text) return;
-  std::string translated = Localization::Instance().GetTranslation(translationKey);
+  std::string translated = Term(translationKey);
   translated.empty() ? text->SetText(defaultText) : text->SetTerm(translationKey);
 }
 

@@ -47,7 +47,7 @@ void ProgressBarWithText::Empty() {
 
 void ProgressBarWithText::SetProgressData(double current, double max) {
   const auto& numbers = NumberFormatHelper::Instance();
-  SetCaption(numbers.GetCurrencyFormat(current) + " " + Localization::Instance().GetTranslation(fromLocalizeKey) + " " +
+  SetCaption(numbers.GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " +
              numbers.GetCurrencyFormat(max));
   SetProgressLine(current, max);
 }

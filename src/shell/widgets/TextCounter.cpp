@@ -91,7 +91,7 @@ void TextCounter::SetExactText(const Decimal& amount, bool constFloatPart) {
 }
 
 void TextCounter::Write(const std::string& amount) {
-  if (text) text->SetText(Format(Localization::Instance().GetTranslation("CurrencyAndSum"), amount));
+  if (text) text->SetText(Format(Term("CurrencyAndSum"), amount));
 }
 
 void TextCounter::ShowText(bool positive) {

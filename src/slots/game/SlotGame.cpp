@@ -79,7 +79,7 @@ void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   if (!dataStorage.SetPlayResponse(response, !isOthersPlay)) {
     RefusePlay();
     // The casino has played it: who opens the game again gets what it won.
-    return ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
+    return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
   freeSpinTaken = false;
   slotStateMachine.MoveNext(Command::ReceiveData);
@@ -198,7 +198,7 @@ void SlotGame::OnPlayerChanged(bool isDemo) {
 
 void SlotGame::OnGameFailFinished(const std::string& failResponse) {
   MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
-  ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
+  ShowErrorPopUp(Term("SomethingGoesWrong"), true);
 }
 
 // ---- an interrupted game

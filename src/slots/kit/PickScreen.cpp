@@ -68,7 +68,7 @@ Routine PickScreen::CoWait(float seconds) {
 
 Routine PickScreen::CoPlay(Draw draw) {
   if (cards.empty()) co_return;
-  words->SetText(Localization::Instance().GetTranslation(term));
+  words->SetText(Term(term));
   Show(true);
   game->sounds.Play("Screen_Change");
   motion->Play("show");

@@ -79,7 +79,7 @@ Routine PrizeGames::CoOpen(WonGame game) {
   view->PlaySound("Change_Screen");
   if (isNext) co_await motion->Play("close");
   if (icon) icon->SetPictureName(kind.icon);
-  if (title) title->SetText(Localization::Instance().GetTranslation(kind.title));
+  if (title) title->SetText(Term(kind.title));
   if (extra) extra->SetText(game.text);
   ShowCount(game, 1);
   reels->SetStrip(view->Strip(strip, 0), fillers);

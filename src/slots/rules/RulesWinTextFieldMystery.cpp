@@ -26,7 +26,7 @@ int RulesWinTextFieldMystery::Column(int configured) const {
 }
 
 void RulesWinFormattedTextFieldMystery::ChangeValue(float) {
-  Show(Format(Localization::Instance().GetTranslation(localizationKey),
+  Show(Format(Term(localizationKey),
               NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Win())));
 }
 

@@ -12,7 +12,7 @@ const Component::Known<AgreementCondition> condition("AgreementCondition");
 const Component::Known<AgreementConditionsController> list("AgreementConditionsController");
 
 void OpenDocument(const std::string& term) {
-  std::string address = term.empty() ? "" : Localization::Instance().GetTranslation(term);
+  std::string address = term.empty() ? "" : Term(term);
   auto* transport = GetController<INetworkTransportSystem>();
   if (!address.empty() && transport) transport->OpenLink(address);
 }

@@ -28,7 +28,7 @@ void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBi
   agreements->SetVisibleTitleSmsPushEmail(false);
   agreements->SetVisibleTitleAdditional(false);
 
-  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  auto translated = [](const char* term) { return Term(term); };
   UpdateTitle(translated(isBinding ? "Personal_Data_Binding_Title" : "Personal_Data_Additional_Title"));
   UpdateButtonText(0, translated("Setting_Page_Personal_Data_PopUp_6"));
   UpdateButtonText(1, translated("Cancel"));

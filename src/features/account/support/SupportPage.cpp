@@ -41,7 +41,7 @@ void SupportPage::OnCreate() {
 
 void SupportPage::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &SupportPage::UpdateData);
-  textTel->SetText(PhoneFormat(Localization::Instance().GetTranslation("SuperVip_Tel")));
+  textTel->SetText(PhoneFormat(Term("SuperVip_Tel")));
   UpdateData();
 }
 
@@ -65,7 +65,7 @@ void SupportPage::UpdateData() {
 void SupportPage::OnClickPopup() {
   const auto& vip = GetModel<ProfileModel>()->ProfileData.SuperVipData;
   if (!vip) return;
-  std::string text = Localization::Instance().GetTranslation("SuperVip_PopUp_MainText2");
+  std::string text = Term("SuperVip_PopUp_MainText2");
   if (IPopup* popup = ShowPopup(PopupData::SuperVipSupportInfo, "SuperVip_PopUp_Title", "", {"Close"}))
     popup->UpdateMainText(Format(text, vip->EndTime.Text("dd.MM.yyyy")));
 }

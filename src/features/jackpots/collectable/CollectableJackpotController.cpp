@@ -33,7 +33,7 @@ void OpenLobby() { OpenPage(PageId::GameSelector); }
 bool ShowWord(const std::string& name, bool leadsToLobby, int count = 0) {
   auto* popups = GetController<IPopupManager>();
   if (IsDemo() || !popups) return false;
-  auto word = [&](const char* part) { return Localization::Instance().GetTranslation("CollectableJackpot_popup_" + name + part); };
+  auto word = [&](const char* part) { return Term("CollectableJackpot_popup_" + name + part); };
   IPopup* popup = popups->Show(PopupData::CollectableJackpot);
   popup->UpdateTitle(word("_Title"));
   popup->UpdateMainText(Format(word("_MainText"), count));

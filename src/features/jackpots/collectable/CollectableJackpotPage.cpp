@@ -17,14 +17,13 @@ const Component::Known<CollectableJackpotInfoTab> infoTab("CollectableJackpotInf
 const Component::Known<CollectableJackpotPage> known("CollectableJackpotPage");
 
 CollectableJackpotController* Controller() { return GetController<CollectableJackpotController>(); }
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
 
-std::string Money(double amount) { return Format(Word("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
+std::string Money(double amount) { return Format(Term("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
 
 // A game's own words, or those of all games.
 std::string OwnWord(GameName game, const std::string& own, const std::string& common) {
   auto words = Localization::Instance().FindTranslation(NameOf(game) + own);
-  return words && !words->empty() ? *words : Word(common);
+  return words && !words->empty() ? *words : Term(common);
 }
 
 }  // namespace
@@ -33,7 +32,7 @@ void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
   std::string digits = std::to_string(std::max(0, chance));
   digits.insert(0, digits.size() < 9 ? 9 - digits.size() : 0, '0');
   digits = digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " + digits.substr(digits.size() - 3);
-  number->SetText(chance == inProgress ? Word("CollectableJackpot_in_progress") : digits);
+  number->SetText(chance == inProgress ? Term("CollectableJackpot_in_progress") : digits);
   number->SetColor(isWinning ? Color::Parse("#4A2A00", {}) : Color{});
   back->SetColor(isWinning ? winColor : Color{1, 1, 1, 0.12f});
 }
@@ -68,7 +67,7 @@ std::optional<long long> MovingAmount(const Json& amounts, int displayNumber) {
 
 void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotData& data, GameName game) {
   SetGame(game);
-  const std::string common = Word("CollectableJackpot_info_new");
+  const std::string common = Term("CollectableJackpot_info_new");
   std::string words = OwnWord(game, "_info_window", "CollectableJackpot_info_new"), moving;
   if (words.find("{4}") != words.npos) {
     auto* remote = GetController<RemoteConfig>();
@@ -87,14 +86,14 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
 void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHistoryItem& data, GameName game) {
   SetGame(game);
   bool isDrawn = data.winTicket >= 0;
-  Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title") : Word("CollectableJackpot_history_undrawn_title"));
+  Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title") : Term("CollectableJackpot_history_undrawn_title"));
   std::string day, time;
   if (!data.drawDate.IsDefault()) day = data.drawDate.ToLocal().Text("dd.MM.yyyy"), time = data.drawDate.ToLocal().Text("HH:mm");
-  if (day.empty()) Say(date, isDrawn ? "" : Word("CollectableJackpot_history_no_date"));
-  else Say(date, isDrawn ? Format(Word("CollectableJackpot_history_date_time"), day + " " + time) : Format(Word("CollectableJackpot_history_date_time_defined"), day, time));
+  if (day.empty()) Say(date, isDrawn ? "" : Term("CollectableJackpot_history_no_date"));
+  else Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time) : Format(Term("CollectableJackpot_history_date_time_defined"), day, time));
   Say(sum, data.amount > 0 ? Money(data.amount) : "");
-  Say(chance, isDrawn ? Format(Word("CollectableJackpot_history_winning_chance"), data.winTicket) : "");
-  Say(winner, data.winUserId >= 0 ? Format(Word("CollectableJackpot_history_winner_id"), data.winUserId) : "");
+  Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"), data.winTicket) : "");
+  Say(winner, data.winUserId >= 0 ? Format(Term("CollectableJackpot_history_winner_id"), data.winUserId) : "");
   SetLink(data.streamUrl);
 }
 
@@ -161,7 +160,7 @@ std::string CollectableJackpotPage::NameOfJackpot(const CollectableJackpotsHisto
   std::string number = std::to_string(jackpot.DisplayNumber());
   auto own = Localization::Instance().FindTranslation(NameOf(game) + "_jackpot_name_" + number);
   auto common = Localization::Instance().FindTranslation("CollectableJackpot_name_" + number);
-  return own && !own->empty() ? *own : common && !common->empty() ? *common : Format(Word("CollectableJackpot_name"), number);
+  return own && !own->empty() ? *own : common && !common->empty() ? *common : Format(Term("CollectableJackpot_name"), number);
 }
 
 void CollectableJackpotPage::SelectTab(int index) {

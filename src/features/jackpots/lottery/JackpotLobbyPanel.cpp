@@ -13,8 +13,6 @@
 namespace features::jackpots {
 namespace {
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 // The lottery in the lobby: the player's codes while they are earned, else when something begins. Without a lottery the tile is gone.
 // Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText", "demoPart".
 class JackpotLobbyPanel : public LeadingPanel {
@@ -42,8 +40,8 @@ class JackpotLobbyPanel : public LeadingPanel {
     }
     bool isStarted = model.JackpotStatus != "NOT_STARTED";
     auto date = isStarted ? DateOf(model.TourRaffleData ? model.TourRaffleData->startSecondPhase : "") : DateOf(model.StatusData ? model.StatusData->jackpotStartDate : "");
-    mainText->SetText(Word(model.JackpotStatus == "FINISHED" ? "JackpotTileOver" : isStarted ? "JackpotTileDraw" : "JackpotTileStart"));
-    dateText->SetText(date ? date->Text("dd.MM.yyyy") : model.JackpotStatus == "FINISHED" ? "" : Word("Soon"));
+    mainText->SetText(Term(model.JackpotStatus == "FINISHED" ? "JackpotTileOver" : isStarted ? "JackpotTileDraw" : "JackpotTileStart"));
+    dateText->SetText(date ? date->Text("dd.MM.yyyy") : model.JackpotStatus == "FINISHED" ? "" : Term("Soon"));
   }
 
  private:

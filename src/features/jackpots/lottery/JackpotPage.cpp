@@ -30,8 +30,7 @@ const Component::Known<JackpotPage> pageKnown("JackpotPage");
 const Action::Known done("Done", &JackpotWinCodeSubPage::OnDone);
 
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-std::string TourName(int number) { return Format(Word("JackpotTourNumber"), RomanText(number)); }
+std::string TourName(int number) { return Format(Term("JackpotTourNumber"), RomanText(number)); }
 std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }
 
 const LastJackpotTourPrizeData* LastPrize() {
@@ -90,7 +89,7 @@ void CountdownJackpotSubPage::Show() {
   auto target = Target();
   int tour = raffle && raffle->tourNumber > 0 ? raffle->tourNumber : 1;
   title->SetText(TourName(tour));
-  countdownTitle->SetText(Format(Word(target ? "JackpotNextTour" : "JackpotSoon"), RomanText(tour)));
+  countdownTitle->SetText(Format(Term(target ? "JackpotNextTour" : "JackpotSoon"), RomanText(tour)));
   countdown->SetActive(target.has_value());
   comingSoon->SetActive(!target);
   rulesButton->SetActive(Model().JackpotStatus != "NOT_STARTED");
@@ -122,7 +121,7 @@ void JackpotTourCodesInfoLayout::Init() {
       if (auto* label = object ? object->Get<Text>() : nullptr) label->SetText(text);
     };
     say("Name", TourName(tour.number));
-    say("Codes", Format(Word("JackpotTourCodes"), Number(tour.codesLimit + 1ll)));
+    say("Codes", Format(Term("JackpotTourCodes"), Number(tour.codesLimit + 1ll)));
     if (Object* mark = one->Child("Mark")) mark->SetActive(&tour == current);
   }
 }
@@ -143,8 +142,8 @@ void JackpotProgressSubPage::Show() {
   const auto& status = Model().StatusData;
   const auto& progress = Model().ProgressData;
   if (!status || !progress) return;
-  NumeralEndingHelper players(Word("JackpotPlayers_many"), Word("JackpotPlayers_few"), Word("JackpotPlayers_one"));
-  ahead->SetText(Format(Word("JackPot_Page_04"), Number(progress->ahead), players.GetTicketLeftEnding(progress->ahead)));
+  NumeralEndingHelper players(Term("JackpotPlayers_many"), Term("JackpotPlayers_few"), Term("JackpotPlayers_one"));
+  ahead->SetText(Format(Term("JackPot_Page_04"), Number(progress->ahead), players.GetTicketLeftEnding(progress->ahead)));
   ticketsLeft->SetText(Number(status->tourCodesLeft));
   tours->Init();
 }
@@ -197,7 +196,7 @@ void JackpotLotteryDrumSubPage::ShowCodes() {
     if (!answer.IsSuccessResponse()) return;
     auto all = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     codesBlock->SetActive(true);
-    codes->SetText(Format(Word("JackpotCodesInGame"), Number(all.totalActiveCount), Number(all.totalCount), Number(all.userActiveCount), Number(all.userCount)));
+    codes->SetText(Format(Term("JackpotCodesInGame"), Number(all.totalActiveCount), Number(all.totalCount), Number(all.userActiveCount), Number(all.userCount)));
   });
 }
 
@@ -229,9 +228,9 @@ void JackpotWinCodeSubPage::Activate(const Param& param) {
   const JackpotPrize* known = JackpotPrizesContainer::Find(last->prizeType);
   icon->Host()->SetActive(known);
   if (known) icon->SetPictureName(known->icon);
-  std::string name = known ? Word(known->winName) : last->prizeName;
+  std::string name = known ? Term(known->winName) : last->prizeName;
   prize->SetText(name);
-  words->SetText(last->owner ? Format(Word("JackpotWinnerWon"), name) : Word("JackpotOthersWon"));
+  words->SetText(last->owner ? Format(Term("JackpotWinnerWon"), name) : Term("JackpotOthersWon"));
   winner->SetActive(last->owner);
   cups->Init(RegistersEnd(last->winCode));
   for (int reg = firstRegister; reg < RegistersEnd(last->winCode); ++reg) cups->Add(reg, DigitAt(last->winCode, reg), false);

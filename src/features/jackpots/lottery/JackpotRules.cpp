@@ -23,7 +23,6 @@ const Component::Known<JackpotRulesSubPage> rules("JackpotRulesSubPage");
 const Component::Known<JackpotRulesButton> button("JackpotRulesButton");
 
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
 std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }
 
 Request Quietly(Request request) {
@@ -45,7 +44,7 @@ void JackpotWinnerTableItem::Init(const JackpotTourPrizeData& prize) {
   const JackpotPrize* known = JackpotPrizesContainer::Find(prize.prizeType);
   icon->Host()->SetActive(known);
   if (known) icon->SetPictureName(known->icon);
-  name->SetText(known ? Word(known->fullName) : prize.prizeName);
+  name->SetText(known ? Term(known->fullName) : prize.prizeName);
   code->SetText(prize.winCode);
 }
 
@@ -114,7 +113,7 @@ void JackpotTicketController::TryUpdate() {
     if (!answer.IsSuccessResponse()) return shown ? void() : Open();
     auto fresh = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     Model().UpdateTickets(fresh.userCount);
-    count->SetText(Format(Word("TotalCodes"), Number(fresh.userCount)));
+    count->SetText(Format(Term("TotalCodes"), Number(fresh.userCount)));
     bool isSame = shown && shown->userCount == fresh.userCount && shown->userActiveCount == fresh.userActiveCount;
     if (isSame) return;
     shown = fresh;
@@ -148,8 +147,8 @@ void JackpotGetCodesRulePart::Show() {
   view->Show(false);
   const auto& status = Model().StatusData;
   const auto& progress = Model().ProgressData;
-  NumeralEndingHelper players(Word("JackpotPlayers_many"), Word("JackpotPlayers_few"), Word("JackpotPlayers_one"));
-  ahead->SetText(progress ? Format(Word("JackPot_Page_04"), Number(progress->ahead), players.GetTicketLeftEnding(progress->ahead)) : "");
+  NumeralEndingHelper players(Term("JackpotPlayers_many"), Term("JackpotPlayers_few"), Term("JackpotPlayers_one"));
+  ahead->SetText(progress ? Format(Term("JackPot_Page_04"), Number(progress->ahead), players.GetTicketLeftEnding(progress->ahead)) : "");
   for (size_t i = 0; i < std::min(levels.size(), factors.size()); ++i) {
     int total = factors[i] * std::max(1, status ? status->tourMultiplier : 1);
     levels[i]->SetText("X" + std::to_string(total));

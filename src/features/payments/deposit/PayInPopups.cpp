@@ -22,7 +22,7 @@ void PayInNotificationPopup::UpdateData(const Param& data) {
   auto* sent = data.Get<PayInNotificationPopupData>();
   if (!sent) return;
   bool isPush = sent->NotificationType == PayInNotificationType::Push;
-  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  auto translated = [](const char* term) { return Term(term); };
   UpdateTitle(translated("PayInLinkSentTitle"));
   UpdateMainText(Trim(Format(translated(isPush ? "PayInPushPopup" : "PayInSmsPopup"), sent->MaskedNumber())));
   UpdateButtonText(0, translated("Continue"));

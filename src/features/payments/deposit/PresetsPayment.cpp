@@ -108,7 +108,7 @@ void PresetsPayment::OnOwn() {
   auto* pad = UniversalNumericPad::Instance();
   if (!pad) return;
   pad->Open(this, {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
-                   .title = Localization::Instance().GetTranslation("NumericPadSetSum"),
+                   .title = Term("NumericPadSetSum"),
                    .value = Json(OwnAmount()).Text(),
                    .min = Decimal(method->Range.Min),
                    .max = Decimal(method->Range.Max),

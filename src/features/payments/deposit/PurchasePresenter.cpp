@@ -78,7 +78,7 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
     auto sum = [&](double value) { return SumText(value, method->CurrencyName); };
     auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PayInOutOfRange", {"PayInPage_ErrorPopup_Button"});
     if (!popup) return;
-    return popup->UpdateMainText(Format(Localization::Instance().GetTranslation("PayInOutOfRange"),
+    return popup->UpdateMainText(Format(Term("PayInOutOfRange"),
                                         sum(amount.Amount), sum(range.Min), sum(range.Max)));
   }
   Analytic::Send({"mq_deposit_method", {{{"type", method->Type}}}});
@@ -132,7 +132,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   std::function<void()> toLobby = [] { OpenPage(PageId::GameSelector); };
   IPopup* popup = ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text,
                             {"Continue", cameIn && isOpen ? toLobby : std::function<void()>()});
-  if (popup) popup->UpdateMainText(Format(Localization::Instance().GetTranslation(text), SumText(deposit.amount, "")));
+  if (popup) popup->UpdateMainText(Format(Term(text), SumText(deposit.amount, "")));
 }
 
 // ---- by bank

@@ -30,7 +30,7 @@ void Upsale::Show(const UpsaleData& offer, double amount, const std::function<vo
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
   auto money = [](double sum) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum); };
-  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  auto translated = [](const char* term) { return Term(term); };
   IPopup* popup = popups->Show(PopupData::UpsalePopup);
   popup->UpdateTitle(offer.header.Text());
   popup->UpdateMainText(Format(translated("UpsaleMainText"), money(offer.depositAmount),

@@ -51,7 +51,7 @@ void PayOutAmountSubPage::OpenPad() {
   auto* pad = UniversalNumericPad::Instance();
   if (!pad) return;
   pad->Open(this, {.type = methodData->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
-                   .title = Localization::Instance().GetTranslation("NumericPadSetSum"),
+                   .title = Term("NumericPadSetSum"),
                    .value = Json(sum->CurrentAmount()).Text(),
                    .min = Decimal(methodData->Range.Min),
                    .max = Decimal(std::min(methodData->Range.Max, Available())),

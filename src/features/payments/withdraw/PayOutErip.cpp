@@ -191,7 +191,7 @@ std::string PayOutEripDetailsView::EnteredText(const Json& asked) const {
 
 void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& answer) {
   const Json& said = answer.parsedContent;
-  auto translated = [](const char* term) { return Localization::Instance().GetTranslation(term); };
+  auto translated = [](const char* term) { return Term(term); };
   if (said["responseCode"].Text() != "allow") {
     IPopup* popup = ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_01", "PayOutPage_Info_PopUp_05",
                               {"PayOutPage_Info_PopUp_11"});

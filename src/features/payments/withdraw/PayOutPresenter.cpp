@@ -31,8 +31,6 @@ bool IsShown(SubPageId step) {
   return navigator && navigator->CurrentPageId() == PageId::Withdraw && navigator->CurrentSubPageId() == step;
 }
 
-std::string Translated(const char* term) { return Localization::Instance().GetTranslation(term); }
-
 }  // namespace
 
 void PayOutPresenter::OnCreate() {
@@ -124,12 +122,12 @@ void PayOutPresenter::ShowNoItems(TransactionType type) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::PayOutNoItemsPopup);
-  popup->UpdateTitle(Translated(isCard ? "PayOutPage_NoCards_Popup" : "PayOutPage_Info_PopUp_23"));
+  popup->UpdateTitle(Term(isCard ? "PayOutPage_NoCards_Popup" : "PayOutPage_Info_PopUp_23"));
   popup->UpdateMainText("");
   popup->EnableButton(0, isCard);
   popup->EnableButton(1, true);
-  popup->UpdateButtonText(0, Translated("PayOutPage_NoCards_Popup_Btn"));
-  popup->UpdateButtonText(1, Translated("Close"));
+  popup->UpdateButtonText(0, Term("PayOutPage_NoCards_Popup_Btn"));
+  popup->UpdateButtonText(1, Term("Close"));
   if (isCard) popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { AttachCard(); })));
 }
 
@@ -147,8 +145,8 @@ void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
   if (!popup) return;
   auto money = [](const Decimal& sum) { return SumText(sum.ToDouble(), ""); };
   std::string rest =
-      available > Decimal(0) ? Format(Translated("Withdraw2"), money(available)) : Translated("Withdraw3");
-  popup->UpdateMainText(Format(Translated("Withdraw1"), SumText(payOutData.MonthLimit, "")) + " " + rest);
+      available > Decimal(0) ? Format(Term("Withdraw2"), money(available)) : Term("Withdraw3");
+  popup->UpdateMainText(Format(Term("Withdraw1"), SumText(payOutData.MonthLimit, "")) + " " + rest);
 }
 
 void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
@@ -189,7 +187,7 @@ void PayOutPresenter::ShowInfo(TransactionMethod chosen) {
   popup->UpdateMainText(chosen->View.Description.Text());
   popup->UpdateButtonText(0, chosen->View.ButtonText.Text());
   popup->EnableButton(1, true);
-  popup->UpdateButtonText(1, Translated("Cancel"));
+  popup->UpdateButtonText(1, Term("Cancel"));
   std::function<void()> start = WhileAlive(this, [this, chosen] {
     StartTransaction(Json::Object({{"type", chosen->Type}, {"amount", chosen->SelectedAmount->Amount}}));
   });

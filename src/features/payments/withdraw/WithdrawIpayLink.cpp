@@ -15,7 +15,7 @@ class WithdrawIpayLink : public Component, public IPointerClick {
     std::string id = text->LinkAt(event.place);
     if (id.empty()) return;
     const char* term = id == "ID1" ? "LoadingWithdrawDocUrl1" : "LoadingWithdrawDocUrl2";
-    OpenOutside(Localization::Instance().GetTranslation(term));
+    OpenOutside(Term(term));
   }
 };
 

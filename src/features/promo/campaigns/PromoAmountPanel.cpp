@@ -29,7 +29,7 @@ void PromoAmountPanel::Open(PromoItemCounter* of, const std::string& name) {
   bool isWhole = std::fmod(amounts.Min(), 1.0) == 0;
   constexpr double most = 1e9;  // nobody types more
   pad->Open(this, {.type = isWhole ? NumericPadInputType::Integer : NumericPadInputType::Decimal,
-                   .title = Localization::Instance().GetTranslation("NumericPadSetSum"),
+                   .title = Term("NumericPadSetSum"),
                    .value = Json(of->SelectedAmount()).Text(),
                    .min = static_cast<long long>(std::floor(amounts.Min())),
                    .max = static_cast<long long>(std::ceil(std::min(amounts.Max(), most))),

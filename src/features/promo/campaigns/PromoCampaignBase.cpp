@@ -13,8 +13,6 @@ namespace {
 const Component::Known<PromoCampaignBase> known("PromoCampaignBase");
 constexpr float goneTime = 0.6f;
 
-std::string Word(std::string_view term) { return Localization::Instance().GetTranslation(term); }
-
 }  // namespace
 
 void PromoCampaignBase::OnCreate() {
@@ -54,8 +52,8 @@ void PromoCampaignBase::UpdateData(const CampaignData& data) {
 // "until 5 January 18:00"
 std::string PromoCampaignBase::FinishText(const std::string& milliseconds) {
   DateTime finish = GetTimeSince1970(std::string_view(milliseconds));
-  return Word("PromoDate_To") + " " + std::to_string(finish.Day()) + " " +
-         Word("DateOfMonth" + std::to_string(finish.Month())) + " " + finish.Text("HH:mm");
+  return Term("PromoDate_To") + " " + std::to_string(finish.Day()) + " " +
+         Term("DateOfMonth" + std::to_string(finish.Month())) + " " + finish.Text("HH:mm");
 }
 
 void PromoCampaignBase::ShowCondition() {

@@ -50,7 +50,7 @@ class PromoCampaignGamesPopup : public PopupUniversal {
     }
     scrollRect->SetHorizontalPosition(0);
     EnableButton(0, false);
-    UpdateButtonText(1, Localization::Instance().GetTranslation("Close"));
+    UpdateButtonText(1, Term("Close"));
     auto type = campaign->Type();
     bool hasBet = type == PromoCampaignType::CashbackBet || type == PromoCampaignType::CashbackBetCount;
     bet = hasBet && !campaign->PrizeLevels.empty() ? static_cast<float>(campaign->PrizeLevels[0].Bet.value_or(0)) : 0;

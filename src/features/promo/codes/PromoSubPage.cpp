@@ -157,7 +157,7 @@ void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
   auto* popup = ShowPopup(PopupData::Universal, "Promo_NewCampaignPopup_Title", "Promo_NewCampaignPopup_MainText",
                           {"Promo_NewCampaignPopup_Button", open});
   if (popup)
-    popup->UpdateMainText(Format(Localization::Instance().GetTranslation("Promo_NewCampaignPopup_MainText"), text));
+    popup->UpdateMainText(Format(Term("Promo_NewCampaignPopup_MainText"), text));
 }
 
 // ---- what it gave

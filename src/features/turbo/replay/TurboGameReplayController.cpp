@@ -20,7 +20,7 @@ namespace {
 
 const Component::Known<TurboGameReplayController> known("TurboGameReplayController");
 
-std::string Words(const char* term) { return Localization::Instance().GetTranslation(term); }
+std::string Words(const char* term) { return Term(term); }
 void Tell(const char* term) {
   if (auto* popups = GetController<IPopupManager>()) popups->ShowErrorPopUp(Words(term));
 }

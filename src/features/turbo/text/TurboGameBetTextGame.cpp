@@ -147,13 +147,13 @@ void TurboGameBetTextGame::ComeToRest() {
 
 void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
   ComeToRest();
-  if (!shell::ErrorReaction::Find(response)) play::BetGame::ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
+  if (!shell::ErrorReaction::Find(response)) play::BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), true);
 }
 
 // The play waits at the casino: who opens the game again gets what it has won.
 void TurboGameBetTextGame::OnFinishGameFail(const std::string&) {
   EndAutoPlay();
-  play::BetGame::ShowErrorPopUp(Localization::Instance().GetTranslation("SomethingGoesWrong"), true);
+  play::BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), true);
 }
 
 void TurboGameBetTextGame::OnStopPressed() {

@@ -20,7 +20,7 @@ void TurboGameTextModeItem::OnCreate() {
 void TurboGameTextModeItem::Fill(double prize) {
   const auto& numbers = NumberFormatHelper::Instance();
   time->SetText(data.SpinDateTime);
-  win->SetText(Format(Localization::Instance().GetTranslation("TurboGameCurrencyAndSum"), numbers.GetCurrencyOptionalFormat(prize)));
+  win->SetText(Format(Term("TurboGameCurrencyAndSum"), numbers.GetCurrencyOptionalFormat(prize)));
   mult->SetText("×" + numbers.GetCurrencyOptionalFormat(data.GetMultiplier()));
 }
 

@@ -15,7 +15,7 @@ const Component::Known<DailyPrizePanel> panel("DailyPrizePanel");
 
 std::string PictureOf(TypePrize prize) { return LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(prize); }
 std::string Money(double sum) {
-  return Format(Localization::Instance().GetTranslation("CurrencyAndSum"),
+  return Format(Term("CurrencyAndSum"),
                 NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum));
 }
 

@@ -77,7 +77,7 @@ bool VipCardPrivilegeRulesPanel::MayReach(const UserSubscriptionRule& one) const
 void VipCardPrivilegeRulesPanel::ShowButton(Button* button, const UserSubscriptionRule* one, const char* term) {
   button->Host()->SetActive(one != nullptr);
   Text* label = one ? button->GetBelow<Text>() : nullptr;
-  if (label) label->SetText(Format(Localization::Instance().GetTranslation(term), DurationOf(*one)));
+  if (label) label->SetText(Format(Term(term), DurationOf(*one)));
 }
 
 void VipCardPrivilegeRulesPanel::OnGetVipButtonClicked() {
