@@ -126,6 +126,7 @@ void ContainerPersonal::OnFailed(Type type) {
   if (!IsOpen()) return;
   if (type == Type::Reset) return Hide();
   isSaving = false;
+  mayClose = true;  // whom the casino refuses isn't kept here
   if (currentData) Show(*currentData);  // what was tried on didn't count
   Say("SomethingGoesWrong");
   SetButtons();
