@@ -40,4 +40,10 @@ struct RequestInfo {
   std::string ToString() const;  // "type GET key GetProfile"
 };
 
+// Whoever asks sees to failures himself.
+inline Request Quietly(Request request) {
+  request->ignoreErrorHandler = true;
+  return request;
+}
+
 }  // namespace api

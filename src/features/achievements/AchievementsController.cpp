@@ -29,11 +29,6 @@ PageId PageInSight() {
   return navigator ? navigator->VisiblePageId() : PageId::None;
 }
 
-Request Quietly(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
 // The word of a count: three terms with these endings.
 std::string Counted(const std::string& term, int count) {
   return NumeralEndingHelper(Term(term + "_many"), Term(term + "_few"), Term(term + "_one")).GetTicketLeftEnding(count);

@@ -30,11 +30,6 @@ bool IsOn(RemoteConfigParam param) {
   return remote && remote->GetBoolValue(param);
 }
 
-Request Quietly(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
 }  // namespace
 
 GameName SlotAlbumController::Name() const {

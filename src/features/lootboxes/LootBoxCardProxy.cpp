@@ -9,15 +9,6 @@
 #include "models/PlayerBalanceModel.h"
 
 namespace features::lootboxes {
-namespace {
-
-Request Quietly(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
-}  // namespace
-
 const BonusBalanceData* LootBoxCardProxy::Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type); }
 
 void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {

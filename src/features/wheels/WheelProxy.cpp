@@ -15,11 +15,6 @@ std::string Address(const WheelProxy& wheel, std::string GameUrl::*path) {
 }
 
 // The page itself says what went wrong, and goes on with what the casino has.
-Request Quietly(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
 }  // namespace
 
 Request WheelProxy::ConfirmBonusBalance() const {

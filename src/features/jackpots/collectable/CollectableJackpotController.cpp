@@ -43,11 +43,6 @@ bool ShowWord(const std::string& name, bool leadsToLobby, int count = 0) {
   return true;
 }
 
-Request Quietly(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
 }  // namespace
 
 void CollectableJackpotController::OnCreate() { ControllersManager::Instance().AddController(this); }

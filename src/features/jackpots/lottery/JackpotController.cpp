@@ -15,11 +15,6 @@ namespace {
 
 const Component::Known<JackpotController> known("JackpotController");
 
-Request Quietly(Request request) {
-  request->ignoreErrorHandler = true;  // the lottery comes and goes; nobody is kept from playing
-  return request;
-}
-
 }  // namespace
 
 const JackpotPrize* JackpotPrizesContainer::Find(const std::string& type) {

@@ -25,11 +25,6 @@ const Component::Known<JackpotRulesButton> button("JackpotRulesButton");
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
 std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }
 
-Request Quietly(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
 // As many digits as the tour's last code has.
 int CodeLength() {
   const JackpotTourStatus* tour = Model().GetCurrentTour();
