@@ -1,11 +1,12 @@
 #include "games/travessin/Toys.h"
 
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Touch.h"
 #include "play/page/GamePage.h"
+#include "slots/kit/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
-#include "slots/view/SlotView.h"
 
 namespace games::travessin {
 namespace {
@@ -49,6 +50,16 @@ TravessinBalloonsEasterEgg::Tap TravessinBalloonsEasterEgg::ResolveTap(int count
 void TravessinBalloonsEasterEgg::OnStart() {
   bursts.emplace(Host());
   for (size_t i = 0; i < bunches.size(); ++i) bunches[i].zone->Clicked.Subscribe(this, [this, i] { Release(i); });
+}
+
+// The jackpot of the game takes the place of the first bunch, and the free spins that of the second, unless the screen
+// stands upright.
+void TravessinBalloonsEasterEgg::OnFrame() {
+  auto* page = GetInParents<play::GamePage>();
+  auto* jackpot = page ? dynamic_cast<Component*>(page->CollectableJackpotView()) : nullptr;
+  bool isLying = !Display::Shared().IsPortrait();
+  for (auto [bunch, isTaken] : {std::pair("0", jackpot && jackpot->Host()->IsActive()), std::pair("1", GetInParents<LineSlotView>()->IsInSeries())})
+    if (Object* one = Host()->Child(bunch); one->IsActive() == (isLying && isTaken)) one->SetActive(!one->IsActive());
 }
 
 void TravessinBalloonsEasterEgg::Clear() {

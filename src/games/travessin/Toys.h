@@ -27,6 +27,7 @@ class TravessinBalloonsEasterEgg : public Toy {
   static Tap ResolveTap(int counted, bool goldenDue, bool limitReached);
 
   void OnStart() override;
+  void OnFrame() override;
   void Clear() override;
 
  private:

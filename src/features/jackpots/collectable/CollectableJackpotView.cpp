@@ -68,8 +68,8 @@ void CollectableJackpotView::DisableView() {
 }
 
 void CollectableJackpotView::DisablePlayStopButtons() {
-  Object* root = Host()->Parent();
-  auto* panel = root ? root->GetBelow<BetView>(Inactive::Include) : nullptr;
+  BetView* panel = nullptr;  // of the game, in which this may stand deeper
+  for (Object* root = Host()->Parent(); root && !panel; root = root->Parent()) panel = root->GetBelow<BetView>(Inactive::Include);
   if (!panel) return;
   panel->ValidatePlayButton(false);
   panel->ValidateStopButton(false);
