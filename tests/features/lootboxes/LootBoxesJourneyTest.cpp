@@ -47,7 +47,7 @@ TEST_F(BoxJourney, FromTheBoxToThePurse) {
   EXPECT_EQ(casino.Seen("POST /api/v2/mysteryBox/play").size(), 1u);
 }
 
-// Whoever leaves a box half open finds it again in the lobby.
+// Whoever leaves a box half open finds it again whenever he comes to the lobby, and can leave it there too.
 TEST_F(BoxJourney, LeftHalfOpen) {
   OpenBoxes();
   ASSERT_TRUE(casino.Await("POST /api/v2/mysteryBox/play"));
@@ -56,6 +56,12 @@ TEST_F(BoxJourney, LeftHalfOpen) {
   EXPECT_FALSE(IsOpening());
   OpenPage(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return IsOpening(); }));
+  world->Run(0.5f);
+  Tap("Row/BackButton", 2);
+  EXPECT_FALSE(IsOpening());
+  OpenPage(PageId::SurpriseNotify);
+  world->Run(1);
+  OpenPage(PageId::GameSelector);
   TakeAll();
   EXPECT_TRUE(Until([&] { return !IsOpening(); }));
 }
@@ -63,6 +69,10 @@ TEST_F(BoxJourney, LeftHalfOpen) {
 TEST_F(BoxJourney, RefusedLeadsBack) {
   casino.Break({.route = "POST /api/v2/mysteryBox/play", .status = 500});
   OpenBoxes();
-  EXPECT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
+  ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
   EXPECT_EQ(Words("Small/Badge/Amount"), "2");
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  Tap("Small/Open", 0.2f);
+  EXPECT_TRUE(IsOpening());
 }
