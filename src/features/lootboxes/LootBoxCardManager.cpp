@@ -56,9 +56,7 @@ void LootBoxCardManager::GetAmountBoxes() {
   if (IsDemo()) return;
   for (LootBoxCardProxy& box : boxes)
     if (box.UnconfirmedBalance() > 0)
-      box.ConfirmBalance([this](bool taken) {
-        if (taken) OnConfirmBalance.Raise();
-      });
+      box.ConfirmBalance([](bool) {});  // the purse tells
 }
 
 // ---- opening one
@@ -104,7 +102,6 @@ void LootBoxCardManager::FinishLootBox(BonusBalanceType type, std::function<void
     if (isFinished) {
       std::erase(untaken, type);
       std::erase(unsettled, type);
-      OnFinishOpenLootbox.Raise();
     }
     done(isFinished);
   });
@@ -126,6 +123,7 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
 
 void LootBoxCardManager::Recover(RequestKey key) {
   AddUnique(unsettled, key == RequestKey::GetMysteryBox ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX);
+  isSettling = false;  // what was asked before counts no more
   SettleNext();
 }
 

@@ -23,9 +23,6 @@ class LootBoxCardManager : public Component, public INotificationBlocker, public
   bool Condition(RequestKey key) const override { return key == RequestKey::GetMysteryBox || key == RequestKey::GetSuperMysteryBox; }
   void Recover(RequestKey key) override;
 
-  Event<> OnConfirmBalance;     // given boxes are his now
-  Event<> OnFinishOpenLootbox;  // a box was taken
-
  private:
   LootBoxCardProxy* Find(BonusBalanceType type);
   void GetAmountBoxes();
