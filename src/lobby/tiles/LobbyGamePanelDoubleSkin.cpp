@@ -66,7 +66,8 @@ void LobbyGameDoubleSkinPanelPart::LoadImage(const LobbyImages& images) {
   image->status == TileImage::Status::Running ? void(image->Completed.Subscribe(this, set)) : set();
 }
 
-void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen) {
+void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen, bool showsTitle) {
+  if (title) title->SetEnabled(showsTitle);
   if (button) button->SetInteractable(isOpen);
   if (favoriteItem) favoriteItem->SetupPageId(skinPageId, isOpen);
 }
@@ -106,11 +107,13 @@ void LobbyGamePanelDoubleSkin::UpdateStatus() {
   auto* vip = GetController<IVipManager>();
   bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
   bool offersTrial = lobbyGameInfo && lobbyGameInfo->TrialBetsDelta && !lobbyGameInfo->EnableStatuses.empty();
+  bool showsOwn = !isLocked || !offersTrial;  // else the badges say it all
   if (lockedState) lockedState->SetActive(isLocked && !offersTrial);
+  if (stickersContainer) stickersContainer->Host()->SetActive(showsOwn);
   if (recoveryState) recoveryState->SetActive(!isLocked && lobbyGameInfo && lobbyGameInfo->Started);
   for (auto* one : {leftPanelPart.Get(), rightPanelPart.Get()}) {
     if (!one) continue;
-    one->SetOpen(!isLocked);
+    one->SetOpen(!isLocked, showsOwn);
     if (game && lobbyGameInfo) one->ShowTrial(*game, *lobbyGameInfo, offersTrial);
   }
 }

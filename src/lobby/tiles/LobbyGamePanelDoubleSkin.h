@@ -26,7 +26,7 @@ struct LobbyGameDoubleSkin : LobbyGame {
 class LobbyGameDoubleSkinPanelPart : public Component {
  public:
   void Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images, const std::function<bool()>& isClickable);
-  void SetOpen(bool isOpen);
+  void SetOpen(bool isOpen, bool showsTitle);
   void ShowTrial(const LobbyGame& game, const LobbyGameInfo& info, bool isOffered);
 
  private:
