@@ -37,7 +37,8 @@ Gateway::Gateway(const Options& options)
       sessions(options.tokenLife, options.rotateTokens, options.seed),
       house(games, sessions, accounts),
       log(options.log),
-      memberIsHere(!answers.Player()["demo"].Bool(options.demo)),
+      isMembers(!answers.Player()["demo"].Bool(options.demo)),
+      memberIsHere(isMembers),
       current(memberIsHere ? &accounts.Member("") : &accounts.Guest("")) {
   if (log) house.Log = log;
 }
@@ -121,7 +122,8 @@ Json Gateway::Enter(const std::string& who, Visit& visit) {
   std::string name;  // what he signs in with
   for (const char* key : {"phone", "email", "login"})
     if (name.empty()) name = visit.body[key].Text();
-  bool isMember = who == "member" || memberIsHere;
+  bool isNewDevice = visit.body.Has("additionalData");  // who signs out has told of his installation before
+  bool isMember = who == "member" || memberIsHere || (isMembers && isNewDevice);
   current = visit.player = isMember ? &accounts.Member(name) : &accounts.Guest(visit.body["fingerPrint"].Text());
   return sessions.Open(*current);
 }

@@ -24,6 +24,7 @@ class Gateway {
  private:
   std::function<void(const std::string&)> log;
   int port = 0;
+  const bool isMembers;  // the casino opened for a signed-in player: each new device is his
   bool memberIsHere;  // until the signed-in player has called, whoever authenticates is this player
   Player* current;
 

@@ -9,6 +9,7 @@
 #include "lobby/random/LobbyRandomGamePanel.h"
 #include "lobby/search/LobbySearchController.h"
 #include "lobby/grid/LobbyGamePanelController.h"
+#include "lobby/grid/LobbyScrollController.h"
 #include "models/LobbyModel.h"
 #include "shell/push/DataPushManager.h"
 #include "support/Journey.h"
@@ -75,6 +76,19 @@ TEST_F(PlayersLobby, LuckChoosesAndNeverHoldsThePlayer) {
   manager->panel->OnSpinClick();
   EXPECT_TRUE(Until([&] { return PageIs(PageId::Brellow); }));
   EXPECT_FALSE(manager->IsRandomGameSelectionInProgress());
+}
+
+TEST_F(PlayersLobby, WhoScrolledPastTheRandomGameIsReminded) {
+  auto* manager = The<LobbyRandomGameManager>();
+  ASSERT_TRUE(Until([&] { return manager->IsDisplayed() && manager->panel && manager->panel->IsActive(); }));
+  The<LobbyScrollController>()->GoToPage(6);
+  auto* reminder = world->Find<LobbyRandomGameWidget>()->GetBelow<CanvasGroup>();
+  world->Run(28, 0.25f);
+  EXPECT_FALSE(reminder->BlocksRaycasts());
+  world->Run(4, 0.25f);
+  EXPECT_EQ(reminder->GetAlpha(), 1);
+  Touch::Get().Tap(reminder->Host());
+  EXPECT_TRUE(Until([&] { return PageIs(PageId::Brellow); }));
 }
 
 TEST_F(PlayersLobby, APushOpensAGameOnceAndOnlyThatOne) {
