@@ -238,6 +238,18 @@ TEST(SmartGrid, PacksFirstFit) {
 TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
   auto* favourites = Object::New("Favourites", nullptr)->Add<FavoriteItemsController>();
   auto list = [](const std::string& names) { Tell(RequestKey::ShortLobbyInfo, R"({"favouriteGames": [)" + names + "]}"); };
+  // What one player was choosing is no wish of the next.
+  Tell(RequestKey::None, R"({"accessToken": "A", "refreshToken": "R", "demo": false, "userId": 5})");
+  favourites->AddItem(PageId::Brellow);
+  Request former = std::exchange(casino.waiting, {}).front();
+  Tell(RequestKey::None, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");
+  EXPECT_FALSE(favourites->IsFavoriteTile(PageId::Brellow));
+  former->callback(ReqEvtArgs(former->key));
+  list("\"Brellow\"");
+  EXPECT_TRUE(favourites->IsFavoriteTile(PageId::Brellow));
+  EXPECT_EQ(casino.Keys(), "");
+  list("");
+
   favourites->AddItem(PageId::Brellow);
   casino.Answer("{}");
   list("");  // asked for before
