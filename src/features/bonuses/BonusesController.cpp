@@ -11,6 +11,7 @@
 #include "shell/menu/LeftPanelController.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/session/UserDataRefresher.h"
 
 namespace features::bonuses {
 namespace {
@@ -21,6 +22,9 @@ using enum BonusMoneyAccountStatus;
 Request AskForAccounts() {
   return std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRoot, CurrentToken());
 }
+
+// An answer without a list says nothing of the player's bonuses.
+bool HasList(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && answer.parsedContent.Has("items"); }
 
 }  // namespace
 
@@ -34,6 +38,9 @@ void BonusesController::OnStart() {
                                           [this](bool) { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); });
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &BonusesController::OnPageChanged);
+  if (auto* refresher = GetController<UserDataRefresher>())
+    refresher->BonusesStale.Subscribe(this,
+                                      [this] { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); });
   OnEnabled(lobby->IsBonusMoneyEnabledAll(), lobby->IsBonusMoneyEnabledExists());
 }
 
@@ -83,13 +90,13 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
 void BonusesController::Ask() {
   auto rulesRequest = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRules, CurrentToken());
   askingRules.Ask(rulesRequest, [this](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return Failed.Raise();
+    if (!HasList(answer)) return Failed.Raise();
     rules = ReadValue<std::vector<BonusInfo>>(answer.parsedContent["items"]);
     knowsRules = true;
     Updated.Raise();
   });
   askingAccounts.Ask(AskForAccounts(), [this](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? TakeAccounts(answer.parsedContent["items"]) : Failed.Raise();
+    HasList(answer) ? TakeAccounts(answer.parsedContent["items"]) : Failed.Raise();
   });
 }
 
@@ -156,11 +163,21 @@ void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
 void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
   if (!waiting) return withoutBonus();
-  auto cancel = WhileAlive(this, [this, id = waiting->id, withoutBonus] { FinishBonusAccount(id, withoutBonus); });
+  auto cancel = WhileAlive(this, [this, id = waiting->id, withoutBonus] { GoWithoutBonus(id, withoutBonus); });
   IPopup* popup =
       ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
                 {"BonusesPopupChangeDepositSum", changeSum}, PopupButton{"BonusesPopupContinueWithoutBonus", cancel});
   if (popup) popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), SumText(waiting->rule.minDepositAmount)));
+}
+
+// An earlier deposit may have filled it meanwhile: then it is money that he plays with, and stays.
+void BonusesController::GoWithoutBonus(int accountId, std::function<void()> then) {
+  checking.Ask(AskForAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
+    if (!HasList(answer)) return Refuse(answer, "BonusesNotCancelled");
+    TakeAccounts(answer.parsedContent["items"]);
+    const BonusHistoryInfo* waiting = Find(ACTIVATED);
+    waiting && waiting->id == accountId ? FinishBonusAccount(accountId, then) : then();
+  });
 }
 
 // ---- taking one, and giving it up
@@ -182,7 +199,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     answer.IsSuccessResponse() ? done() : Refuse(answer, "BonusesRefused");
   };
   auto found = [this, bonus, done](const ReqEvtArgs& answer) {  // the answer got lost: does he have it?
-    if (answer.IsSuccessResponse()) TakeAccounts(answer.parsedContent["items"]);
+    if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     waiting && waiting->rule.id == bonus.id ? done() : Refuse(answer, "BonusesRefused");
   };
@@ -206,10 +223,10 @@ void BonusesController::FinishBonusAccount(int accountId, std::function<void()> 
     answer.IsSuccessResponse() ? done() : Refuse(answer, "BonusesNotCancelled");
   };
   auto found = [this, accountId, done](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) TakeAccounts(answer.parsedContent["items"]);
+    if (HasList(answer)) TakeAccounts(answer.parsedContent["items"]);
     auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
     bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
-    answer.IsSuccessResponse() && !isOpen ? done() : Refuse(answer, "BonusesNotCancelled");
+    HasList(answer) && !isOpen ? done() : Refuse(answer, "BonusesNotCancelled");
   };
   changing.Send(BonusRequests::PostBonusFinish(accountId, CurrentToken()), answered, AskForAccounts(), found);
 }

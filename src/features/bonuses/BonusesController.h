@@ -39,6 +39,7 @@ class BonusesController : public Component, public IBonusesController, public IB
   void Ask();
   void TakeAccounts(const Json& items);
   void ActivateBonus(const BonusInfo& bonus);
+  void GoWithoutBonus(int accountId, std::function<void()> then);
   void FinishBonusAccount(int accountId, std::function<void()> then = {});
   void Refuse(const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
@@ -47,7 +48,7 @@ class BonusesController : public Component, public IBonusesController, public IB
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
   std::vector<BonusInfo> rules;
   std::vector<BonusHistoryInfo> accounts;
-  Question askingRules{this}, askingAccounts{this};
+  Question askingRules{this}, askingAccounts{this}, checking{this};
   Order changing{this};
 };
 

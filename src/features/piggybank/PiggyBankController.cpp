@@ -13,6 +13,11 @@
 namespace features::piggybank {
 namespace {
 const Component::Known<PiggyBankController> known("PiggyBankController");
+
+struct PiggyWithdrawResponse {
+  std::optional<double> OldBalance = maybe("oldBalance");  // what was paid
+  double NewBalance = field("newBalance");
+};
 }
 
 void PiggyBankController::OnCreate() { ControllersManager::Instance().AddController(this); }
@@ -41,7 +46,7 @@ void PiggyBankController::UpdateProgress(const PiggyBalanceData& fresh) {
 }
 
 void PiggyBankController::GetPiggyBalanceTransaction() {
-  if (IsDemo()) return;
+  if (IsDemo() || !CountryContainer::Current().isPiggyBankAvailable) return;
   question.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
   });
@@ -56,9 +61,10 @@ void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional
           BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
           [this, before, broken, answer](const ReqEvtArgs& info) { Settle(info, before, answer, broken); });
     Analytic::Send({"mq_piggybank_broken"});
-    broken(answer.parsedContent["oldBalance"].Double(before));
+    auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
+    broken(withdrawn.OldBalance.value_or(before));
     PiggyBalanceData empty = data;
-    empty.Balance = answer.parsedContent["newBalance"].Double();
+    empty.Balance = withdrawn.NewBalance;
     UpdateProgress(empty);
   };
   withdrawal.Send(BonusRequests::PostPiggyBankWithdraw(CurrentToken(), {}), answered,
@@ -69,7 +75,7 @@ void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional
 void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal,
                                  const std::function<void(std::optional<double>)>& broken) {
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
-  bool isPaid = info.IsSuccessResponse() && now.Balance < before;
+  bool isPaid = info.IsSuccessResponse() && info.parsedContent.FindAnyCase("balance") && now.Balance < before;
   if (!isPaid) {
     Analytic::Send({"mq_piggybank_broken_error"});
     TellRefusal(refusal, "PiggyBankRefused");

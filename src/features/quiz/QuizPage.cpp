@@ -46,12 +46,14 @@ void QuestionItem::PlaySelectAnimation() {
 void QuizPage::InitQuiz(const Quiz& fresh) {
   if (isActive) return;  // he is in the middle of one
   quiz = fresh;
+  player = CurrentPlayer();
   completedQuestions = 0;
 }
 
 void QuizPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
   if (!proxy) proxy = std::make_shared<NotificationProxy>();
+  if (player != CurrentPlayer()) quiz.reset();  // another's answers
   if (!quiz) return World::Current().Later([] { OpenPage(PageId::GameSelector); });
   questionTitle->SetText(quiz->questionTitle);
   questionDescription->SetText(quiz->questionDescription);

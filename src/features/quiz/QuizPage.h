@@ -63,6 +63,7 @@ class QuizPage : public DefaultPage, public IQuizPage {
         patience = field("patience", 5.0f);
 
   std::optional<Quiz> quiz;
+  long long player = -1;  // whose it is
   std::vector<Ref<QuestionItem>> cards;
   int completedQuestions = 0;
   Routine running;

@@ -13,7 +13,10 @@ const Component::Known<PurchasePageVipBanner> known("PurchasePageVipBanner");
 
 void PurchasePageVipBanner::OnStart() {
   Get<Button>()->Clicked.Subscribe(this, &PurchasePageVipBanner::OnClick);
-  if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &PurchasePageVipBanner::Show);
+  if (auto* vip = GetController<VipManager>()) {
+    vip->VipUpdated.Subscribe(this, &PurchasePageVipBanner::Show);
+    vip->VipReset.Subscribe(this, &PurchasePageVipBanner::Show);
+  }
   Show();
 }
 

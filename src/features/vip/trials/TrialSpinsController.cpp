@@ -61,9 +61,7 @@ void TrialSpinsController::TryInstantiateWidget(const LobbyGameData& data, Objec
 void TrialSpinsController::SetWidget(const FinishGameResponse& response) { Show(response.trialBetsDelta); }
 
 void TrialSpinsController::DeactivateWidget() {
-  if (widget) widget->Host()->Destroy();
-  place = nullptr;
-  currentData.reset();
+  if (widget) widget->Host()->Destroy();  // the rest stays: a push may lock the open game, and unlock it again
 }
 
 void TrialSpinsController::Show(std::optional<int> left) {

@@ -48,7 +48,7 @@ class TrialSpinsController : public Component, public ITrialSpinsController {
 
   Template prefab = field("counter");
   Ref<TrialSpinCounter> widget;
-  Ref<Object> place;                         // on the panel of the game that is played
+  Ref<Object> place;                         // on the panel of the game that was opened last
   std::optional<LobbyGameData> currentData;  // of that game
 };
 
