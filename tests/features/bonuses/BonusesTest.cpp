@@ -3,6 +3,7 @@
 #include "models/LobbyModel.h"
 #include "support/Line.h"
 #include "support/Pages.h"
+#include "support/Popups.h"
 
 using namespace features::bonuses;
 
@@ -56,4 +57,31 @@ TEST_F(Bonuses, AWordNobodyKnowsCostsItsEntryAlone) {
   UntilIdle();
   ASSERT_EQ(bonuses->Accounts().size(), 1u);
   EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 22);
+}
+
+TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
+  ToldPopups popups;
+  auto have = [&](const char* status) {
+    Json account = Json::Object({{"id", 7}, {"status", status}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
+    casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
+  };
+  have("ACTIVATED");
+  bonuses->UpdateBonusDataFromServer(true);
+  UntilIdle();
+  int wentOn = 0;
+  auto askToGoOn = [&] {
+    bonuses->ShowLowDepositPopup({}, [&] { ++wentOn; });
+    popups.Press(1);
+    UntilIdle();
+  };
+  have("IN_PROGRESS");  // the deposit before this one has come in
+  askToGoOn();
+  EXPECT_EQ(wentOn, 1);
+  EXPECT_TRUE(casino.Seen("POST /api/v2/bonus-money/7/cancel").empty());
+  have("ACTIVATED");
+  bonuses->UpdateBonusDataFromServer(true);
+  UntilIdle();
+  askToGoOn();
+  EXPECT_EQ(wentOn, 2);
+  EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/7/cancel").size(), 1u);
 }
