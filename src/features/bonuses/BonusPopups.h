@@ -20,8 +20,7 @@ class PopupBonuses : public PopupUniversal {
   Ref<Text> amount = field("amount"), meaning = field("meaning");
 };
 
-// Everything about a bonus before it is taken. Data: "percent", "least", "most", "withdraw", "wager", "active" (it is
-// his already).
+// Everything about a bonus before it is taken. Data: "percent", "least", "most", "withdraw", "wager".
 class PopupBonusCardDetails : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override;  // a BonusInfo

@@ -62,14 +62,16 @@ void BonusCard::OnCancel() {
 
 void BonusCard::OnDetails() {
   // The row may show another bonus by the time he decides.
-  auto take = [bonus = bonus] { Bonuses()->TryActivateBonus(bonus); };
-  IPopup* popup = ShowPopup(PopupData::BonusCardDetails, "PageBonuses", "BonusesCardNormalDepoInfo",
-                            {"BonusesTake", take}, PopupButton{"Close"});
+  PopupButton next{"BonusesTake", [bonus = bonus] { Bonuses()->TryActivateBonus(bonus); }};
+  const BonusHistoryInfo* waiting = Bonuses()->Find(ACTIVATED);
+  if (waiting && waiting->rule.id == bonus.id)
+    next = {"BonusesGiveUp", [id = waiting->id] { Bonuses()->TryFinishBonusAccount(id); }};
+  IPopup* popup =
+      ShowPopup(PopupData::BonusCardDetails, "PageBonuses", "BonusesCardNormalDepoInfo", next, PopupButton{"Close"});
   if (!popup) return;
   popup->UpdateTitle(bonus.title);
   popup->UpdateMainText("");
   popup->UpdateData(bonus);
-  popup->EnableButton(0, get->Host()->IsActive());
 }
 
 // ---- a bonus of his

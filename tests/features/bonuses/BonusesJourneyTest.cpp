@@ -26,8 +26,9 @@ TEST_F(BonusesJourney, ABonusIsTakenAndGivenUp) {
   Tap("Row/MenuButton");
   Tap("Rows/Bonuses", 1.2f);
   ASSERT_TRUE(Until([&] { return At("Card/Cancel") != nullptr; }));
-  Tap("Card/Cancel");
-  Tap("Bonuses/Buttons/Close");  // "Yes"
+  Tap("Card/Details", 1);
+  Tap("BonusCardDetails/Buttons/Ok", 1);  // "Give up"
+  Tap("Bonuses/Buttons/Close");           // "Yes"
   ASSERT_TRUE(Until([&] { return At("Card/Cancel") == nullptr; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/101/cancel").size(), 1u);
 }
