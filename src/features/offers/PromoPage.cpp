@@ -27,6 +27,7 @@ class PromoPage : public DefaultPage {
     text->SetText(offer->TextId);
     button->Host()->SetActive(!offer->ButtonTextId.empty());
     if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(offer->ButtonTextId);
+    if (std::exchange(shownImage, offer->Image) != offer->Image) picture->SetPictureName("messages/gift");
     if (!offer->Image.empty()) ImageLoader::GetSpriteForImage(this, offer->Image, picture);
   }
 
@@ -42,6 +43,7 @@ class PromoPage : public DefaultPage {
   Ref<Text> title = field("title"), text = field("text");
   Ref<Button> button = field("button");
   std::optional<LobbyTilesPromo::PageConfigData> offer;
+  std::string shownImage;  // an offer without one doesn't show that of the offer before
 };
 
 namespace {

@@ -10,7 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
-#include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
 
 namespace features::vip {
 namespace {
@@ -86,15 +86,16 @@ void VipCardPrivilegeRulesPanel::OnGetVipButtonClicked() {
 }
 
 void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
-  auto answered = [this](const ReqEvtArgs& answer) { OnTrialEnded(answer.IsSuccessResponse()); };
-  auto found = [this](const ReqEvtArgs&) { OnTrialEnded(MyStatus() == status); };  // the profile has been read by then
+  auto answered = [this](const ReqEvtArgs& answer) { OnTrialEnded(answer.IsSuccessResponse(), answer); };
+  // A lost answer: his profile says what became of it, and has been read by then.
+  auto found = [this](const ReqEvtArgs& answer) { OnTrialEnded(MyStatus() == status, answer); };
   trialOrder.Send(BonusRequests::ActivateTrialSubscription(CurrentToken(), NameOf(status)), answered,
                   AccountRequests::GetProfile(CurrentToken()), found);
 }
 
-void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded) {
+void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded, const ReqEvtArgs& answer) {
   Analytic::Send({"mq_vip_trial", {{{"Selected vip-status", NameOf(status)}}}});
-  if (!succeeded) ShowPopup(PopupData::Universal, "Attention", "VipTrialRefused", {"Close"});
+  if (!succeeded) TellRefusal(answer, "VipTrialRefused");
   GetController<VipManager>()->OnTrialSubscribed(succeeded);
 }
 

@@ -30,7 +30,7 @@ class VipCardPrivilegeRulesPanel : public Component {
   void ShowButton(Button* button, const UserSubscriptionRule* rule, const char* term);
   void OnGetVipButtonClicked();
   void OnTrialButtonClicked();
-  void OnTrialEnded(bool succeeded);
+  void OnTrialEnded(bool succeeded, const ReqEvtArgs& answer);
 
   VipStatus status = field("status", VipStatus::None);
   Ref<VipCard> card = field("card");
