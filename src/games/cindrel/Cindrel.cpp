@@ -72,7 +72,7 @@ std::vector<std::string> CindrelSlotView::TextsOf(const LineOutput& output) cons
   for (size_t cell = 0; cell < landing.size(); ++cell) {
     if (landing[cell] != wild || isLower[cell]) continue;
     if (cell + width < landing.size()) isLower[cell + width] = true;
-    if (next < result.WildMultipliers.size()) texts[cell] = "×" + std::to_string(result.WildMultipliers[next++]);
+    if (next < result.WildMultipliers.size()) texts[cell] = "x" + std::to_string(result.WildMultipliers[next++]);
   }
   return texts;
 }
@@ -111,6 +111,11 @@ void CindrelSlotView::ShowStacks(const PlayCindrelOutputParam& result) {
 
 void CindrelSlotView::HideStacks() {
   for (Object* one : stacks->Children()) one->Destroy();
+}
+
+void CindrelSlotView::DestroyGame() {
+  HideStacks();
+  LineSlotView::DestroyGame();
 }
 
 void CindrelSlotView::SkipWinLineAnimation(bool isFast) {
@@ -180,13 +185,14 @@ Routine CindrelRespins::CoRespin(Respin respin) {
     ShowColumns();
   }
   co_await HoldAndWin::CoRespin(respin);
+  ++step;
 }
 
 Routine CindrelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
   const auto& all = Own(*output).Respins->Respins;
   if (step >= all.size()) co_return;
-  const CindrelRespin& one = all[step++];
+  const CindrelRespin& one = all[step];
   co_await CoDrop(one.DropPos, Written(one.WindowAfterDrop, one.WindowMiscAfterDrop, game->prizes, view->DataStorage()->Bet()));
   ShowColumns();
 }
@@ -194,7 +200,6 @@ Routine CindrelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 // Prizes fall onto those below them.
 Routine CindrelRespins::CoDrop(std::vector<FromTo> drops, PrizeWindow after) {
   if (drops.empty()) co_return;
-  std::map<Object*, Vec2> places;
   std::vector<int> changed;
   auto twin = [this](int cell) -> Object* {
     ReelBase* reel = reels->ReelAt(cell);
@@ -204,13 +209,13 @@ Routine CindrelRespins::CoDrop(std::vector<FromTo> drops, PrizeWindow after) {
   for (const FromTo& drop : drops) {
     Object *from = twin(drop.From), *to = twin(drop.To);
     if (!from || !to) continue;
-    places.emplace(from, from->Rect().position);
+    falling.emplace_back(from, from->Rect().position);
     AddUnique(changed, drop.From), AddUnique(changed, drop.To);
     reels->ReelAt(drop.From)->HideMaskAndFrameImmediately(0);
     MoveWorldTo(from, to->WorldPosition(), dropTime).SetEase(Ease::OutBounce);
   }
   co_await Seconds(dropTime);
-  for (const auto& [object, place] : places) KillTweens(object), object->SetPosition(place);
+  PutBack();
   for (int cell : changed) {
     size_t at = static_cast<size_t>(cell);
     bool holds = at < after.symbols.size() && after.symbols[at] == prize;
@@ -219,6 +224,11 @@ Routine CindrelRespins::CoDrop(std::vector<FromTo> drops, PrizeWindow after) {
     else reels->ReelAt(cell)->HideTwin(0, true), reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   }
   co_await Seconds(0.15f);
+}
+
+void CindrelRespins::PutBack() {
+  for (const auto& [object, place] : std::exchange(falling, {}))
+    if (object) KillTweens(object), object->SetPosition(place);
 }
 
 void CindrelRespins::ShowColumns() {
@@ -236,6 +246,7 @@ void CindrelRespins::ShowPaid(const PrizePay& one) {
 }
 
 void CindrelRespins::OnClose() {
+  PutBack();
   step = 0;
   output = nullptr;
   for (const auto& one : panels)

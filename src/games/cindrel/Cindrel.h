@@ -47,6 +47,7 @@ struct PlayCindrelOutputParam : LineOutput {
 
 class CindrelSlotView : public LineSlotView {
  public:
+  void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
 
@@ -89,9 +90,11 @@ class CindrelRespins : public HoldAndWin {
 
  private:
   Routine CoDrop(std::vector<FromTo> drops, PrizeWindow after);
+  void PutBack();  // what has fallen shows on its new cell
   void ShowColumns();
   std::vector<Ref<CindrelRespinsReelPanel>> panels = field("panels");
   float dropTime = field("dropTime", 0.4f);
+  std::vector<std::pair<Ref<Object>, Vec2>> falling;  // and where each belongs
   LineOutputPtr output;  // of the respins that run
   size_t step = 0;
 };

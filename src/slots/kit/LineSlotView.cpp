@@ -287,9 +287,14 @@ void LineSlotView::OnReelStop(int index) {
 }
 
 void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts) {
-  for (size_t cell = 0; cell < symbols.size(); ++cell)
-    if (auto [reel, row] = ReelAndRow(static_cast<int>(cell)); reel)
-      reel->UpdateSymbolData(row, symbols[cell], cell < texts.size() ? texts[cell] : "");
+  for (size_t cell = 0; cell < symbols.size(); ++cell) {
+    auto [reel, row] = ReelAndRow(static_cast<int>(cell));
+    if (!reel) continue;
+    // A tall symbol that has gone leaves its lower cells to others.
+    const SlotIcon* head = reel->GetSymbolInfo(row);
+    if (!head || static_cast<int>(head->Size) < 2) row = static_cast<int>(cell) / config->reelsAmount;
+    reel->UpdateSymbolData(row, symbols[cell], cell < texts.size() ? texts[cell] : "");
+  }
   SlotView::SetFinalSymbols(symbols);  // a spin that is refused comes back to them
   reelsSpinner->SetSymbolMeta(texts);
 }
