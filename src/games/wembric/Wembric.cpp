@@ -68,8 +68,9 @@ PlayWembricOutputParam::PlayWembricOutputParam() {
 
 void WembricSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
+  HideHint();
   double bet = hud ? Decimal(hud->Bet()).ToDouble() : 0;
-  if (bet > 0 && bet < Threshold() && !std::exchange(isHinted, true)) CoHint();
+  if (bet > 0 && bet < Threshold() && !std::exchange(isHinted, true)) hinting = CoHint();
 }
 
 Routine WembricSlotView::CoHint() {
@@ -79,10 +80,15 @@ Routine WembricSlotView::CoHint() {
   hint->Play("hide");
 }
 
+void WembricSlotView::HideHint() {
+  hinting.Stop();
+  hint->StopAll();
+  hint->Host()->Get<CanvasGroup>()->SetAlpha(0);
+}
+
 void WembricSlotView::SpinReels() {
   LineSlotView::SpinReels();
-  hint->Complete("show");
-  hint->Complete("hide");
+  HideHint();
 }
 
 // From which bet on the strips are the richer ones. Markets that the game doesn't know go by "else".
@@ -173,7 +179,7 @@ Routine WembricBonusGame::CoFirstAward() {
   const Kind* kind = KindOf(Own(output)->FSType);
   std::string words = kind ? Term(kind->term) : "";
   co_await kinds->CoPlay({.won = {Picture(kind), ""}, .others = {}, .message = words, .sound = "Click_Win_FS"});
-  if (kind) told->SetText(Term(std::string(kind->term) + "_How"));
+  told->SetText(kind ? Term(std::string(kind->term) + "_How") : "");
   co_await FreeSpinAward::CoFirstAward();
 }
 
@@ -312,7 +318,7 @@ void WembricTopPanelRespinsController::UpdateInfo(int prizes) {
   filling = FillTo(level, static_cast<float>(prizes) / most, 0.6f).SetEase(Ease::OutSine);
 }
 
-void WembricTopPanelRespinsController::ShowTotal(double total) { sum->SetText(Money(total)); }
+void WembricTopPanelRespinsController::ShowTotal(double total) { sum->SetText(Format(Term("Wembric_Total"), Money(total))); }
 
 void WembricTopPanelRespinsController::UpdateRoundNumber(int number) {
   round->SetText(Format(Term("Wembric_Round"), number));

@@ -61,6 +61,7 @@ class WembricSlotView : public LineSlotView {
  private:
   double Threshold() const;
   Routine CoHint();
+  void HideHint();
 
   struct Rules {  // what it reads of game.json
     std::map<std::string, double> richFrom = field("richFrom");
@@ -71,6 +72,7 @@ class WembricSlotView : public LineSlotView {
   Ref<Text> hintText = field("hintText");
   float hintTime = field("hintTime", 5.0f);
   bool isHinted = false;
+  Routine hinting;
 };
 
 class WembricSpinService : public LineSpinService {
