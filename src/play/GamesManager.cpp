@@ -30,7 +30,7 @@ void GamesManager::UpdateStack(IGameHolder* page) {
   std::erase_if(gamesStack, [](const auto& one) { return !one; });
   for (int i = static_cast<int>(gamesStack.size()) - allowedGamesAmount; i >= 0; --i) {
     IGameHolder* other = gamesStack[static_cast<size_t>(i)];
-    if ((other->HeldGame() != page->HeldGame() || page->HasPortraitMode()) && other->TryDispose())
+    if ((other != page || page->HasPortraitMode()) && other->TryDispose())
       gamesStack.erase(gamesStack.begin() + i);
   }
   RemoveGameFromStack(page);
