@@ -30,7 +30,7 @@ struct PlayKeldrovinOutputParam : LineOutput {
 
   PlayKeldrovinOutputParam();
   bool HasBonus() const override { return Special || RespinSpecial; }
-  double DeferredWin() const override { return LineOutput::DeferredWin() + RespinsSumLineWin; }
+  double DeferredWin() const override { return LineOutput::DeferredWin() + (RespinSpecial ? RespinsSumLineWin : 0); }
   const std::vector<int>& LastWindow() const override { return Last; }
 };
 

@@ -95,6 +95,11 @@ void QuarvelSlotView::Init(SlotDataStorage* storage, GameName name) {
   ChangeFire(QuarvelLampFireType::Idle);
 }
 
+void QuarvelSlotView::DestroyGame() {
+  LineSlotView::DestroyGame();
+  HideSixBonus();
+}
+
 void QuarvelSlotView::ChangeFire(QuarvelLampFireType type) {
   for (QuarvelLampFire* one : GetAllBelow<QuarvelLampFire>()) one->Burn(one->FireType() == type);
 }
@@ -102,6 +107,7 @@ void QuarvelSlotView::ChangeFire(QuarvelLampFireType type) {
 void QuarvelSlotView::SpinReels() {
   gods->Rest();
   chances->SetGame(IsInSeries() ? "FG" : "BG", NoBonus);
+  if (auto last = Result(); last && (last->Bonus == Bonus2 || last->Bonus == Bonus4)) SetupReelsSequences();  // no more rings
   LineSlotView::SpinReels();
 }
 
@@ -143,7 +149,9 @@ std::vector<std::string> QuarvelSlotView::TextsOf(const LineOutput& output) cons
   std::vector<std::string> texts = result.WindowMisc.value_or(std::vector<std::string>());
   if (!texts.empty()) return texts;
   texts.resize(result.Window.size());
-  std::string promise = chances->GetRandomSixBonusMeta();
+  // What all six reels have won is known; else it only promises.
+  Decimal won = (Decimal(result.SixBonus) * Decimal(100)).DividedBy(Decimal(dataStorage->Bet()), 2);
+  std::string promise = result.SixBonus > 0 ? "SixBonus|" + won.Text() : chances->GetRandomSixBonusMeta();
   for (size_t cell = lastReel; cell < texts.size(); cell += PlayQuarvelOutputParam::reels) texts[cell] = promise;
   return texts;
 }
@@ -181,6 +189,16 @@ Routine QuarvelSlotView::CoSixBonus(double win) {
   HideTwins();
   co_await CoBrighten();
   isWinAnimCancelable = true;
+}
+
+void QuarvelSlotView::HideSixBonus() {
+  sixBonus->StopAll();
+  sixBonus->Host()->Get<CanvasGroup>()->SetAlpha(0);
+}
+
+void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {
+  HideSixBonus();
+  LineSlotView::SkipWinLineAnimation(isFast);
 }
 
 double QuarvelSlotView::BigWin(double shownLines, double win) const {
@@ -363,6 +381,7 @@ Routine QuarvelBonusGame::CoCountPrizes() {
   int multiplier = -1;  // its place
   for (int reel = 0; reel <= lastReel; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < texts.size(); cell += PlayQuarvelOutputParam::reels) {
+      if (auto [place, row] = View()->ReelAndRow(static_cast<int>(cell)); !place || !place->GetTwinSymbol(row)) continue;
       if (NumberOf(texts[cell], "Credits")) rings.push_back(static_cast<int>(cell));
       if (NumberOf(texts[cell], "Multiplier")) multiplier = static_cast<int>(cell);
     }
@@ -416,7 +435,8 @@ Routine BridgeOfRainbows::CoScatters() {
   std::vector<int> rings;
   for (int reel = 1; reel <= lastReel; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < output->Window.size(); cell += PlayQuarvelOutputParam::reels)
-      if (output->Window[cell] == symbol::ring) rings.push_back(static_cast<int>(cell));
+      if (auto [place, row] = view->ReelAndRow(static_cast<int>(cell)); output->Window[cell] == symbol::ring && place && place->GetTwinSymbol(row))
+        rings.push_back(static_cast<int>(cell));
   const QuarvelTimingsConfig& times = timings->timings;
   view->Dim(true);
   for (int cell : rings) {

@@ -34,8 +34,10 @@ class QuarvelBonusGame;
 class QuarvelSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override;
+  void DestroyGame() override;
   void SpinReels() override;
   void ForcedStopReels() override;
+  void SkipWinLineAnimation(bool isFast) override;
   std::shared_ptr<const PlayQuarvelOutputParam> Result() { return std::dynamic_pointer_cast<const PlayQuarvelOutputParam>(Output()); }
   class ReelsSpinner& Spinner() const { return dynamic_cast<class ReelsSpinner&>(*reelsSpinner); }
   void ChangeFire(QuarvelLampFireType type);
@@ -55,6 +57,7 @@ class QuarvelSlotView : public LineSlotView {
 
  private:
   Routine CoSixBonus(double win);
+  void HideSixBonus();  // at once
   int Filler() const;
 
   Ref<QuarvelBonusGame> gods = field("gods");
