@@ -60,7 +60,6 @@ void SlotGame::Play(float bet) {
   PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
   StartSpin(bet);
   curBet = bet;
-  hasFailed = false;
   slotStateMachine.MoveNext(Command::Play);
 }
 
@@ -69,7 +68,7 @@ void SlotGame::StartSpin(float bet) {
   slotView->UpdateFsCounter(dataStorage.FsAmount());
   GamePlayed.Raise();
   currentWin = 0;
-  isOtherPlayers = false;
+  hasFailed = isOtherPlayers = false;
   AllowStart(false);
 }
 
@@ -284,6 +283,7 @@ Routine SlotGame::CoReplayResult(std::string response) {
   dataStorage.SetPlayResponse(response);
   freeSpinTaken = false;
   slotStateMachine.MoveNext(Command::ReceiveData);
+  if (std::exchange(hasFailed, false)) co_return EndRound();
   TryEnableStopButton();
 }
 

@@ -43,6 +43,7 @@ void BuyBonusScreen::OnStart() {
 void BuyBonusScreen::OnFrame() {
   bool canPlay = playButton && playButton->GetInteractable(), canBuy = canPlay && !betView->IsTextGame();
   if (openButton->GetInteractable() != canBuy) openButton->SetInteractable(canBuy);
+  if (isOpen && betView->IsTextGame()) Close();  // its price would be played as an ordinary bet
   if (canPlay && (isBuying || AsksForBonus())) ResetInput();
 }
 
