@@ -200,8 +200,8 @@ void VoiceController::OnPartial(const std::string& text) {
 }
 
 void VoiceController::Hear(const std::string& text) {
+  auto done = std::exchange(early, {});  // with this utterance, also when it led to a page that is still loading
   if (state == State::Off || !isInteractive || IsBlocked()) return;
-  auto done = std::exchange(early, {});
   std::vector<std::string> words = WordsOf(text);
   if (auto rest = AfterWakeWord(words)) {
     if (state != State::Active) {
