@@ -95,6 +95,12 @@ bool TurboGameManager::TextModeIsPossible() const {
   return TextConfig() && textGame && !IsLockedGame(currentGame) && TextConfig()->EnabledTextMode(serverId, Status());
 }
 
+// Automatic spins of the reels that pause would go on as text, and wake up again with the next spin on the reels.
+bool TurboGameManager::IsGameAtRest() const {
+  auto* page = game ? game->GetInParents<play::GamePage>() : nullptr;
+  return game && !game->IsBusy() && (!page || page->AutoplayRounds() < 1);
+}
+
 TurboGameBetTextGame* TurboGameManager::BetTextGame() const { return textGame; }
 int TurboGameManager::GetTextModeMaxRowCount() const { return TextConfig() ? TextConfig()->MaxRows : 0; }
 
@@ -144,7 +150,7 @@ void TurboGameManager::OnPageChanged(shell::IPage* page) {
 void TurboGameManager::OnPlayerChanged() {
   isTooltipShown = false;
   if (textGame) textGame->OnPlayerChanged();
-  if (replays && !replays->IsLoadingSharedReplay()) replays->Reset();  // he signs in to see that one
+  if (replays && (IsDemo() || !replays->IsLoadingSharedReplay())) replays->Reset();  // he signs in to see that one
   contests.OnPlayerChanged();
   Reset();
 }
@@ -172,7 +178,7 @@ void TurboGameManager::Reset() {
 // ---- what the player chooses
 
 bool TurboGameManager::TrySwitchTo(play::TurboGameMode next) {
-  if (next == Text && (!TextModeIsPossible() || game->IsBusy())) return false;
+  if (next == Text && (!TextModeIsPossible() || !IsGameAtRest())) return false;
   if (std::exchange(mode, next) == next) return true;
   if (textGame) textGame->Show(next == Text);
   if (next == Text) {

@@ -41,6 +41,7 @@ class TurboGameManager : public Component, public play::ITurboGameManager {
 
   // ---- for the parts on the bet panel
   bool TextModeIsPossible() const;
+  bool IsGameAtRest() const;  // no spin, and none to come by itself
   bool TrySwitchTo(play::TurboGameMode next);  // back to the reels always
   void ApplyTimeScaleSelection(float timeScale);
   void ApplyGameModeSelection(play::TurboGameMode next);

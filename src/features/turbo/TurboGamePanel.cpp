@@ -62,6 +62,7 @@ TurboGamePopupBtn* TurboGamePanel::Add(const Template& button) {
 
 void TurboGamePanel::Open() {
   if (!turbo || !turbo->IsActiveForPlayer()) return;
+  if (hint) hint->HidePanel();  // he knows
   for (const auto& one : std::exchange(buttons, {}))
     if (one) one->Destroy();
   bool isText = turbo->GameMode() == TurboGameMode::Text;
@@ -90,14 +91,14 @@ void TurboGamePanel::Refresh() {
 
 // Nobody changes to text in the middle of a spin.
 void TurboGamePanel::OnFrame() {
-  bool canChange = IsOpen() && text && turbo->Game() && (turbo->GameMode() == TurboGameMode::Text || !turbo->Game()->IsBusy());
+  bool canChange = IsOpen() && text && (turbo->GameMode() == TurboGameMode::Text || turbo->IsGameAtRest());
   if (text && text->GetInteractable() != canChange) text->SetInteractable(canChange);
 }
 
 void TurboGamePanel::Choose(float multiplier, VipStatus needed, bool isUnlocked) {
   HidePanel();
   if (isUnlocked) return turbo->ApplyTimeScaleSelection(multiplier);
-  turbo->TrySwitchTo(TurboGameMode::Default);
+  if (turbo->GameMode() == TurboGameMode::Text) turbo->ApplyGameModeSelection(TurboGameMode::Default);
   Analytic::Send({"mq_select_locked_time_scale",
                   {{"current_game_name", turbo->CurrentGameName()}, {"time_scale", multiplier}, {"locked_vip", needed}}});
   ShowChangeVipPopup(needed);
@@ -172,8 +173,8 @@ void TurboGamePlayStopController::OnPressed(bool isPressed) {
 
 Routine TurboGamePlayStopController::CoHold() {
   co_await RealSeconds(delayShowPopup);
-  bool isBusy = turbo->GameMode() == TurboGameMode::Text && turbo->BetTextGame() && turbo->BetTextGame()->IsBusy();
-  if (!isBusy) panel->Open();
+  auto* text = turbo->GameMode() == TurboGameMode::Text ? turbo->BetTextGame() : nullptr;
+  if (!text || (!text->IsBusy() && !text->IsAutoPlay())) panel->Open();
 }
 
 void TurboGamePlayStopController::PlayTurboGame(std::function<void()> play) {

@@ -118,11 +118,13 @@ void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string
   SetIsReplay(true);
   SendReplay(link ? "sharing" : "user_profile_top_win", topWin->record, gameId, link ? link->userId : "");
   shell::OpenPage(page);
+  auto* navigator = GetController<IPageNavigator>();
+  if (navigator && navigator->CurrentPageId() != page) Reset();  // he stays where he is, and plays on there
 }
 
 void TurboGameReplayController::OnPageChanged(PageId page) {
-  bool isOnItsWay = (topWin && topWin->page == page) || (shared && page == PageId::GameSelector);
-  if (!isOnItsWay) Reset();
+  if (shared && page == PageId::GameSelector && !IsDemo()) return FetchShared();
+  if (!topWin || topWin->page != page) Reset();
 }
 
 void TurboGameReplayController::OnGameOpened() {
@@ -146,6 +148,12 @@ void TurboGameReplayController::ShowAnotherUserReplay(const shell::ReplayAskedEv
   shared = TopWinSharedData{asked.gameId, asked.userId};
   if (IsDemo()) return shell::OpenPage(PageId::Login, {}, true);
   shell::OpenPage(PageId::GameSelector);
+  auto* navigator = GetController<IPageNavigator>();
+  if (shared && navigator && navigator->CurrentPageId() == PageId::GameSelector) FetchShared();  // else he is asked whether he leaves
+}
+
+void TurboGameReplayController::FetchShared() {
+  waiting.Stop();
   waiting = CoFetchShared(*shared);
 }
 
@@ -153,8 +161,7 @@ void TurboGameReplayController::ShowAnotherUserReplay(const shell::ReplayAskedEv
 void TurboGameReplayController::OnOverlappedPageChange(shell::IPage* top) {
   if (!shared || top) return;
   if (IsDemo()) return shared.reset();
-  waiting.Stop();
-  waiting = CoFetchShared(*shared);
+  FetchShared();
 }
 
 Routine TurboGameReplayController::CoFetchShared(TopWinSharedData wanted) {

@@ -43,6 +43,7 @@ class TurboGameReplayController : public Component {
   void OnClickReplayProfileTopWin(const account::TurboGameTopWinData& win);
   void ShowAnotherUserReplay(const shell::ReplayAskedEvent& asked);
   void OnOverlappedPageChange(shell::IPage* top);
+  void FetchShared();
   Routine CoFetchShared(TopWinSharedData link);
   void Open(const ReqEvtArgs& answer, const std::string& gameId, const char* refusal);
   Routine CoStartTopWin();
