@@ -155,17 +155,20 @@ void DunmarrowSisters::PulseMultiplier() {
 
 // ---- fire
 
-// What is left sinks. Above it comes what the result says; between two fires also what the second one will burn.
+// What is left sinks, and others come above it: between two fires also some that the second one will burn. After the last
+// fire stands what the result says.
 std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
   const std::vector<int>& now = columns[static_cast<size_t>(reel)];
   if (now == frozen) return now;
   bool isWildLater = Contains(result->WildReels(), reel), isLast = reelsNum == result->FeatReelsNum;
   int left = KindsLeft(reelsNum), leftLast = KindsLeft(result->FeatReelsNum);
   std::vector<int> upwards;
+  for (int row = rowCount - 1; isLast && !isWildLater && row >= 0; --row) upwards.push_back(result->WindowAfter[static_cast<size_t>(reel + row * reelCount)]);
+  if (!upwards.empty()) return {upwards.rbegin(), upwards.rend()};
   std::copy_if(now.rbegin(), now.rend(), std::back_inserter(upwards), [=](int symbol) { return symbol <= left; });
   auto next = std::ranges::count_if(upwards, [=](int symbol) { return symbol <= leftLast; });
   while (upwards.size() < rowCount) {
-    bool isKept = isLast || random.NextDouble() < 0.5;
+    bool isKept = random.NextDouble() < 0.5;
     int above = reel + (rowCount - 1 - static_cast<int>(next)) * reelCount;
     if (isWildLater || above < 0) upwards.push_back(1 + random.Next(left));
     else if (isKept) upwards.push_back(result->WindowAfter[static_cast<size_t>(above)]), ++next;
@@ -218,12 +221,11 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   View()->PlaySound("Fire_after_explosions");
   for (auto [reel, row] : burning) Symbol(reel, row).Dissolve();
   co_await Seconds(0.4);
-  View()->PlaySound("Fire_after_falling");
   for (int reel = 0; reel < reelCount; ++reel) Drop(reel, reelsNum);
   co_await Seconds(0.8);
 }
 
-// The last symbols take their places at once, and each falls there from where it was.
+// The last symbols take their places at once, and each falls there from where it was: the lowest lands first.
 void DunmarrowSisters::Drop(int reel, int reelsNum) {
   std::vector<int>& now = columns[static_cast<size_t>(reel)];
   std::vector<int> after = Burnt(reel, reelsNum), from;
@@ -240,7 +242,9 @@ void DunmarrowSisters::Drop(int reel, int reelsNum) {
     Object* cell = Symbol(reel, row).Host();
     Vec2 place = cell->LocalPosition();
     cell->SetLocalPosition(place + Vec2{0, pitch * static_cast<float>(fallen)});
-    MoveLocalTo(cell, place, 0.3f + 0.05f * static_cast<float>(fallen + reel)).SetEase(Ease::OutBounce).SetId(motions);
+    float seconds = 0.3f + 0.05f * static_cast<float>(rowCount - row + reel);
+    MoveLocalTo(cell, place, seconds).SetEase(Ease::OutBounce).SetId(motions);
+    CallLater(this, seconds * 0.36f, [this, reel] { View()->PlaySound("Fire_after_falling", true, reel); });  // before it bounces
   }
 }
 
@@ -253,7 +257,7 @@ int DunmarrowSisters::LabelPicture() const {
 
 std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {
   std::vector<CellChange> changes;
-  for (int cell = 0; cell < static_cast<int>(result->Window.size()); ++cell)
+  for (int cell = 0; cell < std::min(reelCount * rowCount, static_cast<int>(result->Window.size())); ++cell)
     if (result->Window[static_cast<size_t>(cell)] == PlayDunmarrowOutputParam::scatter && (cell % reelCount == PlayDunmarrowOutputParam::centre) == ofCentre)
       changes.push_back({cell, LabelPicture(), ofCentre ? std::to_string(label.second) : ""});
   return changes;

@@ -51,6 +51,19 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   ShowGlobal(std::max(1, result->GlobalMultiplier));
 }
 
+// A spin that was stopped has added to it all the same.
+void GalvessinMultipliers::Finish(CascadeOutputPtr spin) {
+  CascadeWinAmountView::Finish(spin);
+  if (!spin || !spin->IsFreeSpin() || spin->SpinWin <= 0) return;
+  ShowGlobal(std::max(1, std::static_pointer_cast<const PlayGalvessinOutputParam>(spin)->GlobalMultiplier));
+}
+
+// Who leaves in the middle of a series takes it along.
+void GalvessinCascadeSlotView::DestroyGame() {
+  CascadeSlotView::DestroyGame();
+  multipliers->ShowGlobal(0);
+}
+
 void GalvessinCascadeSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
   LineOutputPtr result = Output();

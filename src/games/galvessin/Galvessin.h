@@ -28,6 +28,7 @@ class GalvessinCascadeSymbol : public CascadeSymbol {
 class GalvessinMultipliers : public CascadeWinAmountView {
  public:
   void ShowGlobal(int value);  // 0: it isn't kept
+  void Finish(CascadeOutputPtr spin) override;
 
  protected:
   Routine CoMultiply(CascadeOutputPtr spin) override;
@@ -39,6 +40,9 @@ class GalvessinMultipliers : public CascadeWinAmountView {
 };
 
 class GalvessinCascadeSlotView : public CascadeSlotView {
+ public:
+  void DestroyGame() override;
+
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayGalvessinOutputParam>(output); }
   void EnterSeries(int spins) override;

@@ -58,6 +58,12 @@ Routine OrlavinSlotView::CoShowWins(CascadeStep step) {
   while (isShowing) co_await NextFrame();
 }
 
+// Who leaves in the middle of a series takes its multiplier along.
+void OrlavinSlotView::DestroyGame() {
+  CascadeSlotView::DestroyGame();
+  SetActive(multCounter, false);
+}
+
 void OrlavinSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
   LineOutputPtr result = Output();
@@ -100,8 +106,9 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Tween last;
   for (int cell : step.Removed) {
     auto [reel, row] = View().ReelAndRow(cell);
-    if (!reel) continue;
-    last = Fly(trail, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), target->WorldCenter(), trailDuration, 110);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    if (!twin) continue;
+    last = Fly(trail, sky, twin->Host()->WorldCenter(), target->WorldCenter(), trailDuration, 110);
     last.SetId(cascadeBoard);
   }
   View().PlaySound("Bonus_Fly");

@@ -31,6 +31,7 @@ struct PlayOrlavinOutputParam : CascadeOutput {
 
 class OrlavinSlotView : public CascadeSlotView {
  public:
+  void DestroyGame() override;
   Routine CoShowWins(CascadeStep step) override;  // by lines
 
  protected:

@@ -41,11 +41,13 @@ void BuyBonusScreen::OnStart() {
 // Whoever may play may buy. A purchase that was refused or never sent leaves no trace: the next spin is an ordinary one.
 // So it is after a bonus that he had left and came back to: the answer that was taken up again names the purchase.
 void BuyBonusScreen::OnFrame() {
-  bool canPlay = playButton && playButton->GetInteractable(), canBuy = canPlay && !betView->IsTextGame();
-  if (openButton->GetInteractable() != canBuy) openButton->SetInteractable(canBuy);
+  if (openButton->GetInteractable() != CanBuy()) openButton->SetInteractable(CanBuy());
   if (isOpen && betView->IsTextGame()) Close();  // its price would be played as an ordinary bet
-  if (canPlay && (isBuying || AsksForBonus())) ResetInput();
+  if (CanPlay() && (isBuying || AsksForBonus())) ResetInput();
 }
+
+bool BuyBonusScreen::CanPlay() const { return playButton && playButton->GetInteractable(); }
+bool BuyBonusScreen::CanBuy() const { return CanPlay() && !betView->IsTextGame(); }
 
 bool BuyBonusScreen::AsksForBonus() const {
   const SlotDataStorage* storage = slotView->DataStorage();
@@ -63,6 +65,7 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
 
 // The answer has it. Free spins that were bought keep its input to the last; what follows is played as ever.
 void BuyBonusScreen::OnRound() {
+  if (tooltip && tooltip->GetAlpha() > 0) KillTweens(tooltip), FadeTo(tooltip, 0, 0.5f);
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
     isBuying = false;
@@ -152,11 +155,13 @@ void BuyBonusScreen::Offer() {
   const auto& bets = betView->GetBets();
   offered.clear();
   chosen = 0;
+  size_t own = 0;
+  while (own + 1 < bets.size() && bets[own + 1].amount < betView->Bet() + 1e-4f) ++own;
   for (size_t i = 0; i < bets.size(); ++i) {
     const auto& bonus = bets[i].bonusBet;
     bool sells = bonus && std::ranges::any_of(prices, [&](const Price& one) { return bonus->enabled.contains(one.input) && bonus->enabled.at(one.input); });
     if (!sells) continue;
-    if (bets[i].amount < betView->Bet() + 1e-4f) chosen = offered.size();
+    if (i == own) chosen = offered.size();
     offered.push_back(static_cast<int>(i));
   }
 }
@@ -191,7 +196,7 @@ void BuyBonusScreen::ShowPrices() {
 
 void BuyBonusScreen::Buy(const Price& one) {
   double price = PriceOf(one.input);
-  if (!isOpen || isBuying || price <= 0) return;
+  if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];
   Report("buy", {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
   Hide();

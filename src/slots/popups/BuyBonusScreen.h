@@ -46,13 +46,15 @@ class BuyBonusScreen : public BuyButtonController {
   void Hide();
   void ShowTooltip();
   Routine CoTooltip();
-  void Offer();  // the bets that have a bonus; the panel's own is chosen, or the next one below it
+  void Offer();  // the bets that have a bonus; the panel's own is chosen, else the lowest
   void Turn(int by);
   void OnNext() { Turn(1); }
   void OnPrevious() { Turn(-1); }
   void ShowPrices();
   void Buy(const Price& price);
   double PriceOf(int input) const;  // 0: not for sale
+  bool CanPlay() const;
+  bool CanBuy() const;
   void ResetInput();
   bool AsksForBonus() const;  // the next spin
   void Report(const std::string& event, AnalyticEvent::Data data = {}) const;
