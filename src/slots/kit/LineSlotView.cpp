@@ -64,7 +64,7 @@ void LineSlotView::DestroyGame() {
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   if (IsInSeries()) fsCounter->Deactivate();
   Celebrates.Raise(false);
-  for (const char* layer : {"Anticipation", "PU", "Scatter"}) Sounds().Stop(layer);
+  for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
   if (fsWinPopup) fsWinPopup->DeactivateFast();
   if (anticipationBlinkAnim) anticipationBlinkAnim->Deactivate();
   if (winLines) winLines->HideAllLinesImmediately();
@@ -351,7 +351,11 @@ void LineSlotView::ShowWinLines(const std::vector<std::vector<int>>& ways, const
 
 void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type,
                            std::function<void()> callback) {
-  if (reelsSpinner->State() == ReelState::Spin) return;
+  if (reelsSpinner->State() == ReelState::Spin) {  // nothing can show, and whoever waits for it goes on
+    isShowingWinLines = false;
+    if (callback) callback();
+    return;
+  }
   isWinAnimCancelable = true;
   if (type != SlotWinLineAnimationType::Lazy) Celebrates.Raise(true);
   hideWinLinesCallback = std::move(callback);

@@ -73,7 +73,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr) {
   for (size_t cell = 0; cell < std::min(window.size(), result.After.size()); ++cell)
     if (!IsWild(window[cell])) window[cell] = result.After[cell];
   std::vector<std::string> texts;
-  for (size_t cell = 0; cell < window.size(); ++cell) texts.push_back(TextAt(cell));
+  for (size_t cell = 0; cell < window.size(); ++cell) texts.push_back(IsWild(window[cell]) ? TextAt(cell) : "");
   View()->HideShadowAndTwins();
   View()->ShowWindow(window, texts);
   Clear();

@@ -96,7 +96,8 @@ void WheelScreen::CloseFast() {
   Wait(false);
   SetActive(screen, false);
   Clear(false, 0);
-  if (game) game->sounds.Stop("Wheel_Rotation");
+  for (const char* name : {"Wheel_Rotation", "Wheel_Sector"})
+    if (game) game->sounds.Stop(name);
   SetOpen(false);
 }
 
