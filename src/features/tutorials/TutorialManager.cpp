@@ -19,6 +19,7 @@
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/PopupManager.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LocationEvent.h"
 
@@ -151,6 +152,10 @@ void TutorialManager::Show(TutorialDynamicData& one) {
       if (each.StaticData.Id == id) SetTutorialEnded(each);
     if (isNormal) CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });  // his tap may lead to another page
   });
+  // Somebody else may have closed it, or it never came: the others must not wait for it.
+  WhenPopupGone(hint, WhileAlive(this, [this, id = current] {
+    if (current == id) current.clear();
+  }));
 }
 
 void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {

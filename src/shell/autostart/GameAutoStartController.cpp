@@ -89,7 +89,8 @@ PageId GameAutoStartController::WhereTo(const std::string& pageName, const std::
   if (!IsDemo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName)) return page;
   // He signs in first, and is then brought there.
   Preferences::Shared().Set("PageAfterAuthorization", static_cast<int>(page));
-  if (!param.empty()) Preferences::Shared().Set("PageAfterAuthorizationParam", param);
+  if (param.empty()) Preferences::Shared().Delete("PageAfterAuthorizationParam");  // of a link before this one
+  else Preferences::Shared().Set("PageAfterAuthorizationParam", param);
   Preferences::Shared().Save();
   return PageId::Login;
 }

@@ -16,7 +16,7 @@ void UpsalePopup::Initialize(int variantId) {
   if (closeBtnUp) closeBtnUp->Clicked.Subscribe(this, &UpsalePopup::OnClickClose);
   rulesIsShow = false;
   if (rules) rules->Rewind("open");
-  if (timerCanvasGroup) timerCanvasGroup->SetAlpha(1);
+  if (timerCanvasGroup) KillTweens(timerCanvasGroup.Get()), timerCanvasGroup->SetAlpha(1);
   for (auto [index, term] : {std::pair(1, "UpsaleButton0"), {0, "UpsaleButton1"}})
     UpdateButtonText(index, Term(term));
 }

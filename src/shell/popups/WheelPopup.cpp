@@ -1,5 +1,6 @@
 #include "shell/popups/WheelPopup.h"
 
+#include "core/IPlayer.h"
 #include "engine/base/Text.h"
 
 namespace shell {
@@ -30,7 +31,9 @@ void WheelPopup::UpdateImage(bool haveSecretWheel, bool haveSuperWheel, bool hav
 
 void WheelPopup::Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   PopupStandart::Hide(showPosition, hidePosition, background);
-  if (auto missed = std::exchange(callback, nullptr)) missed();
+  auto missed = std::exchange(callback, nullptr);
+  bool isHis = shownTo == -1 || shownTo == CurrentPlayer();  // the next player's wheels are his own matter
+  if (missed && isHis) missed();
 }
 
 void WheelPopup::OnClickOk() {

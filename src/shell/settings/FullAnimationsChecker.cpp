@@ -1,3 +1,4 @@
+#include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
@@ -54,7 +55,10 @@ class FullAnimationsChecker : public Component {
     IPopup* popup = ShowPopup(PopupData::UseFullAnimations, isFull ? "DisableFullAnimationTitle" : "EnableFullAnimationTitle",
                               isFull ? "DisableFullAnimationDescription" : "EnableFullAnimationDescription",
                               {isFull ? "ButtonAgreeTweenAnimation" : "ButtonAgreeFullAnimation",
-                               [isFull] { FullAnimationNode().FastChangeUseFullAnimation(!isFull); }},
+                               [isFull] {
+                                 FullAnimationNode().FastChangeUseFullAnimation(!isFull);
+                                 Analytic::Send({"mq_animation_clicked", {{"mq_on", !isFull}}});
+                               }},
                               PopupButton{"Cancel"});
     if (popup) Store(firstAskKey, 0);
   }

@@ -34,7 +34,10 @@ void BasicCountdownTimer::OnEnable() {
   if (wasStarted && !isCompleted && !runner.IsRunning()) runner = Run();
 }
 
-void BasicCountdownTimer::StopCountdown() { runner.Stop(); }
+void BasicCountdownTimer::StopCountdown() {
+  runner.Stop();
+  wasStarted = false;
+}
 
 void BasicCountdownTimer::ResetTimer() {
   StopCountdown();

@@ -9,12 +9,12 @@ namespace shell {
 class BasicCountdownTimer : public Component {
  public:
   void OnEnable() override;
-  void OnDisable() override { StopCountdown(); }
+  void OnDisable() override { runner.Stop(); }
 
   void Init(const std::string& milliseconds);  // since 1970, as casinos write them
   void Init(DateTime target);
   void StartCountdown();
-  void StopCountdown();
+  void StopCountdown();  // for good: showing it again doesn't go on
   void ResetTimer();
   double SecondsLeft() const;  // never below 0
   bool IsRunning() const { return runner.IsRunning(); }
