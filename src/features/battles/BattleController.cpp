@@ -59,12 +59,18 @@ void BattleController::OnStart() {
 
 // What belonged to one player opens nothing for the next.
 void BattleController::OnPlayerChanged() {
+  bool wasOpen = battle || showingError.IsRunning();
   EndBattle();
   CloseSSE();
   hasLeft = false;
-  if (!showingError.IsRunning()) return;
-  showingError.Stop();
-  HideError();
+  if (showingError.IsRunning()) {
+    showingError.Stop();
+    HideError();
+  }
+  auto leave = [this] {  // the game has lost its panel with the battle
+    if (Page() && Page()->IsActive()) OpenPage(PageId::GameSelector);
+  };
+  if (wasOpen) World::Current().Later(WhileAlive(this, leave));
 }
 
 void BattleController::UpdatePushes() {
@@ -332,8 +338,11 @@ void BattleController::OnPageChanged(IPage* page) {
 
 void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
+  bool concernsPage = IsBusy() || CurrentPage() == PageId::BattleRoot;
+  if (IsBusy()) hasLeft = true;  // if it goes on all the same, he is asked
   EndBattle();
   CloseSSE();
+  if (!concernsPage) return Lobby()->ShowPopupErrorBid();  // he plays something else while an opponent is looked for
   if (!showingError.IsRunning()) showingError = CoShowError();
 }
 
@@ -342,7 +351,7 @@ Routine BattleController::CoShowError() {
   if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->RegisterStopper();
   if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
   co_await Seconds(errorShown);
-  Lobby()->ShowPopupErrorBid();
+  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText", {"Battles_ErrorPopup_button"});
   Lobby()->OpenBattlePage();
   HideError();
 }

@@ -10,6 +10,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
+#include "play/page/FreeSpinsLeft.h"
 
 namespace features::battles {
 namespace {
@@ -92,7 +93,7 @@ bool PreviousStep::Is(const PreviousStep& other) const {
          PlayOutput.Write() == other.PlayOutput.Write();
 }
 
-bool PreviousStep::WinsMoreSpins() const { return !FsLast && PlayOutput["fs_left"].Int() > 0; }
+bool PreviousStep::WinsMoreSpins() const { return !FsLast && FreeSpinsLeft(PlayOutput) > 0; }
 
 BattleLoadData::Side BattleLoadData::SideOf(bool mine) const {
   long long player = CurrentPlayer();

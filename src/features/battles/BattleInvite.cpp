@@ -51,8 +51,16 @@ void InviteByPhoneSubPage::OnStart() {
 
 void InviteByPhoneSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
+  isShown = true;
   phoneField->ResetField();
   OnChanged();
+}
+
+// The friend may have come already: nothing stands before the battle.
+void InviteByPhoneSubPage::Deactivate() {
+  SubPageWithTab::Deactivate();
+  isShown = false;
+  if (auto* popups = GetController<IPopupManager>(); popups && sentPopup) popups->HidePopup(sentPopup);
 }
 
 void InviteByPhoneSubPage::SetData(const Param& data) {
@@ -68,9 +76,11 @@ void InviteByPhoneSubPage::ClickInviteButton() {
 }
 
 void InviteByPhoneSubPage::OnSent(const ReqEvtArgs& answer) {
+  if (!isShown) return;
   if (!answer.IsSuccessResponse()) return TellRefusal(answer);
-  IPopup* popup = ShowPopup(PopupData::PopupBattleSmsSent, "Battles_SmsSent_title", "Battles_SmsSent_text", {"Close"});
-  if (auto* sent = dynamic_cast<PopupBattleSmsSent*>(popup)) sent->SetTimer(bid->ExpiredAt);
+  sentPopup = ShowPopup(PopupData::PopupBattleSmsSent, "Battles_SmsSent_title", "Battles_SmsSent_text", {"Close"});
+  if (auto* sent = dynamic_cast<PopupBattleSmsSent*>(sentPopup)) sent->SetTimer(bid->ExpiredAt);
+  WhenPopupGone(sentPopup, WhileAlive(this, [this] { sentPopup = nullptr; }));
 }
 
 // ---- the page
@@ -105,6 +115,7 @@ void FriendInviteBattleSupPage::Deactivate() {
 void FriendInviteBattleSupPage::OnBidUpdated() {
   const auto& bid = Lobby()->Bid();
   Guard(isActive && IsOpen(bid));
+  if (bid && !IsOpen(bid)) CloseQuestion();  // "yes" would now cancel what has come of it
   if (isActive && IsOpen(bid)) SetPage(*bid);
 }
 
@@ -124,7 +135,7 @@ void FriendInviteBattleSupPage::OnClickTab(SubPageTab* tab) {
 }
 
 void FriendInviteBattleSupPage::OnExpired() {
-  if (auto* popups = GetController<IPopupManager>(); popups && confirmationPopup) popups->HidePopup(confirmationPopup);
+  CloseQuestion();
   Guard(false);
   Lobby()->ShowPopupFriendCoward();
 }
@@ -143,10 +154,11 @@ void FriendInviteBattleSupPage::ReturnToPreviousPage() {
   ShowExitConfirmationPopup([] { OpenPage(PageId::GameSelector); });
 }
 
-// A game lets him wait: the invitation stays. The wheels are games only by name.
+// A game lets him wait: the invitation stays. So it does when this page only opens anew, as after a popup. The wheels are games only by name.
 void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
   bool isGame = GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
-  if (!isGame) return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });
+  bool opensAnew = page == Page() && param.Get<DeepLinkBattleData>();
+  if (!isGame && !opensAnew) return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });
   Guard(false);
   OpenPage(page, param, overlap);
 }
@@ -158,6 +170,10 @@ void FriendInviteBattleSupPage::TryActivateSubPage(SubPageId wanted, const Param
     return open();
   }
   ShowExitConfirmationPopup(open);
+}
+
+void FriendInviteBattleSupPage::CloseQuestion() {
+  if (auto* popups = GetController<IPopupManager>(); popups && confirmationPopup) popups->HidePopup(confirmationPopup);
 }
 
 void FriendInviteBattleSupPage::ShowExitConfirmationPopup(std::function<void()> leave) {

@@ -30,6 +30,7 @@ class InviteByPhoneSubPage : public SubPageWithTab {
  public:
   void OnStart() override;
   void Activate(const Param& param) override;
+  void Deactivate() override;
   void SetData(const Param& data) override;
 
  private:
@@ -40,6 +41,8 @@ class InviteByPhoneSubPage : public SubPageWithTab {
   Ref<Button> inviteButton = field("inviteButton");
   Order invitation{this};
   std::optional<BidData> bid;
+  IPopup* sentPopup = nullptr;  // while it waits or is shown
+  bool isShown = false;
 };
 
 // The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the player
@@ -64,6 +67,7 @@ class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehav
   void OnClickBackButton();
   void OnExpired();
   void ShowExitConfirmationPopup(std::function<void()> leave);
+  void CloseQuestion();
 
   std::vector<Ref<SubPageTab>> subPageTabs = field("subPageTabs");
   Ref<Button> backButton = field("backButton");

@@ -54,7 +54,10 @@ void BattleLobbyController::Hear(const BidData& bid) {
   Battle()->CreateSSE();
 }
 
-void BattleLobbyController::OpenBattlePage() { OpenPage(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""}); }
+// A popup that is answered late leads nobody out of the battle that has begun meanwhile.
+void BattleLobbyController::OpenBattlePage() {
+  if (!Battle()->IsBusy()) OpenPage(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""});
+}
 
 // ---- what the player wants
 
@@ -79,6 +82,10 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, const std::funct
 }
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
+  if (change.IsUnderway()) {  // the one before is still being cancelled
+    afterChange = [this, search] { CreateNewBid(search); };
+    return;
+  }
   Take({});
   Change(BattleRequests::PostCreateBattleBid(CurrentToken(), search), [this](const BidData& bid) {
     if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
@@ -119,11 +126,13 @@ void BattleLobbyController::PostDeclineSearchBattle() {
 }
 
 void BattleLobbyController::DeleteBid(std::function<void()> done) {
+  if (Battle()->IsBusy()) return;  // it has become a battle, which needs its line
   if (change.IsUnderway()) {
     afterChange = [this, done] { DeleteBid(done); };
     return;
   }
   auto over = [this, done](const ReqEvtArgs&) {
+    if (Battle()->IsBusy()) return void(afterChange = {});
     Battle()->CloseSSE();
     Take({});
     if (done) done();

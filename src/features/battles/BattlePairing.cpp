@@ -152,6 +152,7 @@ void PrePairOpponentSubPage::OnClickGoToBattle() {
   ShowBottom(BottomStatePrePairType::None);
   Lobby()->PostAcceptBattle(WhileAlive(this, [this](bool accepted) {
     if (!isActive) return;
+    if (accepted && Lobby()->Bid()->Status == StatusBidType::DECLINED) return Lobby()->FollowStatus(*Lobby()->Bid());
     if (accepted) return OpenStep(SubPageId::BattlePair, *Lobby()->Bid());
     ShowBottom(StateOf(*bid));  // he may try again, or decline
   }));

@@ -96,6 +96,7 @@ void BattleController::Replay(OpponentStep& next) {
   if (next.step.PlayOutput.IsNull()) {
     MQLogger::LogError(fmt::format("The opponent's spin {} can't be shown", next.step.StepNumber));
     next.wasShown = true;
+    if (!next.record) StartStepTimer(ServerNow());
     return;
   }
   replayed = &next;
@@ -225,10 +226,11 @@ void BattleController::ShowTurn() {
   if (auto* panel = GetController<TopPanelController>()) panel->SetInteractableHideableItem(FeatureWidgetType::BattleSurrender, isYourStep && !ownSpinSent);
 }
 
-// The steps of both are counted together.
+// The steps of both are counted together. The player's own counts from the tap on, though the casino tells of it later.
 int BattleController::SpinsLeft() const {
-  int left = (battle->Spins - lastStepNumber + (isYourStep && !ownSpinSent ? 1 : 0)) / 2;
-  return std::clamp(left, 0, battle->Spins / 2);
+  bool isCounted = !ownSteps.empty() && ownSteps.back().StepNumber == lastStepNumber;
+  int own = !isYourStep ? 0 : !ownSpinSent ? 1 : isCounted ? 0 : -1;
+  return std::clamp((battle->Spins - lastStepNumber + own) / 2, 0, battle->Spins / 2);
 }
 
 // ---- the time of a step

@@ -174,9 +174,8 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   world->Run(0.5f);
   Tap("ByPhone/Send", 0);
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
-  ASSERT_TRUE(Until([&] { return At("BattleSmsSent/Buttons/Ok") != nullptr; }));
   world->Run(1);
-  Tap("BattleSmsSent/Buttons/Ok", 1);
+  EXPECT_FALSE(Popup()) << "what told of the invitation went with it";
 
   Tap("Widgets/GiveUp", 1);
   Tap("BattleQuestion/Buttons/Close", 0);
