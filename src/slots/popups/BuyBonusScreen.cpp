@@ -40,14 +40,16 @@ void BuyBonusScreen::OnStart() {
 
 // Whoever may play may buy. A purchase that was refused or never sent leaves no trace: the next spin is an ordinary one.
 // So it is after a bonus that he had left and came back to: the answer that was taken up again names the purchase.
+// A free spin that was refused waits for the next tap: it keeps the input it was won with, and nothing is sold before it.
 void BuyBonusScreen::OnFrame() {
   if (openButton->GetInteractable() != CanBuy()) openButton->SetInteractable(CanBuy());
   if (isOpen && betView->IsTextGame()) Close();  // its price would be played as an ordinary bet
-  if (CanPlay() && (isBuying || AsksForBonus())) ResetInput();
+  if (CanPlay() && !HasFreeSpins() && (isBuying || AsksForBonus())) ResetInput();
 }
 
 bool BuyBonusScreen::CanPlay() const { return playButton && playButton->GetInteractable(); }
-bool BuyBonusScreen::CanBuy() const { return CanPlay() && !betView->IsTextGame(); }
+bool BuyBonusScreen::CanBuy() const { return CanPlay() && !HasFreeSpins() && !betView->IsTextGame(); }
+bool BuyBonusScreen::HasFreeSpins() const { return slotView->DataStorage() && slotView->DataStorage()->FsAmount() > 0; }
 
 bool BuyBonusScreen::AsksForBonus() const {
   const SlotDataStorage* storage = slotView->DataStorage();

@@ -55,6 +55,7 @@ class BuyBonusScreen : public BuyButtonController {
   double PriceOf(int input) const;  // 0: not for sale
   bool CanPlay() const;
   bool CanBuy() const;
+  bool HasFreeSpins() const;  // the next spin is one of them
   void ResetInput();
   bool AsksForBonus() const;  // the next spin
   void Report(const std::string& event, AnalyticEvent::Data data = {}) const;
