@@ -158,8 +158,12 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   for (float shown = 0; shown < winTime && !Touch::Get().WasPressed(); shown += Time().delta) co_await NextFrame();
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
+  co_await CoBigWin(spin.win);
+}
+
+Routine PrizeGames::CoBigWin(double win) {
   auto isShown = std::make_shared<bool>();
-  view->SlotView::ShowWinAnimation(spin.win, view->DataStorage()->Bet(), false, [=](bool) { *isShown = true; });
+  view->SlotView::ShowWinAnimation(win, view->DataStorage()->Bet(), false, [=](bool) { *isShown = true; });
   while (!*isShown) co_await NextFrame();
 }
 

@@ -48,6 +48,7 @@ class PrizeGames : public Component {
   virtual Routine CoBegin(WonGame game);                 // it is open; what its first spin holds comes to its place
   virtual Routine CoSpin(WonGame game, int number);
   virtual Routine CoWin(PrizeSpin spin);
+  Routine CoBigWin(double win);  // its feast, if it is one
   virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }  // what is waited for turns longer
   virtual void OnClose() {}
 
