@@ -23,8 +23,10 @@ const PlayRastivelOutputParam& Own(const LineOutput& output) { return dynamic_ca
 // ---- the reels
 
 std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>& sent) const {
+  constexpr std::string_view more = "Extraspins ";  // "x2" follows
   std::vector<std::string> labels;
-  for (const std::string& one : sent) labels.push_back(one.empty() ? "" : prizeGame->prizes.Read(one, dataStorage->Bet() / 100));
+  for (const std::string& one : sent)
+    labels.push_back(one.empty() ? "" : one.starts_with(more) ? one.substr(more.size()) : prizeGame->prizes.Read(one, dataStorage->Bet() / 100));
   return labels;
 }
 
