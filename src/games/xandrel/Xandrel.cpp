@@ -184,9 +184,9 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     co_await ShakePosition(object, 0.3f, {7, 7}, 16);
     view->PlaySound("FG_Icon_Open");
     if (game.kind == "FG3") reels->ShowCell(cell, prize, "");
-    const PrizeSpin& first = game.spins.front();
-    if (!Contains(first.held, cell)) continue;
-    reels->ShowCell(cell, first.window[static_cast<size_t>(cell)], first.texts[static_cast<size_t>(cell)]);
+    const PrizeSpin& shown = game.spins.back();  // to the end
+    if (!Contains(shown.held, cell)) continue;
+    reels->ShowCell(cell, shown.window[static_cast<size_t>(cell)], shown.texts[static_cast<size_t>(cell)]);
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
   }
