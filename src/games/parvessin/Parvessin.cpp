@@ -6,6 +6,7 @@
 #include "core/MQLogger.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/StopAll.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/page/GamePage.h"
@@ -62,7 +63,7 @@ void ParvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
   hasEarned = false;
   ResetWheel();
   PlaySound("background");
-  if (CustomPrefsManager::Instance().GetPref(tutorialKey, true, Prefs())) CoShowTutorial();
+  if (CustomPrefsManager::Instance().GetPref(tutorialKey, true, Prefs())) freeing = CoShowTutorial();
   else Free();
 }
 
@@ -107,8 +108,13 @@ void ParvessinSlotView::Report(const char* event) const {
 
 // ---- a move
 
+// A bonus may be bought while the board is dealt, or the tutorial shows: neither goes on beside it.
 void ParvessinSlotView::Lock() {
-  freeing.Stop();  // a bonus may be bought while the board is dealt
+  if (freeing.IsRunning()) {
+    StopAll(freeing);
+    tutorial->Rewind("show");
+    isStale = true;
+  }
   isLocked = true;
   EnableHudButtons(false);
 }
@@ -316,7 +322,7 @@ Routine ParvessinSlotView::CoShowTutorial() {
   co_await Seconds(1);
   grid->SwapChips({2, 2}, {3, 2}, false);
   co_await Seconds(0.5);
-  Free();
+  co_await CoFree();
 }
 
 // ---- the game
