@@ -26,7 +26,12 @@ void ZarvelGame::Prepare() {
   matchAnimation->ResetMatch();
   winFx->Stop();
   grid->UnselectAll();
-  FadeTo(footer, 0, 0.15f);
+}
+
+// A play that was refused counts no balls.
+void ZarvelGame::Lock(bool on) {
+  grid->EnableChoice(!on);
+  if (!on) FadeTo(footer, 0, 0.15f);
 }
 
 void ZarvelGame::OnAsked() {

@@ -131,7 +131,7 @@ class ZarvelGame : public InstantGame {
 
  protected:
   void Prepare() override;
-  void Lock(bool on) override { grid->EnableChoice(!on); }
+  void Lock(bool on) override;
   bool IsReady() const override { return grid->Selected().size() == ZarvelGridController::maxBallsCount; }
   Json Input() const override { return grid->Selected(); }
   void OnAsked() override;
