@@ -69,8 +69,10 @@ const char* ZandorinGame::Music() const {
   return names[static_cast<size_t>(type)];
 }
 
-// A tap on the table is a tap on the play button, with all that it looks for.
-void ZandorinGame::TryPlay() { betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet()); }
+// A tap on the table is a tap on the play button, with all that it looks for. Between automatic plays it bets nothing.
+void ZandorinGame::TryPlay() {
+  if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet());
+}
 
 void ZandorinGame::OnResult(bool) {
   Table().OnFinished(IsAutoPlay());
