@@ -100,7 +100,7 @@ int Look(std::vector<std::string> words) {
     if (shown && next != taps.end()) {
       const Object* tapped = World::Current().At(*next);
       if (!tapped) return Fail("Nothing stands at " + *next);
-      Touch::Get().Tap(tapped), ++next;
+      Touch::Current().Tap(tapped), ++next;
     }
     Pass(window, frame - std::exchange(shown, frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);

@@ -1,7 +1,7 @@
 #include "api/DuplicateRequestsManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
 namespace api {

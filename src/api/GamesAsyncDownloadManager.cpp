@@ -1,7 +1,7 @@
 #include "api/GamesAsyncDownloadManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -49,7 +49,7 @@ void GamesAsyncDownloadManager::InstantiateAsync(const std::string& name, Object
     if (!parent) return;
     std::string content = ContentName(name);
     Object* root = Template::Exists(content) ? Template(content).Build(parent) : nullptr;
-    if (!root) core::MQLogger::LogError("Failed to instantiate game root " + name);
+    if (!root) MQLogger::LogError("Failed to instantiate game root " + name);
     callback(root);
   }));
 }

@@ -26,7 +26,7 @@ void GatekeeperRemoteConfig::Take(const ReqEvtArgs& answer) {
   for (const auto& [key, value] : answer.parsedContent.Entries()) {
     if (value.IsNull()) continue;  // as good as not sent
     std::string text = value.IsObject() || value.IsArray() ? value.Write() : value.Text();
-    LogInfo("MqRemoteConfig :: GATEKEEPER :: Set config value: " + key + " = " + text);
+    MQLogger::Log("MqRemoteConfig :: GATEKEEPER :: Set config value: " + key + " = " + text);
     values[key] = std::move(text);
   }
   RemoteValuesReceived.Raise();

@@ -1,8 +1,8 @@
 #include "api/RecurringRequestsManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
 namespace api {

@@ -16,10 +16,10 @@ ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(
   if (json && json->IsObject())
     parsedContent = std::move(*json);
   else if (json && json->IsArray())
-    LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read");
+    MQLogger::LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read");
   else {
-    LogError("Response content is invalid for " + NameOf(key));  // errors are reported to others: without the text
-    LogInfo(ForLog(content));
+    MQLogger::LogError("Response content is invalid for " + NameOf(key));  // errors are reported to others: without the text
+    MQLogger::Log(ForLog(content));
   }
 }
 

@@ -248,14 +248,14 @@ bool RequestsSubDomains::Has(RequestKey key) { return Current().Find(key); }
 
 std::string RequestsSubDomains::GetSubDomain(RequestKey key) {
   if (const std::string* path = Current().Find(key)) return *path;
-  LogError("Key for sub domains not found:" + NameOf(key));
+  MQLogger::LogError("Key for sub domains not found:" + NameOf(key));
   return {};
 }
 
 void RequestsSubDomains::RegisterSubdomain(RequestKey key, const std::string& path) {
   std::string full = "/api/v2" + path;
   if (const std::string* known = Current().Find(key); known && *known != full)
-    LogError("Sub domain for key " + NameOf(key) + " (" + std::to_string(static_cast<int>(key)) +
+    MQLogger::LogError("Sub domain for key " + NameOf(key) + " (" + std::to_string(static_cast<int>(key)) +
              ") is already registered as " + *known + ", overwriting with " + full +
              ". Check RequestKey for duplicated values.");
   Current().games[key] = full;

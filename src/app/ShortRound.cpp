@@ -50,7 +50,7 @@ void ShortRound::Say(const std::string& text) const {
   std::fflush(stdout);
 }
 
-void ShortRound::Tap(const Object* object) const { Touch::Get().Tap(object); }
+void ShortRound::Tap(const Object* object) const { Touch::Current().Tap(object); }
 
 void ShortRound::GiveUp(const std::string& text) {
   if (std::exchange(failed, true)) return;

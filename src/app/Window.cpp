@@ -23,8 +23,8 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
   Display::Shared().SetSize(screen.Size());
   Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
   World::Current().Draw.Subscribe(this, &Window::Draw);
-  Stage::Get();
-  Touch::Get();
+  Stage::Current();
+  Touch::Current();
 }
 
 void Window::Run() {
@@ -60,7 +60,7 @@ void Window::Frames(int count) {
 bool Window::Save(const std::string& file) { return screen.Save(file); }
 
 void Window::Draw() {
-  Stage& stage = Stage::Get();
+  Stage& stage = Stage::Current();
   if (!stage.HasChanged()) return;
   painter.Begin(screen);
   stage.Draw(painter);
@@ -84,7 +84,7 @@ void Window::TakeEvents() {
     if (event.type == SDL_WINDOWEVENT) {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-        Touch::Get().Cancel();
+        Touch::Current().Cancel();
         finger.reset();  // it may have let go elsewhere, and no other would ever count
       }
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++Object::changes;  // what was there is gone
@@ -94,11 +94,11 @@ void Window::TakeEvents() {
 }
 
 Vec2 Window::PlaceOf(float x, float y) const {
-  return Stage::Get().ToPlace(Vec2{x * screen.PixelsPerPoint(), screen.Size().y - y * screen.PixelsPerPoint()});
+  return Stage::Current().ToPlace(Vec2{x * screen.PixelsPerPoint(), screen.Size().y - y * screen.PixelsPerPoint()});
 }
 
 void Window::TakeInput(const SDL_Event& event) {
-  Touch& touch = Touch::Get();
+  Touch& touch = Touch::Current();
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
@@ -120,7 +120,7 @@ void Window::TakeInput(const SDL_Event& event) {
 }
 
 void Window::TakeMouse(const SDL_Event& event) {
-  Touch& touch = Touch::Get();
+  Touch& touch = Touch::Current();
   auto place = [&](Sint32 x, Sint32 y) { return PlaceOf(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f); };
   if (event.type == SDL_MOUSEWHEEL) {
     int x = 0, y = 0;
@@ -141,11 +141,11 @@ void Window::TakeMouse(const SDL_Event& event) {
 void Window::TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event) {
   if (type == SDL_FINGERDOWN && !finger) finger = event.fingerId;
   else if (type == SDL_FINGERDOWN || finger != event.fingerId) return;
-  Vec2 size = screen.Size(), place = Stage::Get().ToPlace(Vec2{event.x * size.x, (1 - event.y) * size.y});
-  if (type == SDL_FINGERDOWN) return Touch::Get().Press(place);
-  if (type == SDL_FINGERMOTION) return Touch::Get().Move(place);
+  Vec2 size = screen.Size(), place = Stage::Current().ToPlace(Vec2{event.x * size.x, (1 - event.y) * size.y});
+  if (type == SDL_FINGERDOWN) return Touch::Current().Press(place);
+  if (type == SDL_FINGERMOTION) return Touch::Current().Move(place);
   finger.reset();
-  Touch::Get().Release(place);
+  Touch::Current().Release(place);
 }
 
 }  // namespace app

@@ -38,7 +38,7 @@ void CDNSwitcher::OnConfigChanged() {
   if (!forcedPath.empty() || demo == isDemo) return;
   isDemo = demo;
   std::string previous = std::exchange(Content::Shared().server, remoteConfig->GetStringValue(RemoteConfigParam::CDN));
-  LogInfo("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() + ";  previousCdnPath = " + previous);
+  MQLogger::Log("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() + ";  previousCdnPath = " + previous);
 }
 
 }  // namespace core

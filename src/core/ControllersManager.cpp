@@ -10,7 +10,7 @@ ControllersManager& ControllersManager::Instance() {
 void ControllersManager::AddController(Owner* controller) {
   std::erase_if(controllers, [](const Ref<Owner>& one) { return !one.Get(); });
   if (std::ranges::any_of(controllers, [&](const Ref<Owner>& one) { return one.Get() == controller; }))
-    return LogError("Controller is already add");
+    return MQLogger::LogError("Controller is already add");
   controllers.push_back(controller);
   OnCreateManager.Raise(controller);
 }

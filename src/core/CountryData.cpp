@@ -9,12 +9,12 @@ namespace core {
 bool CountryDependingUIElements::IsActive(ElemetsUI type) const {
   auto found = std::ranges::find(hidableUiElemet, type, &HidableUiElemet::type);
   if (found != hidableUiElemet.end()) return found->isActive;
-  LogError("does't have ElemetsUI." + NameOf(type) + " ths Country in CountryContainer");
+  MQLogger::LogError("does't have ElemetsUI." + NameOf(type) + " ths Country in CountryContainer");
   return false;
 }
 
 bool CountryData::HasDeviceRestrictions() const {
-  bool isSmall = deviceRestrictions.useFor2GbRam && DeviceFacts::Get().memoryMb <= twoGB;
+  bool isSmall = deviceRestrictions.useFor2GbRam && DeviceFacts::Instance().memoryMb <= twoGB;
   return isSmall || deviceRestrictions.useForAndroid;
 }
 

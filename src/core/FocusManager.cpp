@@ -1,8 +1,8 @@
 #include "core/FocusManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/device/AppNotices.h"
 
 namespace core {

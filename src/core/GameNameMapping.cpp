@@ -73,20 +73,20 @@ void GameNameMapping::RegisterGame(GameName game, RequestKey lobbyRequest, std::
 
 std::string GameNameMapping::GetName(GameName game) {
   if (const std::string* id = Known().FindId(game)) return *id;
-  LogInfo(tag + "No gameNameId for game " + NameOf(game) + ". return default(string) == null");
+  MQLogger::Log(tag + "No gameNameId for game " + NameOf(game) + ". return default(string) == null");
   return {};
 }
 
 RequestKey GameNameMapping::GetRequestKey(GameName game) { return Find(Known().lobbyRequests, game, RequestKey::None); }
 
 bool GameNameMapping::HasItem(std::string_view serverId) {
-  LogWarning("GameNameMapping.HasItem(nameOfGame: " + std::string(serverId) + ")");
+  MQLogger::LogWarning("GameNameMapping.HasItem(nameOfGame: " + std::string(serverId) + ")");
   return Known().FindGame(serverId).has_value();
 }
 
 GameName GameNameMapping::GetGameNameIdByName(std::string_view serverId) {
   if (auto game = Known().FindGame(serverId)) return *game;
-  LogInfo(tag + "No gameNameId for game " + std::string(serverId) + ". GameNameId set to GameName.Undefined");
+  MQLogger::Log(tag + "No gameNameId for game " + std::string(serverId) + ". GameNameId set to GameName.Undefined");
   return GameName::Undefined;
 }
 
@@ -107,7 +107,7 @@ void GameNameMapping::LoadAndSetSprite(const std::string& name, Image* image) {
                           if (Picture::Exists(name))
                             image->SetPictureName(name);
                           else
-                            LogError("Failed to load sprite: " + name + ".png");
+                            MQLogger::LogError("Failed to load sprite: " + name + ".png");
                         }));
 }
 

@@ -48,7 +48,7 @@ void HostData::SetUrl(ServerType type) {
 void HostData::SetSharedUrl(ServerType type) {
   shardUrl = Find(hostUrlsShard, type);
   if (!shardUrl.empty()) return;
-  LogInfo("Can't Find SharedUrl for type " + NameOf(type) + ", switch to usual URL");
+  MQLogger::Log("Can't Find SharedUrl for type " + NameOf(type) + ", switch to usual URL");
   shardUrl = Url();
 }
 
@@ -57,7 +57,7 @@ void HostData::SetCustomURL(const std::string& host) { hostUrls[ServerType::Cust
 bool HostData::SetUrl(const std::string& address) {
   bool here = address.starts_with("http://127.0.0.1:") && !InfoMQContainer::Instance().IsProdServer();
   if (!here && !address.starts_with("https://")) {
-    LogError("The server named an address that is not safe for tokens: " + address);
+    MQLogger::LogError("The server named an address that is not safe for tokens: " + address);
     return false;
   }
   url = address;
@@ -67,7 +67,7 @@ bool HostData::SetUrl(const std::string& address) {
 Country HostData::GetCurrentCountry(const std::string& address) const {
   for (const auto& [country, word] : countryTypeServer)
     if (!word.empty() && address.find(word) != address.npos) return country;
-  LogError("Can't find county by URL " + address);
+  MQLogger::LogError("Can't find county by URL " + address);
   return Country::Belarus;
 }
 

@@ -37,7 +37,7 @@ void RemoteConfig::Connect() {
     auto named = [&](const auto& service) { return service && Lower(NameOf(service->serviceType)) == wanted; };
     auto found = std::ranges::find_if(services, named);
     current = found == services.end() ? defaultService : *found;
-    if (!current) return LogError("No service for the remote configuration");
+    if (!current) return MQLogger::LogError("No service for the remote configuration");
     current->RemoteValuesReceived.Subscribe(this, &RemoteConfig::OnReceived);
     current->RemoteValuesErrorReceived.Subscribe(this, &RemoteConfig::OnError);
     current->Init();

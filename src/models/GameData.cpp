@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "models/AchievementsModel.h"
 #include "models/AlbumsModel.h"
 #include "models/InboxModel.h"

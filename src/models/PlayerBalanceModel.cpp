@@ -2,8 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/IGamesManager.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
+#include "engine/base/Log.h"
 
 namespace models {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/BetProxyController.h"

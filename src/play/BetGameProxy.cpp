@@ -13,7 +13,7 @@ namespace play {
 BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
     : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
   if (known) urls = *known;
-  else LogError("no addresses are registered for the game " + NameOf(name));
+  else MQLogger::LogError("no addresses are registered for the game " + NameOf(name));
   balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }
 

@@ -41,8 +41,8 @@ bool InMainScene(std::function<void()> show) {
     CallLater(&World::Current(), delay, show);
     for (const std::string& target : taps)
       CallLater(&World::Current(), delay += 1, [target] {
-        if (Object* object = World::Current().At(target)) Touch::Get().Tap(object);
-        else LogError("there is no " + target + " to tap");
+        if (Object* object = World::Current().At(target)) Touch::Current().Tap(object);
+        else MQLogger::LogError("there is no " + target + " to tap");
       });
   });
   world.LoadScene(isPlayed ? "LoadingScene" : "MainScene");

@@ -24,7 +24,7 @@ TEST(Device, OpensOnlyKnownKindsOfLinksAndNeverThroughAShell) {
 }
 
 TEST(Device, FactsAreStableAndGiveNothingAway) {
-  const DeviceFacts& facts = DeviceFacts::Get();
+  const DeviceFacts& facts = DeviceFacts::Instance();
   std::string machine;
   std::ifstream("/etc/machine-id") >> machine;
   EXPECT_EQ(facts.id.size(), 32u);

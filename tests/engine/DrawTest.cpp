@@ -210,7 +210,7 @@ TEST_F(Draw, GivesTextureSpaceBack) {
       painter.Draw(Picture::FromBitmap("late", Bitmap(300, 300, blue), 1), {{100, 0}, {100, 100}});
     });
     ASSERT_EQ(At({{50, 50}, {150, 50}}), "rb");
-    if (round == 4) pages = Atlas::Get().Pages();
+    if (round == 4) pages = Atlas::Instance().Pages();
   }
-  EXPECT_EQ(Atlas::Get().Pages(), pages);
+  EXPECT_EQ(Atlas::Instance().Pages(), pages);
 }

@@ -87,7 +87,7 @@ TEST_F(LayoutTest, TheGalleryIsDrawn) {
   });
   world.LoadScene("gallery");
   world.Run(0.1f);
-  Bitmap picture = Stage::Get().Photograph(world.Find<Canvas>(), {1280, 720});
+  Bitmap picture = Stage::Current().Photograph(world.Find<Canvas>(), {1280, 720});
   StopListeningToLog(listening);
   RemoveAssetFolder(folder);
   EXPECT_LE(complaints.size(), 1u) << testing::PrintToString(complaints);

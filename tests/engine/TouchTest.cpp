@@ -42,13 +42,13 @@ struct TouchTest : testing::Test {
   }
   std::vector<std::string> Tap(Vec2 place) {
     heard.clear();
-    Touch::Get().Tap(place);
+    Touch::Current().Tap(place);
     world.Run(0.1f);
     return std::exchange(heard, {});
   }
   std::vector<std::string> Tap(const char* path) {
     heard.clear();
-    Touch::Get().Tap(screen->Child(path));
+    Touch::Current().Tap(screen->Child(path));
     world.Run(0.1f);
     return std::exchange(heard, {});
   }
@@ -72,7 +72,7 @@ TEST_F(TouchTest, TheTopmostIsTouchedAndItsNearestTakerHears) {
   EXPECT_EQ(Tap(Vec2{640, 540}), Heard{"click Late"});
   screen->Child("Tile")->SetAsFirst();
   std::string missed;
-  Touch::Get().Missed.Subscribe(screen, [&](std::string text) { missed = text; });
+  Touch::Current().Missed.Subscribe(screen, [&](std::string text) { missed = text; });
   EXPECT_EQ(Tap("Tile"), Heard{"click Below"});
   EXPECT_NE(missed.find("Below"), missed.npos);
 }
@@ -110,7 +110,7 @@ TEST_F(TouchTest, GroupsSayWhatAButtonMay) {
   outer->SetBlocksRaycasts(false);
   EXPECT_EQ(Tap("Outer/Inner/Ok"), Heard{"click Back"});
   screen->Child("Outer/Inner")->Get<CanvasGroup>()->SetIgnoreParents(true);
-  Touch::Get().Tap(button->Host());
+  Touch::Current().Tap(button->Host());
   world.Step(0.01f);
   EXPECT_EQ(button->Target()->GetTint(), button->GetColors().pressed);  // in the frame of the touch
   world.Run(0.1f);
@@ -130,7 +130,7 @@ TEST_F(TouchTest, AListIsDraggedThrownAndSpringsBack) {
   Object* content = scroll->Content();
   Vec2 last;
   scroll->Changed.Subscribe(screen, [&](Vec2 part) { last = part; });
-  Touch& touch = Touch::Get();
+  Touch& touch = Touch::Current();
 
   touch.Drag({640, 300}, {640, 400}, 0.1f);  // the tile is dragged with the list, and not clicked
   world.Run(0.12f);
@@ -175,13 +175,13 @@ TEST_F(TouchTest, SwipesInARowSpeedUpAndHoldingStops) {
     EXPECT_FLOAT_EQ(scroll->GetVelocity().y, 1000 * factor);
   }
   scroll->SetVelocity({0, 500});
-  Touch::Get().Press({640, 360});
+  Touch::Current().Press({640, 360});
   world.Run(0.1f);
   EXPECT_GT(scroll->GetVelocity().y, 0);
   world.Run(0.2f);
   EXPECT_EQ(scroll->GetVelocity().y, 0);
-  Touch::Get().Release({640, 360});
-  Touch::Get().Drag(Vec2{640, 300}, Vec2{640, 360}, 0.08f);  // a short flick is no holding
+  Touch::Current().Release({640, 360});
+  Touch::Current().Drag(Vec2{640, 300}, Vec2{640, 360}, 0.08f);  // a short flick is no holding
   world.Run(0.4f);
   EXPECT_GT(scroll->GetVelocity().y, 0);
 }
@@ -195,7 +195,7 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   Heard told;
   input->Changed.Subscribe(input, [&](std::string text) { told.push_back(text); });
   input->EndEdit.Subscribe(input, [&](std::string text) { told.push_back("end " + text); });
-  Touch& touch = Touch::Get();
+  Touch& touch = Touch::Current();
   auto press = [&](const char* key, bool shift = false, bool control = false) {
     touch.KeyDown({key, shift, control}), touch.KeyUp(key);
   };

@@ -232,7 +232,7 @@ TEST_F(BrellowJourney, NobodyBetsWhoMeansToStop) {
     ASSERT_TRUE(Until(stops));
     ASSERT_TRUE(Until([&] { return !stops(); }));
     world->Run(late, 1.0f / 60);
-    Touch::Get().Tap(At("HUD/Plate/Spin"));
+    Touch::Current().Tap(At("HUD/Plate/Spin"));
     ASSERT_TRUE(Until([&] { return CanPlay(); })) << late;
     world->Run(1);
     EXPECT_EQ(Plays(), plays + 1) << late;

@@ -35,30 +35,30 @@ struct RestlessPlayer : Journey {
   }
   std::vector<Object*> Reachable() const {
     std::vector<Object*> objects;
-    Vec2 screen = Stage::Get().ToPlace(Display::Shared().Size());
+    Vec2 screen = Stage::Current().ToPlace(Display::Shared().Size());
     for (Button* button : world->FindAll<Button>()) {
       Vec2 place = button->Host()->WorldCenter();
       if (!button->IsInteractable() || place.x < 0 || place.y < 0 || place.x > screen.x || place.y > screen.y) continue;
-      Graphic* top = Stage::Get().At(place);
+      Graphic* top = Stage::Current().At(place);
       if (top && top->Host()->IsBelow(button->Host())) objects.push_back(button->Host());
     }
     return objects;
   }
   void Press(const Object* object) {
     diary += object->Path() + "\n";
-    Touch::Get().Tap(object);
+    Touch::Current().Tap(object);
   }
 
   void Fidget() {
     auto objects = Reachable();
-    Vec2 screen = Stage::Get().ToPlace(Display::Shared().Size());
+    Vec2 screen = Stage::Current().ToPlace(Display::Shared().Size());
     auto somewhere = [&] {
       return Vec2{screen.x * static_cast<float>(dice() % 100) / 100, screen.y * static_cast<float>(dice() % 100) / 100};
     };
     if (Chance(8))
-      Touch::Get().Drag(somewhere(), somewhere());
+      Touch::Current().Drag(somewhere(), somewhere());
     else if (Chance(10))
-      Touch::Get().KeyDown({.key = "Space"}), Touch::Get().KeyUp("Space");
+      Touch::Current().KeyDown({.key = "Space"}), Touch::Current().KeyUp("Space");
     else if (Chance(3))
       Display::Shared().SetSize(One<Vec2>({{1280, 720}, {720, 1280}, {844, 390}}));
     else if (!objects.empty())
@@ -83,7 +83,7 @@ struct RestlessPlayer : Journey {
   void Describe() {
     diary += "in the end he could reach:\n";
     for (Object* object : Reachable()) diary += "  " + object->Path() + "\n";
-    Graphic* top = Stage::Get().At(Stage::Get().ToPlace(Display::Shared().Size() / 2));
+    Graphic* top = Stage::Current().At(Stage::Current().ToPlace(Display::Shared().Size() / 2));
     diary += "and saw " + (top ? top->Host()->Path() : "nothing") + "\n";
   }
 
@@ -153,7 +153,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     if (wanted)
       Press(wanted);
     else
-      Touch::Get().Drag({300, 300}, {1200, 300});  // the lobby's first tiles
+      Touch::Current().Drag({300, 300}, {1200, 300});  // the lobby's first tiles
     Breathe(3);
   }
   Breathe(3);

@@ -18,9 +18,9 @@ struct RulesJourney : Journey {
   }
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   void Press(const char* key) {
-    Touch::Get().KeyDown({key});
+    Touch::Current().KeyDown({key});
     world->Step(0.1f);
-    Touch::Get().KeyUp(key);
+    Touch::Current().KeyUp(key);
     world->Run(0.5f);
   }
 };
@@ -42,7 +42,7 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   EXPECT_EQ(Plays(), 0u);
   Tap("Pays/Bet/Plus");
   EXPECT_EQ(Shows(fiveLions), "1,000");
-  Touch::Get().Drag(At("Rules/Window"), {-200, 0});
+  Touch::Current().Drag(At("Rules/Window"), {-200, 0});
   world->Run(1);
   EXPECT_TRUE(At("Window/Prev")->Get<Button>()->IsInteractable());
   Tap("Window/Next");

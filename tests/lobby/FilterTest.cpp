@@ -25,9 +25,9 @@ struct PlayersLobby : Journey {
   }
   template <class T> T* The() { return GetController<T>(); }
   void Hold(Object* object) {
-    Touch::Get().Press(object->WorldCenter());
+    Touch::Current().Press(object->WorldCenter());
     world->Run(0.8f, 1.0f / 30);
-    Touch::Get().Release(object->WorldCenter());
+    Touch::Current().Release(object->WorldCenter());
     world->Run(0.4f, 1.0f / 30);
   }
   size_t FilteredTiles() { return The<FavoriteLobbyController>()->Host()->Child("Filtered")->GetAllBelow<LobbyGamePanel>().size(); }
@@ -87,7 +87,7 @@ TEST_F(PlayersLobby, WhoScrolledPastTheRandomGameIsReminded) {
   EXPECT_FALSE(reminder->BlocksRaycasts());
   world->Run(4, 0.25f);
   EXPECT_EQ(reminder->GetAlpha(), 1);
-  Touch::Get().Tap(reminder->Host());
+  Touch::Current().Tap(reminder->Host());
   EXPECT_TRUE(Until([&] { return PageIs(PageId::Brellow); }));
 }
 

@@ -136,16 +136,16 @@ TEST_F(Lobby, ATapOpensTheGameAndADragScrolls) {
   Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "BRELLOW"}, {"name": "GORVESSA", "locked": true}]})");
   Open();
   Object* brellow = TileOf(PageId::Brellow).Host();
-  Touch::Get().Drag(brellow, {-300, 0});
+  Touch::Current().Drag(brellow, {-300, 0});
   world.Run(1);
   EXPECT_EQ(pages.went, "");
   EXPECT_LT(Columns()->Rect().position.x, -200);
   page->GetBelow<LobbyScrollController>()->GoToPage(0);
   world.Run(1);
-  Touch::Get().Tap(TileOf(PageId::Gorvessa).Host());  // closed
+  Touch::Current().Tap(TileOf(PageId::Gorvessa).Host());  // closed
   world.Run(0.2f);
   EXPECT_EQ(pages.went, "");
-  Touch::Get().Tap(brellow);
+  Touch::Current().Tap(brellow);
   world.Run(0.2f);
   EXPECT_EQ(pages.went, "Brellow ");
 }
@@ -167,7 +167,7 @@ TEST_F(Lobby, IsDividedIntoPagesAsWideAsTheScreen) {
 
   scroll->GoToPage(2);
   world.Run(0.05f);
-  Touch::Get().Drag({700, 200}, {1100, 200});  // the player wants to stay
+  Touch::Current().Drag({700, 200}, {1100, 200});  // the player wants to stay
   world.Run(1.5f);
   EXPECT_EQ(scroll->CurrentPage(), 0);
   EXPECT_NEAR(Columns()->Rect().position.x, 0, 1);

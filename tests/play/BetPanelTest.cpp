@@ -43,7 +43,7 @@ struct Panel : testing::Test {
   }
   std::string Tap(const char* path) {
     told.clear();
-    Touch::Get().Tap(panel->Host()->Child(path));
+    Touch::Current().Tap(panel->Host()->Child(path));
     world.Run(0.3f);
     return told;
   }
@@ -88,14 +88,14 @@ TEST_F(Panel, TurnsIntoStopAndBack) {
   panel->ValidatePlayButton(true);
   EXPECT_EQ(Tap("Plate/Spin"), "");  // meant for "stop"
   world.Run(0.4f);
-  Touch::Get().Tap(panel->Host()->Child("Plate/Spin"));
+  Touch::Current().Tap(panel->Host()->Child("Plate/Spin"));
   EXPECT_EQ(Tap("Plate/Spin"), "play 2 ");  // what can't be seen takes no taps, and two quick ones are one spin
 }
 
 TEST_F(Panel, AutomaticSpinsAreChosenCountedAndStopped) {
   Tap("Plate/Auto");
   EXPECT_TRUE(Can("Plate/Auto/Options/Row/Some"));
-  Touch::Get().Tap(Vec2{640, 500});  // beside the choice
+  Touch::Current().Tap(Vec2{640, 500});  // beside the choice
   world.Run(0.1f);
   EXPECT_FALSE(Can("Plate/Auto/Options/Row/Some"));
 

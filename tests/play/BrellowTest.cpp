@@ -36,7 +36,7 @@ struct Evening : Line {
   Object* Part(const char* path) { return Page().GetBelow<BetView>()->Host()->Child(path); }
   bool Can(const char* path) { return Part(path)->Get<Button>()->IsInteractable(); }
   void Tap(const char* path) {
-    Touch::Get().Tap(Part(path));
+    Touch::Current().Tap(Part(path));
     world.Run(0.1f);
   }
   std::string Win() { return Part("Plate/Win/Amount")->Get<Text>()->GetText(); }

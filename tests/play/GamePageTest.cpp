@@ -117,7 +117,7 @@ struct OpenGame : Line {
   Object* Part(const char* path) { return page->GetBelow<BetView>()->Host()->Child(path); }
   bool CanPlay() { return Part("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }
   void Tap(const char* path) {
-    Touch::Get().Tap(Part(path));
+    Touch::Current().Tap(Part(path));
     for (int i = 0; i < 4; ++i) world.Step(0.02f);
   }
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }

@@ -113,8 +113,8 @@ TEST(Analytics, ReportErrorsOnceWhereTheListSaysSo) {
   BuildObject(
       R"([{"is": "AnalyticsLogSender", "exceptionList": [{"Message": "known", "SendOnce": true}, {"Message": "noise"}]}])");
   for (const char* text : {"known 1", "known 2", "noise", "new {\"accessToken\":\"abc\"}"})
-    std::thread([=] { LogError(text); }).join();
-  LogWarning("only a warning");
+    std::thread([=] { MQLogger::LogError(text); }).join();
+  MQLogger::LogWarning("only a warning");
   world.Step(0.01f);
   EXPECT_EQ(events.headers, (std::vector<std::string>{"known 1", "new {\"accessToken\":\"***\"}"}));
 }

@@ -37,7 +37,7 @@ TEST(Swipes, AreToldFromFivePercentOfTheScreenOn) {
   swipes->OnSwipeDetected.Subscribe(&world, [&](Vec2, Vec2, bool hasEnded) { ++(hasEnded ? ends : moves); });
   auto draw = [&](Vec2 way) {
     moves = ends = 0;
-    Touch::Get().Drag({300, 300}, Vec2{300, 300} + way, 0.1f);
+    Touch::Current().Drag({300, 300}, Vec2{300, 300} + way, 0.1f);
     world.Run(0.5f);
     return std::pair(moves > 0, ends);
   };

@@ -65,8 +65,8 @@ TEST(SpaceKey, TapsForTheNewestAndNotTooOften) {
   manager->AddController(first);
   manager->AddController(second);
   auto press = [&](float pause) {
-    Touch::Get().KeyDown({"Space"});
-    Touch::Get().KeyUp("Space");
+    Touch::Current().KeyDown({"Space"});
+    Touch::Current().KeyUp("Space");
     world.Run(pause, 0.05f);
   };
   press(0.1f);

@@ -62,8 +62,8 @@ TEST_F(UserLog, KeepsTenDaysOfLinesFromEveryThread) {
   EXPECT_FALSE(std::filesystem::exists(old));
   EXPECT_TRUE(std::filesystem::exists(recent));
 
-  LogInfo("say \"hi\"\nto ann@x.by");
-  std::thread([] { LogWarning("from elsewhere"); }).join();
+  MQLogger::Log("say \"hi\"\nto ann@x.by");
+  std::thread([] { MQLogger::LogWarning("from elsewhere"); }).join();
   world.Run(1, 0.5f);
   EXPECT_FALSE(std::filesystem::exists(today));
   world.Run(3, 0.5f);
@@ -72,11 +72,11 @@ TEST_F(UserLog, KeepsTenDaysOfLinesFromEveryThread) {
   // While nothing can be written, nothing is lost.
   std::filesystem::remove_all(LogSaver::Folder());
   ASSERT_TRUE(WriteFile(LogSaver::Folder(), "in the way"));
-  LogError("first");
+  MQLogger::LogError("first");
   LogSaver::Instance()->Save();
   std::filesystem::remove(LogSaver::Folder());
   std::filesystem::create_directories(LogSaver::Folder());
-  LogInfo("second");
+  MQLogger::Log("second");
   LogSaver::Instance()->Save();
   auto messages = Messages();
   ASSERT_EQ(messages.size(), 2u);
@@ -90,13 +90,13 @@ TEST_F(UserLog, IsUploadedWhenAskedAndLosesNothingElse) {
   std::atomic<int> requests = 0;
   TinyServer support([&](const std::string& request) {
     if (++requests == 1) return std::string("HTTP/1.1 503 Busy\r\nContent-Length: 0\r\n\r\n");
-    LogInfo("while it is uploaded");
+    MQLogger::Log("while it is uploaded");
     LogSaver::Instance()->Save();
     form = request.substr(request.find("\r\n\r\n") + 4);
     return TinyServer::Ok("");
   });
   Add("LogSaver");
-  LogInfo("before");
+  MQLogger::Log("before");
   for (int run = 0; run < 2; ++run) {
     FakeRemoteConfig* remote = FakeRemoteConfig::Build();
     Add("LogSender");

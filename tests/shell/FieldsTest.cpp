@@ -20,7 +20,7 @@ struct Fields : testing::Test {
     world.Step(0);
     object->Get<InputField>()->Activate();
     for (const char* key : keys) {
-      *key == '<' ? Touch::Get().KeyDown({"Backspace"}) : Touch::Get().Type(key);
+      *key == '<' ? Touch::Current().KeyDown({"Backspace"}) : Touch::Current().Type(key);
       world.Step(0.01f);
     }
     return object->Get<InputField>()->GetText();
@@ -87,7 +87,7 @@ TEST_F(Fields, StayAboveThePhonesKeyboard) {
   world.Step(0.01f);
   float bottom = screen->World()(screen->LocalArea().min).y;
   EXPECT_NEAR(line->WorldCenter().y, bottom + 720 * 0.75f, 1);
-  Touch::Get().Select(nullptr);
+  Touch::Current().Select(nullptr);
   world.Step(0.01f);
   EXPECT_NEAR(line->WorldCenter().y, before, 0.01f);
   ScreenKeyboard::Use(nullptr);

@@ -41,7 +41,7 @@ struct MainScene : testing::Test {
     world.LoadScene("MainScene");
     world.Run(0.2f);
     root = world.Find<TopPanelController>()->Host()->Parent()->Parent();
-    Touch::Get().Missed.Subscribe(&world, [this](std::string what) { missed += what + "\n"; });
+    Touch::Current().Missed.Subscribe(&world, [this](std::string what) { missed += what + "\n"; });
   }
   void TearDown() override { EXPECT_EQ(missed, ""); }
 
@@ -61,7 +61,7 @@ struct MainScene : testing::Test {
     return found;
   }
   void Tap(Object* object, float seconds = 0.6f) {
-    Touch::Get().Tap(object);
+    Touch::Current().Tap(object);
     world.Run(seconds);
   }
   void Tap(const char* path, float seconds = 0.6f) { Tap(At(path), seconds); }
@@ -98,13 +98,13 @@ TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
   Object* back = At("Safe/TopPanel/Row/BackToLobbyButton");
   Vec2 place = back->WorldCenter();
   Tap(back, 0.1f);
-  Touch::Get().Tap(place);  // once too often: the menu's button stands there now
+  Touch::Current().Tap(place);  // once too often: the menu's button stands there now
   world.Run(0.6f);
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
   EXPECT_FALSE(menu->IsMenuShow());
 
   Tap("Safe/TopPanel/Row/MenuButton");
-  Touch::Get().Tap(root->WorldCenter() + Vec2{300, 0});  // beside it
+  Touch::Current().Tap(root->WorldCenter() + Vec2{300, 0});  // beside it
   world.Run(0.6f);
   EXPECT_FALSE(menu->IsMenuShow());
 
@@ -156,12 +156,12 @@ TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
     Tap("Safe/TopPanel/Row/BalancePanel/BalanceBox");
     EXPECT_EQ(popup->IsActive(), shown);
   }
-  Touch::Get().Tap(root->WorldCenter());  // elsewhere
+  Touch::Current().Tap(root->WorldCenter());  // elsewhere
   world.Run(0.2f);
   EXPECT_FALSE(popup->IsActive());
   Vec2 box = At("Safe/TopPanel/Row/BalancePanel/BalanceBox")->WorldCenter();
-  Touch::Get().Press(box);
-  Touch::Get().Release(box);  // within one frame
+  Touch::Current().Press(box);
+  Touch::Current().Release(box);  // within one frame
   world.Run(0.2f);
   EXPECT_TRUE(popup->IsActive());
   Navigator().ActivatePage(PageId::Purchase);

@@ -126,7 +126,7 @@ TEST_F(Notifications, LongNewsLeaveTheirButtonWithinReach) {
   auto* scroll = dynamic_cast<Component*>(popup)->GetBelow<ScrollView>();
   ASSERT_TRUE(scroll);
   EXPECT_GT(scroll->Content()->Size().y, scroll->Host()->Size().y);
-  Touch::Get().Tap(dynamic_cast<Component*>(popup)->Host()->Child("Buttons/Ok"));
+  Touch::Current().Tap(dynamic_cast<Component*>(popup)->Host()->Child("Buttons/Ok"));
   world.Run(0.2f);
   EXPECT_TRUE(isPressed);
 }

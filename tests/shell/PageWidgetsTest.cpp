@@ -75,7 +75,7 @@ TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {
                      .onChange = [&](const std::string& value) { heard += value + "; "; }, .onContinue = [&] { heard += "go; "; }});
   world.Run(0.5f);
   EXPECT_TRUE(pad->IsActive());
-  Touch::Get().Tap(screen->Child("NumericPad/Panel/Keys/Five") ? screen->Child("NumericPad/Panel/Keys/Five") : screen->ChildAt(0)->Child("Panel/Keys/Five"));
+  Touch::Current().Tap(screen->Child("NumericPad/Panel/Keys/Five") ? screen->Child("NumericPad/Panel/Keys/Five") : screen->ChildAt(0)->Child("Panel/Keys/Five"));
   world.Run(0.2f);
   pad->Continue();  // 75 is too much, whoever says so
   Type("<");
@@ -193,10 +193,10 @@ TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
   Object* cards = screen->Child("Snap/More");
   auto drag = [&](float way) {
     Vec2 from = screen->Child("Snap")->WorldCenter();
-    Touch::Get().Press(from);
-    for (int i = 1; i <= 5; ++i) Touch::Get().Move(from + Vec2{way * static_cast<float>(i) / 5, 0}), world.Step(0.03f);
+    Touch::Current().Press(from);
+    for (int i = 1; i <= 5; ++i) Touch::Current().Move(from + Vec2{way * static_cast<float>(i) / 5, 0}), world.Step(0.03f);
     world.Run(0.2f);  // it rests
-    Touch::Get().Release(from + Vec2{way, 0});
+    Touch::Current().Release(from + Vec2{way, 0});
     world.Run(0.6f);
   };
   drag(-150);

@@ -51,22 +51,22 @@ TEST_F(Popups, WaitTheirTurnByPriorityAndForgetTheirLastUse) {
   EXPECT_EQ(manager->CurrentPopup(), a);
   world.Run(1);
 
-  Touch::Get().Tap(Button(a, "Ok"));
-  Touch::Get().Tap(Button(a, "Ok"));  // a second tap while it leaves
+  Touch::Current().Tap(Button(a, "Ok"));
+  Touch::Current().Tap(Button(a, "Ok"));  // a second tap while it leaves
   world.Run(2);
   EXPECT_EQ(first, 1);
   EXPECT_EQ(manager->CurrentPopup(), urgent);
   manager->HidePopup(urgent);
   world.Run(2);
   EXPECT_EQ(manager->CurrentPopup(), b);
-  Touch::Get().Tap(Button(b, "Ok"));
+  Touch::Current().Tap(Button(b, "Ok"));
   world.Run(2);
   EXPECT_EQ(second, 1);
   EXPECT_EQ(manager->CurrentPopup(), nullptr);
 
   IPopup* again = manager->Show(PopupData::Universal);  // the same instance as before
   world.Run(1);
-  Touch::Get().Tap(Button(again, "Ok"));
+  Touch::Current().Tap(Button(again, "Ok"));
   world.Run(2);
   EXPECT_EQ(first + second, 2);
 }
@@ -140,7 +140,7 @@ TEST_F(Popups, AskNobodyButThePlayerWhomTheyMeant) {
   mine->AddButtonCallback(0, [] {});
   core::IPlayer::Changed.Raise();
   EXPECT_EQ(manager->CurrentPopup(), news);
-  Touch::Get().Tap(Button(question, "Ok"));
+  Touch::Current().Tap(Button(question, "Ok"));
   manager->HidePopup(news);
   EXPECT_EQ(manager->CurrentPopup(), mine);
   manager->HidePopup(mine);

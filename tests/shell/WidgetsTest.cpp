@@ -48,10 +48,10 @@ TEST_F(Widgets, TheLastOneTappedStaysLit) {
       R"([{"name": "A", "rect": {"position": [-200, 0]}, "components": [{"is": "Image"}, {"is": "ButtonIconSwitcherOnHighlight", "icon": "A", "keepHighlight": true, "pointerEnterColorDay": "#FFFFFF", "pointerExitDay": "#000000"}]},
             {"name": "B", "rect": {"position": [200, 0]}, "components": [{"is": "Image"}, {"is": "ButtonIconSwitcherOnHighlight", "icon": "B", "keepHighlight": true, "pointerEnterColorDay": "#FFFFFF", "pointerExitDay": "#000000"}]}])");
   for (const char* name : {"A", "B"}) {
-    Touch::Get().Tap(screen->Child(name));
+    Touch::Current().Tap(screen->Child(name));
     world.Run(0.2f);
   }
-  Touch::Get().Move({640, 10});  // the finger is elsewhere
+  Touch::Current().Move({640, 10});  // the finger is elsewhere
   world.Run(0.1f);
   EXPECT_EQ(At<Image>("A")->GetColor(), Color::Parse("#000000"));
   EXPECT_EQ(At<Image>("B")->GetColor(), Color::Parse("#FFFFFF"));

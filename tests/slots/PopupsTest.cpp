@@ -85,7 +85,7 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     big.states.clear();
     big.popup->Show(one.win, one.bet, "brellow");
     BigWinPopupType last = BigWinPopupType::Default;
-    if (one.taps) big.world.Run(0.1f), Touch::Get().Tap(Vec2{40, 40});
+    if (one.taps) big.world.Run(0.1f), Touch::Current().Tap(Vec2{40, 40});
     for (int i = 0; i < 900 && !closed; ++i) {
       amount = big.popup->IsActive() ? big.Read("Counter/Text") : "";
       big.world.Step(1.0f / 30);
@@ -138,14 +138,14 @@ TEST(SlotPopups, CloseOnce) {
   spins.popup->Activate(10);
   EXPECT_EQ(spins.Read("Window/Number"), "10");
   spins.world.Run(0.6f);
-  Touch::Get().Tap(spins.popup->Host()->Child("Window/Start"));
+  Touch::Current().Tap(spins.popup->Host()->Child("Window/Start"));
   spins.world.Run(0.1f);
   spins.popup->Deactivate();  // it is closing already
   spins.world.Run(6);         // and would have closed by itself by now
   EXPECT_EQ(spins.states, (std::vector<bool>{true, false}));
   spins.popup->Activate(5);
   spins.world.Run(5.1f);  // it closes by itself now
-  Touch::Get().Tap(spins.popup->Host()->Child("Window/Start"));
+  Touch::Current().Tap(spins.popup->Host()->Child("Window/Start"));
   spins.world.Run(1);
   EXPECT_EQ(spins.states, (std::vector<bool>{true, false, true, false}));
 }

@@ -24,7 +24,7 @@ struct Journey : testing::Test {
     setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
     Forget();
     world.emplace();
-    engine::Touch::Get().Missed.Subscribe(&*world, [this](const std::string& what) { missed += what + "\n"; });
+    engine::Touch::Current().Missed.Subscribe(&*world, [this](const std::string& what) { missed += what + "\n"; });
     world->LoadScene("LoadingScene");
   }
   ~Journey() override {
@@ -73,7 +73,7 @@ struct Journey : testing::Test {
   }
   void Tap(const engine::Object* object, float seconds = 0.6f) {
     ASSERT_TRUE(object);
-    engine::Touch::Get().Tap(object);
+    engine::Touch::Current().Tap(object);
     world->Run(seconds, 1.0f / 30);
   }
   void Tap(std::string_view path, float seconds = 0.6f) {

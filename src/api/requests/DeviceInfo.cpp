@@ -9,7 +9,7 @@ namespace api {
 std::string AppVersion() { return CountryContainer::Current().version.appVersion; }
 
 Json DeviceInfo(const std::string& fingerPrint) {
-  const DeviceFacts& device = DeviceFacts::Get();
+  const DeviceFacts& device = DeviceFacts::Instance();
   Vec2 screen = Display::Shared().Size();
   Json info = Json::Object(
       {{"deviceIdentifier", device.id},

@@ -104,7 +104,7 @@ Request MessageRequests::UpdatePushToken(const std::string& pushToken, const std
                                          AnswerHandler callback) {
   return Quiet(
       Make(POST, Key::UpdatePushToken, token, callback,
-           Json::Object({{"deviceId", DeviceFacts::Get().id}, {"displayingPermitted", true}, {"token", pushToken}})));
+           Json::Object({{"deviceId", DeviceFacts::Instance().id}, {"displayingPermitted", true}, {"token", pushToken}})));
 }
 
 Request MessageRequests::SubscribeToPushTopic(const std::string& topic, const std::string& token,

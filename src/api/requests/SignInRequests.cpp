@@ -50,7 +50,7 @@ Request SignInRequests::RegisterInstall(const std::string& token, AnswerHandler 
 
 Request SignInRequests::AttributionData(const Json& data, const std::string& token, AnswerHandler callback) {
   return Quiet(Make(POST, Key::AttributionData, token, callback,
-                    Json::Object({{"data", data}, {"deviceId", DeviceFacts::Get().id}})));
+                    Json::Object({{"data", data}, {"deviceId", DeviceFacts::Instance().id}})));
 }
 
 Request SignInRequests::Login(const std::string& email, const std::string& password, const std::string& token,

@@ -2,9 +2,9 @@
 
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
-#include "core/MQLogger.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/DeviceFacts.h"
@@ -27,7 +27,7 @@ std::string AppUpdater::ForThisBuild(const std::string& url) {
   if (!market.splitBuildByArchitecture) return url;
   std::string ending = build.isLite ? "_lite" : "";
   if (market.android.updateByArchitecture || build.splitByArchitecture)
-    ending += DeviceFacts::Get().architecture.find("64") != std::string::npos ? "_64" : "_v7";
+    ending += DeviceFacts::Instance().architecture.find("64") != std::string::npos ? "_64" : "_v7";
   return Replace(url, ".apk", ending + ".apk");
 }
 

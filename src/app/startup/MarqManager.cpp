@@ -12,12 +12,12 @@
 #include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
 #include "core/LoadingAwaiter.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "core/phone/Phone.h"
 #include "core/vendor/IVendorClient.h"
 #include "core/vendor/VendorDependencyCheckerLock.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/analytics/AnalyticSender.h"
@@ -62,7 +62,7 @@ Routine MarqManager::Begin() {
     device->OnFingerprintCollected.Subscribe(this, &MarqManager::SetFingerPrint);  // later requests carry it too
   }
   while (device && !device->IsCollected() && Time().game - begun < fingerprintPatience) co_await NextFrame();
-  if (device && !device->IsCollected()) LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
+  if (device && !device->IsCollected()) MQLogger::LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
 
   auto* remoteConfig = GetController<RemoteConfig>();
   isRemoteConfigReady = !remoteConfig || remoteConfig->IsRemoteValuesReceivedOrError();
@@ -87,7 +87,7 @@ Routine MarqManager::Begin() {
 Routine MarqManager::GuardRemoteConfig() {
   co_await Seconds(remoteConfigPatience);
   if (isRemoteConfigReady) co_return;
-  LogError("The remote configuration doesn't come: going on without it");
+  MQLogger::LogError("The remote configuration doesn't come: going on without it");
   isRemoteConfigReady = true;
   if (auto* icon = GetController<AppIconModifier>()) icon->GiveUp();
 }

@@ -25,6 +25,6 @@ void Phone::PickImage(std::function<void(const std::filesystem::path& file)> don
   PickFile("Marquell", std::move(done));
 }
 
-std::string Phone::GetFingerprint() { return HashText(DeviceFacts::Get().id); }
+std::string Phone::GetFingerprint() { return HashText(DeviceFacts::Instance().id); }
 
 }  // namespace core

@@ -18,7 +18,7 @@ std::filesystem::path CustomPrefsManager::PathOf(PrefsDataType prefType) const {
 
 void CustomPrefsManager::LogPaths() const {
   for (PrefsDataType type : {PrefsDataType::Custom, PrefsDataType::Common, PrefsDataType::Demo})
-    LogInfo("CustomPrefsManager: " + NameOf(type) + " prefs: " + PathOf(type).string());
+    MQLogger::Log("CustomPrefsManager: " + NameOf(type) + " prefs: " + PathOf(type).string());
 }
 
 Json& CustomPrefsManager::ValuesOf(const std::filesystem::path& file) {
@@ -26,7 +26,7 @@ Json& CustomPrefsManager::ValuesOf(const std::filesystem::path& file) {
   if (!added) return known->second;
   auto text = ReadFile(file);
   if (!text) {
-    LogInfo("CustomPrefsManager: Prefs file not found. " + file.string());
+    MQLogger::Log("CustomPrefsManager: Prefs file not found. " + file.string());
     return known->second;
   }
   std::string fault = "it is no map";
@@ -37,7 +37,7 @@ Json& CustomPrefsManager::ValuesOf(const std::filesystem::path& file) {
   aside += ".bad";
   std::error_code error;
   std::filesystem::rename(file, aside, error);
-  LogError("CustomPrefsManager: unreadable, begins anew: " + file.string() + " (" + fault + ")");
+  MQLogger::LogError("CustomPrefsManager: unreadable, begins anew: " + file.string() + " (" + fault + ")");
   return known->second;
 }
 
@@ -46,7 +46,7 @@ std::optional<std::string> CustomPrefsManager::Find(std::string_view key, Custom
   const Json* entry = ValuesOf(file).Find(key);
   if (!entry) {
     std::string missing = "Pref " + std::string(key) + " not found in " + file.string();
-    if (reported.insert(missing).second) LogInfo("CustomPrefsManager: " + missing);  // some ask every frame
+    if (reported.insert(missing).second) MQLogger::Log("CustomPrefsManager: " + missing);  // some ask every frame
     return {};
   }
   const Json& value = (*entry)["Value"];
@@ -59,7 +59,7 @@ void CustomPrefsManager::Store(std::string_view key, std::string value, CustomPr
                                bool needLog) {
   std::filesystem::path file = PathOf(prefType);
   Json& values = ValuesOf(file);
-  if (needLog) LogInfo("PrefSet to " + NameOf(prefType) + ": " + std::string(key) + ", " + value);
+  if (needLog) MQLogger::Log("PrefSet to " + NameOf(prefType) + ": " + std::string(key) + ", " + value);
   Json entry = Json::Object({{"Type", static_cast<int>(type)}, {"Value", std::move(value)}});
   values.Set(key, std::move(entry));
   WriteFile(file, values.Write());
@@ -71,11 +71,11 @@ void CustomPrefsManager::Clear(PrefsDataType prefType) {
   std::error_code error;
   if (std::filesystem::remove(file, error)) {
     files.erase(file);
-    LogInfo("CustomPrefsManager: Prefs file deleted successfully. " + file.string());
+    MQLogger::Log("CustomPrefsManager: Prefs file deleted successfully. " + file.string());
   } else if (error) {
-    LogError("CustomPrefsManager: Failed to delete prefs file. " + file.string() + " Error: " + error.message());
+    MQLogger::LogError("CustomPrefsManager: Failed to delete prefs file. " + file.string() + " Error: " + error.message());
   } else {
-    LogInfo("CustomPrefsManager: Prefs file not found, cannot delete. " + file.string());
+    MQLogger::Log("CustomPrefsManager: Prefs file not found, cannot delete. " + file.string());
   }
 }
 

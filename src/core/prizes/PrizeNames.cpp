@@ -57,7 +57,7 @@ ReasonAddData GetReasonAddDataByKey(std::string_view key) {
                                                    {"SPARK_HUNT", ReasonAddData::SparkHunt},
                                                    {"SPARKLING_SLOT", ReasonAddData::SparklingSlot}};
   if (auto reason = FindWord(reasons, key)) return *reason;
-  LogError("Can't parse ReasonAddData MetaMoney By Key " + std::string(key));
+  MQLogger::LogError("Can't parse ReasonAddData MetaMoney By Key " + std::string(key));
   return ReasonAddData::None;
 }
 
@@ -75,7 +75,7 @@ std::string GetSpriteInLocalizationByType(TypePrize prize) {
                                                            {TypePrize::SecretWheel, "SECRET_WHEEL"},
                                                            {TypePrize::Spark, "SPARK"}};
   if (auto sprite = FindWord(sprites, prize)) return "<sprite name=" + *sprite + ">";
-  LogError("Can't find type " + NameOf(prize));
+  MQLogger::LogError("Can't find type " + NameOf(prize));
   return {};
 }
 

@@ -20,7 +20,7 @@ void CrashReporterInit::CheckAndFixDependencies() {
   GetController<IVendorClient>()->CheckDependencies(
       WhileAlive(this, [this, lock = Ref(lock)](const std::string& status) {
         bool available = status == "Available";
-        if (!available) LogError("The vendor's library can't be used: " + status);
+        if (!available) MQLogger::LogError("The vendor's library can't be used: " + status);
         IVendorClient::IsVendorInitialized = available;
         if (available) GetController<IVendorClient>()->StartCrashReporter();
         VendorSupportStatusChange.Raise(available);

@@ -27,7 +27,7 @@ void VendorRemoteConfigController::CheckDependencies() {
     if (lock) lock->Unlock();
     IVendorClient::IsVendorInitialized |= status == "Available";
     if (status != "Available")
-      LogError("Could not resolve the vendor's dependencies: " + status);
+      MQLogger::LogError("Could not resolve the vendor's dependencies: " + status);
     else if (self)
       self->UpdateRemoteValues();
   });
@@ -51,15 +51,15 @@ void VendorRemoteConfigController::OnFetched(IVendorClient::Fetched result, cons
     case Success:
       return GetController<IVendorClient>()->ActivateRemoteValues(WhileAlive(this, [this] { OnActivated(); }));
     case Pending:
-      return LogInfo("Latest Fetch call still pending.");
+      return MQLogger::Log("Latest Fetch call still pending.");
     case Invalid:
-      LogWarning("Fetch invalid");
+      MQLogger::LogWarning("Fetch invalid");
       break;
     case Throttled:
-      LogWarning("Fetch throttled until " + until);
+      MQLogger::LogWarning("Fetch throttled until " + until);
       break;
     case Error:
-      LogError("Fetch failed for unknown reason");
+      MQLogger::LogError("Fetch failed for unknown reason");
       break;
     case Unknown:
       return;
@@ -70,7 +70,7 @@ void VendorRemoteConfigController::OnFetched(IVendorClient::Fetched result, cons
 void VendorRemoteConfigController::OnActivated() {
   AnalyticEvent::Data data;
   for (const auto& [key, value] : GetController<IVendorClient>()->RemoteValues()) {
-    LogInfo(key + " = " + value);
+    MQLogger::Log(key + " = " + value);
     data.emplace_back(key, value);
   }
   Analytic::Send({"mq_remote_config_recieved", data});

@@ -36,7 +36,7 @@ std::string FormatList(std::string_view text, std::span<const FormatValue> value
                  : std::string(text.substr(i, end + 1 - i));
     i = end + 1;
   }
-  if (unfilled) LogWarning("No value for a place in \"" + std::string(text) + "\"");
+  if (unfilled) MQLogger::LogWarning("No value for a place in \"" + std::string(text) + "\"");
   return out;
 }
 

@@ -14,15 +14,18 @@ struct LogLine {
 };
 
 void WriteLog(LogType type, std::string text, std::source_location place = std::source_location::current());
-inline void LogInfo(std::string text, std::source_location place = std::source_location::current()) {
-  WriteLog(LogType::Log, std::move(text), place);
-}
-inline void LogWarning(std::string text, std::source_location place = std::source_location::current()) {
-  WriteLog(LogType::Warning, std::move(text), place);
-}
-inline void LogError(std::string text, std::source_location place = std::source_location::current()) {
-  WriteLog(LogType::Error, std::move(text), place);
-}
+
+// What everybody writes with. The log saver keeps the lines for the support team.
+struct MQLogger {
+  using Place = std::source_location;
+  static void Log(std::string text, Place place = Place::current()) { WriteLog(LogType::Log, std::move(text), place); }
+  static void LogWarning(std::string text, Place place = Place::current()) {
+    WriteLog(LogType::Warning, std::move(text), place);
+  }
+  static void LogError(std::string text, Place place = Place::current()) {
+    WriteLog(LogType::Error, std::move(text), place);
+  }
+};
 
 // Returns the number to stop listening with.
 int ListenToLog(std::function<void(const LogLine&)> listener);

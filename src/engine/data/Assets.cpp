@@ -59,12 +59,12 @@ std::vector<std::string> ListAssets(std::string_view folder, std::string_view su
 std::optional<Json> ReadDataFile(std::string_view name) {
   auto text = ReadAssetText(name);
   if (!text) {
-    LogError("there is no data file " + std::string(name));
+    MQLogger::LogError("there is no data file " + std::string(name));
     return {};
   }
   std::string error;
   auto json = Json::Parse(*text, &error);
-  if (!json) LogError(std::string(name) + " can't be read: " + error);
+  if (!json) MQLogger::LogError(std::string(name) + " can't be read: " + error);
   return json;
 }
 

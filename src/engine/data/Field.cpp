@@ -28,7 +28,7 @@ Record::~Record() {
   if (source.empty()) return;
   for (const auto& [key, value] : json.Entries())
     if (key != "is" && !key.starts_with('/') && std::find(asked.begin(), asked.end(), key) == asked.end())
-      LogWarning("nobody reads \"" + key + "\" in " + source);
+      MQLogger::LogWarning("nobody reads \"" + key + "\" in " + source);
 }
 
 Record* Record::Open() { return open; }

@@ -23,7 +23,7 @@ void Localization::SetLanguage(std::string code) {
 std::string Localization::GetTranslation(std::string_view term) const {
   if (auto text = FindTranslation(term)) return *text;
   if (!term.empty() && reported.emplace(term).second)
-    LogWarning("No text in " + language + " for the term " + std::string(term));
+    MQLogger::LogWarning("No text in " + language + " for the term " + std::string(term));
   return {};
 }
 

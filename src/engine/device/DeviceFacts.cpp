@@ -53,7 +53,7 @@ DeviceFacts Read() {
 
 }  // namespace
 
-const DeviceFacts& DeviceFacts::Get() {
+const DeviceFacts& DeviceFacts::Instance() {
   static const DeviceFacts facts = Read();
   return facts;
 }

@@ -12,7 +12,7 @@ struct DeviceFacts {
   std::string architecture;          // "x86_64"
   int memoryMb = 0, cores = 1;
 
-  static const DeviceFacts& Get();
+  static const DeviceFacts& Instance();
   static size_t UsedMemory();  // bytes that this process holds right now
 };
 

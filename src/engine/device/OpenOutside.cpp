@@ -36,7 +36,7 @@ bool MayOpenOutside(std::string_view address) {
 
 bool OpenOutside(const std::string& address) {
   if (!MayOpenOutside(address)) {
-    LogWarning("a link of the kind \"" + SchemeOf(address) + "\" is not opened");
+    MQLogger::LogWarning("a link of the kind \"" + SchemeOf(address) + "\" is not opened");
     return false;
   }
   const char* given = std::getenv("MARQUELL_OPENER");  // a program that takes the address
@@ -44,7 +44,7 @@ bool OpenOutside(const std::string& address) {
   char* arguments[] = {opener.data(), link.data(), nullptr};
   pid_t child = 0;
   if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments, environ) != 0) {
-    LogWarning("nothing here opens links: " + opener + " is missing");
+    MQLogger::LogWarning("nothing here opens links: " + opener + " is missing");
     return false;
   }
   std::thread([child] { waitpid(child, nullptr, 0); }).detach();

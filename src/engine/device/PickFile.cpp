@@ -72,7 +72,7 @@ void PickFile(const std::string& title, Done done) {
   for (auto& way : ways)
     if (auto written = Run(way))
       return void(World::Current().Service<Picker>().open.emplace_back(std::move(*written), std::move(done)));
-  LogWarning("nothing here lets the player choose a file");
+  MQLogger::LogWarning("nothing here lets the player choose a file");
 }
 
 }  // namespace engine

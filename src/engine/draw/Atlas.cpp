@@ -2,13 +2,13 @@
 
 namespace engine {
 
-Atlas& Atlas::Get() {
+Atlas& Atlas::Instance() {
   static Atlas* atlas = new Atlas();  // outlives every picture
   return *atlas;
 }
 
 Atlas::Spot::~Spot() {
-  if (texture) Atlas::Get().released.push_back({std::move(texture), x - margin, y - margin, width + 2 * margin});
+  if (texture) Atlas::Instance().released.push_back({std::move(texture), x - margin, y - margin, width + 2 * margin});
 }
 
 Atlas::Page& Atlas::AddPage() {

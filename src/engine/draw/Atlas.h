@@ -19,7 +19,7 @@ class Atlas {
   };
   using SpotPtr = std::shared_ptr<const Spot>;
 
-  static Atlas& Get();
+  static Atlas& Instance();
   SpotPtr Take(int width, int height, int margin = 1);  // something larger gets a texture of its own, without margin
   SpotPtr Add(const Bitmap& bitmap);    // with its edge pixels repeated around it, so that neighbours never shine in
   Vec2 White(GLuint texture) const;     // where a page is plain white, as a texture coordinate; (-1, -1) on no page

@@ -79,7 +79,7 @@ const char* ShadeOf(Effect::Kind kind) {
 }  // namespace
 
 Batch::Batch() {
-  Device::Get();
+  Device::Instance();
   glGenVertexArrays(1, &array);
   glBindVertexArray(array);
   glGenBuffers(1, &cornerBuffer);

@@ -64,13 +64,13 @@ Skin UprightSkin(const Atlas::Spot& spot) {
 
 }  // namespace
 
-Darkroom& Darkroom::Get() {
+Darkroom& Darkroom::Instance() {
   static Darkroom* room = new Darkroom();
   return *room;
 }
 
 Darkroom::Darkroom() {
-  Device::Get();
+  Device::Instance();
   auto make = [](const char* source) {
     Program program{MakeProgram(vertexSource, (std::string(fragmentStart) + source).c_str())};
     auto uniform = [&](const char* name) { return glGetUniformLocation(program.id, name); };
@@ -119,7 +119,7 @@ Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endle
     int count = std::min(12, static_cast<int>(std::ceil(r / 1.6f)));  // a sample between two pixels sees both
     return Recipe{way / pixels * (r / static_cast<float>(std::max(1, count))), count, false, endless};
   };
-  Variant variant{Effect::Kind::Blur, radius, Atlas::Get().Take(width, height), {}, margin};
+  Variant variant{Effect::Kind::Blur, radius, Atlas::Instance().Take(width, height), {}, margin};
   Atlas::Spot middle;  // blurred across, not yet up
   middle.texture = std::make_shared<Texture>(width, static_cast<int>(pixels.y));
   middle.width = middle.texture->width, middle.height = middle.texture->height;
@@ -132,7 +132,7 @@ Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endle
 
 Variant Darkroom::Outlined(const Skin& from, Vec2 pixels, float width) {
   Vec2 radius{width, width}, margin = (radius + Vec2{1, 1}) / pixels, whole = pixels + (radius + Vec2{1, 1}) * 2;
-  Variant variant{Effect::Kind::Outline, radius, Atlas::Get().Take(static_cast<int>(whole.x), static_cast<int>(whole.y)), {}, margin};
+  Variant variant{Effect::Kind::Outline, radius, Atlas::Instance().Take(static_cast<int>(whole.x), static_cast<int>(whole.y)), {}, margin};
   int rings = std::clamp(static_cast<int>(std::ceil(width / 3)), 1, 6);
   Fill(*variant.spot, from, -margin, margin + Vec2{1, 1}, {radius / pixels / static_cast<float>(rings), rings, true});
   variant.skin = UprightSkin(*variant.spot);
@@ -141,7 +141,7 @@ Variant Darkroom::Outlined(const Skin& from, Vec2 pixels, float width) {
 
 Variant Darkroom::Halved(const Skin& from, Vec2 pixels) {
   int width = std::max(1, static_cast<int>(pixels.x / 2)), height = std::max(1, static_cast<int>(pixels.y / 2));
-  Variant variant{Effect::Kind::Plain, {}, Atlas::Get().Take(width, height), {}, {}};
+  Variant variant{Effect::Kind::Plain, {}, Atlas::Instance().Take(width, height), {}, {}};
   Fill(*variant.spot, from, {}, {1, 1}, {{}, 0, false, true});
   variant.skin = UprightSkin(*variant.spot);
   return variant;

@@ -7,7 +7,7 @@ namespace engine {
 // blurred symbol costs no more in each frame than a sharp one.
 class Darkroom {
  public:
-  static Darkroom& Get();
+  static Darkroom& Instance();
 
   // Of a picture: worked out when first asked for. `pixels` is how many pixels of the screen the picture covers.
   const Variant& Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels);

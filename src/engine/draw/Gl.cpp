@@ -7,7 +7,7 @@
 
 namespace engine {
 
-Device& Device::Get() {
+Device& Device::Instance() {
   static Device* device = new Device();
   return *device;
 }
@@ -69,11 +69,11 @@ void Device::Reserve(int textureWidth, int textureHeight) const {
 }
 
 Texture::Texture(int width, int height) : width(width), height(height) {
-  Device::Get();
+  Device::Instance();
   pixels += static_cast<size_t>(width) * height;
   glGenTextures(1, &id);
   glBindTexture(GL_TEXTURE_2D, id);
-  Device::Get().Reserve(width, height);
+  Device::Instance().Reserve(width, height);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -87,7 +87,7 @@ Texture::~Texture() {
 
 void Texture::Write(int x, int y, const Bitmap& bitmap) {
   if (bitmap.IsEmpty()) return;
-  bool blueFirst = Device::Get().blueFirst;
+  bool blueFirst = Device::Instance().blueFirst;
   std::vector<uint8_t> pixels(bitmap.pixels.size());
   const uint8_t* from = bitmap.pixels.data();
   for (size_t i = 0; i < pixels.size(); i += 4) {
@@ -137,7 +137,7 @@ GLuint Compile(GLenum kind, const char* source) {
   if (!good) {
     char text[2000] = {};
     glGetShaderInfoLog(shader, sizeof text, nullptr, text);
-    LogError(std::string("A shader does not compile: ") + text);
+    MQLogger::LogError(std::string("A shader does not compile: ") + text);
   }
   return shader;
 }
@@ -159,7 +159,7 @@ GLuint MakeProgram(const char* vertex, const char* fragment) {
   if (!good) {
     char text[2000] = {};
     glGetProgramInfoLog(program, sizeof text, nullptr, text);
-    LogError(std::string("A shader does not link: ") + text);
+    MQLogger::LogError(std::string("A shader does not link: ") + text);
   }
   return program;
 }

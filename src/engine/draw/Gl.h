@@ -12,7 +12,7 @@ namespace engine {
 // never outlive what they belong to.
 class Device {
  public:
-  static Device& Get();
+  static Device& Instance();
 
   SDL_Window* window = nullptr;
   void* context = nullptr;

@@ -22,7 +22,7 @@ Painter::Painter() : state(std::make_unique<State>()) {}
 Painter::~Painter() = default;
 
 void Painter::Begin(Screen& screen, std::optional<Color> clear) {
-  state->Begin(*this, {Device::Get().screenBuffer, {}, screen.Size()}, clear);
+  state->Begin(*this, {Device::Instance().screenBuffer, {}, screen.Size()}, clear);
 }
 
 void Painter::Begin(Target& target, std::optional<Color> clear) {
@@ -34,7 +34,7 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
     batch.calls = 0;
     settled = true;
     if (++frame % 600 == 0 && Texture::pixels > textureBudget) UnloadIdlePictures(frame);
-    Atlas::Get().Sweep();
+    Atlas::Instance().Sweep();
   }
   outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn()});
   surfaces.push_back(surface);
@@ -52,7 +52,7 @@ void Painter::End() {
   if (state->outers.empty()) return;
   auto outer = state->outers.back();
   if (state->surfaces.size() != outer.surfaces + 1 || state->clips.size() != outer.clips + 1)
-    LogError("A clip, mask or layer was pushed and not popped");
+    MQLogger::LogError("A clip, mask or layer was pushed and not popped");
   while (!state->layers.empty() && state->surfaces.size() > outer.surfaces + 1) PopLayer();
   state->outers.pop_back();
   matrix = outer.matrix, tint = outer.tint, effect = outer.effect;
@@ -88,7 +88,7 @@ void Painter::PushClip() {
 }
 
 void Painter::PopClip() {
-  if (state->outers.empty() || state->clips.size() <= state->outers.back().clips + 1) return LogError("A clip was popped that nobody pushed");
+  if (state->outers.empty() || state->clips.size() <= state->outers.back().clips + 1) return MQLogger::LogError("A clip was popped that nobody pushed");
   state->clips.pop_back();
   state->batch.clip = state->clips.back();
 }
@@ -153,7 +153,7 @@ void Painter::PushLayer(Area area) { state->PushLayer(BoundsOf(matrix, area)); }
 
 void Painter::PopLayer(Color color, const Effect& how) {
   if (state->layers.empty() || state->outers.empty() || state->surfaces.size() <= state->outers.back().surfaces + 1)
-    return LogError("A layer was popped that nobody pushed");
+    return MQLogger::LogError("A layer was popped that nobody pushed");
   auto layer = state->layers.back();
   state->layers.pop_back();
   state->batch.Wear(layer.outer);
@@ -167,7 +167,7 @@ void Painter::PopLayer(Color color, const Effect& how) {
   Skin skin{scratch.texture->id, {}, used};
   Variant blurred{};
   if (how.kind == Effect::Kind::Blur) {
-    blurred = Darkroom::Get().Blurred(skin, layer.area.size, how.radius * ScaleOf(matrix));
+    blurred = Darkroom::Instance().Blurred(skin, layer.area.size, how.radius * ScaleOf(matrix));
     skin = blurred.skin;
     layer.area = Grown(layer.area, blurred.margin);
   }
@@ -196,7 +196,7 @@ void Painter::PushMask(const PicturePtr& picture, Area area, bool inverted) {
 }
 
 void Painter::PopMask() {
-  if (state->masks.empty()) return LogError("A mask was popped that nobody pushed");
+  if (state->masks.empty()) return MQLogger::LogError("A mask was popped that nobody pushed");
   auto mask = state->masks.back();
   state->masks.pop_back();
   if (mask.layered) PopLayer();
@@ -216,8 +216,8 @@ PicturePtr Painter::Backdrop(float radius) {
 
   // A quarter of the pixels along each side is enough for something soft.
   Vec2 size{static_cast<float>(width), static_cast<float>(height)};
-  Variant quarter = Darkroom::Get().Halved({half.id, {0, 0}, {1, 1}}, size);
-  Variant blurred = Darkroom::Get().Blurred(quarter.skin, size / 2, Vec2{radius, radius} / 4, true);
+  Variant quarter = Darkroom::Instance().Halved({half.id, {0, 0}, {1, 1}}, size);
+  Variant blurred = Darkroom::Instance().Blurred(quarter.skin, size / 2, Vec2{radius, radius} / 4, true);
   auto data = std::make_unique<Picture::Data>();
   data->name = "backdrop";
   data->size = surface.size / std::max(ScaleOf(matrix), 1e-4f);

@@ -98,7 +98,7 @@ void Painter::DrawLine(std::span<const LinePoint> given, const LineStyle& style)
   Ribs(ribs, style, scale).Follow(points, style.closed && points.size() > 2);
 
   Brush brush = state->Solid(*this, {{}, {1, 1}}, {});
-  Vec2 white = Atlas::Get().White(state->batch.Texture());
+  Vec2 white = Atlas::Instance().White(state->batch.Texture());
   bool additive = effect.kind == Effect::Kind::Additive;
   float fade = std::min(0.5f / scale, style.width / 2);
   auto corner = [&](Vec2 place, Color color, float cover) {

@@ -103,9 +103,9 @@ Shading Painter::State::ShadingOf(const Effect& effect, const Skin& skin) {
 
 Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& colors) {
   // White is on every atlas page: the one in use serves, so that a plain rectangle never breaks the batch.
-  Vec2 white = Atlas::Get().White(batch.Texture());
+  Vec2 white = Atlas::Instance().White(batch.Texture());
   GLuint texture = batch.Texture();
-  if (white.x < 0) texture = Atlas::Get().AnyPage(), white = Atlas::Get().White(texture);
+  if (white.x < 0) texture = Atlas::Instance().AnyPage(), white = Atlas::Instance().White(texture);
   Skin skin{texture, white, white};
   batch.Start(texture, ShadingOf(painter.effect, skin));
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
@@ -130,7 +130,7 @@ std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& pic
   Skin skin = data.skin;
   Vec2 pixels = PixelsOf(painter.matrix, area);
   if (whole && pixels.x < data.pixels.x * 0.45f && pixels.y < data.pixels.y * 0.45f)
-    skin = Darkroom::Get().Find(data, Effect::Kind::Plain, {}, pixels).skin;
+    skin = Darkroom::Instance().Find(data, Effect::Kind::Plain, {}, pixels).skin;
   batch.Start(skin.texture, ShadingOf(painter.effect, skin));
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
 }
@@ -259,7 +259,7 @@ void Painter::Draw(const PicturePtr& picture, Area area, const Corners& colors) 
     auto& data = state->Ready(*picture);
     if (!data.missing && IsVisible({area.min - effect.radius, area.size + effect.radius * 2})) {
       Vec2 pixels = PixelsOf(matrix, area);
-      const Variant& variant = Darkroom::Get().Find(data, effect.kind, effect.radius * pixels / area.size, pixels);
+      const Variant& variant = Darkroom::Instance().Find(data, effect.kind, effect.radius * pixels / area.size, pixels);
       Area grown = Grown(area, variant.margin);
       state->batch.Start(variant.skin.texture);
       Brush brush(state->batch, matrix, grown, variant.skin, outlined ? Corners(effect.color) : colors, tint, false);
@@ -351,7 +351,7 @@ void Painter::DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> poi
     state->batch.Start(skin.texture, state->ShadingOf(effect, skin));
   } else {
     state->Solid(*this, {}, {});
-    skin.low = skin.high = Atlas::Get().White(state->batch.Texture());
+    skin.low = skin.high = Atlas::Instance().White(state->batch.Texture());
   }
   for (const MeshPoint& point : points)
     state->batch.Corner(matrix(point.at), skin.At(point.on), Batch::Pack(point.color * tint, effect.kind == Effect::Kind::Additive));

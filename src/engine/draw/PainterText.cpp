@@ -107,14 +107,14 @@ void Painter::State::DrawLetters(const TextLayout& text, const Matrix& place, co
   GLuint texture = 0;
   for (const auto& quad : text.Inside().quads) {
     if (quad.character >= characters) continue;
-    GLuint own = quad.spot ? quad.skin.texture : texture ? texture : Atlas::Get().AnyPage();
+    GLuint own = quad.spot ? quad.skin.texture : texture ? texture : Atlas::Instance().AnyPage();
     if (own != texture) {
       if (texture) batch.Finish();
       texture = own;
       batch.Start(texture, ShadingOf(effect, quad.skin));
     }
     Skin skin = quad.skin;
-    if (!quad.spot) skin.low = skin.high = Atlas::Get().White(texture);
+    if (!quad.spot) skin.low = skin.high = Atlas::Instance().White(texture);
     Area a = quad.area;
     int first = batch.Corner(place(a.min), skin.low, quad.packedBottom);
     batch.Corner(place({a.Right(), a.Bottom()}), {skin.high.x, skin.low.y}, quad.packedBottom);

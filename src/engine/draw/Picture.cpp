@@ -43,7 +43,7 @@ void ReadNotes(Picture::Data& data) {
 }
 
 void BecomeStandIn(Picture::Data& data, std::string_view why) {
-  LogWarning("Picture \"" + data.name + "\" " + std::string(why));
+  MQLogger::LogWarning("Picture \"" + data.name + "\" " + std::string(why));
   data.missing = true;
   if (data.size == Vec2{}) data.size = standInSize;
 }
@@ -70,7 +70,7 @@ size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.s
 
 void BeginReading(Picture::Data& data) {
   readAhead += PixelCount(data);
-  data.coming = PictureReader::Get().Read(data.file);
+  data.coming = PictureReader::Instance().Read(data.file);
 }
 
 void ReadAhead(Picture::Data& data) {
@@ -204,7 +204,7 @@ void Picture::Load() const {
     return;
   }
   if (data->missing || !Decode(*data)) return;
-  data->spot = Atlas::Get().Add(data->bitmap);
+  data->spot = Atlas::Instance().Add(data->bitmap);
   data->pixels = {static_cast<float>(data->bitmap.width), static_cast<float>(data->bitmap.height)};
   data->skin = SkinOf(*data->spot);
   data->bitmap = {};

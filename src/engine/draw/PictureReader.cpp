@@ -2,7 +2,7 @@
 
 namespace engine {
 
-PictureReader& PictureReader::Get() {
+PictureReader& PictureReader::Instance() {
   static PictureReader* reader = new PictureReader();  // its threads run until the process ends
   return *reader;
 }

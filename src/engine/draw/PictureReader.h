@@ -12,7 +12,7 @@ class PictureReader {
     std::optional<Bitmap> bitmap;
     std::string error;
   };
-  static PictureReader& Get();
+  static PictureReader& Instance();
   std::future<Result> Read(std::filesystem::path file);
   static Result ReadNow(const std::filesystem::path& file);
 

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-Screen::Screen(int width, int height, const std::string& title) { Device::Get().Show(width, height, title); }
+Screen::Screen(int width, int height, const std::string& title) { Device::Instance().Show(width, height, title); }
 
-Screen::~Screen() { SDL_HideWindow(Device::Get().window); }
+Screen::~Screen() { SDL_HideWindow(Device::Instance().window); }
 
 Vec2 Screen::Size() const {
-  Device& device = Device::Get();
+  Device& device = Device::Instance();
   int width = device.width, height = device.height;
   if (!device.screenBuffer) SDL_GL_GetDrawableSize(device.window, &width, &height);
   return {static_cast<float>(width), static_cast<float>(height)};
@@ -19,23 +19,23 @@ Vec2 Screen::Size() const {
 
 float Screen::PixelsPerPoint() const {
   int width = 0, height = 0;
-  SDL_GetWindowSize(Device::Get().window, &width, &height);
-  return Device::Get().screenBuffer || width == 0 ? 1 : Size().x / static_cast<float>(width);
+  SDL_GetWindowSize(Device::Instance().window, &width, &height);
+  return Device::Instance().screenBuffer || width == 0 ? 1 : Size().x / static_cast<float>(width);
 }
 
-void Screen::Resize(int width, int height) { Device::Get().Resize(width, height); }
+void Screen::Resize(int width, int height) { Device::Instance().Resize(width, height); }
 
 void Screen::Present() {
-  Device& device = Device::Get();
+  Device& device = Device::Instance();
   if (device.screenBuffer) glFinish();
   else SDL_GL_SwapWindow(device.window);
 }
 
 Bitmap Screen::Read() {
   Vec2 size = Size();
-  return ReadPixels(Device::Get().screenBuffer, static_cast<int>(size.x), static_cast<int>(size.y));
+  return ReadPixels(Device::Instance().screenBuffer, static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
-SDL_Window* Screen::Window() const { return Device::Get().window; }
+SDL_Window* Screen::Window() const { return Device::Instance().window; }
 
 }  // namespace engine

@@ -36,7 +36,7 @@ const TextStyle& TextStyle::Find(std::string_view name) {
   TextStyle style;
   style.name = name;
   style.file = "comfortaa/Comfortaa-Bold.ttf";
-  if (!styles.Has(name)) LogWarning("There is no text style \"" + std::string(name) + "\"");
+  if (!styles.Has(name)) MQLogger::LogWarning("There is no text style \"" + std::string(name) + "\"");
   Read(styles, styles.Has(name) ? name : "words", style, 0);
   return known.emplace(std::string(name), std::move(style)).first->second;
 }

@@ -38,7 +38,7 @@ Typeface& Typeface::Open(const std::string& file) {
 
 Typeface::Typeface(const std::string& file) {
   if (Load(file)) return;
-  LogError("The typeface \"" + file + "\" is missing or broken");
+  MQLogger::LogError("The typeface \"" + file + "\" is missing or broken");
   for (const char* spare : spares)
     if (Load(spare)) return;
 }
@@ -115,7 +115,7 @@ Letter Typeface::Draw(const Cut& cut) {
   Bitmap bitmap = Render(cut, letter.low);
   if (!bitmap.IsEmpty()) {
     letter.size = {static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
-    letter.spot = Atlas::Get().Take(bitmap.width, bitmap.height, 0);
+    letter.spot = Atlas::Instance().Take(bitmap.width, bitmap.height, 0);
     letter.spot->texture->Write(letter.spot->x, letter.spot->y, bitmap);
   }
   return letters[key] = letter;

@@ -99,7 +99,7 @@ void Content::End(std::shared_ptr<Fetch> fetch, std::string error) {
   if (error.empty()) fetch->progress = 1;
   fetch->error = std::move(error);
   if (!fetch->error.empty()) {
-    LogError("can't load " + fetch->name + ": " + fetch->error);
+    MQLogger::LogError("can't load " + fetch->name + ": " + fetch->error);
     LoadFailed.Raise(fetch->name, fetch->error);
   }
   for (auto& one : waiting) Guarded("content " + fetch->name, [&] { one(*fetch); });

@@ -41,7 +41,7 @@ bool WriteFile(const std::filesystem::path& file, std::string_view bytes) {
   bool written = !stream.fail();
   if (written) std::filesystem::rename(part, file, error);
   if (written && !error) return true;
-  LogError("can't write " + file.string() + (error ? ": " + error.message() : ""));
+  MQLogger::LogError("can't write " + file.string() + (error ? ": " + error.message() : ""));
   std::filesystem::remove(part, error);
   return false;
 }

@@ -17,7 +17,7 @@ Preferences::Preferences(std::filesystem::path place) : file(std::move(place)) {
   if (json && json->IsObject())
     values = std::move(*json);
   else
-    LogError("the preferences can't be read and start anew: " + file.string());
+    MQLogger::LogError("the preferences can't be read and start anew: " + file.string());
 }
 
 int Preferences::GetInt(std::string_view key, int fallback) const {

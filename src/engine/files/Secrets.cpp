@@ -125,7 +125,7 @@ struct Secrets::Keeper {
     secret_password_store_sync(&schema, SECRET_COLLECTION_DEFAULT, "Marquell", value.c_str(), cancel, &error, "place",
                                place.c_str(), "key", key.c_str(), nullptr);
     if (!error) return;
-    LogWarning(std::string("the key store refused a secret: ") + error->message);
+    MQLogger::LogWarning(std::string("the key store refused a secret: ") + error->message);
     g_error_free(error);
   }
 
@@ -153,7 +153,7 @@ Secrets::Secrets(double patience) {
   if (isAnswered && *found) {
     values = std::move(**found);
   } else {
-    LogWarning("no key store answers: secrets are kept in memory only");
+    MQLogger::LogWarning("no key store answers: secrets are kept in memory only");
     g_cancellable_cancel(keeper->cancel);
     keeper.reset();
   }

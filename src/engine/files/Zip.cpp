@@ -33,7 +33,7 @@ std::string Zip(std::span<const ZipEntry> entries) {
     whole = false;
   }
   if (whole && zip_close(archive) == 0) return ReadAll(target.get());
-  LogError(std::string("can't make a zip archive: ") + zip_strerror(archive));
+  MQLogger::LogError(std::string("can't make a zip archive: ") + zip_strerror(archive));
   zip_discard(archive);
   return {};
 }

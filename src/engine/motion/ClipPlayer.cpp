@@ -51,7 +51,7 @@ ClipPlayer::Track* ClipPlayer::On(int number) {
 void ClipPlayer::Play(const std::string& name, bool loop, std::function<void()> done, int number) {
   Clear(number);
   const Clip* clip = Find(name);
-  if (!clip) LogWarning("there is no clip \"" + name + "\" in " + Host()->Path());
+  if (!clip) MQLogger::LogWarning("there is no clip \"" + name + "\" in " + Host()->Path());
   tracks.push_back({number, name, clip, clip && (loop || clip->loop), 0, clip ? LengthOf(*clip) : 0, std::move(done), {}, true, ++serials});
   if (clip) Begin(tracks.back());
 }

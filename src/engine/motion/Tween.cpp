@@ -308,17 +308,17 @@ Tween SizeTo(Object* o, Vec2 to, float seconds) {
 }
 Tween FadeTo(Component* target, float to, float seconds) {
   auto* fading = As<IFading>(target);
-  if (!fading) return LogError(target->Host()->Path() + " has nothing that fades"), Tween();
+  if (!fading) return MQLogger::LogError(target->Host()->Path() + " has nothing that fades"), Tween();
   return Change(target, seconds, [fading] { return fading->GetAlpha(); }, to, [fading](float v) { fading->SetAlpha(v); });
 }
 Tween ColorTo(Component* target, Color to, float seconds) {
   auto* colored = As<IColored>(target);
-  if (!colored) return LogError(target->Host()->Path() + " has no colour"), Tween();
+  if (!colored) return MQLogger::LogError(target->Host()->Path() + " has no colour"), Tween();
   return Change(target, seconds, [colored] { return colored->GetColor(); }, to, [colored](Color v) { colored->SetColor(v); });
 }
 Tween FillTo(Component* target, float to, float seconds) {
   auto* filled = As<IFilled>(target);
-  if (!filled) return LogError(target->Host()->Path() + " can't be filled"), Tween();
+  if (!filled) return MQLogger::LogError(target->Host()->Path() + " can't be filled"), Tween();
   return Change(target, seconds, [filled] { return filled->GetFill(); }, to, [filled](float v) { filled->SetFill(v); });
 }
 

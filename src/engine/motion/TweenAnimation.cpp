@@ -58,7 +58,7 @@ Tween TweenStep::Make(Object* host) const {
   Object* object = target ? target.Get() : host;
   auto maker = makers.find(what);
   if (maker == makers.end()) {
-    LogError("\"" + what + "\" is no motion, in " + object->Path());
+    MQLogger::LogError("\"" + what + "\" is no motion, in " + object->Path());
     return {};
   }
   Tween tween = maker->second(object, *this, to, duration);
@@ -116,7 +116,7 @@ Tween TweenAnimation::Get(const std::string& id) {
 }
 
 Tween TweenAnimation::Play(const std::string& id, std::function<void()> done) {
-  if (!Has(id)) LogWarning("there is no motion \"" + id + "\" in " + Host()->Path());
+  if (!Has(id)) MQLogger::LogWarning("there is no motion \"" + id + "\" in " + Host()->Path());
   Tween tween = Get(id);
   returns[id].Kill();
   tween.Restart();

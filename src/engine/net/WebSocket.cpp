@@ -225,7 +225,7 @@ void WebSocket::Connect() {
   retry.reset();
   auto to = Address::Read(address());
   if (!to) {
-    LogError("A web socket has no address, or one that is not allowed");
+    MQLogger::LogError("A web socket has no address, or one that is not allowed");
     return Close();
   }
   line = std::make_shared<Line>(*std::move(to));
@@ -259,7 +259,7 @@ void WebSocket::Poll() {
       line = nullptr;
       isOpen = false;
       if (heard.code == broken) {
-        LogWarning("A web socket broke off: " + heard.text);
+        MQLogger::LogWarning("A web socket broke off: " + heard.text);
         pause = pause ? std::min(pause * 2, longestPause) : firstPause;
         retry = Time().real + pause;
       } else {

@@ -18,7 +18,7 @@ Object* Object::New(std::string name, Object* parent) {
 
 Object* Object::Copy(Object* newParent) const {
   if (!source) {
-    LogError(Path() + " was made by code and can't be copied");
+    MQLogger::LogError(Path() + " was made by code and can't be copied");
     return nullptr;
   }
   return Template(source).Build(newParent, [this](Object& copy) {
@@ -110,7 +110,7 @@ void Object::SetParent(Object* newParent, bool keepPlace) {
 }
 
 void Object::SurviveSceneLoads() {
-  if (parent && parent->parent) LogError(Path() + " stands too deep to survive the loading of a scene");
+  if (parent && parent->parent) MQLogger::LogError(Path() + " stands too deep to survive the loading of a scene");
   survives = true;
 }
 

@@ -51,7 +51,7 @@ void Routine::promise_type::Begin(Component& owner) {
   state->owner = &owner;
   World::Current().routines.push_back(state);
   if (owner.IsGone() || !owner.IsActive()) {
-    LogWarning("a routine of " + Component::NameOfClass(owner) + " was not started: its object is inactive");
+    MQLogger::LogWarning("a routine of " + Component::NameOfClass(owner) + " was not started: its object is inactive");
     state->running = false;
     return;
   }

@@ -72,18 +72,18 @@ void Set(Node& root, const std::string& key, const Json& value, const std::strin
   size_t colon = key.find(':'), dot = key.find('.', colon == key.npos ? 0 : colon);
   std::string path = key.substr(0, std::min(colon, dot));
   Node* node = dot == key.npos ? nullptr : Descend(root, path);
-  if (!node) return LogError("\"" + key + "\" sets nothing in " + file);
+  if (!node) return MQLogger::LogError("\"" + key + "\" sets nothing in " + file);
   std::string field = key.substr(dot + 1);
   if (colon != key.npos) {
     auto* part = FindPart(node->parts, std::string_view(key).substr(colon + 1, dot - colon - 1));
-    if (!part) return LogError("\"" + key + "\" sets a component that isn't there in " + file);
+    if (!part) return MQLogger::LogError("\"" + key + "\" sets a component that isn't there in " + file);
     SetField(part->fields, field, value);
   } else if (field == "active") node->active = value.Bool();
   else if (field == "name") node->name = value.Text();
   else if (field == "rect") ReadRect(node->rect, value, file);
   else if (field == "children" || field == "components") AddParts(*node, Json::Object({{field, value}}), file, 1);
   else if (field.starts_with("rect.")) ReadRect(node->rect, Json::Object({{field.substr(5), value}}), file);
-  else LogError("\"" + key + "\" sets nothing in " + file);
+  else MQLogger::LogError("\"" + key + "\" sets nothing in " + file);
 }
 
 // Also in templates that stand in a field: the cells of a list.
@@ -117,7 +117,7 @@ std::vector<NodePtr>::iterator Place(Node& node, const Json& child, const std::s
   const Json* wanted = after ? after : child.Find("before");
   if (!wanted) return node.children.end();
   auto place = std::ranges::find(node.children, wanted->Text(), [](const auto& one) { return one->name; });
-  if (place == node.children.end()) LogError("nothing stands beside \"" + wanted->Text() + "\" in " + file);
+  if (place == node.children.end()) MQLogger::LogError("nothing stands beside \"" + wanted->Text() + "\" in " + file);
   else if (after) ++place;
   return place;
 }
@@ -163,14 +163,14 @@ NodePtr Expand(const Json& json, const std::string& file, int depth) {
     else if (key == "rect") ReadRect(node->rect, value, file);
     else if (key != "from" && key != "with" && key != "set" && key != "swap" && key != "components" && key != "children" && key != "grow" &&
              key != "before" && key != "after" && !key.starts_with('/'))
-      LogWarning("an object has no \"" + key + "\" in " + file);
+      MQLogger::LogWarning("an object has no \"" + key + "\" in " + file);
   }
   for (const auto& [from, to] : json["swap"].Entries())
-    if (!Swap(*node, from, to.Text())) LogError("there is no " + from + " to swap in " + file);
+    if (!Swap(*node, from, to.Text())) MQLogger::LogError("there is no " + from + " to swap in " + file);
   for (const auto& [key, value] : json["set"].Entries()) Set(*node, key, value, file);
   for (const Json& grow : json["grow"].IsObject() ? Json::Array{json["grow"]} : json["grow"].Items()) {
     auto grower = Growers().find(grow["by"].Text());
-    if (grower == Growers().end()) LogError("nothing grows by \"" + grow["by"].Text() + "\" in " + file);
+    if (grower == Growers().end()) MQLogger::LogError("nothing grows by \"" + grow["by"].Text() + "\" in " + file);
     else AddParts(*node, grower->second(grow), file, depth);
   }
   AddParts(*node, json, file, depth);
@@ -180,7 +180,7 @@ NodePtr Expand(const Json& json, const std::string& file, int depth) {
 NodePtr Load(const std::string& name, int depth) {
   if (auto known = Known().find(name); known != Known().end()) return known->second;
   NodePtr node;
-  if (depth > 40) LogError(name + " grows from itself");
+  if (depth > 40) MQLogger::LogError(name + " grows from itself");
   else if (auto json = ReadDataFile(name + ".json")) node = Expand(*json, name, depth);
   if (!node) node = std::make_shared<Node>();
   node->file = name;
@@ -218,7 +218,7 @@ class Builder {
     const Node::Part& part = entries[index].node->parts[k];
     Component::Maker maker = Component::FindMaker(part.is);
     if (!maker) {
-      LogError("there is no component \"" + part.is + "\" for " + FileOf(index));
+      MQLogger::LogError("there is no component \"" + part.is + "\" for " + FileOf(index));
       Handle::Release(entries[index].parts[k]);
       return nullptr;
     }
@@ -247,7 +247,7 @@ class Builder {
       const auto& parts = entries[found].node->parts;
       if (auto* one = FindPart(parts, part)) return entries[found].parts[one - parts.data()];
     }
-    LogError("\"" + std::string(text) + "\" refers to nothing in " + FileOf(from));
+    MQLogger::LogError("\"" + std::string(text) + "\" refers to nothing in " + FileOf(from));
     return {};
   }
 
@@ -289,7 +289,7 @@ void ReadRect(Rectangle& rect, const Json& json, const std::string& where) {
       rect.anchorMin = {0, 0}, rect.anchorMax = {1, 1};
       rect.size = {-margin.left - margin.right, -margin.top - margin.bottom};
       rect.position = Vec2{margin.left, margin.bottom} * (Vec2{1, 1} - rect.pivot) - Vec2{margin.right, margin.top} * rect.pivot;
-    } else LogWarning("a rectangle has no \"" + key + "\" in " + where);
+    } else MQLogger::LogWarning("a rectangle has no \"" + key + "\" in " + where);
   }
 }
 

@@ -25,7 +25,7 @@ const SoundClip::Facts& SoundClip::Find() const {
     facts->length = info.samplerate > 0 ? static_cast<double>(info.frames) / info.samplerate : 0;
     sf_close(sound);
   } else {
-    LogWarning(facts->file.empty() ? "there is no sound " + facts->name
+    MQLogger::LogWarning(facts->file.empty() ? "there is no sound " + facts->name
                                    : "the sound " + facts->name + " can't be read");
   }
   return *facts;

@@ -134,7 +134,7 @@ std::unique_ptr<Speaker> Speaker::Open() {
   ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
   if (!context) {
     if (device) alcCloseDevice(device);
-    LogInfo("no sound device: sounds run silently");
+    MQLogger::Log("no sound device: sounds run silently");
     return nullptr;
   }
   alcMakeContextCurrent(context);

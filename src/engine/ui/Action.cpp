@@ -21,7 +21,7 @@ void Action::Run(const Json& given) const {
   auto [from, to] = Calls().equal_range(name);
   for (; from != to; ++from)
     if (from->second(*owner, with ? *with : given)) return;
-  LogError("nothing there does \"" + name + "\"");
+  MQLogger::LogError("nothing there does \"" + name + "\"");
 }
 
 // "Path:Class.Operation": the operation follows the last dot.
@@ -31,7 +31,7 @@ Action Reading<Action>::Read(const Json& json) {
   if (json.IsObject() && json.Has("with")) action.with = json["with"];
   size_t dot = text.rfind('.');
   if (dot == text.npos) {
-    if (!text.empty()) LogError("\"" + text + "\" names no operation");
+    if (!text.empty()) MQLogger::LogError("\"" + text + "\" names no operation");
     return action;
   }
   action.name = text.substr(dot + 1);

@@ -14,7 +14,7 @@ Canvas::Canvas() : Visual(Role::Canvas) {
   if (std::optional<int> own = maybe("order")) order = *own, overrides = true;
 }
 
-void Canvas::OnCreate() { Stage::Get().Add(this); }
+void Canvas::OnCreate() { Stage::Current().Add(this); }
 
 bool Canvas::IsRoot() const { return !Host()->Parent() || !Host()->Parent()->GetInParents<Canvas>(); }
 
@@ -31,7 +31,7 @@ void Canvas::SetOverridesOrder(bool on) {
 void CanvasScaler::SetReferenceResolution(Vec2 size) {
   if (reference == size) return;
   reference = size;
-  Stage::Get().FitCanvases();
+  Stage::Current().FitCanvases();
 }
 
 }  // namespace engine

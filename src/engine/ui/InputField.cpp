@@ -221,7 +221,7 @@ void InputField::OnKey(const KeyPress& press) {
   else if (key == "End" || key == "Down")
     go(std::numeric_limits<int>::max());
   else if (key == "Return" || key == "Escape")
-    Touch::Get().Select(nullptr);
+    Touch::Current().Select(nullptr);
   else if (press.control && key == "A")
     SetSelection(0, std::numeric_limits<int>::max());
   else if (press.control && (key == "C" || key == "X")) {

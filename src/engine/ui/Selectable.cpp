@@ -21,13 +21,13 @@ void Selectable::OnEnable() {
 void Selectable::OnDisable() {
   Display::Shared().Changed.Drop(this);
   inside = pressed = selected = false;
-  if (Touch::Get().Selected() == Host()) Touch::Get().Select(nullptr);
+  if (Touch::Current().Selected() == Host()) Touch::Current().Select(nullptr);
 }
 
 void Selectable::SetInteractable(bool on) {
   if (interactable == on) return;
   interactable = on;
-  if (!on && Touch::Get().Selected() == Host()) Touch::Get().Select(nullptr);
+  if (!on && Touch::Current().Selected() == Host()) Touch::Current().Select(nullptr);
   ShowState();
 }
 
@@ -65,7 +65,7 @@ void Selectable::SetPictures(PictureStates value) {
   ShowState(true);
 }
 
-void Selectable::Select() { Touch::Get().Select(Host()); }
+void Selectable::Select() { Touch::Current().Select(Host()); }
 
 void Selectable::OnPointerDown(PointerEvent&) {
   if (IsInteractable()) Select();

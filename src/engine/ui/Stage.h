@@ -11,7 +11,7 @@ class Graphic;
 // All screen canvases of the world, back to front: sizes them, draws them, and finds what lies under a finger.
 class Stage : public Owner {
  public:
-  static Stage& Get() { return World::Current().Service<Stage>(); }
+  static Stage& Current() { return World::Current().Service<Stage>(); }
   Stage();  // its canvases take their size from the display
 
   float Scale() const { return scale; }                       // pixels of a canvas unit

@@ -40,7 +40,7 @@ constexpr double holdTime = 0.5;
 }  // namespace
 
 Touch::Touch() { World::Current().Input.Subscribe(this, &Touch::OnInput); }
-Touch& Touch::Get() { return World::Current().Service<Touch>(); }
+Touch& Touch::Current() { return World::Current().Service<Touch>(); }
 
 // ---- what happens outside
 
@@ -125,7 +125,7 @@ void Touch::Take(Happening& happening) {
       break;
     case Happening::Kind::Scroll: {
       pointer.scroll = happening.scroll;
-      Graphic* graphic = Stage::Get().At(place);
+      Graphic* graphic = Stage::Current().At(place);
       if (graphic) Tell(TakerObject<IPointerScroll>(graphic->Host()), &IPointerScroll::OnPointerScroll, pointer);
       pointer.scroll = {};
       break;
@@ -157,7 +157,7 @@ void Touch::TakePress() {
   if (down) return;  // another finger
   down = pressedNow = true;
   held = false;
-  Graphic* graphic = Stage::Get().At(pointer.place);
+  Graphic* graphic = Stage::Current().At(pointer.place);
   Object* touched = graphic ? graphic->Host() : nullptr;
   pointer.touched = touched;
   pointer.pressPlace = pointer.place;
@@ -174,7 +174,7 @@ void Touch::TakePress() {
 }
 
 void Touch::TakeMove() {
-  Graphic* graphic = Stage::Get().At(pointer.place);
+  Graphic* graphic = Stage::Current().At(pointer.place);
   pointer.touched = graphic ? graphic->Host() : nullptr;
   Hover(pointer.touched);
   if (!down || !pointer.dragged) return;
@@ -194,7 +194,7 @@ void Touch::TakeMove() {
 void Touch::TakeRelease() {
   if (!std::exchange(down, false)) return;
   releasedNow = true;
-  Graphic* graphic = Stage::Get().At(pointer.place);
+  Graphic* graphic = Stage::Current().At(pointer.place);
   pointer.touched = graphic ? graphic->Host() : nullptr;
   Tell(pointer.pressed.Get(), &IPointerUp::OnPointerUp, pointer);
   if (clicked && !pointer.dragging && TakerObject<IPointerClick>(pointer.touched) == clicked.Get())
@@ -223,7 +223,7 @@ void Touch::TellMissed(const Object* wanted) {
   Object* touched = pointer.touched;
   if (touched && (touched->IsBelow(wanted) || wanted->IsBelow(touched))) return;
   std::string text = "a tap on " + wanted->Path() + " reached " + (touched ? touched->Path() : "nothing");
-  LogWarning(text);
+  MQLogger::LogWarning(text);
   Missed.Raise(text);
 }
 

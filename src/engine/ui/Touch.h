@@ -9,7 +9,7 @@ namespace engine {
 class Touch : public Owner {
  public:
   Touch();
-  static Touch& Get();  // of the current world
+  static Touch& Current();  // of the current world
 
   // ---- what happens outside
   void Press(Vec2 place);

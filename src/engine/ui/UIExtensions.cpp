@@ -19,7 +19,7 @@ Area ScreenArea(const Object& object) {
   return {min, max - min};
 }
 
-Area WholeScreen() { return {{}, Stage::Get().ToPlace(Display::Shared().Size())}; }
+Area WholeScreen() { return {{}, Stage::Current().ToPlace(Display::Shared().Size())}; }
 
 }  // namespace
 

@@ -28,7 +28,7 @@ void Upright::Arrange() {
   for (const auto& [path, json] : rects) {
     Object* object = path.empty() || path == "." ? Host() : Host()->Child(path);
     if (!object) {
-      LogError(Host()->Path() + " has no " + path + " to arrange");
+      MQLogger::LogError(Host()->Path() + " has no " + path + " to arrange");
       continue;
     }
     Rectangle rect = object->Rect();

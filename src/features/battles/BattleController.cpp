@@ -6,7 +6,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "features/battles/BattleBetProxy.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BetViewBattle.h"

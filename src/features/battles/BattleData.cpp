@@ -3,12 +3,12 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
 #include "core/prizes/PrizeNames.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "play/page/FreeSpinsLeft.h"
 

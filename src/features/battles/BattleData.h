@@ -32,7 +32,7 @@ std::string EmojiQuery(EmojiType emoji);            // "?type=FIRE"; empty for `
 template <class E>
 E ReadName(const std::string& text, const char* complaint) {
   auto value = ParseEnum<E>(text);
-  if (!value) LogError(complaint + text);
+  if (!value) MQLogger::LogError(complaint + text);
   return value.value_or(E{});
 }
 

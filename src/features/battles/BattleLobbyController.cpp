@@ -3,7 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "features/battles/BattleController.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
@@ -201,7 +201,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
     if (!bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
     bool isInvitation = bid->PairType == PairType::FRIEND && !bid->IsMine() &&
                         (bid->Status == StatusBidType::REQUESTED || bid->Status == StatusBidType::PRE_PAIRED);
-    if (isInvitation) return LogInfo("a friend's invitation waits: " + std::to_string(bid->IdBid));
+    if (isInvitation) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));
     Take(bid);
     bid->Status == StatusBidType::BATTLING ? ShowPopupHasActiveBattle() : ShowPopupHasActiveBid();
   });

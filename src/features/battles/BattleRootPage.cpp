@@ -3,7 +3,7 @@
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
 #include "services/audio/AudioManager.h"

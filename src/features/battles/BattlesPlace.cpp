@@ -65,7 +65,7 @@ bool Show(const std::string& name) {
 
 const Place::Known place("battles", [](const std::string& name) {
   return name.starts_with("battles/") && InMainScene([step = name.substr(8)] {
-           if (!Show(step)) LogError("there is no such step of a battle: " + step);
+           if (!Show(step)) MQLogger::LogError("there is no such step of a battle: " + step);
          });
 });
 

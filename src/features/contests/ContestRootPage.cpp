@@ -79,7 +79,7 @@ ContestRootPage::Wish ContestRootPage::ReadWish(const Param& param) {
   if (target == "trophies") return {MyTrophies};
   if (target == "how_to_get") return {.rules = true};
   if (target) return {target->starts_with("archive") ? PastContests : Contests, *ParseWhole(Split(*target, "-")[1])};
-  if (!name.empty()) LogError("Unknown Contest type: " + name);
+  if (!name.empty()) MQLogger::LogError("Unknown Contest type: " + name);
   return {};
 }
 
@@ -194,7 +194,7 @@ void ContestRootPage::FollowWish(ContestsTabType type, const std::vector<SmallCo
   GetController<ContestController>()->Arrived();
   if (!id) return;
   auto found = std::ranges::find(contests, id, &SmallContestData::Id);
-  if (found == contests.end()) return LogError("Can't Find data by ID " + std::to_string(id));
+  if (found == contests.end()) return MQLogger::LogError("Can't Find data by ID " + std::to_string(id));
   type == PastContests ? OnClickComeArchive(*found) : OnClickCome(*found);
 }
 

@@ -1,7 +1,7 @@
 #include "features/lootboxes/CardSurprise.h"
 
 #include "core/Analytic.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Particles.h"

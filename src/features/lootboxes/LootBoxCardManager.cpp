@@ -1,8 +1,8 @@
 #include "features/lootboxes/LootBoxCardManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/PlayerModel.h"

@@ -72,7 +72,7 @@ std::optional<MarketplaceParamData> MarketPlaceGamePage::TryParseMarketplacePara
   std::string id = value("id", 2), type = value("type", 1);
   auto number = ParseWhole(id);
   if (type.empty() || !number) {
-    LogError("Marketplace param names no item: " + record.Write());
+    MQLogger::LogError("Marketplace param names no item: " + record.Write());
     return std::nullopt;
   }
   return MarketplaceParamData{*number, GetItemType(Upper(type))};
@@ -103,7 +103,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   if (!wanted) return;
   for (const RaffleData& item : items)
     if (item.id == wanted->Id && item.itemType == wanted->Type) return OnClickRaffle(item);
-  LogError("ID doesn't exist");
+  MQLogger::LogError("ID doesn't exist");
 }
 
 // To the item that was left, else to the first that isn't over.

@@ -1,7 +1,7 @@
 #include "features/marketplace/MarketplaceData.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipDoor.h"

@@ -34,7 +34,7 @@ class PromoPage : public DefaultPage {
   void OnPrimaryButtonClick() {
     Analytic::Send({"mq_special_offer_button"});
     if (offer && FollowMessage(offer->Action, offer->Target)) return;
-    LogError("the special offer leads nowhere");
+    MQLogger::LogError("the special offer leads nowhere");
     OpenPage(PageId::GameSelector);
   }
 

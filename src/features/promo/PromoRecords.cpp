@@ -1,8 +1,8 @@
 #include "features/promo/PromoRecords.h"
 
-#include "core/MQLogger.h"
 #include "core/prizes/PrizeNames.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"

@@ -33,7 +33,7 @@ bool ReferralData::TakeFromProfile() {
   const Json& told = config["bonusList"];
   Json levels = told.IsText() ? Json::Parse(told.Text()).value_or(Json()) : told;
   if (!levels.IsArray()) {
-    LogWarning("the profile names no levels for friends");
+    MQLogger::LogWarning("the profile names no levels for friends");
     return false;
   }
   ReferralBonuses = ReadValue<std::vector<ReferralBonus>>(levels);

@@ -40,12 +40,12 @@ SharingContent* SharingManager::InitializeSharingContent(SharingDataType type) {
     shareContent = Template(entry["content"].Text()).Build<SharingContent>(nullptr);
     return shareContent;
   }
-  LogError("nothing can be shared of the kind " + NameOf(type));
+  MQLogger::LogError("nothing can be shared of the kind " + NameOf(type));
   return nullptr;
 }
 
 void SharingManager::Share(ShareButtonTarget target) {
-  if (target != ShareButtonTarget::DevicesNative) return LogWarning("only the phone's own way of sharing is there");
+  if (target != ShareButtonTarget::DevicesNative) return MQLogger::LogWarning("only the phone's own way of sharing is there");
   if (shareContent && !sharing.IsRunning()) sharing = CoShare();
 }
 
@@ -57,7 +57,7 @@ Routine SharingManager::CoShare() {
   NativeShareModel model{"", shareContent->ShareSubject, shareContent->ShareTitle, shareContent->ShareText};
   if (auto* canvas = shareContent->Get<Canvas>(); canvas && shareContent->IsInited) {
     std::filesystem::path file = std::filesystem::temp_directory_path() / "mqScreenshot.png";
-    if (Stage::Get().Photograph(canvas, size).Save(file)) model.imageFilePath = file;
+    if (Stage::Current().Photograph(canvas, size).Save(file)) model.imageFilePath = file;
   }
   Clear();
   NativeShareHelper::Share(model);

@@ -30,7 +30,7 @@ class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilte
   void AdjustBalanceData(const PlayerBalanceData& currentData, PlayerBalanceData& newData) override {
     auto& rates = newData.MetaMoneyBalanceData->metaMoneyBalance;
     auto won = std::ranges::find(rates, MetaCurrency::TYPE_30, &ExchangeRate::moneyType);
-    if (won == rates.end()) return LogError("newExchangeRate == null or currentExchangeRate == null");
+    if (won == rates.end()) return MQLogger::LogError("newExchangeRate == null or currentExchangeRate == null");
     const auto& current = currentData.MetaMoneyBalanceData;
     double shown = current ? current->GetAmountByType(MetaCurrency::TYPE_30) : 0;
     newData.MetaMoneyBalanceData->AddOrUpdate(MetaCurrency::TYPE_30, won->amount - shown);

@@ -60,7 +60,7 @@ void SparksRootPage::Deactivate() {
 void SparksRootPage::SetPageWithParam(const Param& param) {
   PageParameter wish(param);
   auto wanted = wish.As<TypeTabsSubPage>({{"main", mainTab}, {"history", historyTab}, {"pinata", pinataTab}});
-  if (!wish.type.empty() && !wanted) LogError("Can't Find " + wish.type + " on DeepLinkTabs");
+  if (!wish.type.empty() && !wanted) MQLogger::LogError("Can't Find " + wish.type + " on DeepLinkTabs");
   currentSubPageTab = nullptr;  // what it shows may be old
   OnClickTab(FindTab(wanted.value_or(mainTab)));
 }

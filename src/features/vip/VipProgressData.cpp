@@ -9,7 +9,7 @@ namespace features::vip {
 std::optional<VipStatus> ReadStatus(const std::string& name) {
   if (name.empty()) return std::nullopt;
   auto status = ParseEnum<VipStatus>(Upper(name));
-  if (!status) LogError("unknown VIP status: " + name);
+  if (!status) MQLogger::LogError("unknown VIP status: " + name);
   return status;
 }
 
@@ -22,7 +22,7 @@ TypePrize UserDailySumBet::ReadPrize(const std::string& name) {
   std::string word = Upper(name);
   if (auto prize = FindWord(ParserTypePrize, word)) return *prize;
   if (word.find("SECRET_WHEEL") != std::string::npos) return TypePrize::SecretWheel;
-  LogError("unknown prize: " + name);
+  MQLogger::LogError("unknown prize: " + name);
   return TypePrize::None;
 }
 

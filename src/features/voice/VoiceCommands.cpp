@@ -1,7 +1,7 @@
 #include "features/voice/VoiceCommands.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "features/voice/SpokenWords.h"
 

@@ -76,7 +76,7 @@ void MetaMoneyFlyer::ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& 
 ParentFlyerMetaMoneyWithReason* MetaMoneyFlyer::ParentOf(ReasonAddData reason) const {
   for (auto* one : GetAllBelow<ParentFlyerMetaMoneyWithReason>())
     if (one->ReasonAdd() == reason) return one;
-  LogError("Can't Find parent for add reason " + NameOf(reason));
+  MQLogger::LogError("Can't Find parent for add reason " + NameOf(reason));
   return nullptr;
 }
 
@@ -84,7 +84,7 @@ void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reas
                                                               const std::vector<ExchangeRate>& rates, Object* purse,
                                                               bool isLastSpark) {
   auto pool = pools.find(reason);
-  if (pool == pools.end()) return LogError("nothing shows gains of " + NameOf(reason));
+  if (pool == pools.end()) return MQLogger::LogError("nothing shows gains of " + NameOf(reason));
   auto* place = ParentOf(reason);
   if (!place) return;
   auto& flyer = flyers[reason];

@@ -29,7 +29,7 @@ std::string Money(double amount) { return NumberFormatHelper::Instance().GetCurr
 PlaySlotJackpotOutputParam::PlaySlotJackpotOutputParam() {
   if (std::string pay = raw("this_spin_activator_bonus_pay").Text(); !pay.empty()) {
     if (auto amount = Decimal::Parse(pay)) CurrentActivatorPay = amount->ToDouble();
-    else engine::LogError("a crystal ball can't pay \"" + pay + "\"");
+    else MQLogger::LogError("a crystal ball can't pay \"" + pay + "\"");
   }
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (Window[cell] == activator) ActivatorsPositions.push_back(static_cast<int>(cell));

@@ -2,10 +2,10 @@
 
 #include "api/GameModule.h"
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/LineSymbol.h"
 #include "slots/reels/FlexReelsSpinner.h"

@@ -71,7 +71,7 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   picks = static_cast<size_t>(PicksFor(result->ScatterCount));
   const std::vector<int>&won = result->WinScatterPicks, &missed = result->ShowScatterPicks;
   if (picks == 0 || won.size() < picks || missed.size() + picks < cards.size()) {
-    LogWarning(fmt::format("Lunvarro PickGame skipped: scatter={0}, winningPicks={1}, missedPicks={2}", result->ScatterCount, won.size(), missed.size()));
+    MQLogger::LogWarning(fmt::format("Lunvarro PickGame skipped: scatter={0}, winningPicks={1}, missedPicks={2}", result->ScatterCount, won.size(), missed.size()));
     co_return;
   }
   inside = won;

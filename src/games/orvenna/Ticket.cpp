@@ -106,9 +106,9 @@ void TicketController::StopShiny() { glint->SetActive(false); }
 
 // A quick finger is in another place each frame: it has been everywhere between.
 void TicketController::OnFrame() {
-  Touch& touch = Touch::Get();
+  Touch& touch = Touch::Current();
   if (!isPlaying || !touch.IsPressed()) return finger.reset();
-  const Graphic* reached = Stage::Get().At(touch.Place());  // a popup may lie above
+  const Graphic* reached = Stage::Current().At(touch.Place());  // a popup may lie above
   Vec2 now = Host()->ToLocal(touch.Place()), before = finger.value_or(now);
   finger = now;
   if (!reached || !Host()->Parent() || !reached->Host()->IsBelow(Host()->Parent())) return finger.reset();

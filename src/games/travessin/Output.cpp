@@ -1,7 +1,7 @@
 #include "games/travessin/Output.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 namespace games::travessin {

@@ -197,7 +197,7 @@ void TravessinSignPianoKey::OnPointerDown(PointerEvent&) {
 }
 
 void TravessinSignPianoKey::OnPointerEnter(PointerEvent&) {
-  if (Owner->IsSliding && Touch::Get().IsPressed()) Owner->OnKey(Index);
+  if (Owner->IsSliding && Touch::Current().IsPressed()) Owner->OnKey(Index);
 }
 
 void TravessinSignPianoEasterEgg::OnStart() {
@@ -229,7 +229,7 @@ void TravessinSignPianoEasterEgg::Arrange() {
 }
 
 void TravessinSignPianoEasterEgg::OnFrame() {
-  if (!Touch::Get().IsPressed()) IsSliding = false;
+  if (!Touch::Current().IsPressed()) IsSliding = false;
   if (arranged != Host()->Size()) Arrange();
   auto* page = GetInParents<play::GamePage>();
   auto* jackpot = page ? page->CollectableJackpotView() : nullptr;

@@ -60,7 +60,7 @@ void TravessinSlotView::ResetGame() {
 }
 
 void TravessinSlotView::OnFrame() {
-  const Touch& touch = Touch::Get();
+  const Touch& touch = Touch::Current();
   if (PresentingPrizes && (touch.WasPressed() || touch.WasAnyKeyPressed())) effects->SetHurried(true);
   LineSlotView::OnFrame();
 }

@@ -79,7 +79,7 @@ LobbyGameContainer::Game LobbyGameContainer::FindByTile(const std::string& tileT
 std::string LobbyImagesUtils::GetSpriteName(PageId page, const LobbyGameContainer* container) {
   auto game = container ? container->Find(page) : nullptr;
   if (!game) {
-    LogError("LobbyImagesUtils.GetSpriteName: languageImageList for " + NameOf(page) + " is null");
+    MQLogger::LogError("LobbyImagesUtils.GetSpriteName: languageImageList for " + NameOf(page) + " is null");
     return {};
   }
   if (game->ImagesList.empty()) return {};

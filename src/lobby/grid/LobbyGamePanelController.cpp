@@ -6,10 +6,10 @@
 #include "core/CountryContainer.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/AppNotices.h"
 #include "engine/motion/Tween.h"
@@ -136,7 +136,7 @@ void LobbyGamePanelController::Build(Tile& tile, int index, bool isLastGame) {
   Column& column = columns[place.column];
   Object* object = TemplateOf(*game, size).Build(column.parent);
   auto* panel = object->GetBelow<ILobbyPanel>(Inactive::Include);
-  if (!panel) return LogError("the template of " + NameOf(page) + "'s tile has no lobby panel");
+  if (!panel) return MQLogger::LogError("the template of " + NameOf(page) + "'s tile has no lobby panel");
   auto* gamePanel = dynamic_cast<LobbyGamePanel*>(panel);
   PageId reskinPage = reskin && reskin->IsReskinReplacedMainGame && gamePanel ? reskin->ReskinPageId : PageId::None;
   if (gamePanel) gamePanel->pageIdForLoad = reskinPage;

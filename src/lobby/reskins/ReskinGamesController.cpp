@@ -2,8 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/partners/LobbyPartners.h"
 

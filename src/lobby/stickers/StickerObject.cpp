@@ -40,7 +40,7 @@ void StickerObject::SetBackground(const std::string& sprite) {
 std::string CustomStickerTypeGeneralConfig::GetSpriteCustomType(ColorCustomSticker color) const {
   auto found = std::ranges::find(customStickerTypes, color, &CustomStickerTypeConfig::Type);
   if (found != customStickerTypes.end()) return found->Sprite;
-  LogInfo("Can't find Sprite by type " + NameOf(color));
+  MQLogger::Log("Can't find Sprite by type " + NameOf(color));
   return customStickerTypes.empty() ? "" : customStickerTypes.front().Sprite;
 }
 

@@ -10,7 +10,7 @@ StickerObject* StickersContainer::GetStickerType(TypeStickers type) {
     if (sticker && sticker->type == type) return sticker;
   auto found = std::ranges::find(stickerTypes, type, &std::pair<TypeStickers, Template>::first);
   if (type != TypeStickers::Custom && found == stickerTypes.end()) {
-    LogError("Can't Find Sticker with Type " + NameOf(type));
+    MQLogger::LogError("Can't Find Sticker with Type " + NameOf(type));
     return nullptr;
   }
   auto* made = (type == TypeStickers::Custom ? customSticker : found->second).Build<StickerObject>(Host());

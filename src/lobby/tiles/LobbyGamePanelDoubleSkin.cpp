@@ -4,7 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/favorites/LikeDislikeAnimHandler.h"
 #include "models/lobby/IVipManager.h"

@@ -21,7 +21,7 @@ TileImagePtr Load(const std::string& file, const std::string& failure) {
     if (exists)
       image->sprite = Picture::Find(name);
     else
-      LogError(failure);
+      MQLogger::LogError(failure);
     image->status = exists ? TileImage::Status::Succeeded : TileImage::Status::Failed;
     image->Completed.Raise();
   };

@@ -69,7 +69,7 @@ std::span<const PersonalBonuses> PersonalData::BonusesForRequiredAgreements() co
 
 void PersonalData::UpdateAgreement(TypeAgreement type, bool value) {
   std::string name = GetFieldNameFromTypeAgreement(type);
-  if (name.empty()) return LogError("the casino has no agreement " + NameOf(type));
+  if (name.empty()) return MQLogger::LogError("the casino has no agreement " + NameOf(type));
   auto found = std::ranges::find(agreements, name, &PersonalAgreement::type);
   if (found == agreements.end())
     agreements.push_back({name, value});

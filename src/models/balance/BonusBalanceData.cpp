@@ -1,6 +1,6 @@
 #include "models/balance/BonusBalanceData.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace models {
 namespace {

@@ -1,6 +1,6 @@
 #include "models/balance/MetaMoneyBalanceData.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace models {
 

@@ -1,8 +1,8 @@
 #include "models/campaigns/CampaignData.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 
 namespace models {
 

@@ -1,7 +1,7 @@
 #include "models/campaigns/PromoCampaignLevel.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 namespace models {

@@ -1,6 +1,6 @@
 #include "models/campaigns/PromoCampaignPrize.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 namespace models {

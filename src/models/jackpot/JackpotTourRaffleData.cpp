@@ -1,6 +1,6 @@
 #include "models/jackpot/JackpotTourRaffleData.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace models {
 

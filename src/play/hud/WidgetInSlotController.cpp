@@ -1,7 +1,7 @@
 #include "play/hud/WidgetInSlotController.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace play {
 namespace {

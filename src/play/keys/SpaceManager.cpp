@@ -1,7 +1,7 @@
 #include "play/keys/SpaceManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
 #include "play/partners/ITurboGameManager.h"
@@ -29,7 +29,7 @@ void SpaceManager::RemoveController(services::ISpaceHandler* handler) {
 
 void SpaceManager::OnFrame() {
   if (!isActive || spaceControllers.empty()) return;
-  const Touch& touch = Touch::Get();
+  const Touch& touch = Touch::Current();
   if (touch.WasKeyPressed(space)) OnPressed.Raise(true);
   if (!touch.WasKeyReleased(space)) return;
   OnPressed.Raise(false);

@@ -2,10 +2,10 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/page/GamePage.h"

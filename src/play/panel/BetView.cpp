@@ -5,8 +5,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/InfoMQContainer.h"
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/scene/World.h"
@@ -326,7 +326,7 @@ void BetView::ValidateAutoplay(bool isValid) {
 
 bool BetView::IsCovered() const {
   if (!stopAutoplayButton) return false;
-  const Graphic* touched = Stage::Get().At(stopAutoplayButton->Host()->WorldCenter());
+  const Graphic* touched = Stage::Current().At(stopAutoplayButton->Host()->WorldCenter());
   return touched && !touched->Host()->IsBelow(Host());
 }
 

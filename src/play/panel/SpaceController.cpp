@@ -15,7 +15,7 @@ const Component::Known<SlotPopupSpaceController> popup("SlotPopupSpaceController
 
 // The key must not start a spin behind a popup or a page that lies on top.
 bool CanBeReached(const Button& button) {
-  Graphic* touched = Stage::Get().At(button.Host()->WorldCenter());
+  Graphic* touched = Stage::Current().At(button.Host()->WorldCenter());
   return touched && touched->Host()->IsBelow(button.Host());
 }
 }  // namespace
@@ -34,13 +34,13 @@ void SpaceController::OnElementViewActive(bool active) {
   if (!keys) return;
   keys->RemoveController(this);  // shown again, it comes first again
   if (!active) return;
-  Touch::Get().Select(nullptr);  // the key must not also tap what was selected
+  Touch::Current().Select(nullptr);  // the key must not also tap what was selected
   keys->AddController(this);
 }
 
 void SpaceController::OnSpaceClick() {
   if (!isActive || !isEnabled) return;
-  Touch::Get().Select(nullptr);
+  Touch::Current().Select(nullptr);
   for (const auto& button : buttons)
     if (button && button->IsInteractable() && CanBeReached(*button)) return button->Click();
 }

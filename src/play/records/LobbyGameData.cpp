@@ -15,7 +15,7 @@ std::vector<Bet> LobbyGameData::WithBonusBets(std::vector<Bet> bets, const std::
 
 float LobbyGameData::AmongBets(float amount, const std::vector<Bet>& bets) {
   if (bets.empty() || std::ranges::any_of(bets, Near(amount))) return amount;
-  if (amount > 0) LogError("Default bet (" + Json(amount).Text() + ") indicates a non-existent bet ");
+  if (amount > 0) MQLogger::LogError("Default bet (" + Json(amount).Text() + ") indicates a non-existent bet ");
   return std::ranges::min(bets, {}, &Bet::amount).amount;
 }
 

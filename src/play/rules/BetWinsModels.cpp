@@ -1,6 +1,6 @@
 #include "play/rules/BetWinsModels.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/data/Field.h"
 
 namespace play {

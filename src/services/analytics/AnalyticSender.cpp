@@ -36,7 +36,7 @@ void AnalyticSender::OnStart() {
 }
 
 void AnalyticSender::RegisterAll() {
-  LogInfo("Analytics: create and register analytic objects");
+  MQLogger::Log("Analytics: create and register analytic objects");
   Register(std::make_shared<MarquellAnalytic>());
   Register(std::make_shared<AttributionAnalytic>());
   Register(VendorAnalytic::Shared());
@@ -61,7 +61,7 @@ void AnalyticSender::ForEach(F send) {
       send(*collector);
     } catch (const std::exception& failure) {
       // No error: errors are reported as events, and would come here again for ever.
-      LogWarning(std::string("Analytics: a collector failed: ") + failure.what());
+      MQLogger::LogWarning(std::string("Analytics: a collector failed: ") + failure.what());
     }
   }
 }

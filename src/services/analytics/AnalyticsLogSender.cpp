@@ -36,7 +36,7 @@ void AnalyticsLogSender::Report(const std::string& header, const std::string& pl
   if (IsSuppressed(header)) return;
   Analytic::Send(
       {"mq_user_error_log",
-       {{{"header", MaskSecrets(header)}, {"stacktrace", place}, {"platform", DeviceFacts::Get().platform}}}});
+       {{{"header", MaskSecrets(header)}, {"stacktrace", place}, {"platform", DeviceFacts::Instance().platform}}}});
 }
 
 }  // namespace services

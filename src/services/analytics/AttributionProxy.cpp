@@ -22,7 +22,7 @@ bool NamesThisMachine(std::string_view address) {
 
 // "Android OS 13 / API-33" -> "13"; a system of another kind is described in full.
 std::string OsVersion() {
-  const std::string& system = DeviceFacts::Get().system;
+  const std::string& system = DeviceFacts::Instance().system;
   for (auto [name, separator] : {std::pair("android os ", '.'), std::pair("iphone os ", '_')}) {
     std::string text = Lower(system);
     size_t start = text.find(name);
@@ -43,10 +43,10 @@ std::string ReplaceAnyCase(std::string text, const std::string& what, const std:
 std::string WithoutPlaceholders(const std::string& text) {
   std::string filled = ReplaceAnyCase(text, "${os_version}", OsVersion());
   filled = ReplaceAnyCase(filled, "${platform}", "Android");
-  filled = ReplaceAnyCase(filled, "${device_model}", DeviceFacts::Get().model);
+  filled = ReplaceAnyCase(filled, "${device_model}", DeviceFacts::Instance().model);
   filled = ReplaceAnyCase(filled, "${device_type}", "Handheld");
   if (filled.find(placeholder) != filled.npos)
-    LogWarning("Attribution: Found unreplaced placeholder in value: " + filled);
+    MQLogger::LogWarning("Attribution: Found unreplaced placeholder in value: " + filled);
   return filled;
 }
 
@@ -64,7 +64,7 @@ Json AttributionProxy::Cleaned(Json data, const std::string& attributionId) {
 
   if (std::string referrer = TextOf(data["http_referrer"]); NamesThisMachine(referrer)) {
     const Json& source = data["media_source"].IsText() ? data["media_source"] : data["attribution_channel"];
-    LogWarning(
+    MQLogger::LogWarning(
         Format("Attribution: http_referrer points to localhost ('{0}'). Cleared before sending. media_source='{1}', "
                "campaign='{2}', attribution_prt='{3}'",
                referrer, TextOf(source), TextOf(data["campaign"]), TextOf(data["attribution_prt"])));
@@ -76,7 +76,7 @@ Json AttributionProxy::Cleaned(Json data, const std::string& attributionId) {
     if (old.find(placeholder) == old.npos) continue;
     std::string filled = WithoutPlaceholders(old);
     if (filled == old) continue;
-    LogWarning(Format("Attribution: Replaced placeholder in '{0}': '{1}' -> '{2}'", key, old, filled));
+    MQLogger::LogWarning(Format("Attribution: Replaced placeholder in '{0}': '{1}' -> '{2}'", key, old, filled));
     value = filled;
   }
 
@@ -91,14 +91,14 @@ Json AttributionProxy::Cleaned(Json data, const std::string& attributionId) {
 void AttributionProxy::SendMobileAttributionData(const std::string& data) {
   auto json = Json::Parse(data);
   if (!json || !json->IsObject())
-    return LogWarning("Attribution: Failed to deserialize mobile attribution data - result is null");
+    return MQLogger::LogWarning("Attribution: Failed to deserialize mobile attribution data - result is null");
   Post(Cleaned(std::move(*json), AnalyticsClients::Shared().attribution->AttributionId()));
 }
 
 void AttributionProxy::SendWebAttributionData(const std::string& pageUrl) {
-  if (pageUrl.empty()) return LogWarning("Attribution: Skipping attribution - URL is empty");
+  if (pageUrl.empty()) return MQLogger::LogWarning("Attribution: Skipping attribution - URL is empty");
   if (NamesThisMachine(pageUrl))
-    return LogWarning("Attribution: Skipping attribution data from localhost URL: " + pageUrl);
+    return MQLogger::LogWarning("Attribution: Skipping attribution data from localhost URL: " + pageUrl);
   auto parts = Split(pageUrl, "?");
   if (parts.size() < 2) return;
   Json data = Json::Object();

@@ -26,7 +26,7 @@ void MarquellAnalyticNetworkManager::OnCreate() {
 
 void MarquellAnalyticNetworkManager::SendRequest(Request request) {
   std::string body = request->body.Write(), key = NameOf(request->key);
-  LogInfo(Format("TypeRequest : {0}; Key: {1}; BODY: {2}", request->type, key, ForLog(body)));
+  MQLogger::Log(Format("TypeRequest : {0}; Key: {1}; BODY: {2}", request->type, key, ForLog(body)));
   if (baseURL.empty()) return;
   HttpRequest post{.method = "POST",
                    .url = baseURL + request->subUrl,
@@ -34,7 +34,7 @@ void MarquellAnalyticNetworkManager::SendRequest(Request request) {
                    .body = std::move(body)};
   // Nothing of this component is needed for the answer: the last events are sent while it is being taken down.
   Http::Shared().Send(std::move(post), [key](const HttpAnswer& answer) {
-    LogInfo(Format("Http request with key '''{0}''' return status code '''{1}''' with body: {2}", key, answer.status,
+    MQLogger::Log(Format("Http request with key '''{0}''' return status code '''{1}''' with body: {2}", key, answer.status,
                    ForLog(answer.body)));
   });
 }

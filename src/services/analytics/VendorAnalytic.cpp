@@ -31,7 +31,7 @@ void VendorAnalytic::CheckAndFixDependencies(VendorDependencyCheckerLock& lock) 
       if (status == "Available")
         Start();
       else
-        LogError("The vendor's analytics stay off: " + status);
+        MQLogger::LogError("The vendor's analytics stay off: " + status);
     });
   });
 }
@@ -40,7 +40,7 @@ void VendorAnalytic::Start() {
   IVendorClient::IsVendorInitialized = true;
   Client().Start(TimeSpan::Seconds(30 * 60));
   isInitialized = true;
-  LogInfo("Analytics: the vendor's client is ready, " + std::to_string(pool.size()) + " entries waited for it");
+  MQLogger::Log("Analytics: the vendor's client is ready, " + std::to_string(pool.size()) + " entries waited for it");
   for (const auto& action : std::exchange(pool, {})) Guarded("an event for the vendor", action);
   UpdateUserInfo();
 }
@@ -48,11 +48,11 @@ void VendorAnalytic::Start() {
 void VendorAnalytic::Pass(std::string what, std::function<void()> action, bool always) {
   if (isInitialized) return action();
   if (always || pool.size() < maxEventsPoolSize) return pool.push_back(std::move(action));
-  LogInfo("Analytics: the pool for the vendor's client is full, dropped: " + what);
+  MQLogger::Log("Analytics: the pool for the vendor's client is full, dropped: " + what);
 }
 
 void VendorAnalytic::Send(const AnalyticEvent& event) {
-  if (event.name.empty()) return LogError("Analytics: an event without a name");
+  if (event.name.empty()) return MQLogger::LogError("Analytics: an event without a name");
   if (!event.data || exceptions.Contain(event)) return;  // this client takes only what has data, be it empty
   std::map<std::string, std::string> parameters;
   for (const auto& [key, value] : *event.data)

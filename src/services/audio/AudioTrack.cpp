@@ -36,7 +36,7 @@ SoundClip AudioTrack::Clip() {
 
 SoundClip AudioTrack::GetClip(int clipIndex) const {
   if (clipIndex >= 0 && clipIndex < static_cast<int>(clips.size())) return clips[static_cast<size_t>(clipIndex)];
-  LogWarning("the sound " + nameId + " has no clip " + std::to_string(clipIndex));
+  MQLogger::LogWarning("the sound " + nameId + " has no clip " + std::to_string(clipIndex));
   return FirstClip();
 }
 
@@ -46,7 +46,7 @@ float AudioTrack::Pitch() const { return Draw(pitchRange); }
 AudioTracks TracksByName(const AudioContainer& container) {
   AudioTracks tracks;
   for (const auto& track : container.audioClips)
-    if (track && !tracks.emplace(track->nameId, track).second) LogWarning("two sounds are called " + track->nameId);
+    if (track && !tracks.emplace(track->nameId, track).second) MQLogger::LogWarning("two sounds are called " + track->nameId);
   return tracks;
 }
 

@@ -11,7 +11,7 @@ void FingerprintUtil::OnCreate() { ControllersManager::Instance().AddController(
 
 void FingerprintUtil::OnStart() {
   fingerprint = Phone::Current().GetFingerprint();
-  LogInfo(fingerprint.empty() ? "There is no fingerprint of this device" : "The device's fingerprint is known");
+  MQLogger::Log(fingerprint.empty() ? "There is no fingerprint of this device" : "The device's fingerprint is known");
   isCollected = true;
   OnFingerprintCollected.Raise(fingerprint);
 }

@@ -25,7 +25,7 @@ void SupportService::OpenChat(const std::string& messenger, const char* whom) {
 }
 
 std::string SupportService::Letter(bool isDeleteMessage) {
-  const DeviceFacts& device = DeviceFacts::Get();
+  const DeviceFacts& device = DeviceFacts::Instance();
   const CountryData& market = CountryContainer::Current();
   bool lite = InfoMQContainer::Instance().isLite;
   const std::string& package = lite ? market.android.packageNameLite : market.android.packageName;

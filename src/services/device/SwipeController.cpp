@@ -15,7 +15,7 @@ const Component::Known<SwipeController> known("SwipeController");
 void SwipeController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void SwipeController::OnFrame() {
-  const Touch& touch = Touch::Get();
+  const Touch& touch = Touch::Current();
   if (!OnSwipeDetected.HasSubscribers()) return start.reset();
   if (touch.WasPressed()) start = end = touch.Place();
   if (!start) return;
@@ -27,7 +27,7 @@ void SwipeController::OnFrame() {
 }
 
 void SwipeController::Check(bool hasEnded) {
-  float needed = Stage::Get().ToPlace(Display::Shared().Size()).y * minSwipeDistance / 100;
+  float needed = Stage::Current().ToPlace(Display::Shared().Size()).y * minSwipeDistance / 100;
   Vec2 way = end - *start;
   if (std::max(std::abs(way.x), std::abs(way.y)) > needed) OnSwipeDetected.Raise(*start, end, hasEnded);
 }

@@ -37,7 +37,7 @@ void Finish(const std::string& url, const PicturePtr& picture) {
 }
 
 void Fail(const std::string& url, const std::string& message) {
-  LogError("Error downloading image: " + message);
+  MQLogger::LogError("Error downloading image: " + message);
   Finish(url, nullptr);
 }
 
@@ -54,7 +54,7 @@ void Read(const std::string& url, std::string bytes, bool isNew) {
   Vec2 size = Bitmap::SizeOf(bytes).value_or(Vec2{});
   if (size.x * size.y <= readAtOnce) return Take(url, bytes, isNew, PictureReader::ReadNow(bytes, largestSide));
   using Reading = std::future<PictureReader::Result>;
-  auto reading = std::make_shared<Reading>(PictureReader::Get().Read(bytes, largestSide));
+  auto reading = std::make_shared<Reading>(PictureReader::Instance().Read(bytes, largestSide));
   auto look = std::make_shared<std::function<void()>>();
   *look = [=, self = std::weak_ptr(look), bytes = std::move(bytes)] {
     if (reading->wait_for(std::chrono::seconds(0)) == std::future_status::ready)

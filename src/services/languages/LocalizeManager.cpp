@@ -49,7 +49,7 @@ Routine LocalizeManager::Load(std::string descriptorFile) {
     auto table = versions->LoadLocalization(main);
     co_await Until([=] { return table->isDone; });
     if (table->text.empty())
-      LogError("No texts in " + main + ": the client goes on with those it came with");
+      MQLogger::LogError("No texts in " + main + ": the client goes on with those it came with");
     else
       Localization::Instance().ImportCsv(table->text, Import::Replace);
   }

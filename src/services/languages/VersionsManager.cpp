@@ -38,7 +38,7 @@ std::string VersionsManager::AddressOf(const std::string& name) const {
 std::shared_ptr<const VersionsManager::File> VersionsManager::LoadLocalization(const std::string& name) {
   auto file = std::make_shared<File>();
   if (loadFromSA) {
-    LogInfo("Versions System: read localization file " + name);
+    MQLogger::Log("Versions System: read localization file " + name);
     *file = {true, ShippedCopy(name)};
     return file;
   }
@@ -48,13 +48,13 @@ std::shared_ptr<const VersionsManager::File> VersionsManager::LoadLocalization(c
     *file = {true, std::move(*text)};
     return file;
   }
-  LogInfo("Versions System: start loading localization file from " + address);
+  MQLogger::Log("Versions System: start loading localization file from " + address);
   Http::Shared().Send({.url = address}, [=](HttpAnswer answer) {
     if (answer.IsSuccess() && IsUsable(answer.body)) {
       WriteFile(kept, answer.body);
       *file = {true, std::move(answer.body)};
     } else {
-      LogInfo("Download from server failed, trying the shipped copy of " + name);
+      MQLogger::Log("Download from server failed, trying the shipped copy of " + name);
       *file = {true, ShippedCopy(name)};
     }
   });

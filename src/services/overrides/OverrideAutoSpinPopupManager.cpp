@@ -1,8 +1,8 @@
 #include "services/overrides/OverrideAutoSpinPopupManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 
 namespace services {
 namespace {

@@ -1,7 +1,7 @@
 #include "services/overrides/SharingButtonBlockerShowManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace services {
 namespace {

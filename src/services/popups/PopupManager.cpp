@@ -53,7 +53,7 @@ IPopup* PopupManager::Show(PopupData id) {
     if (sample && sample->GetPopupData() == id) return ShowTemplate(prefab, variants ? variants->VariantOf(id) : 0);
   }
   static NoPopup none;
-  LogError("there is no popup " + NameOf(id));
+  MQLogger::LogError("there is no popup " + NameOf(id));
   return &none;
 }
 
@@ -62,7 +62,7 @@ IPopup* PopupManager::Show(std::string_view popupId) {
   static NoPopup none;
   auto* variants = GetController<IPopupVariants>();
   if (prefab) return ShowTemplate(prefab, variants ? variants->VariantOf(popupId) : 0);
-  LogError("there is no popup \"" + std::string(popupId) + "\"");
+  MQLogger::LogError("there is no popup \"" + std::string(popupId) + "\"");
   return &none;
 }
 

@@ -35,7 +35,7 @@ void TextWindow::Fit() {
   if (!text || !popup) return;
   Host()->SetActive(text->Host()->IsActive());
   const Insets& unsafe = Display::Shared().safeMargins;
-  float room = popup->Parent()->Size().y - Stage::Get().ToPlace({0, unsafe.top + unsafe.bottom}).y - 2 * margin;
+  float room = popup->Parent()->Size().y - Stage::Current().ToPlace({0, unsafe.top + unsafe.bottom}).y - 2 * margin;
   float others = layout::PreferredSize(popup, Axis::Vertical) - std::max(0.0f, shown);
   float whole = layout::PreferredSize(text->Host(), Axis::Vertical);
   float wanted = std::min(whole, std::max(least, room - others));

@@ -2,9 +2,9 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/phone/Phone.h"
 #include "core/utils/ParceStringToDictionaryUtil.h"
+#include "engine/base/Log.h"
 #include "engine/data/Field.h"
 #include "engine/device/AppNotices.h"
 #include "engine/scene/World.h"

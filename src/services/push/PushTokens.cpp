@@ -4,9 +4,9 @@
 #include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/analytics/AnalyticsClients.h"
@@ -58,7 +58,7 @@ Routine PushTokens::GetToken() {
       if (!token->empty()) TokenReceived(*token);
       co_return;
     }
-    LogWarning(Format("MarqManager: push token request failed (attempt {0} of {1})", attempt, attempts));
+    MQLogger::LogWarning(Format("MarqManager: push token request failed (attempt {0} of {1})", attempt, attempts));
     if (attempt < attempts) co_await RealSeconds(pause);
   }
 }

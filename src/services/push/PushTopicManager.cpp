@@ -4,8 +4,8 @@
 #include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
+#include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 

@@ -8,7 +8,7 @@ namespace services {
 void NativeShareHelper::Share(const NativeShareModel& model) {
   if (auto* sheet = GetController<IShareSheet>()) return sheet->Open(model);
   WriteClipboard(model.text);
-  LogInfo("Copied to share it: " + model.text +
+  MQLogger::Log("Copied to share it: " + model.text +
           (model.imageFilePath.empty() ? "" : "; the picture is " + model.imageFilePath));
 }
 

@@ -28,7 +28,7 @@ const std::array<BigKey, 3>& BigKeys() {
 const BigKey* FindBigKey(double value) {
   for (const BigKey& key : BigKeys())
     if (value < key.below) return &key;
-  LogError(Format("Error in ToBigValue, value - {0}", value));
+  MQLogger::LogError(Format("Error in ToBigValue, value - {0}", value));
   return nullptr;
 }
 
@@ -65,7 +65,7 @@ std::string NumberFormatHelper::GetCurrencyFormat(const Amount& value, std::stri
 
 std::string NumberFormatHelper::GetCurrencyFormat(std::string_view wholeNumber) const {
   if (auto number = ParseWhole(wholeNumber)) return GetCurrencyFormat(*number);
-  LogError("Can't Parse  float value - " + std::string(wholeNumber));
+  MQLogger::LogError("Can't Parse  float value - " + std::string(wholeNumber));
   return std::string(wholeNumber);
 }
 

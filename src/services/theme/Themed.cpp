@@ -22,7 +22,7 @@ void Themed::SetLook(std::string name) {
 void Themed::Apply() {
   const ThemeLook* found = ColorThemeManager::Current().GetLook(look);
   auto* graphic = Get<Graphic>();
-  if (!found || !graphic) return LogError(Host()->Path() + " has no look \"" + look + "\"");
+  if (!found || !graphic) return MQLogger::LogError(Host()->Path() + " has no look \"" + look + "\"");
   if (found->color) graphic->SetColor(*found->color);
   auto* image = dynamic_cast<Image*>(graphic);
   if (!image) return;

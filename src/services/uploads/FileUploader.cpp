@@ -57,7 +57,7 @@ void FileUploader::PickImage() {
 
 void FileUploader::OnPicked(const std::filesystem::path& file) {
   auto content = ReadFile(file);
-  if (!content) LogInfo("FileUploader: cannot pick up file: " + file.string());
+  if (!content) MQLogger::Log("FileUploader: cannot pick up file: " + file.string());
   ProcessSelectedFile(file.filename().string(), content.value_or(""), true);
 }
 
@@ -70,7 +70,7 @@ void FileUploader::ProcessSelectedFile(const std::string& name, std::string cont
   if (IsImage(name)) content = Encode(content, alwaysFit);
   if ((!IsImage(name) && !IsPdf(name)) || content.empty()) return UploadError.Raise();
   if (content.size() >= maxFileSize) {
-    LogInfo(Format("FileUploader: file size exceeds the maximum limit of {0}B. The file size is {1}.", maxFileSize,
+    MQLogger::Log(Format("FileUploader: file size exceeds the maximum limit of {0}B. The file size is {1}.", maxFileSize,
                    content.size()));
     return UploadError.Raise();
   }

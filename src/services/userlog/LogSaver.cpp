@@ -76,7 +76,7 @@ void LogSaver::OnCreate() {
   if (instance) return Destroy();  // its object holds other managers too
   instance = this;
   const CountryData& market = CountryContainer::Current();
-  const DeviceFacts& facts = DeviceFacts::Get();
+  const DeviceFacts& facts = DeviceFacts::Instance();
   buffer = std::make_shared<Buffer>();
   buffer->device = {market.version.appVersion, facts.id, facts.model, facts.system};
   MaskLog([code = market.phoneNumberOptions.internationalCode](std::string_view text) {

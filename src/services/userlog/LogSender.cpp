@@ -90,9 +90,9 @@ Routine LogSender::Upload(std::string url) {
                    .stall = 29};
   Http::Shared().Send(std::move(post), [name, sent = packed.files](const HttpAnswer& answer) {
     if (!answer.IsSuccess())
-      return LogError("The log was not uploaded: " +
+      return MQLogger::LogError("The log was not uploaded: " +
                       (answer.error.empty() ? std::to_string(answer.status) : answer.error));
-    LogInfo("File " + name + " uploaded successfully!");
+    MQLogger::Log("File " + name + " uploaded successfully!");
     for (const auto& [file, size] : sent) DeleteUploaded(file, size);
   });
 }

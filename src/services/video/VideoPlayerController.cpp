@@ -50,7 +50,7 @@ Routine VideoPlayerController::Load() {
     return !videoPlayer || videoPlayer->GetState() != VideoPlayer::State::Preparing || Time().real >= due;
   });
   if (!videoPlayer || !videoPlayer->IsReady()) {
-    LogWarning("a film can't be shown");
+    MQLogger::LogWarning("a film can't be shown");
     StopAllVideoProcesses();
     VideoLoadError.Raise();
     co_return;

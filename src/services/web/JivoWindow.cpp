@@ -68,7 +68,7 @@ std::string JivoWindow::GetParams() const {
     name = "DemoUser" + token;
   }
   return "?userName=" + EscapeUrl(name) + "&email=" + EscapeUrl(email) + "&phone=" + EscapeUrl(phone) +
-         "&description=" + EscapeUrl(description) + "&platform=" + EscapeUrl(DeviceFacts::Get().platform) +
+         "&description=" + EscapeUrl(description) + "&platform=" + EscapeUrl(DeviceFacts::Instance().platform) +
          "&token=" + EscapeUrl(token);
 }
 

@@ -85,7 +85,7 @@ void ClosableByClick::OnCreate() {
 }
 
 void ClosableByClick::OnFrame() {
-  if (!openedAt || !activatable || !Touch::Get().WasPressed() || *openedAt == Time().frame) return;
+  if (!openedAt || !activatable || !Touch::Current().WasPressed() || *openedAt == Time().frame) return;
   openedAt.reset();
   activatable->Deactivate();
 }

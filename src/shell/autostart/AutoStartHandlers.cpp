@@ -2,9 +2,9 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
-#include "core/MQLogger.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Codes.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Json.h"
 #include "engine/device/AppNotices.h"

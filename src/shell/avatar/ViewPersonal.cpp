@@ -37,7 +37,7 @@ void ViewPersonal::ShowPart(const Ref<Image>& image, Sex sex, const char* part, 
 
 void ViewPersonal::SetFromData(const AvatarSettingsData& data) {
   if (data.Avatar) return SetFromData(*data.Avatar, data.Sex);
-  LogWarning("data.avatar = Null " + data.FirstName + " " + data.SecondName);
+  MQLogger::LogWarning("data.avatar = Null " + data.FirstName + " " + data.SecondName);
 }
 
 void ViewPersonal::SetFromData(const AvatarData& data, Sex sex) {

@@ -11,7 +11,7 @@ class ClickComponent : public Component {
  public:
   void OnCreate() override {
     if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &ClickComponent::OnClick);
-    else LogError(Host()->Path() + " has no button to listen to");
+    else MQLogger::LogError(Host()->Path() + " has no button to listen to");
   }
 
  protected:

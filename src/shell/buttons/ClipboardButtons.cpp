@@ -2,7 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/device/ClipboardController.h"

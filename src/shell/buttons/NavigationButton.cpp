@@ -23,7 +23,7 @@ void NavigationButton::OnCreate() {
   if (button)
     button->Clicked.Subscribe(this, &NavigationButton::OnClick);
   else
-    LogError(Host()->Path() + " navigates, but has no button");
+    MQLogger::LogError(Host()->Path() + " navigates, but has no button");
 }
 
 void NavigationButton::OnEnable() {
@@ -100,7 +100,7 @@ void NavigationButton::RunClickHandler() {
   if (respectsLock && navigator->IsLocked())
     return Analytic::Send({"mq_page_navigator_locked_" + NameOf(PageId), {{"mq_page_navigator_double_start", PageId}}});
   navigator->ActivatePage(PageId, param, IsOverlaped);
-  Touch::Get().Select(nullptr);
+  Touch::Current().Select(nullptr);
 }
 
 // ---- its relatives

@@ -108,7 +108,7 @@ void PasswordStateSwitcher::UpdateState(bool isVisible) {
 void PasswordStateSwitcher::OnWritten(std::string text) { stateButton->Host()->SetActive(!text.empty()); }
 
 void ShiftableContainerMobileInput::OnFrame() {
-  Object* written = Touch::Get().Selected();
+  Object* written = Touch::Current().Selected();
   bool covers = ScreenKeyboard::Current().IsVisible() && written && written->IsBelow(Host());
   if (!covers) return Shift(0);
   const Object* screen = Host();

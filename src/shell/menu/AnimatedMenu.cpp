@@ -50,7 +50,7 @@ void AnimatedMenu::Hide() {
 void AnimatedMenu::Place(bool animated) {
   if (!animated) isMenuShow = false;
   if (!mainMenuPanelTransform) return;
-  Vec2 place{isMenuShow ? menuLength + SafeAreaInfo::CanvasLeft / Stage::Get().Scale() : 0, 0};
+  Vec2 place{isMenuShow ? menuLength + SafeAreaInfo::CanvasLeft / Stage::Current().Scale() : 0, 0};
   float seconds = !animated ? 0 : isMenuShow ? animationLength : animationLength * 0.6f;
   KillTweens(mainMenuPanelTransform);
   MoveTo(mainMenuPanelTransform, place, seconds).SetEase(isMenuShow ? Ease::OutCubic : Ease::InQuad);

@@ -6,9 +6,9 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Codes.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/OpenOutside.h"
@@ -62,7 +62,7 @@ void SupportChat::Open(Owner* owner) {
 std::string SupportChat::PlainAddress() {
   std::string address = AddressOf(RemoteConfigParam::SupportChatUrl);
   if (address.empty()) return {};
-  std::string device = DeviceFacts::Get().model + "_";
+  std::string device = DeviceFacts::Instance().model + "_";
   std::ranges::replace(device, ' ', '_');
   auto random = [] { return std::to_string(Random::Shared().Next(std::numeric_limits<int>::max())); };
   std::string name = device + "DemoUser_" + random(), phone = "noPhone", user = "DemoUser", token = random();

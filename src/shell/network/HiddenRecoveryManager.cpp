@@ -1,7 +1,7 @@
 #include "shell/network/HiddenRecoveryManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace shell {
 

@@ -1,7 +1,7 @@
 #include "shell/network/InternetConnectionPopupController.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/device/Network.h"
 #include "services/popups/ShowPopup.h"
 

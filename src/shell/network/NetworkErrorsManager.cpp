@@ -2,9 +2,9 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/Secrets.h"
 #include "core/names/HttpStatusCode.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "services/popups/ShowPopup.h"

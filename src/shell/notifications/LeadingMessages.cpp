@@ -19,7 +19,7 @@ void LeadingMessages::ValidateActionInApp(const InApp& inApp, IPopup& popup) {
 
 void LeadingMessages::Go(const std::string& target) {
   constexpr float longest = 15;  // seconds
-  if (!way || !way(target)) return LogError("A message leads nowhere: " + action + " " + target);
+  if (!way || !way(target)) return MQLogger::LogError("A message leads nowhere: " + action + " " + target);
   isFollowing = true;
   patience.Kill();
   patience = CallLater(this, longest, [this] { Arrived(); }, TweenClock::Real);

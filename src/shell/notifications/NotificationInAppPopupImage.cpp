@@ -1,9 +1,9 @@
 #include "shell/notifications/NotificationInAppPopupImage.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Codes.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/device/OpenOutside.h"
@@ -194,7 +194,7 @@ void NotificationInAppPopupImage::Hide(Vec2, Vec2 hidePosition, PopupBackgroundC
 void NotificationInAppPopupImage::OnLateFrame() {
   const Insets& unsafe = Display::Shared().safeMargins;
   float beside = (Host()->Parent()->Size().x - Host()->Size().x) / 2;
-  float room = beside - Stage::Get().ToPlace({unsafe.right, 0}).x - closeBtn->Host()->Size().x / 2;
+  float room = beside - Stage::Current().ToPlace({unsafe.right, 0}).x - closeBtn->Host()->Size().x / 2;
   float wanted = isHoliday ? closeButtonHolidayX : closeButtonX;
   closeBtn->Host()->SetPosition({std::min(wanted, room), closeBtn->Host()->Rect().position.y});
 }

@@ -1,8 +1,8 @@
 #include "shell/numericpad/UniversalNumericPad.h"
 
-#include "core/MQLogger.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Decimal.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "services/text/NumberFormatHelper.h"
 

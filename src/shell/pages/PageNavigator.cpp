@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "shell/pages/CustomPageBehaviorController.h"
 
 namespace shell {
@@ -56,7 +56,7 @@ IPage* PageNavigator::Find(PageId id) const {
 
 IPage* PageNavigator::GetPage(PageId id) const {
   IPage* page = Find(id);
-  if (!page) LogError(fmt::format("pageNavigator don`t contains {0}", NameOf(id)));
+  if (!page) MQLogger::LogError(fmt::format("pageNavigator don`t contains {0}", NameOf(id)));
   return page;
 }
 

@@ -1,6 +1,6 @@
 #include "shell/prizes/GeneralPrizeConfig.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace shell {
 

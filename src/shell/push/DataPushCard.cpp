@@ -2,7 +2,7 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IGamesManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"

@@ -39,7 +39,7 @@ void SafeArea::OnFrame() {
 void SafeArea::Apply() {
   applied = Display::Shared().safeMargins;
   screen = Display::Shared().Size();
-  float scale = Stage::Get().Scale();
+  float scale = Stage::Current().Scale();
   Vec2 lower = Vec2{applied.left, applied.bottom} / scale, upper = Vec2{applied.right, applied.top} / scale;
   for (const auto& panel : panels)
     if (panel) panel->SetOffsets(lower, -upper);

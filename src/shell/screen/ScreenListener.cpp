@@ -1,7 +1,7 @@
 #include "shell/screen/ScreenListener.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 
 namespace shell {
 namespace {

@@ -1,8 +1,8 @@
 #include "shell/screen/SoftMasksBufferRebuilder.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "shell/screen/SafeArea.h"
 
 namespace shell {

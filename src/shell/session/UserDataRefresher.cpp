@@ -4,8 +4,8 @@
 #include "core/CountryContainer.h"
 #include "core/FocusManager.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
 namespace shell {

@@ -1,6 +1,6 @@
 #include "shell/toppanel/HideableTopPanel.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace shell {
 namespace {

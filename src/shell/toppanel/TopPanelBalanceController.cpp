@@ -1,7 +1,7 @@
 #include "shell/toppanel/TopPanelBalanceController.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
@@ -28,7 +28,7 @@ void PopUpBalance::UpdateBalance(const std::string& realBalance, const std::stri
 }
 
 void PopUpBalance::OnFrame() {
-  if (!std::exchange(isNew, false) && Touch::Get().WasReleased()) Host()->SetActive(false);
+  if (!std::exchange(isNew, false) && Touch::Current().WasReleased()) Host()->SetActive(false);
 }
 
 void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {

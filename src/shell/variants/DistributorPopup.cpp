@@ -1,6 +1,6 @@
 #include "shell/variants/DistributorPopup.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Action.h"
 

@@ -1,6 +1,6 @@
 #include "shell/widgets/ButtonStates.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 
 namespace shell {

@@ -38,7 +38,7 @@ void CurrencyContainer::OnCreate() {
 }
 
 void CurrencyContainer::SetValueString(const std::string& text) {
-  value ? value->SetText(text) : LogError("Currency Container: ActiveTextValue is NULL");
+  value ? value->SetText(text) : MQLogger::LogError("Currency Container: ActiveTextValue is NULL");
 }
 
 void CurrencyContainer::SetEnabledActiveText(bool on) {

@@ -44,7 +44,7 @@ void AnimationConfigSetter::OnCreate() {
 
 void AnimationConfigSetter::SetAnimationConfig(Asset<SlotAnimationConfig> config, int index) {
   if (index < 0 || index >= static_cast<int>(gameConfig.size()) || !gameConfig[static_cast<size_t>(index)])
-    return LogError(Host()->Path() + " has no configuration to give animations to");
+    return MQLogger::LogError(Host()->Path() + " has no configuration to give animations to");
   gameConfig[static_cast<size_t>(index)]->AddAnimationConfig(std::move(config));
 }
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "slots/config/SlotLook.h"
 

@@ -1,6 +1,6 @@
 #include "slots/game/ReplayQueue.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace slots {
 namespace {

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "core/Analytic.h"
-#include "core/MQLogger.h"
 #include "engine/base/Decimal.h"
+#include "engine/base/Log.h"
 
 namespace slots {
 

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/events/ProgressFloatEvent.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/partners/ITurboGameManager.h"
@@ -242,7 +242,7 @@ void SlotGame::CloseGame() {
 bool SlotGame::IsBusy() const { return BetGame::IsBusy() || dataStorage.FsAmount() > 0; }
 
 bool SlotGame::IsFSNow() const {
-  LogInfo(fmt::format("isFSNow amount {0} ", dataStorage.FsAmount()));
+  MQLogger::Log(fmt::format("isFSNow amount {0} ", dataStorage.FsAmount()));
   return dataStorage.FsAmount() > 0;
 }
 

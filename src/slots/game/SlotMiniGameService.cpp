@@ -23,13 +23,13 @@ void SlotMiniGameService::Init(SlotDataStorage* storage) {
 }
 
 void SlotMiniGameService::OnPlayBonusGame(SlotStateMachineState) {
-  LogInfo("Bonus game is started!");
+  MQLogger::Log("Bonus game is started!");
   convertedResponse = dataStorage->PlayResponse();
 }
 
 void SlotMiniGameService::OnBonusGameFinished(SlotStateMachineState) {
   slotView->HideShadowAndTwins();
-  LogInfo("Bonus game failed");
+  MQLogger::Log("Bonus game failed");
 }
 
 }  // namespace slots

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 
 namespace slots {
 namespace {

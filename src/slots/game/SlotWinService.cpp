@@ -1,6 +1,6 @@
 #include "slots/game/SlotWinService.h"
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {

@@ -1,8 +1,8 @@
 #include "slots/game/SpinReelsService.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
+#include "engine/base/Log.h"
 #include "engine/scene/StopAll.h"
 #include "play/GamesManager.h"
 #include "slots/view/SlotView.h"

@@ -1,8 +1,8 @@
 #include "slots/instant/InstantGame.h"
 
 #include "core/EventBusController.h"
-#include "core/MQLogger.h"
 #include "core/events/ProgressFloatEvent.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "play/page/GamePage.h"
 

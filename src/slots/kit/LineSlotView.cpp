@@ -90,7 +90,7 @@ void LineSlotView::ResetSymbols() {
 
 void LineSlotView::OnFrame() {
   if (!isWinAnimCancelable) return;
-  const Touch& touch = Touch::Get();
+  const Touch& touch = Touch::Current();
   if (touch.WasPressed() || touch.WasAnyKeyPressed()) SkipWinLineAnimation(true);
 }
 
@@ -198,7 +198,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   if (std::vector<int> window = Landing(**result); window.size() >= cells)
     SlotView::SetFinalSymbols(window);
   else
-    LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
+    MQLogger::LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
   reelsSpinner->SetSymbolMeta(TextsOf(**result));
   currentReelsSequence = StripsOf(**result);
   turning = *result;

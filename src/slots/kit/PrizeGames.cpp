@@ -25,7 +25,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     WonGame game = games[i];
     Mend(game);
     if (!game.spins.empty() && !kinds.contains(game.kind)) {
-      LogError("There is no prize game assign to type=" + game.kind);
+      MQLogger::LogError("There is no prize game assign to type=" + game.kind);
       SetWin(game.total);
       continue;
     }
@@ -155,7 +155,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
     if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true);
   }
   view->PlaySound(view->Sounds().OfLines(symbols));
-  for (float shown = 0; shown < winTime && !Touch::Get().WasPressed(); shown += Time().delta) co_await NextFrame();
+  for (float shown = 0; shown < winTime && !Touch::Current().WasPressed(); shown += Time().delta) co_await NextFrame();
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
   co_await CoBigWin(spin.win);

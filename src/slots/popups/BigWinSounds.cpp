@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "services/audio/AudioManager.h"

@@ -1,7 +1,7 @@
 #include "slots/popups/SlotGameGrandPopup.h"
 
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/NumberFormatHelper.h"
 

@@ -68,7 +68,7 @@ void SlotGamePopup::Hook(bool on) {
 // ---- closing
 
 void SlotGamePopup::OnFrame() {
-  if (canSkip && Time().game >= skippableFrom && Touch::Get().WasReleased()) StartClosing();
+  if (canSkip && Time().game >= skippableFrom && Touch::Current().WasReleased()) StartClosing();
 }
 
 void SlotGamePopup::StartClosing() {

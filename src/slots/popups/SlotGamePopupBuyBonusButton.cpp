@@ -4,8 +4,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
+#include "engine/base/Log.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotDataStorage.h"
 #include "slots/popups/SlotGameGrandPopup.h"

@@ -23,7 +23,7 @@ void SlotPopup::OnStart() {
   if (auto* canvas = Get<Canvas>())
     canvas->SetEnabled(true);
   else
-    LogWarning("There is no Canvas on this popup: " + Host()->Path());
+    MQLogger::LogWarning("There is no Canvas on this popup: " + Host()->Path());
   if (!useDefaultValues) return;
   for (Object* one : rectTransformDefaults)
     if (one) one->SetScale(0);
@@ -59,7 +59,7 @@ void SlotPopup::RestartTweenById(const std::string& id) {
   StopTweens();
   for (TweenAnimation* one : animations) {
     if (!one)
-      LogError("an animation is missing on " + Host()->Path());
+      MQLogger::LogError("an animation is missing on " + Host()->Path());
     else if (one->Has(id))
       one->Play(id);
   }

@@ -1,7 +1,7 @@
 #include "slots/reels/BaseReelsRandomizer.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "slots/reels/ReelFlex.h"
 
 namespace slots {
@@ -33,7 +33,7 @@ void LeftToRightReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
 
 void LimitedLeftToRightReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
   std::vector<int> ids = TakeRandomly(availableSymbolIds, static_cast<int>(availableSymbolIds.size())), excluded[2];
-  if (ids.size() < 2) core::MQLogger::LogError("two reels can't share out " + std::to_string(ids.size()) + " symbols");
+  if (ids.size() < 2) MQLogger::LogError("two reels can't share out " + std::to_string(ids.size()) + " symbols");
   // Each of the two keeps at least one.
   for (size_t i = 0; i < ids.size(); ++i) excluded[i < 2 ? i : Random::Shared().Next(2)].push_back(ids[i]);
   for (size_t i = 0; i < reels.size(); ++i) reels[i]->RandomlySetupReel(i < 2 ? excluded[i] : std::vector<int>());

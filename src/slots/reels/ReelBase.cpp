@@ -1,7 +1,7 @@
 #include "slots/reels/ReelBase.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Mask.h"
 
@@ -86,7 +86,7 @@ void ReelBase::SetFinalSymbols(std::vector<int> symbols) {
 
 SlotIconWithMeta ReelBase::Record(int symbolId, const std::string& meta) const {
   const SlotIcon* icon = config->GetIcon(symbolId);
-  if (!icon) LogError("Data is null. nextId = " + std::to_string(symbolId));
+  if (!icon) MQLogger::LogError("Data is null. nextId = " + std::to_string(symbolId));
   return {icon, meta, SlotSymbolSizeType::Single, icon ? icon->Size : SlotSymbolSizeFlexType::Single};
 }
 
@@ -120,7 +120,7 @@ void ReelBase::UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<con
     };
     collect(fits);
     if (!count) {
-      core::MQLogger::LogError("Config file with an excepted symbols consist of all reel sequences ids. Reel sequence ids will be used");
+      MQLogger::LogError("Config file with an excepted symbols consist of all reel sequences ids. Reel sequence ids will be used");
       collect([](int) { return true; });
     }
     icon = config->GetIcon(ids[static_cast<size_t>(Random::Shared().Next(static_cast<int>(count)))]);
@@ -275,7 +275,7 @@ void ReelBase::ShowTwinAnimation(int index, SlotWinLineAnimationType type) {
 
 void ReelBase::ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType type, bool hideBaseSymbol) {
   SymbolContainer* cell = GetSymbolOnReel(index);
-  if (!cell) return LogError("ShowWinAnimationWithTwin: Symbol is null");
+  if (!cell) return MQLogger::LogError("ShowWinAnimationWithTwin: Symbol is null");
   if (hideBaseSymbol && GetTwinSymbol(index)) cell->SetVisible(false);
   if (cell->SymbolIconWithMeta()) ShowWinAnimationWithTwin(index, type, *cell->SymbolIconWithMeta());
 }

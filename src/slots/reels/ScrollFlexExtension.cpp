@@ -176,7 +176,7 @@ void ScrollFlexExtension::MoveFirstToLast(int size) {
 void ScrollFlexExtension::CheckSize(SymbolFlex* cell) const {
   int size = cell->GetSize();
   if (static_cast<int>(cell->Type()) != size)
-    LogError(fmt::format("TYPE != SIZE ({0} != {1}) [{2}]", NameOf(cell->Type()), size, cell->Host()->Name()));
+    MQLogger::LogError(fmt::format("TYPE != SIZE ({0} != {1}) [{2}]", NameOf(cell->Type()), size, cell->Host()->Name()));
 }
 
 }  // namespace slots

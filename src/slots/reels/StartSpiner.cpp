@@ -10,7 +10,7 @@ class StartSpiner : public Component {
  public:
   void OnStart() override { CoStart(); }
   void OnFrame() override {
-    if (!Touch::Get().WasKeyPressed("Space")) return;
+    if (!Touch::Current().WasKeyPressed("Space")) return;
     if (std::exchange(isStop, !isStop)) CoStart();
     else Stop();
   }

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "slots/symbols/SymbolContainer.h"
 
 namespace slots {
@@ -19,7 +19,7 @@ template <class T> T* At(const std::vector<Ref<T>>& list, int index) {
 void StackedSymbolsAnimations::Play(StackedSymbolType type, float offset, int index) {
   auto pair = std::find_if(animations.begin(), animations.end(), [&](const auto& one) { return one.Type == type; });
   if (pair == animations.end())
-    return core::MQLogger::LogError(fmt::format("There is no StackedSymbolTypeAnimationPair data for type:'{0}'", NameOf(type)));
+    return MQLogger::LogError(fmt::format("There is no StackedSymbolTypeAnimationPair data for type:'{0}'", NameOf(type)));
   if (FrameAnimationSequence* sequence = At(pair->Animation, index)) {
     sequence->Host()->SetPosition({0, offset});
     currentAnimationCanvasGroup = sequence->Get<CanvasGroup>();

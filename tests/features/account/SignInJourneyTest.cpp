@@ -25,7 +25,7 @@ struct SignInJourney : Journey {
   }
   void Write(const std::string& field, const std::string& text) {
     Tap(field, 0.1f);
-    Touch::Get().Type(text);
+    Touch::Current().Type(text);
     world->Run(0.1f);
   }
   std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : ""; }
@@ -81,9 +81,9 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Write("Code/Digits/Boxes/Line", wrong);  // the fifth digit sends it
   ASSERT_TRUE(Until([&] { return Read("Code/End/Wrong") == Term("IncorrectlyCode"); }));
   casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
-  Touch::Get().Type(code.substr(0, 1));  // begins anew
+  Touch::Current().Type(code.substr(0, 1));  // begins anew
   world->Run(0.1f);
-  Touch::Get().Type(code.substr(1));
+  Touch::Current().Type(code.substr(1));
   ASSERT_TRUE(Until([&] { return Read("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
 

@@ -52,7 +52,7 @@ struct BattleJourney : Journey {
   bool IsOver() const { return At("BattleWon/Buttons/Ok") || At("BattleLost/Buttons/Ok"); }
   void PlayOn(const std::function<bool()>& until) {
     ASSERT_TRUE(Until([&] {
-      if (CanTap("BattleHud/Plate/Spin/Play") && !Popup()) Touch::Get().Tap(At("BattleHud/Plate/Spin/Play"));
+      if (CanTap("BattleHud/Plate/Spin/Play") && !Popup()) Touch::Current().Tap(At("BattleHud/Plate/Spin/Play"));
       return until();
     }));
   }
@@ -170,7 +170,7 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   Tap("Way/Tabs/Phone");
   EXPECT_FALSE(CanTap("ByPhone/Send"));
   Tap("ByPhone/Number/Line");
-  Touch::Get().Type("291234567");
+  Touch::Current().Type("291234567");
   world->Run(0.5f);
   Tap("ByPhone/Send", 0);
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));

@@ -32,8 +32,8 @@ struct MarketJourney : Journey {
     Come(ItemType::Raffle, 1);
     Tap("Raffle/Main/State/Buy");
     Tap("Buying/Plate/More");
-    engine::Touch::Get().Tap(At("Buying/Plate/Buy"));
-    engine::Touch::Get().Tap(At("Buying/Plate/Buy")->WorldCenter());
+    engine::Touch::Current().Tap(At("Buying/Plate/Buy"));
+    engine::Touch::Current().Tap(At("Buying/Plate/Buy")->WorldCenter());
     world->Run(0.3f, 1.0f / 30);
   }
   std::string Told() const { return Sees("Purchase/Plate/Title") ? Words("Purchase/Plate/Title") : ""; }

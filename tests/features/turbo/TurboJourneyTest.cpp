@@ -35,9 +35,9 @@ struct TurboJourney : Journey {
     world->Run(1);
   }
   void HoldPlay() {
-    Touch::Get().Press(On("HUD/Plate/Spin/Play")->WorldCenter());
+    Touch::Current().Press(On("HUD/Plate/Spin/Play")->WorldCenter());
     world->Run(1.5f);
-    Touch::Get().Release(On("HUD/Plate/Spin/Play")->WorldCenter());
+    Touch::Current().Release(On("HUD/Plate/Spin/Play")->WorldCenter());
     world->Run(0.3f);
   }
   Object* Speed(size_t place) const {  // on the open panel, from the left; the text mode is the last
@@ -155,7 +155,7 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   Tap(On("HUD/TextMode/Body/Best/Replay"));
   ASSERT_TRUE(Turbo()->IsReplay());
   EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Default);
-  Touch::Get().Tap(Play()->Host()->WorldCenter());
+  Touch::Current().Tap(Play()->Host()->WorldCenter());
   ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
   EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Text);
 

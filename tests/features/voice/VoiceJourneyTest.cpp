@@ -73,13 +73,13 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
 
   // Without a microphone he writes: what he leaves unfinished says nothing.
   Tap("VoiceWidget/Write");
-  Touch::Get().Type("крути");
+  Touch::Current().Type("крути");
   world->Run(0.2f);
-  Touch::Get().Select(nullptr);
+  Touch::Current().Select(nullptr);
   world->Run(1);
   EXPECT_EQ(Plays(), 1u);
   Tap("VoiceWidget/Write");
-  Touch::Get().KeyDown({"Return"});
+  Touch::Current().KeyDown({"Return"});
   ASSERT_TRUE(Until([&] { return Plays() == 2; }));
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
 

@@ -15,7 +15,7 @@ TEST(Tickets, OpenWhereAFingerHasPassed) {
   table.casino->games->Force("orvenna", "win");
   table.Begin();
   table.world.Run(2, 0.05f);
-  auto& touch = engine::Touch::Get();
+  auto& touch = engine::Touch::Current();
   int opened = 0;
   auto tickets = table.game->GetAllBelow<games::orvenna::TicketController>();
   for (auto* ticket : tickets) ticket->Click.Subscribe(&table.world, [&](auto*) { ++opened; });

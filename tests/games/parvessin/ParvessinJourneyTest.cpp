@@ -35,7 +35,7 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   auto swipe = [&](Cell from, Cell to) {
     auto place = [&](Cell at) { return Grid()->ChipAt(at)->Host()->WorldCenter(); };
     Vec2 start = place(from), end = place(to);
-    Touch::Get().Drag(start, end);
+    Touch::Current().Drag(start, end);
     world->Run(1);
   };
 

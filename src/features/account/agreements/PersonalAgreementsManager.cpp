@@ -74,7 +74,7 @@ void PersonalAgreementsManager::GetPersonalAgreements(Done success, Done fail) {
 void PersonalAgreementsManager::SendPersonalAgreements(Choice choice, std::optional<std::string> data, Done success,
                                                        Done fail) {
   if (!IsEnabledOnRemoteConfig() || !GetController<INetworkTransportSystem>()) {
-    LogWarning("the casino takes no agreements now");
+    MQLogger::LogWarning("the casino takes no agreements now");
     return World::Current().Later(std::move(fail));
   }
   tasks.push_back({std::move(choice), std::move(data), std::move(success), std::move(fail)});

@@ -53,7 +53,7 @@ void AuthorizationPage::OnChanged() {
 }
 
 void AuthorizationPage::OnEndEdit(std::string) {
-  if (Touch::Get().WasKeyPressed("Return")) Continue();
+  if (Touch::Current().WasKeyPressed("Return")) Continue();
 }
 
 void AuthorizationPage::SetContinueButtonInteractivity() { continueBtn->SetInteractable(!isWaiting && CanContinue()); }

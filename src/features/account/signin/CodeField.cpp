@@ -1,8 +1,8 @@
 #include "features/account/signin/CodeField.h"
 
 #include "core/CountryContainer.h"
-#include "core/MQLogger.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Clipboard.h"
 #include "engine/scene/World.h"

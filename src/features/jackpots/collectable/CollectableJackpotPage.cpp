@@ -3,9 +3,9 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
 

@@ -1,7 +1,7 @@
 #include "features/jackpots/lottery/ShownRegisters.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/data/Json.h"
 
 namespace features::jackpots {

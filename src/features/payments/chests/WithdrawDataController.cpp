@@ -24,7 +24,7 @@ void WithdrawDataController::GetWithdrawData() {
       withdrawData = ReadRecord<LobbyGameData>(answer.parsedContent);
       return DataLoaded.Raise();
     }
-    LogError("WDC: Withdraw data is invalid \n " + ForLog(answer.content));
+    MQLogger::LogError("WDC: Withdraw data is invalid \n " + ForLog(answer.content));
     Analytic::Send({"mq_withdraw_data_is_invalid", {{{"status_code", answer.statusCode}}}});
   });
 }

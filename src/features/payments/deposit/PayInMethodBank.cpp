@@ -64,7 +64,7 @@ void PayInMethodBank::Send(PayInNotificationType type) {
 void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answer) {
   ShowSending();
   if (!answer.IsSuccessResponse()) {
-    LogError("Purchase " + NameOf(type) +
+    MQLogger::LogError("Purchase " + NameOf(type) +
              " with ERIP bank short link was not sent, response code: " + std::to_string(answer.statusCode));
     return TellWhy(answer);
   }

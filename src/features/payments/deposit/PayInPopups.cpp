@@ -56,7 +56,7 @@ void PayInPageInnerPopUp::OnPointerClick(PointerEvent& event) {
   auto link = std::ranges::find(method->View.Links, id, &PayInPopupLink::Id);
   if (id.empty()) return;
   if (link == method->View.Links.end() || link->Link.empty())
-    return LogError("Link ID " + id + " not found in text: " + method->View.CommissionText.Text());
+    return MQLogger::LogError("Link ID " + id + " not found in text: " + method->View.CommissionText.Text());
   OpenLink(link->Link);
 }
 

@@ -153,7 +153,7 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
 
 void PurchasePresenter::OpenBank(const std::string& url, const EripBankData& bank) {
   if (url.empty()) {
-    LogError("GetEripBankLongLink error, url is empty");
+    MQLogger::LogError("GetEripBankLongLink error, url is empty");
     return ShowBankDetails(bank);
   }
   GetController<INetworkTransportSystem>()->OpenLink(url);
@@ -183,7 +183,7 @@ void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
       std::string url = answer.parsedContent["url"].Text(), error = answer.parsedContent["error"].Text();
       if (!answer.IsSuccessResponse()) return TellWhy(answer);
       if (url.empty() || !error.empty()) {
-        LogError("EripBankShortLink error: " + error);
+        MQLogger::LogError("EripBankShortLink error: " + error);
         return TellProblem("PayInLinkErrorPopup_Web_text");
       }
       OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url});

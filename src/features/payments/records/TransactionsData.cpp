@@ -30,7 +30,7 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
 const PayInLocalData* TransactionMethodsConfig::GetTransactionMethodData(std::string_view serverName) const {
   auto found = std::ranges::find(methods, serverName, &PayInLocalData::serverName);
   if (found != methods.end()) return &*found;
-  LogError("PayInMethodData with server name " + std::string(serverName) + " not found in PayInMethodConfig");
+  MQLogger::LogError("PayInMethodData with server name " + std::string(serverName) + " not found in PayInMethodConfig");
   return nullptr;
 }
 

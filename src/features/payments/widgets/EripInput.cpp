@@ -57,7 +57,7 @@ bool PayOutInputData::IsComplete(std::string_view typed) const {
 const PayOutInputData* PayOutEripInputConfig::GetInputData(std::string_view serverName) const {
   auto found = std::ranges::find(inputData, serverName, &PayOutInputData::serverName);
   if (found != inputData.end()) return &*found;
-  LogError("PayOutInputData with server name " + std::string(serverName) + " not found in PayOutEripConfig");
+  MQLogger::LogError("PayOutInputData with server name " + std::string(serverName) + " not found in PayOutEripConfig");
   return nullptr;
 }
 

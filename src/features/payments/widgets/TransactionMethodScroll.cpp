@@ -34,7 +34,7 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
   }
   if (mainImage && !method->Icon.empty())
     ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {
-      LogError("Error loading image for payment method: " + type + " in PayInMethodsScroll");
+      MQLogger::LogError("Error loading image for payment method: " + type + " in PayInMethodsScroll");
     });
 }
 

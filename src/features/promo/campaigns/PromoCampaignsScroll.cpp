@@ -1,7 +1,7 @@
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 

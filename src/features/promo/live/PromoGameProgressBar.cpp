@@ -4,7 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/HostData.h"
 #include "core/IPlayer.h"
-#include "core/MQLogger.h"
+#include "engine/base/Log.h"
 #include "engine/net/Http.h"
 
 namespace features::promo {

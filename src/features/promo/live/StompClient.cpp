@@ -1,7 +1,7 @@
 #include "features/promo/live/StompClient.h"
 
-#include "core/MQLogger.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 namespace features::promo {

@@ -41,7 +41,7 @@ void BonusesLeftPanelIcon::OnPrize(const PromoPrizeIncreasedEvent& prize) {
   BonusCount count = BonusCount::Of(kinds);
   int landed = currentCount + prize.Count;
   if (landed <= count.balance + count.unseen) return UpdateData(landed);
-  LogError("Total bonus count: " + std::to_string(count.balance + count.unseen) +
+  MQLogger::LogError("Total bonus count: " + std::to_string(count.balance + count.unseen) +
            " is less than new count: " + std::to_string(landed));
 }
 
