@@ -2,7 +2,6 @@
 
 #include "engine/motion/Animated.h"
 #include "engine/ui/Action.h"
-#include "engine/ui/UIExtensions.h"
 
 namespace engine {
 namespace {
@@ -72,17 +71,14 @@ void TweenStep::JumpToStart(Object* host) const {
 }
 
 void TweenAnimation::OnEnable() {
-  wasShown = true;
-  if (!automatic.empty()) Play(automatic);
+  if (automatic.empty()) return;
+  Play(automatic);
+  if (!Host()->IsShown()) OnShown(false);
 }
 
-// What moves for ever and by itself rests while its page isn't shown: nothing would have to be drawn otherwise.
-void TweenAnimation::OnFrame() {
-  bool isEndless = std::ranges::any_of(tweens, [this](const TweenStep& step) { return step.id == automatic && step.loops < 0; });
-  if (automatic.empty() || !isEndless) return Component::OnFrame();
-  if (Time().frame % 16) return;
-  bool isShown = IsShown(Host());
-  if (std::exchange(wasShown, isShown) == isShown) return;
+// What moves for ever and by itself rests while nobody sees it: there would always be something to draw otherwise.
+void TweenAnimation::OnShown(bool isShown) {
+  if (std::ranges::none_of(tweens, [this](const TweenStep& step) { return step.id == automatic && step.loops < 0; })) return;
   isShown ? Get(automatic).Play() : Get(automatic).Pause();
 }
 

@@ -32,7 +32,7 @@ class TweenAnimation : public Component {
   bool realTime = field("realTime", false);
 
   void OnEnable() override;
-  void OnFrame() override;
+  void OnShown(bool isShown) override;
 
   bool Has(const std::string& id) const;
   float Duration(const std::string& id) const;
@@ -50,7 +50,6 @@ class TweenAnimation : public Component {
   static TweenAnimation* Find(const Object* object, const std::string& id);
 
  private:
-  bool wasShown = true;
   Tween Get(const std::string& id);
   std::map<std::string, Sequence> sets;
   std::map<std::string, Tween> returns;  // what waits for the end of a way back

@@ -28,6 +28,7 @@ void Component::SetEnabled(bool on) {
   if (enabled == on) return;
   enabled = on;
   ++Object::changes;
+  if (host) host->CheckShown();
   if (!host || !host->IsActiveInTree()) return;
   std::vector<Ref<Component>> self{this};
   if (on) World::Current().Wake(self);
@@ -54,6 +55,7 @@ void Component::Destroy() {
   Retire();
   World::Current().goneComponents.push_back(std::move(*at));
   own.erase(at);
+  host->CheckShown();
 }
 
 void Component::Register(const char* name, const std::type_info& type, Maker maker) {

@@ -14,6 +14,7 @@ class Visual;
 //   OnStart      once, before its first frame
 //   OnFrame      every frame while active;  OnLateFrame  after every OnFrame, all routines and motion
 //   OnDisable    each time it stops being active;  OnDestroy  once, if it was created
+//   OnShown      while active, each time a canvas or group begins or ceases to hide it (`Object::IsShown` asks)
 class Component : public Owner {
  public:
   ~Component() override;
@@ -25,6 +26,7 @@ class Component : public Owner {
   virtual void OnLateFrame();
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
+  virtual void OnShown(bool) {}
 
   Object* Host() const { return host; }
 
@@ -41,6 +43,7 @@ class Component : public Owner {
   }
 
   virtual Visual* AsVisual() { return nullptr; }  // what takes part in drawing and touch says so
+  virtual bool Hides() const { return false; }    // its object and all below; when that changes: `Object::CheckShown`
 
   void StopRoutines();  // also from inside one: it runs on to its next wait
   void Destroy();       // this component alone

@@ -11,6 +11,7 @@ Object* Object::New(std::string name, Object* parent) {
   Object* made = object.get();
   if (parent) parent->Attach(std::move(object));
   else engine::World::Current().AddRoot(std::move(object));
+  made->shown = made->FindShown();
   std::vector<Ref<Component>> none;
   made->Spread(!parent || parent->activeInTree, none);
   return made;
@@ -107,6 +108,7 @@ void Object::SetParent(Object* newParent, bool keepPlace) {
   Spread(!parent || parent->activeInTree, changed);
   if (activeInTree && !wasActive) engine::World::Current().Wake(changed);
   else if (!activeInTree && wasActive) engine::World::Current().Sleep(changed);
+  CheckShown();
 }
 
 void Object::SurviveSceneLoads() {
@@ -133,6 +135,25 @@ void Object::SetActive(bool on) {
   if (parent) ++parent->structure;
   if (on) engine::World::Current().Wake(changed);
   else engine::World::Current().Sleep(changed);
+}
+
+bool Object::FindShown() const {
+  return (!parent || parent->shown) && std::ranges::none_of(components, [](const auto& one) { return one->Hides(); });
+}
+
+void Object::SpreadShown(std::vector<Ref<Component>>& changed) {
+  if (FindShown() == shown) return;
+  shown = !shown;
+  for (const auto& component : components) changed.push_back(component.get());
+  for (const auto& child : children) child->SpreadShown(changed);
+}
+
+void Object::CheckShown() {
+  std::vector<Ref<Component>> changed;
+  SpreadShown(changed);
+  for (auto& component : changed)
+    if (Component* one = component; one && one->enabledNow)
+      Guarded("OnShown of " + one->host->Name(), [&] { one->OnShown(one->host->shown); });
 }
 
 void Object::Destroy() {
@@ -266,6 +287,7 @@ Component* Object::Add(std::unique_ptr<Component> component) {
   Component* added = component.get();
   added->host = this;
   components.push_back(std::move(component));
+  CheckShown();
   if (activeInTree) {
     std::vector<Ref<Component>> one{added};
     engine::World::Current().Wake(one);

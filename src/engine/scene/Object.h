@@ -42,6 +42,8 @@ class Object : public Owner {
   bool IsActive() const { return active; }           // its own flag
   bool IsActiveInTree() const { return activeInTree; }  // and everybody's above
   void SetActive(bool on);
+  bool IsShown() const { return shown; }  // nothing hides it or what is above: pages that are left stay active
+  void CheckShown();
   void Destroy();  // hooks run now, references read as nothing from now on, the memory goes at the end of the frame
 
   // ---- place. The rectangle's own values, each with its setter; what is derived from them follows.
@@ -90,6 +92,8 @@ class Object : public Owner {
   friend class Component;
   friend class Template;
   void Spread(bool parentActive, std::vector<Ref<Component>>& changed);
+  bool FindShown() const;
+  void SpreadShown(std::vector<Ref<Component>>& changed);
   template <class V> void Change(V& value, const V& wanted) {
     if (value == wanted) return;
     value = wanted;
@@ -105,7 +109,7 @@ class Object : public Owner {
   Object* parent = nullptr;
   std::vector<std::unique_ptr<Object>> children;
   std::vector<std::unique_ptr<Component>> components;
-  bool active = true, activeInTree = false, survives = false, destroyed = false, leaving = false;
+  bool active = true, activeInTree = false, shown = true, survives = false, destroyed = false, leaving = false;
   Rectangle rect;
   mutable bool dirty = true;
   mutable Vec2 area;

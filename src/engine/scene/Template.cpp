@@ -333,6 +333,7 @@ Object* Template::Build(Object* parent, const std::function<void(Object&)>& prep
   auto& world = World::Current();
   if (parent) parent->Attach(std::move(root));
   else world.AddRoot(std::move(root));
+  for (Object* object : objects) object->shown = object->FindShown();  // from above to below
   if (prepare) prepare(*built);
   std::vector<Ref<Component>> woken;
   built->Spread(!parent || parent->activeInTree, woken);

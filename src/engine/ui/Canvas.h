@@ -13,6 +13,7 @@ class Canvas : public Visual {
  public:
   Canvas();
   void OnCreate() override;
+  bool Hides() const override { return !IsEnabled(); }
 
   bool IsRoot() const;
   int GetOrder() const { return order; }

@@ -18,7 +18,8 @@ void CanvasGroup::OnDisable() {
 
 void CanvasGroup::SetAlpha(float value) {
   if (alpha == value) return;
-  alpha = value;
+  bool crossesZero = (std::exchange(alpha, value) == 0) != (value == 0);
+  if (crossesZero) Host()->CheckShown();
   Redraw();
 }
 

@@ -10,6 +10,7 @@ class CanvasGroup : public Visual, public IFading {
   CanvasGroup();
   void OnEnable() override;
   void OnDisable() override;
+  bool Hides() const override { return IsEnabled() && alpha == 0; }
 
   float GetAlpha() const override { return alpha; }
   void SetAlpha(float value) override;

@@ -44,15 +44,6 @@ void SetActive(Graphic* graphic, bool on) {
   if (graphic) graphic->SetAlpha(on ? 1 : 0);
 }
 
-bool IsShown(const Object* object) {
-  for (; object; object = object->Parent()) {
-    auto* canvas = object->Get<Canvas>();
-    auto* group = object->Get<CanvasGroup>();
-    if ((canvas && !canvas->IsEnabled()) || (group && group->GetAlpha() == 0)) return false;
-  }
-  return true;
-}
-
 bool IsPartlyVisible(const Object* object) {
   return object && object->IsActiveInTree() && ScreenArea(*object).Overlaps(WholeScreen());
 }

@@ -10,8 +10,9 @@ void SetActiveWithInteractable(CanvasGroup* group, bool on);  // and its control
 void SetActive(Selectable* button, bool on);                  // with the group on its object, when it has one
 void SetActive(Graphic* graphic, bool on);                    // its own opacity alone
 
+inline bool IsShown(const Object* object) { return object && object->IsShown(); }
+
 // Whether any part of it, or all of it, lies on the screen. Nothing inactive does.
-bool IsShown(const Object* object);  // no canvas or group above hides it: pages that are left stay as they are
 bool IsPartlyVisible(const Object* object);
 bool IsFullyVisible(const Object* object);
 

@@ -6,7 +6,6 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/UIExtensions.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/text/TurboGameBetTextGame.h"
 #include "features/vip/VipLooks.h"
@@ -164,7 +163,7 @@ void TurboGamePlayStopController::OnStart() {
 
 void TurboGamePlayStopController::OnPressed(bool isPressed) {
   hold.Stop();
-  if (!isPressed || !turbo || !turbo->IsActiveForPlayer() || turbo->IsReplay() || !IsShown(Host())) return;
+  if (!isPressed || !turbo || !turbo->IsActiveForPlayer() || turbo->IsReplay() || !Host()->IsShown()) return;
   panel->HidePanel();
   hint->HidePanel();
   if (turbo->CurrentTimeScale() == 1 && turbo->tooltips.UpdateCounter()) panel->ShowHint();

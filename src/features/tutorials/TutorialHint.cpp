@@ -16,7 +16,7 @@ const Action::Known close("Close", &TutorialHint::Close), follow("FollowAction",
 
 constexpr double patience = 1.5;  // seconds that a control may be away, as while a page turns
 
-bool IsSeen(const Object* object) { return IsPartlyVisible(object) && IsShown(object); }
+bool IsSeen(const Object* object) { return IsPartlyVisible(object) && object->IsShown(); }
 
 // Where it lies for the eyes of another object.
 Area AreaIn(const Object& place, const Object& object) {

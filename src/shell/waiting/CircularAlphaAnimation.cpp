@@ -1,7 +1,5 @@
 #include "shell/waiting/CircularAlphaAnimation.h"
 
-#include "engine/ui/UIExtensions.h"
-
 namespace shell {
 namespace {
 const Component::Known<CircularAlphaAnimation> known("CircularAlphaAnimation");
@@ -23,7 +21,13 @@ void CircularAlphaAnimation::Show(bool animate) {
 }
 
 void CircularAlphaAnimation::Play() {
-  if (!running.IsRunning()) running = Run();
+  isPlaying = true;
+  OnShown(Host()->IsShown());
+}
+
+void CircularAlphaAnimation::OnShown(bool isShown) {
+  if (!isShown) running.Stop();
+  else if (isPlaying && !running.IsRunning()) running = Run();
 }
 
 void CircularAlphaAnimation::Hide() {
@@ -32,7 +36,7 @@ void CircularAlphaAnimation::Hide() {
 }
 
 void CircularAlphaAnimation::Stop() {
-  if (!running.IsRunning()) return;
+  if (!std::exchange(isPlaying, false)) return;
   running.Stop();
   for (const auto& image : images)
     if (image) KillTweens(image.Get()), image->SetAlpha(0);
@@ -42,10 +46,6 @@ Routine CircularAlphaAnimation::Run() {
   size_t amount = images.size();
   size_t head = 0;
   while (amount > 1) {  // one lamp alone has no way to run
-    if (!IsShown(Host())) {
-      co_await Seconds(interval);
-      continue;
-    }
     for (size_t i = 0; i < amount; ++i) {
       float behind = static_cast<float>((amount + i - head) % amount) / static_cast<float>(amount - 1);
       if (images[i]) FadeTo(images[i].Get(), dimmest + (1 - dimmest) * behind, fadeDuration).SetEase(Ease::Linear);

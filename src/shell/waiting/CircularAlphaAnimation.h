@@ -12,6 +12,7 @@ class CircularAlphaAnimation : public Component {
   void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override { Stop(); }
+  void OnShown(bool isShown) override;
 
   void Show(bool animate);
   void Play();
@@ -24,6 +25,7 @@ class CircularAlphaAnimation : public Component {
   std::vector<Ref<Image>> images = field("images");
   float fadeDuration = field("fadeDuration", 0.3f), interval = field("interval", 0.12f);
   bool isAutomatic = field("auto", false);
+  bool isPlaying = false;  // it rests while nobody sees it
   Routine running;
 };
 

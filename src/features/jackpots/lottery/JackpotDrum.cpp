@@ -5,7 +5,6 @@
 #include "core/IPlayer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
-#include "engine/ui/UIExtensions.h"
 #include "models/GameData.h"
 #include "services/audio/AudioManager.h"
 
@@ -41,7 +40,7 @@ void JackpotLotteryDrumBehavior::OnCreate() {
 }
 
 void JackpotLotteryDrumBehavior::OnFrame() {
-  if (!IsShown(Host())) return;
+  if (!Host()->IsShown()) return;
   for (rest = std::min(rest + Time().delta, 0.1f); rest >= stepTime; rest -= stepTime) Step(stepTime);
   for (const Ball& one : balls) {
     if (!one.object || one.isOut) continue;

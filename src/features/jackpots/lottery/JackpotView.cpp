@@ -52,7 +52,7 @@ void JackpotView::Show(bool animated, bool gotCode) {
   if (multiplier) multiplier->SetText("X" + std::to_string(model.MultiplierTickets));
   motion.Kill();
   counting.Kill();
-  if (!animated || !IsShown(Host())) {
+  if (!animated || !Host()->IsShown()) {
     shown = target;
     if (bar) bar->SetValueSilently(std::min(1.0f, target));
     return ShowCodes(count);
