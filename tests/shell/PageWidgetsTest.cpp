@@ -59,6 +59,7 @@ TEST_F(Pad, TakesWhatItsKindAllows) {
       {Integer, 5, 100, 9, "4", "4"},              {Integer, 1, 100, 9, "1.5", "15 ok"},    {Decimal, 1, 5000, 9, ".5", "0.5"},
       {Decimal, 1, 5000, 9, "12.345.6", "12.34 ok"}, {Decimal, 1, 5000, 9, "5000.99", "5000.99"}, {Decimal, 1, 5000, 9, "50001", "5000 ok"},
       {Decimal, 0, {}, 9, "0.<<7", "7 ok"},        {Custom, 0, {}, 5, "123456", "12345 ok"}, {Custom, 0, {}, 5, "0123", "0123"},
+      {Custom, 0, {}, 0, "0123", "123 ok"},
       {Phone, 0, {}, 9, "291234567", "291234567 ok"}, {Phone, 0, {}, 9, "991234567", "991234567"}};
   for (const Case& one : cases) {
     pad->Open(pad, {.type = one.type, .min = one.min, .max = one.max, .charLimit = one.limit});

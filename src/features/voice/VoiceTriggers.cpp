@@ -71,6 +71,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     auto* universal = dynamic_cast<PopupUniversal*>(popup);
     if (!universal) GetController<IPopupManager>()->HidePopup(popup);
     else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();
+    else if (Shows(PopupData::UpsalePopup) || Shows(PopupData::BonusesVertical)) universal->Dismiss();  // each button pays or gives up
     else universal->OnClickClose();
     done({ClosePopup});
   }

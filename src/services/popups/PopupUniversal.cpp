@@ -61,6 +61,10 @@ void PopupUniversal::Click(int index) {
   InvokeClickHide();
 }
 
+void PopupUniversal::Dismiss() {
+  if (!std::exchange(clicked, true)) InvokeClickHide();
+}
+
 void PopupUniversal::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   if (background) background->Darkened();
   MoveIn(hidePosition, showPosition, [this] { OnShow.Raise(); });

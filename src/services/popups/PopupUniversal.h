@@ -25,6 +25,7 @@ class PopupUniversal : public PopupBase {
   virtual void OnClickOk() { Click(0); }
   virtual void OnClickClose() { Click(1); }
   void OnClickOkByVoice() { OnClickOk(); }
+  void Dismiss();  // goes without an answer
 
   Text* MainTitleText() const { return title; }
   Text* MainTextContent() const { return mainTextContent; }

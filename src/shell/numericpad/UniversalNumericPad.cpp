@@ -180,6 +180,7 @@ void UniversalNumericPad::PressInText(NumericPadKeyType pressed) {
     inputValue.pop_back();
   } else {
     if (charLimit > 0 && inputValue.size() >= static_cast<size_t>(charLimit)) return;
+    if (charLimit <= 0 && inputValue.starts_with('0')) inputValue.erase(0, 1);  // a number of any length, no code
     inputValue += static_cast<char>('0' + static_cast<int>(pressed));
   }
   Changed();

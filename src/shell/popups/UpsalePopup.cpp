@@ -13,7 +13,7 @@ const Action::Known rulesShow("RulesShow", &UpsalePopup::RulesShow);
 void UpsalePopup::Initialize(int variantId) {
   PopupUniversal::Initialize(variantId);
   StopTimer();
-  if (closeBtnUp) closeBtnUp->Clicked.Subscribe(this, &UpsalePopup::OnClickClose);
+  if (closeBtnUp) closeBtnUp->Clicked.Subscribe(this, &UpsalePopup::Dismiss);
   rulesIsShow = false;
   if (rules) rules->Rewind("open");
   if (timerCanvasGroup) KillTweens(timerCanvasGroup.Get()), timerCanvasGroup->SetAlpha(1);

@@ -7,6 +7,7 @@
 namespace shell {
 
 // Proposes another amount for a deposit, until a moment that counts down. Then both buttons say their amounts instead.
+// Who closes it has chosen neither.
 // Data besides those of PopupUniversal: "timerCanvasGroup", "digitalTimer", "descText", "closeBtnUp", "rules" (a
 // TweenAnimation whose set "open" opens the rules), "hideTimer".
 class UpsalePopup : public PopupUniversal {

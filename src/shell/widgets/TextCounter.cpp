@@ -38,6 +38,8 @@ void TextCounter::UpdateValue(double prevValue, double newValue, bool immediate)
   Count(value, newValue);
 }
 
+void TextCounter::Finish() { tween.Complete(); }
+
 void TextCounter::Count(double from, double newValue) {
   isInterrupted = false;
   tween.Complete();
@@ -103,6 +105,7 @@ void TextDelayedCounter::UpdateValue(double prevValue, double newValue, bool imm
   waiting.Kill();
   if (std::exchange(isWaiting, false)) FinishChangingPrize.Raise();  // every count that was announced ends
   if (immediate || IsNearly(prevValue, newValue)) return TextCounter::UpdateValue(prevValue, newValue, true);
+  Finish();  // its end isn't taken for that of the one to come
   isWaiting = true;
   StartChangingPrize.Raise();
   waiting = CallLater(this, delayBeforeStart, [=, this] {

@@ -25,6 +25,7 @@ class TextCounter : public Component {
 
  protected:
   void Count(double from, double to);  // without saying that it starts
+  void Finish();                       // a count that runs arrives at once
   Ref<Text> text = field("text");
 
  private:

@@ -100,6 +100,12 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   Tap(At("Presets/View/Tiles")->ChildAt(2));  // 50
   ASSERT_TRUE(Says("50"));
+  Tap(Popup()->Host()->Child("Close"));  // which is no yes to either amount
+  EXPECT_TRUE(Until([&] { return !Popup(); }));
+  world->Run(1);
+  EXPECT_EQ(casino.Seen(start).size(), 2u);
+  Tap(At("Presets/View/Tiles")->ChildAt(2));
+  ASSERT_TRUE(Says("50"));
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");

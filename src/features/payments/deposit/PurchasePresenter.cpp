@@ -107,8 +107,9 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
     return;
   }
   loadAssistant->ShowLoader();
-  upsale->UpsaleCheck(amount.Amount, WhileAlive(this, [this](double chosen) {
-                        if (isOpen) StartCardPayment(chosen);
+  upsale->UpsaleCheck(amount.Amount, WhileAlive(this, [this](std::optional<double> chosen) {
+                        if (!chosen) loadAssistant->DeactivateLoader();
+                        else if (isOpen) StartCardPayment(*chosen);
                       }));
 }
 

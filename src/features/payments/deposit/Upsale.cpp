@@ -15,7 +15,7 @@ const Component::Known<Upsale> known("Upsale");
 
 }  // namespace
 
-void Upsale::UpsaleCheck(double amount, std::function<void(double)> then) {
+void Upsale::UpsaleCheck(double amount, Then then) {
   Request request = PaymentRequests::Upsale(amount, CurrentToken());
   request->once = true;  // nobody is bothered because an offer got lost
   request->ignoreErrorHandler = true;
@@ -26,30 +26,30 @@ void Upsale::UpsaleCheck(double amount, std::function<void(double)> then) {
   });
 }
 
-void Upsale::Show(const UpsaleData& offer, double amount, const std::function<void(double)>& then) const {
+void Upsale::Show(const UpsaleData& offer, double amount, const Then& then) const {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
   auto money = [](double sum) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum); };
   auto translated = [](const char* term) { return Term(term); };
-  IPopup* popup = popups->Show(PopupData::UpsalePopup);
+  auto* popup = dynamic_cast<UpsalePopup*>(popups->Show(PopupData::UpsalePopup));
+  if (!popup) return then(amount);
+  popup->ConditionToShow = [] { return true; };  // the deposit waits for it
   popup->UpdateTitle(offer.header.Text());
   popup->UpdateMainText(Format(translated("UpsaleMainText"), money(offer.depositAmount),
                                offer.startDate.Text("dd.MM.yyyy HH:mm"), offer.finishDate.Text("dd.MM.yyyy HH:mm"),
                                offer.prize.Text()));
-  if (auto* timed = dynamic_cast<UpsalePopup*>(popup)) {
-    bool endsSoon = offer.finishDate - DateTime::Now() < TimeSpan::Days(dayOverTimer);
-    timed->UpdatDesc(offer.description.Text());
-    timed->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
-    if (endsSoon) timed->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
-  }
+  bool endsSoon = offer.finishDate - DateTime::Now() < TimeSpan::Days(dayOverTimer);
+  popup->UpdatDesc(offer.description.Text());
+  popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
+  if (endsSoon) popup->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
   auto isAnswered = std::make_shared<bool>(false);
   auto choose = [amount, then, isAnswered](double chosen) {
     *isAnswered = true;
     Analytic::Send({"mq_upsale", {{{"start_deposit", amount}, {"finish_deposit", chosen}}}});
     then(chosen);
   };
-  WhenPopupGone(popup, [amount, then, isAnswered, player = CurrentPlayer()] {
-    if (!*isAnswered && player == CurrentPlayer()) then(amount);
+  WhenPopupGone(popup, [then, isAnswered, player = CurrentPlayer()] {
+    if (!*isAnswered && player == CurrentPlayer()) then({});
   });
   popup->AddButtonCallback(0, [choose, chosen = offer.depositAmount] { choose(chosen); });
   popup->AddButtonCallback(1, [choose, amount] { choose(amount); });

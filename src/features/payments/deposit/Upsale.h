@@ -8,12 +8,14 @@ namespace features::payments {
 // Before a deposit the casino may offer something for a larger one.
 class Upsale : public Component {
  public:
-  // `then` hears the amount that the player pays in after all. It is an offer: without an answer he pays what he chose.
-  void UpsaleCheck(double amount, std::function<void(double)> then);
+  // `then` hears the amount that the player pays in after all, and nothing when he closed the offer. Without an answer of the
+  // casino he pays what he chose.
+  using Then = std::function<void(std::optional<double>)>;
+  void UpsaleCheck(double amount, Then then);
   void Cancel() { question.LetGo(); }
 
  private:
-  void Show(const UpsaleData& offer, double amount, const std::function<void(double)>& then) const;
+  void Show(const UpsaleData& offer, double amount, const Then& then) const;
 
   Question question{this};
   int dayLimit = field("dayLimit", 10), dateLimit = field("dateLimit", 1296000);
