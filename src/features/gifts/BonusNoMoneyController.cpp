@@ -18,6 +18,7 @@ double Balance() { return GetModel<PlayerBalanceModel>()->Balance(); }
 
 void BonusNoMoneyController::OnStart() {
   GetModel<PlayerBalanceModel>()->NoMoneyBalance.Subscribe(this, &BonusNoMoneyController::OnNoMoney);
+  IPlayer::Changed.Subscribe(this, [this] { waiting.Stop(); });
 }
 
 void BonusNoMoneyController::OnNoMoney() {

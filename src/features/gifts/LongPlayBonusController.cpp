@@ -18,6 +18,8 @@ bool IsOffered() {
 
 // The answer holds the game's own in a text, where such keys stand between escaped quotes.
 bool BelongsToSeries(const std::string& response) {
+  auto* navigator = GetController<PageNavigator>();
+  if (navigator && navigator->CurrentPageId() == PageId::Kavrenna) return false;  // there a long pause always ends it
   for (const char* key : {"respins", "bonus_spins"})
     for (const char* quote : {"\\\"", "\""})
       if (response.find(std::string(quote) + key + quote) != std::string::npos) return true;
@@ -57,14 +59,15 @@ void LongPlayBonusController::LoadConfig() {
 void LongPlayBonusController::OnResult(const std::string& response, bool) {
   if (!config || config->inGameTimeAmount <= 0) return;
   DateTime now = DateTime::UtcNow();
-  double elapsed = lastBetTime ? (now - *lastBetTime).TotalSeconds() : 0;
-  bool playsOn = elapsed <= config->betPeriodicity || (isLastSpinWithBonus && elapsed <= bonusTimeLimit) ||
-                 (isPurchase && elapsed <= purchaseTimeOut);
-  if (started && !playsOn)
-    ResetTimer();
-  else if (started)
+  if (started) {
+    double elapsed = (now - *lastBetTime).TotalSeconds();
+    bool playsOn = elapsed <= config->betPeriodicity || (isLastSpinWithBonus && elapsed <= bonusTimeLimit) ||
+                   (isPurchase && elapsed <= purchaseTimeOut);
+    if (!playsOn) return ResetTimer();  // the next result begins anew
     inGameTime += elapsed;
-  if (!started) started = now;
+  } else {
+    started = now;
+  }
   lastBetTime = now;
   isPurchase = false;
   isLastSpinWithBonus = BelongsToSeries(response);

@@ -8,6 +8,7 @@
 #include "core/events/PiggyBankEvent.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 
 namespace features::piggybank {
@@ -18,7 +19,10 @@ struct PiggyWithdrawResponse {
   std::optional<double> OldBalance = maybe("oldBalance");  // what was paid
   double NewBalance = field("newBalance");
 };
-}
+
+bool Tells(const ReqEvtArgs& info) { return info.IsSuccessResponse() && info.parsedContent.FindAnyCase("balance"); }
+
+}  // namespace
 
 void PiggyBankController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
@@ -52,12 +56,12 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
   });
 }
 
-void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional<double>)> broken) {
+void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   double before = data.Balance;
   auto answered = [this, before, broken](const ReqEvtArgs& answer) {
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
-      return afterRefusal.Ask(
+      return checking.Ask(
           BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
           [this, before, broken, answer](const ReqEvtArgs& info) { Settle(info, before, answer, broken); });
     Analytic::Send({"mq_piggybank_broken"});
@@ -69,13 +73,26 @@ void PiggyBankController::BreakPiggyTransaction(std::function<void(std::optional
   };
   withdrawal.Send(BonusRequests::PostPiggyBankWithdraw(CurrentToken(), {}), answered,
                   BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
-                  [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, info, broken); });
+                  [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
+}
+
+// ---- a withdrawal whose answer got lost
+
+void PiggyBankController::LookUp(double before, const Broken& broken) {
+  checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
+               [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
+}
+
+void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, double before, const Broken& broken) {
+  if (Tells(info)) return Settle(info, before, info, broken);
+  auto again = WhileAlive(this, [this, before, broken] { LookUp(before, broken); });
+  ShowPopup(PopupData::Universal, "Attention", "PiggyBankUnknown", {"PiggyBankLookUp", again}, PopupButton{"Close"});
 }
 
 void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal,
-                                 const std::function<void(std::optional<double>)>& broken) {
+                                 const Broken& broken) {
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
-  bool isPaid = info.IsSuccessResponse() && info.parsedContent.FindAnyCase("balance") && now.Balance < before;
+  bool isPaid = Tells(info) && now.Balance < before;
   if (!isPaid) {
     Analytic::Send({"mq_piggybank_broken_error"});
     TellRefusal(refusal, "PiggyBankRefused");

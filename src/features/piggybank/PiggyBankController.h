@@ -14,8 +14,10 @@ class PiggyBankController : public Component {
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }
 
   void GetPiggyBalanceTransaction();  // asks anew
-  // `broken` hears how much was paid, once the money is there; nothing was paid: none, and the player knows. Whoever waits for it: `waits`.
-  void BreakPiggyTransaction(std::function<void(std::optional<double>)> broken);
+  // Hears how much was paid, once the money is there; none when nothing was paid, which the player knows by then. Silent
+  // as long as nobody can say.
+  using Broken = std::function<void(std::optional<double>)>;
+  void BreakPiggyTransaction(Broken broken);
   std::vector<Ref<IWaits>>& Waits() { return withdrawal.waits; }
 
   Event<const PiggyBalanceData&> Changed;
@@ -27,11 +29,12 @@ class PiggyBankController : public Component {
   void OnBalanceUpdated();
   void OnPlayerChanged();
   void UpdateProgress(const PiggyBalanceData& fresh);
-  void Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal,
-              const std::function<void(std::optional<double>)>& broken);
+  void LookUp(double before, const Broken& broken);
+  void OnLookedUp(const ReqEvtArgs& info, double before, const Broken& broken);
+  void Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal, const Broken& broken);
 
   PiggyBalanceData data;
-  Question question{this}, afterRefusal{this};
+  Question question{this}, checking{this};
   Order withdrawal{this};
 };
 

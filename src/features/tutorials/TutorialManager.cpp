@@ -125,10 +125,15 @@ bool TutorialManager::IsReady(const TutorialDynamicData& one) const {
          data.GameLocation == location && !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
 }
 
+// What he has seen elsewhere doesn't show again: hints wait until the casino has told, or can't.
+bool TutorialManager::KnowsSeen() const {
+  return keepsLocally || IsDemo() || (profileId == CurrentPlayer() && !asking.IsUnderway());
+}
+
 void TutorialManager::CheckTutorialsToCompleted() {
   auto* remote = GetController<RemoteConfig>();
   bool isAllowed = isActive && (!remote || remote->GetBoolValue(RemoteConfigParam::TutorialEnabled));
-  if (!isAllowed || !current.empty()) return;
+  if (!isAllowed || !current.empty() || !KnowsSeen()) return;
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
 }
@@ -183,7 +188,8 @@ void TutorialManager::SetActiveTutor(bool active) {
 
 void TutorialManager::OnPlayerChanged() {
   profileId = 0;
-  if (keepsLocally) return;
+  bool guestSignsIn = owner <= 0 && !IsDemo();  // he has seen what he has seen: the casino hears of it with its list
+  if (keepsLocally || guestSignsIn) return;
   for (TutorialDynamicData& one : tutorials) {
     Preferences::Shared().Delete(GetTutorialPrefName(one.StaticData.Id));
     one.Reset();
@@ -198,12 +204,15 @@ void TutorialManager::Remember() const {
 }
 
 void TutorialManager::OnProfileUpdated() {
-  long long player = CurrentPlayer();
+  long long player = owner = CurrentPlayer();
   if (!isActive || IsDemo() || std::exchange(profileId, player) == player) return;
   TellReferralCount();
   if (keepsLocally) return;
-  asking.Ask(MessageRequests::GetTutorials(CurrentToken()), [this](const ReqEvtArgs& answer) {
+  Request request = MessageRequests::GetTutorials(CurrentToken());
+  request->ignoreErrorHandler = true;
+  asking.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) TakeSeen(answer.parsedContent["viewedTips"]);
+    CheckTutorialsToCompleted();
   });
 }
 

@@ -28,6 +28,7 @@ class TutorialManager : public Component, public ITutorialManager {
   void CheckTutorialsToCompleted();
   bool IsReady(const TutorialDynamicData& one) const;
   bool HasEnded(const std::string& id) const;
+  bool KnowsSeen() const;
   void Show(TutorialDynamicData& one);
   void SetTutorialEnded(TutorialDynamicData& one);
   void Report(const std::string& id);
@@ -42,7 +43,8 @@ class TutorialManager : public Component, public ITutorialManager {
   std::string current;  // the one that is open
   GameLocationEventData location;
   bool isActive = false, isAvailable = false, keepsLocally = false;
-  long long profileId = 0;
+  long long profileId = 0;  // whose list was asked for
+  long long owner = -1;     // who has seen those that have ended
   Question asking{this};
   referral::ReferralProxy referralProxy;
 };

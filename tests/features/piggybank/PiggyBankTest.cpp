@@ -10,6 +10,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     const char* name;
     standin::Fault fault;
     std::optional<double> paid;
+    std::string check = {};  // the word with which the casino refuses to say what became of it
   };
   const Case cases[] = {
       {"paid", {}, 12.4},
@@ -17,6 +18,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
       {"paid, but never told", {.status = 502, .lost = true}, 12.4},
       {"never reached the casino", {.status = 502}, {}},
       {"paid earlier, refused now", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, 12.4},
+      {"paid, but nobody can say so", {.status = 502, .lost = true}, {}, "COME_BACK_LATER"},
   };
   for (Case each : cases) {
     SCOPED_TRACE(each.name);
@@ -29,11 +31,12 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     ASSERT_TRUE(piggy->IsFull());
     each.fault.route = "POST /api/v2/piggy-bank/withdraw";
     player.casino.Break(each.fault);
+    if (!each.check.empty()) player.casino.Break({.route = "GET /api/v2/piggy-bank/balance-info", .word = each.check});
     std::vector<std::optional<double>> told;
     for (int taps = 0; taps < 2; ++taps) piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
     player.UntilIdle();
-    ASSERT_EQ(told.size(), 1u);
-    EXPECT_EQ(told[0], each.paid);
+    ASSERT_EQ(told.size(), each.check.empty() ? 1u : 0u);
+    if (!told.empty()) EXPECT_EQ(told[0], each.paid);
     EXPECT_EQ(piggy->IsFull(), !each.paid);
     EXPECT_EQ(player.casino.Seen(each.fault.route).size(), 1u);
   }

@@ -1,8 +1,10 @@
 #include "features/vip/club/VipClubRulesSubPage.h"
 
 #include "core/Analytic.h"
+#include "core/IPlayer.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/TimeLib.h"
+#include "shell/carousel/PagesCarousel.h"
 
 namespace features::vip {
 namespace {
@@ -10,22 +12,34 @@ const Component::Known<VipClubRulesSubPage> known("VipClubRulesSubPage");
 const Component::Known<PayTableVipClubElement> element("PayTableVipClubElement");
 }  // namespace
 
+void VipClubRulesSubPage::OnStart() {
+  IPlayer::Changed.Subscribe(this, [this] { SetData({}); });
+}
+
 void VipClubRulesSubPage::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
-  auto from = param.Or(VipClubRuledParamData());
+  from = param.Or(VipClubRuledParamData());
   bool explainsEarning = from.SubPageId == SubPageId::VipProgressInfo;
   if (earning) earning->SetActive(explainsEarning);
   if (reaching) reaching->SetActive(!explainsEarning);
+  Show();
   Analytic::Send({"mq_vip_Club_Open_Rules", {{{"SubPageId", NameOf(from.SubPageId)}}}});
 }
 
-void VipClubRulesSubPage::SetData(VipStatus status, const VipStatusPopupProgressData& data) {
-  for (auto* block : GetAllBelow<VipClubInfoPopupState>(Inactive::Include)) block->SetData(status, data);
+void VipClubRulesSubPage::SetData(std::optional<VipStatusPopupProgressData> fresh) {
+  data = std::move(fresh);
+  Show();
+}
+
+void VipClubRulesSubPage::Show() {
+  for (auto* block : GetAllBelow<VipClubInfoPopupState>(Inactive::Include))
+    data ? block->SetData(from.VipStatus, *data) : block->Host()->SetActive(false);
 }
 
 void PayTableVipClubElement::SetText(const VipStatusProgressData& data) {
   const VipStatusConfigData* wanted = data.GetConfigByStatus(status);
   Host()->SetActive(wanted != nullptr);
+  if (auto* panel = Get<HideableCarouselPage>()) panel->SetHide(!wanted);
   if (!wanted || !text) return;
   text->SetTerm("VipClubWanted");
   text->SetParameters({wanted->MonthActivityDays, GetLocalizationDay(wanted->MonthActivityDays),

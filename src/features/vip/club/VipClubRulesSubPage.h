@@ -15,8 +15,9 @@ struct VipClubRuledParamData {
 // "earning" and "reaching" (the two views).
 class VipClubRulesSubPage : public DefaultSubPage, public ITopPanelOverridable {
  public:
+  void OnStart() override;
   void Activate(const Param& param) override;
-  void SetData(VipStatus status, const VipStatusPopupProgressData& data);
+  void SetData(std::optional<VipStatusPopupProgressData> data);  // nothing: whose it was is gone
   void SetBackPage(SubPageId tab) { backPage = tab; }
 
   std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override {
@@ -26,10 +27,14 @@ class VipClubRulesSubPage : public DefaultSubPage, public ITopPanelOverridable {
   TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::None; }
 
  private:
+  void Show();
   Ref<Object> earning = field("earning"), reaching = field("reaching");
+  std::optional<VipStatusPopupProgressData> data;
+  VipClubRuledParamData from;
 };
 
-// What a month asks for a status, in one sentence. Data: "status", "text".
+// What a month asks for a status, in one sentence. On a panel of a carousel, that leaves it out when the casino asks
+// nothing. Data: "status", "text".
 class PayTableVipClubElement : public Component {
  public:
   void SetText(const VipStatusProgressData& data);

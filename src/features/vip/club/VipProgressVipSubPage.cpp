@@ -64,16 +64,20 @@ void VipProgressVipSubPage::Activate(const Param& param) {
 }
 
 void VipProgressVipSubPage::Ask() {
-  GetController<VipManager>()->GetProgress(
-      WhileAlive(this,
-                 [this](const VipStatusProgressData& data) {
-                   const Object* page = GetInParents<VariantPage>()->Host();  // its rules name the requirements too
-                   for (auto* card : GetAllBelow<VipStatusCardPrefab>(Inactive::Include)) card->Set(data);
-                   for (auto* line : page->GetAllBelow<PayTableVipClubElement>(Inactive::Include)) line->SetText(data);
-                   awaited->Arrive();
-                   RaiseOnLoadDataTab(this);
-                 }),
-      WhileAlive(this, [this] { awaited->Fail(); }));
+  GetController<VipManager>()->GetProgress(WhileAlive(this, [this](const VipStatusProgressData& data) { Show(data); }),
+                                           WhileAlive(this, [this] { awaited->Fail(); }));
+}
+
+void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
+  const Object* page = GetInParents<VariantPage>()->Host();  // its rules name the requirements too
+  for (auto* card : GetAllBelow<VipStatusCardPrefab>(Inactive::Include)) card->Set(data);
+  for (auto* line : page->GetAllBelow<PayTableVipClubElement>(Inactive::Include)) line->SetText(data);
+  if (howToObtain) {
+    howToObtain->Init();  // a status that the casino asks nothing for has no panel
+    howToObtain->Host()->SetActive(howToObtain->PageAmount() > 0);
+  }
+  awaited->Arrive();
+  RaiseOnLoadDataTab(this);
 }
 
 }  // namespace features::vip

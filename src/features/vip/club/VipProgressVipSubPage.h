@@ -2,6 +2,7 @@
 #include "engine/ui/Slider.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"
+#include "shell/carousel/PagesCarousel.h"
 #include "shell/tabs/SubPageWithTab.h"
 #include "shell/waiting/Awaited.h"
 
@@ -21,14 +22,16 @@ class VipStatusCardPrefab : public Component {
   Ref<Object> requirements = field("requirements"), free = field("free"), nextMonth = field("nextMonth");
 };
 
-// The tab with a card for each status. Data: "awaited".
+// The tab with a card for each status, and panels that tell how one reaches it. Data: "awaited", "howToObtain".
 class VipProgressVipSubPage : public DefaultSubPageWithTab {
  public:
   void Activate(const Param& param) override;
 
  private:
   void Ask();
+  void Show(const VipStatusProgressData& data);
   Ref<Awaited> awaited = field("awaited");
+  Ref<PagesHideableCarousel> howToObtain = field("howToObtain");
 };
 
 }  // namespace features::vip

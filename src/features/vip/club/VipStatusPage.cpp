@@ -11,7 +11,10 @@ const Component::Known<VipStatusPage> known("VipStatusPage");
 
 void VipStatusPage::OnStart() {
   vip = GetController<VipManager>();
-  if (vip) vip->OnGetVipStatusBonusData.Subscribe(this, &VipStatusPage::OnBonusData);
+  if (vip) {
+    vip->OnGetVipStatusBonusData.Subscribe(this, &VipStatusPage::OnBonusData);
+    vip->VipUpdated.Subscribe(this, &VipStatusPage::ShowRulesButton);
+  }
   auto* navigator = GetController<IPageNavigator>();
   for (const auto& tab : tabs) tab->Init(navigator);
   if (navigator) navigator->SubPageChanged.Subscribe(this, &VipStatusPage::OnSubPageChanged);
@@ -41,20 +44,24 @@ DefaultTabSubPage* VipStatusPage::Tab(SubPageId id) const {
 }
 
 void VipStatusPage::ShowTab(SubPageId id) {
-  bool isTab = Tab(id) != nullptr;
-  VipStatus status = vip ? vip->GetVipStatus() : VipStatus::None;
-  bool explains = id == SubPageId::VipGetStatusInfo || (id == SubPageId::VipProgressInfo && status > VipStatus::BRONZE);
-  if (rulesButton) {
-    rulesButton->SetActiveButton(explains);
-    rulesButton->SetParam(VipClubRuledParamData{status, id});
-  }
-  if (!isTab) return;
+  shownSubPage = id;
+  ShowRulesButton();
+  if (!Tab(id)) return;
   for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == id);
   if (rules) rules->SetBackPage(id);
 }
 
+// The rules explain the status that he has when he opens them: it may arrive after the page.
+void VipStatusPage::ShowRulesButton() {
+  if (!rulesButton) return;
+  VipStatus status = vip ? vip->GetVipStatus() : VipStatus::None;
+  rulesButton->SetActiveButton(shownSubPage == SubPageId::VipGetStatusInfo ||
+                               (shownSubPage == SubPageId::VipProgressInfo && status > VipStatus::BRONZE));
+  rulesButton->SetParam(VipClubRuledParamData{status, shownSubPage});
+}
+
 void VipStatusPage::OnBonusData(const VipStatusPopupProgressData& data) {
-  if (rules) rules->SetData(vip->GetVipStatus(), data);
+  if (rules) rules->SetData(data);
 }
 
 }  // namespace features::vip

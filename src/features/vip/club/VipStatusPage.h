@@ -17,6 +17,7 @@ class VipStatusPage : public VariantPage {
   SubPageId WantedTab(const Param& param) const;
   DefaultTabSubPage* Tab(SubPageId id) const;
   void OnBonusData(const VipStatusPopupProgressData& data);
+  void ShowRulesButton();
   void OnSubPageChanged(ISubPage* subPage) { ShowTab(subPage->SubPage()); }
   void ShowTab(SubPageId id);
 
@@ -24,6 +25,7 @@ class VipStatusPage : public VariantPage {
   Ref<SubPageNavigationButtonWithParam> rulesButton = field("rulesButton");
   Ref<VipClubRulesSubPage> rules = field("rules");
   Ref<VipManager> vip;
+  SubPageId shownSubPage = SubPageId::None;
 };
 
 }  // namespace features::vip
