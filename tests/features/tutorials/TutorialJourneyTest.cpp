@@ -1,3 +1,5 @@
+#include "api/requests/SignInRequests.h"
+#include "core/CountryContainer.h"
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"
 #include "features/tutorials/TutorialManager.h"
@@ -12,12 +14,30 @@ struct TutorialJourney : Journey {
   static void Forget() {
     for (const char* key : {"Tutorial", "TutorialIsEnded_ui01", "TutorialIsEnded_ui02"}) Preferences::Shared().Delete(key);
   }
-  TutorialJourney() {
+  explicit TutorialJourney(standin::Options options = {.demo = false}) : Journey(std::move(options)) {
     Forget();
     Preferences::Shared().Set("Tutorial", 1);
   }
   ~TutorialJourney() override { Forget(); }
   bool Hints() const { return Popup() && dynamic_cast<TutorialHint*>(Popup()); }
+};
+
+// In a market whose casino remembers the hints.
+struct GuestsTutorialJourney : TutorialJourney {
+  bool& keepsLocally = const_cast<TutorialParams&>(CountryContainer::Current().tutorialParams).useLocalTutorialData;
+  bool usually = std::exchange(keepsLocally, false);
+  GuestsTutorialJourney() : TutorialJourney({}) {}
+  ~GuestsTutorialJourney() override { keepsLocally = usually; }
+  void SignIn() {
+    auto send = [this](api::Request request) {
+      bool answered = false;
+      request->callback = [&](const api::ReqEvtArgs&) { answered = true; };
+      core::GetController<api::INetworkTransportSystem>()->SendRequest(request);
+      ASSERT_TRUE(Until([&] { return answered; }));
+    };
+    send(api::SignInRequests::RequestCode("375291234567", CurrentToken()));
+    send(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", CurrentToken(), "f"));
+  }
 };
 
 }  // namespace
@@ -36,4 +56,15 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   std::string bet = Words("Bubble/Text");
   OpenPage(PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone
+}
+
+TEST_F(GuestsTutorialJourney, WhatAGuestHasSeenDoesntComeAgainWhenHeSignsIn) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Hints(); }));
+  std::string welcome = Words("Bubble/Text");
+  world->Run(0.5f);
+  Tap("Bubble/Buttons/Close", 0.1f);
+  SignIn();
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/tutorial").empty(); }));  // the casino hears of it
+  ASSERT_TRUE(Until([&] { return Hints() && Words("Bubble/Text") != welcome; }));
 }
