@@ -16,28 +16,29 @@
 using namespace slots;
 
 namespace {
-struct QuietView : SlotView {
-  void FinishBonusGame() override { finished = true; }
-  bool finished = false;
-};
-struct BonusOffer : BuyButtonController {
+struct QuietView : SlotView {};
+struct BonusOffer : BuyButtonController {  // sells the bonus of input 2 for 5
   void ShowPopup() override { shown = true; }
+  bool Sells() const override { return true; }
+  double PriceNow(int input) const override { return input == 2 ? 5 : 0; }
+  void Expect(int input) override { bought = input; }
   bool shown = false;
+  int bought = 0;
 };
 const Component::Known<QuietView> view("QuietView");
 const Component::Known<BonusOffer> offer("BonusOffer");
 }  // namespace
 
+// Only the play that buys a bonus has its input; what the button said holds when the casino changes its mind meanwhile.
 TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
   struct {
     bool immediately, opens;
     int input;  // 1: an ordinary spin
     std::string button;
-    bool playsAtOnce, showsOffer;
-    int nextInput;
-  } const cases[] = {{true, false, 2, "Buy for 5", true, false, 2},  {true, false, 1, "", false, false, 1},
-                     {false, true, 2, "Buy a bonus", false, true, 1}, {false, true, 1, "Buy a bonus", false, true, 1},
-                     {true, true, 2, "Buy for 5", true, false, 2},   {false, false, 2, "", false, false, 2}};
+    bool showsOffer;
+    int bought;
+  } const cases[] = {{true, false, 2, "Buy for 5", false, 2}, {true, false, 1, "", false, 0},         {false, true, 2, "Buy a bonus", true, 0},
+                     {false, true, 1, "Buy a bonus", true, 0}, {true, true, 2, "Buy for 5", false, 2}, {false, false, 2, "", false, 0}};
   for (const auto& one : cases) {
     SCOPED_TRACE(testing::Message() << one.immediately << one.opens << one.input);
     World world;
@@ -46,33 +47,34 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     auto* remote = FakeRemoteConfig::Build();
     auto* game = Template::FromJson(*Json::Parse(R"({"components": [{"is": "QuietView"}], "children": [
       {"name": "Hud", "components": [{"is": "BetView"}]},
-      {"name": "Popup", "components": [{"is": "CanvasGroup"}, {"is": "SlotGamePopup", "buyBonusButton": "Popup/Buy", "buyBonusButtonGO": "Popup/Buy", "buyBonusButtonText": "Popup/Buy:Text"}],
+      {"name": "Popup", "components": [{"is": "CanvasGroup"}, {"is": "SlotGamePopupBuyBonusButton"}, {"is": "SlotGamePopup", "buyBonusButton": "Popup/Buy", "buyBonusButtonGO": "Popup/Buy", "buyBonusButtonText": "Popup/Buy:Text"}],
        "children": [{"name": "Buy", "components": [{"is": "Button"}, {"is": "Text"}]}]},
-      {"name": "Bonus", "components": [{"is": "BonusOffer"}, {"is": "SlotGamePopupBuyBonusButton", "buyButtonController": "Bonus:BonusOffer"}]}]})"))
+      {"name": "Bonus", "components": [{"is": "BonusOffer"}]}]})"))
                      .Build<QuietView>(nullptr);
     world.Step(0.1f);
     player.ModelUpdated.Raise();
     SlotDataStorage storage;
     game->InitWithoutReels(&storage, GameName::Brellow);
-    remote->Send({{"show_buy_bonus_button", Json::Object({{"BuyBonusImmediately", one.immediately}, {"OpenPopup", one.opens}}).Write()}});
+    auto allow = [&](bool immediately, bool opens) {
+      remote->Send({{"show_buy_bonus_button", Json::Object({{"BuyBonusImmediately", immediately}, {"OpenPopup", opens}}).Write()}});
+    };
+    allow(one.immediately, one.opens);
     storage.SetInput(one.input);
-    storage.SetBet(5);
     game->OnSetFinalSymbols.Raise();
     Object* button = game->Host()->Child("Popup/Buy");
     EXPECT_EQ(button->IsActive() ? button->Get<Text>()->GetText() : "", one.button);
     if (one.button.empty()) continue;
 
+    allow(!one.immediately, !one.opens);
     game->GetBelow<SlotGamePopup>()->BuyBonusClicked.Raise();
     world.Run(1);
     auto* panel = game->GetBelow<play::BetView>();
-    EXPECT_EQ(panel->BuyBonusActive(), one.playsAtOnce);
+    auto* offer = game->GetBelow<BonusOffer>();
+    EXPECT_EQ(panel->BuyBonusActive(), one.bought > 0);
     EXPECT_EQ(panel->ShowBonusPopup(), one.showsOffer);
-    EXPECT_EQ(game->GetBelow<BonusOffer>()->shown, one.showsOffer);
-    EXPECT_EQ(storage.Input().Int(), one.nextInput);
-    EXPECT_TRUE(game->finished);
-
-    panel->Deactivate();  // he leaves: when he returns, his next tap buys nothing
-    EXPECT_FALSE(panel->BuyBonusActive());
-    EXPECT_EQ(storage.Input().Int(), 1);
+    EXPECT_EQ(offer->shown, one.showsOffer);
+    EXPECT_EQ(offer->bought, 0);
+    panel->EmulateOnPlayClickedFromPopup();
+    EXPECT_EQ(offer->bought, one.bought);
   }
 }

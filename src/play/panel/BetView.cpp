@@ -290,6 +290,7 @@ void BetView::EmulateOnPlayClickedFromPopup() {
   if (startGameFromPopup) {
     Analytic::Send({"mq_emulate_play"});
     MQLogger::Log(fmt::format("BetView: Emulate play from popup button with bet - {}", Json(bonusBet).Text()));
+    BonusBegins.Raise();
     PlayClicked(bonusBet, true);
   }
   ResetBuyBonusState();

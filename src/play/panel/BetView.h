@@ -84,6 +84,7 @@ class BetView : public Component, public IBetView {
   void StartGameAfterPopup(float bet, bool startGameFromPopup, bool showBuyBonusPopup);
   void EmulateOnPlayClickedFromPopup();
   void ResetBuyBonusState();
+  Event<> BonusBegins;  // with the play that follows at once
   bool BuyBonusActive() const { return startGameFromPopup; }
   bool ShowBonusPopup() const { return showBuyBonusPopup; }
 

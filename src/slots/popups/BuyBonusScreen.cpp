@@ -16,7 +16,17 @@
 namespace slots {
 namespace {
 const Component::Known<BuyBonusScreen> known("BuyBonusScreen");
+
+// 0: not for sale.
+double PriceAt(const play::Bet& bet, int input) {
+  if (!bet.bonusBet) return 0;
+  auto price = bet.bonusBet->prices.find(input);
+  auto enabled = bet.bonusBet->enabled.find(input);
+  bool sells = price != bet.bonusBet->prices.end() && enabled != bet.bonusBet->enabled.end() && enabled->second;
+  return sells ? price->second : 0;
 }
+
+}  // namespace
 
 void BuyBonusScreen::OnCreate() {
   slotView = GetInParents<SlotView>();
@@ -61,8 +71,9 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
   Hide();
   ResetInput();
   Offer();
-  SetActive(offer, isActive && !offered.empty());
-  if (isActive && !offered.empty()) ShowTooltip();
+  if (!isActive) offered.clear();
+  SetActive(offer, Sells());
+  if (Sells()) ShowTooltip();
 }
 
 // The answer has it. Free spins that were bought keep its input to the last; what follows is played as ever.
@@ -160,9 +171,7 @@ void BuyBonusScreen::Offer() {
   size_t own = 0;
   while (own + 1 < bets.size() && bets[own + 1].amount < betView->Bet() + 1e-4f) ++own;
   for (size_t i = 0; i < bets.size(); ++i) {
-    const auto& bonus = bets[i].bonusBet;
-    bool sells = bonus && std::ranges::any_of(prices, [&](const Price& one) { return bonus->enabled.contains(one.input) && bonus->enabled.at(one.input); });
-    if (!sells) continue;
+    if (std::ranges::none_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; })) continue;
     if (i == own) chosen = offered.size();
     offered.push_back(static_cast<int>(i));
   }
@@ -176,11 +185,14 @@ void BuyBonusScreen::Turn(int by) {
 }
 
 double BuyBonusScreen::PriceOf(int input) const {
-  if (chosen >= offered.size()) return 0;
-  const auto& bonus = betView->GetBets()[static_cast<size_t>(offered[chosen])].bonusBet;
-  auto price = bonus->prices.find(input);
-  bool sells = price != bonus->prices.end() && bonus->enabled.contains(input) && bonus->enabled.at(input);
-  return sells ? price->second : 0;
+  return chosen < offered.size() ? PriceAt(betView->GetBets()[static_cast<size_t>(offered[chosen])], input) : 0;
+}
+
+double BuyBonusScreen::PriceNow(int input) const {
+  const auto& bets = betView->GetBets();
+  size_t own = static_cast<size_t>(betView->CurrentBetIndex());
+  bool isOurs = std::ranges::any_of(prices, [=](const Price& one) { return one.input == input; });
+  return isOurs && own < bets.size() ? PriceAt(bets[own], input) : 0;
 }
 
 void BuyBonusScreen::ShowPrices() {
@@ -202,10 +214,14 @@ void BuyBonusScreen::Buy(const Price& one) {
   int place = offered[chosen];
   Report("buy", {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
   Hide();
+  Expect(one.input);
+  betView->EmulateOnPlayClicked(place, static_cast<float>(price));
+}
+
+void BuyBonusScreen::Expect(int input) {
   slotView->PlaySound("Buy_Feature");
   isBuying = true;
-  slotView->SetInput(one.input);
-  betView->EmulateOnPlayClicked(place, static_cast<float>(price));
+  slotView->SetInput(input);
 }
 
 }  // namespace slots

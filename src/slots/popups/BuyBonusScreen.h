@@ -8,6 +8,7 @@
 namespace play {
 class BetView;
 class RulesBetCounter;
+struct Bet;
 }  // namespace play
 namespace slots {
 
@@ -26,6 +27,9 @@ class BuyBonusScreen : public BuyButtonController {
   void ShowPopup() override;
   void SyncBetForVoice() override;
   void ClosePopupForVoice() override;
+  bool Sells() const override { return !offered.empty(); }
+  double PriceNow(int input) const override;
+  void Expect(int input) override;
 
  private:
   struct Price {
@@ -52,7 +56,7 @@ class BuyBonusScreen : public BuyButtonController {
   void OnPrevious() { Turn(-1); }
   void ShowPrices();
   void Buy(const Price& price);
-  double PriceOf(int input) const;  // 0: not for sale
+  double PriceOf(int input) const;  // at the chosen bet; 0: not for sale
   bool CanPlay() const;
   bool CanBuy() const;
   bool HasFreeSpins() const;  // the next spin is one of them

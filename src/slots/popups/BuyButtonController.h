@@ -16,13 +16,17 @@ class IBuyBonusPopupVoiceController {
   virtual void ClosePopupForVoice() = 0;
 };
 
-// The base of a game's own offer.
+// The base of a game's own offer. Each kind of bonus is the input of its spin.
 class BuyButtonController : public Component, public IBuyBonusPopupStateProvider, public IBuyBonusPopupVoiceController {
  public:
   bool IsBuyBonusPopupOpen() const override { return false; }
   virtual void ShowPopup() {}
   void SyncBetForVoice() override {}
   void ClosePopupForVoice() override {}
+
+  virtual bool Sells() const { return false; }                         // anything, at any bet
+  virtual double PriceNow(int /*input*/) const { return 0; }           // at the player's own bet; 0: not for sale
+  virtual void Expect(int /*input*/) {}                                // the play that follows buys it
 };
 
 }  // namespace slots

@@ -1,5 +1,4 @@
 #pragma once
-#include "play/records/Bet.h"
 #include "slots/popups/BuyButtonController.h"
 
 namespace play {
@@ -8,7 +7,6 @@ class BetView;
 
 namespace slots {
 
-class SlotGameGrandPopup;
 class SlotGamePopup;
 class SlotView;
 
@@ -18,38 +16,32 @@ struct BuyBonusData {
   bool OpenPopup = field("OpenPopup");
 };
 
-// Offers on the popups that end a bonus to buy another. A bought bonus is a spin with another input, which the bet
-// panel starts by itself once the game is at rest.
+// On the popup that tells what free spins have brought, in games that sell them: buys the same again, or opens the game's
+// offer. The tap does what the button said when it was shown.
 class SlotGamePopupBuyBonusButton : public Component {
  public:
   void OnStart() override;
 
  private:
   struct Offer {
-    bool buyNow, showPopup, resetInput;
+    int input = 1;
+    double price = 0;         // of the same bonus, which begins once the popup has closed
+    bool opensOffer = false;  // instead
   };
-  Offer Current() const;
+  Offer Decide() const;
   void OnRemoteValues();
   void OnPanelActive(bool isActive);
   void OnResult();  // of a spin
-  void OnBuyBonus();
-  bool IsDefaultInput() const;
-  double BonusPrice() const;  // at the bet of the spin
-  void OfferEverywhere(bool activate, bool repeat, double price);
-  Routine CoGoOn(Ref<SlotGamePopup> closing, bool showPopup);
+  void OnTap();
+  void OnBonusBegins() { shop->Expect(said.input); }
+  Routine CoOpenOffer();
 
-  Ref<BuyButtonController> buyButtonController = field("buyButtonController");
-  float delayBeforePopupShow = field("delayBeforePopupShow", 0.5f);
-  int defaultInput = field("defaultInput", 1);              // of an ordinary spin
-  std::vector<int> defaultInputs = field("defaultInputs");  // where there are several
-
+  Ref<SlotGamePopup> popup;
   Ref<SlotView> slotView;
   Ref<play::BetView> betView;
-  std::vector<Ref<SlotGamePopup>> popups;
-  std::vector<Ref<SlotGameGrandPopup>> grandPopups;
-  BuyBonusData showButton = Default<BuyBonusData>();
-  float betValue = 0;
-  int input = 0;
+  Ref<BuyButtonController> shop;
+  BuyBonusData allowed = Default<BuyBonusData>();
+  Offer said;
 };
 
 }  // namespace slots

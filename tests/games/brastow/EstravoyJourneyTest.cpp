@@ -20,8 +20,8 @@ struct EstravoyJourney : Journey {
   }
 };
 
-// Free spins that were bought stay what they are, also for who leaves them and comes back. The spin after them is an
-// ordinary one at the player's own bet.
+// Free spins that were bought stay what they are, also for who leaves them and comes back, and can be bought again. The
+// spin after them is an ordinary one at the player's own bet.
 TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
@@ -41,6 +41,11 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   for (size_t play = 0; play < series; ++play) EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
+  EXPECT_EQ(Words("FsSummary/Window/Buy/Text"), "Buy for 60");
+  Tap("FsSummary/Window/Buy", 1.5f);
+  ASSERT_TRUE(Until([&] { return Plays() > series + 1 && CanPlay(); }, 0.25f));
+  EXPECT_EQ(Asked(series), "60 for 2");
+  series = Plays();
   Tap("FsSummary/Window/Start", 1.5f);
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return Plays() > series; }, 0.25f));
