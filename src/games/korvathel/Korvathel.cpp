@@ -99,7 +99,11 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
 int PlayKorvathelOutputParam::SpecialSymbol() const {
   if (UpgradeSuccess && NextSymbolToExpand > 0) return NextSymbolToExpand;
   if (UpgradeSuccess && SymbolToExpand > 1) return SymbolToExpand - 1;
-  return SymbolToExpand > 0 || !FsActivationInfo ? SymbolToExpand : FsActivationInfo->SymbolToExpand;
+  if (SymbolToExpand > 0) return SymbolToExpand;
+  if (FsActivationInfo && FsActivationInfo->SymbolToExpand > 0) return FsActivationInfo->SymbolToExpand;
+  for (const auto& one : FieldManipulations)
+    if (one.Type == "change_symbol" && one.SymbolToExpand > 0) return one.SymbolToExpand;
+  return 0;
 }
 
 // Within a series the lines are still to come.
@@ -197,7 +201,8 @@ void KorvathelSlotView::OnReelStop(int index) {
 
 void KorvathelSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
-  if (LineOutputPtr result = Output()) tower->Show(result->SpecialSymbol());
+  LineOutputPtr result = Output();
+  if (int symbol = result ? result->SpecialSymbol() : 0; symbol > 0) tower->Show(symbol);
 }
 
 void KorvathelSlotView::LeaveSeries() {

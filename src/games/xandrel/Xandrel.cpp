@@ -201,8 +201,10 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   Slot().Lock(game.kind != "FG2");
   if (next.wins.size() >= 3 || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
   co_await PrizeGames::CoSpin(game, number);
+  if (number < static_cast<int>(game.spins.size())) co_return;
+  view->ShowWindow(game.spins.back().window, game.spins.back().texts);  // behind the machine: there the game has ended
   // What several spins have won together may be a big win, though none of them was.
-  if (number == static_cast<int>(game.spins.size()) && std::ranges::count_if(game.spins, [](const PrizeSpin& one) { return one.win > 0; }) > 1)
+  if (std::ranges::count_if(game.spins, [](const PrizeSpin& one) { return one.win > 0; }) > 1)
     co_await CoBigWin(Result(*view->Output()).FreeGameWin);
 }
 
