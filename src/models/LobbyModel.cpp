@@ -76,6 +76,7 @@ LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(const std::string& game) const {
 void LobbyModel::ResetModel() {
   lobbyGames.clear();
   tiles.clear();
+  tilesPromo.reset();
   isLeaderboardDisplayed = false;
   favoriteGames.clear();
   FavouriteGamesReceived.Raise(favoriteGames);

@@ -25,8 +25,8 @@ def alarm():
             + circle(0, 2, 44, "ruby") + circle(0, 2, 32, "cream", 3.4) + f'<path d="M0 -16V2L13 11" fill="none" {line(6)}/>')
 
 
-def stars():
-    return group(shapes.star("gold", 40), -30, 14, .8, -14) + group(shapes.star("gold", 40), 32, 16, .7, 14) + group(shapes.star("gold", 46), 2, -12)
+def stars(left=1, middle=1, right=1):
+    return group(shapes.star("gold", 40), -30, 14, .8 * left, -14) + group(shapes.star("gold", 40), 32, 16, .7 * right, 14) + group(shapes.star("gold", 46), 2, -12, middle)
 
 
 def lock():
@@ -34,18 +34,42 @@ def lock():
             + rect(-38, -8, 76, 58, 12, "gold") + circle(0, 14, 8, INK, 0) + f'<path d="M0 14V30" {line(7)}/>' + '<rect x="-30" y="-2" width="60" height="7" rx="3.500" fill="#fff" opacity=".5"/>')
 
 
-def sparks():
-    return group(things.bolt("gold"), 0, 4, .84) + "".join(poly(ring(4, r, r * .26, cx=x, cy=y), "#fff", 2.6) for x, y, r in ((-42, -32, 17), (44, 30, 15), (42, -40, 11)))
+def sparks(bolt=1, lights=(1, 1, 1)):
+    return group(things.bolt("gold"), 0, 4, .84 * bolt) + "".join(poly(ring(4, r * s, r * s * .26, cx=x, cy=y), "#fff", 2.6) for s, (x, y, r) in zip(lights, ((-42, -32, 17), (44, 30, 15), (42, -40, 11))))
+
+
+def start(step):
+    """The rocket crouches, flies up on a longer flame and settles."""
+    way, flame = (0, -5, -9, 4, 12, 10, 5, 0)[step], (0, 0, 4, 16, 22, 16, 6, 0)[step]
+    fire = group(path(f"M-13 40L0 {66 + flame}L13 40Z", "orange"), 4, -2, 1, 28) if flame else ""
+    return group(fire + things.rocket(), way * .47, way * -.88)
+
+
+def wave(step, first, most=.3):
+    """1, and for a moment more: one after the other."""
+    return 1 + most * max(0, 1 - abs(step - first) / 2)
 
 
 EMBLEMS = {"Alarm": alarm, "Rocket": things.rocket, "Stars": stars, "Lock": lock, "Heart": things.heart, "Coin": lambda: group(wins.coin(0), -58, -56, 1.22),
            "Cup": wins.cup, "Sparks": sparks}
+# What each does when it comes into view, in eight pictures.
+PLAYS = {
+    "Alarm": lambda i: group(alarm(), 0, (0, -5, -8, -6, -8, -5, -2, 0)[i], 1, (0, -14, 14, -14, 14, -10, 6, 0)[i]), "Rocket": start,
+    "Stars": lambda i: stars(wave(i, 1.5), wave(i, 3.5), wave(i, 5.5)), "Lock": lambda i: group(lock(), 0, (0, -4, -9, -4, 0, -4, -2, 0)[i], 1, (0, -12, 0, 12, 0, -8, 4, 0)[i]),
+    "Heart": lambda i: group(things.heart(), 0, 0, (1, 1.14, 1.2, 1.02, .92, 1.14, 1.06, 1)[i]), "Coin": lambda i: group(wins.coin(i), -58, -56, 1.22),
+    "Cup": lambda i: group(wins.cup(), 0, (0, -3, -6, -6, -6, -3, 0, 0)[i], 1, (0, -9, -12, 0, 12, 9, 3, 0)[i]),
+    "Sparks": lambda i: sparks((1, 1.12, .94, 1.16, .96, 1.1, 1, 1)[i], (wave(i, 1, .8), wave(i, 3, .8), wave(i, 5, 1))),
+}
 STRIPS = {"Purple": "violet", "Blue": "indigo", "Orange": "orange", "LightBlue": "sky", "Red": "ruby", "Green": "mint", "Lilac": "rose"}
 
 
 def stickers():
     for name, make in EMBLEMS.items():
         save(f"stickers/{name}", svg(64, 64, group(make(), 32, 32, .37 if name == "Cup" else .44)))
+    for name, play in PLAYS.items():
+        scale = .23 if name == "Cup" else .27
+        save(f"stickers/{name}Plays", svg(320, 40, "".join(group(play(i), 20 + 40 * i, 20, scale) for i in range(8))))
+        plates.SLICES[f"stickers/{name}Plays"] = {"frames": [8, 1]}
     for name, fill in STRIPS.items():
         save(f"stickers/strip{name}", svg(96, 40, rect(0, 0, 96, 40, 20, fill, 0) + '<rect x="1" y="1" width="94" height="38" rx="19" fill="none" stroke="#fff" stroke-width="2" opacity=".35"/>'))
         plates.SLICES[f"stickers/strip{name}"] = [20, 20, 19, 19]

@@ -114,7 +114,8 @@ def write_slices():
     file_name = os.path.join(PICTURES, "slices.json")
     known = json.load(open(file_name)) if os.path.exists(file_name) else {}
     known |= SLICES
-    rows = ",\n".join(f'  {json.dumps(name)}: [{", ".join(f"{b:g}" for b in known[name])}]' for name in sorted(known))
+    written = {name: json.dumps(own) if isinstance(own, dict) else f'[{", ".join(f"{b:g}" for b in own)}]' for name, own in known.items()}
+    rows = ",\n".join(f"  {json.dumps(name)}: {written[name]}" for name in sorted(known))
     with open(file_name, "w") as file:
         file.write("{\n" + rows + "\n}\n")
 

@@ -1,10 +1,12 @@
 #include "features/tutorials/TutorialHint.h"
 
 #include "core/Analytic.h"
+#include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
+#include "lobby/grid/LobbyScrollController.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::tutorials {
@@ -68,6 +70,7 @@ void TutorialHint::Show(Vec2 show, Vec2, PopupBackgroundController*) {
   SetActiveWithInteractable(group, true);
   group->SetAlpha(0);
   FadeTo(group, 1, 0.25f);
+  if (auto* lobby = data.ChooseGame ? GetController<LobbyScrollController>() : nullptr) lobby->GoToPage(0);
   Point(FindTarget());
   Analytic::Send({"mq_tutorial_show_popup", {{{"mq_id", data.Id}}}});
 }

@@ -184,6 +184,7 @@ void TutorialManager::SetActiveTutor(bool active) {
   Preferences::Shared().Set(switchKey, active ? 1 : 0);
   profileId = 0;
   if (isActive) OnProfileUpdated();
+  Switched.Raise(isActive);
 }
 
 void TutorialManager::OnPlayerChanged() {

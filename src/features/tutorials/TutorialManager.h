@@ -13,6 +13,7 @@ class TutorialManager : public Component, public ITutorialManager {
  public:
   bool IsActiveTutorial() const override { return isActive; }
   void SetActiveTutor(bool active) override;  // the player's own switch
+  Event<bool> Switched;
 
   void AddTarget(const std::string& name, Object* highlight, const std::vector<Ref<Button>>& buttons) override;
   void OnLobbyCreated() override;

@@ -28,6 +28,7 @@ struct TutorialStaticData {
   std::string Term = field("term");
   std::string ActionTerm = field("actionTerm");  // a button that leads to a page
   PageId ActionPage = field("actionPage", PageId::None);
+  bool ChooseGame = field("chooseGame");  // the lobby shows its first games
   std::vector<std::string> RequireTutorials = field("after"), NotDisplayedTutorials = field("unless");
   std::vector<TutorialEvent> Events = field("events"), BlockEvents = field("blocks");
   std::vector<Country> NotDisplayInCountry = field("notIn");

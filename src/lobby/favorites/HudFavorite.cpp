@@ -11,13 +11,15 @@
 
 namespace lobby {
 
-// The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for. Data:
-// "favoriteItem", "toolTip" (a group).
+// The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for. In
+// Zarvel the balls still fall then: it waits until the table is cleared, and goes with the next play. Data: "favoriteItem",
+// "toolTip" (a group).
 class HudFavorite : public Component {
  public:
   void OnStart() override {
     if (toolTip) toolTip->SetAlpha(0), toolTip->SetBlocksRaycasts(false);
-    if (auto* panel = GetInParents<play::BetView>()) panel->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
+    betView = GetInParents<play::BetView>();
+    if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
     if (favoriteItem) favoriteItem->Host()->Get<Button>()->Clicked.Subscribe(this, &HudFavorite::Hide);
     if (!Preferences::Shared().GetInt(key)) play::BetGameProxy::OnFinishedRequest.Subscribe(this, &HudFavorite::OnGamePlayed);
@@ -29,14 +31,38 @@ class HudFavorite : public Component {
   static constexpr int maxPlays = 2;
 
   void OnPanel(bool isActive) {
-    if (!isActive) plays = 0;  // another visit, or another player
+    if (!isActive) Leave();  // another visit, or another player
     auto* navigator = GetController<shell::IPageNavigator>();
     if (favoriteItem && navigator) favoriteItem->SetupPageId(navigator->CurrentPageId(), true);
   }
+  void Leave() {
+    plays = 0;
+    waiting.Kill();
+    if (betView) betView->ResetGame.Unsubscribe(this, &HudFavorite::OnTableCleared);
+    Hide();
+  }
   void OnGamePlayed() {
     if (IsDemo() || !toolTip || !favoriteItem || !favoriteItem->IsAllowed() || ++plays < maxPlays) return;
-    play::BetGameProxy::OnFinishedRequest.Unsubscribe(this, &HudFavorite::OnGamePlayed);
+    plays = 0;
+    auto* navigator = GetController<shell::IPageNavigator>();
+    if (!betView || !navigator || navigator->CurrentPageId() != PageId::Zarvel) return Show();
+    betView->ResetGame.Unsubscribe(this, &HudFavorite::OnTableCleared);
+    betView->ResetGame.Subscribe(this, &HudFavorite::OnTableCleared);
+  }
+  void OnTableCleared() {
+    betView->ResetGame.Unsubscribe(this, &HudFavorite::OnTableCleared);
+    betView->PlayButtonClicked.Unsubscribe(this, &HudFavorite::OnNextPlay);
+    betView->PlayButtonClicked.Subscribe(this, &HudFavorite::OnNextPlay);
+    waiting = CallLater(this, 2, [this] { Show(); });
+  }
+  void OnNextPlay() {
+    betView->PlayButtonClicked.Unsubscribe(this, &HudFavorite::OnNextPlay);
+    waiting.Kill();
+    Hide();
+  }
+  void Show() {
     if (Preferences::Shared().GetInt(key) || favoriteItem->IsAddedToFav()) return;
+    play::BetGameProxy::OnFinishedRequest.Unsubscribe(this, &HudFavorite::OnGamePlayed);
     Preferences::Shared().Set(key, 1);
     Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);
@@ -51,6 +77,8 @@ class HudFavorite : public Component {
 
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   Ref<CanvasGroup> toolTip = field("toolTip");
+  Ref<play::BetView> betView;
+  Tween waiting;
   int plays = 0;
 };
 

@@ -5,6 +5,7 @@
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Log.h"
+#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "lobby/favorites/FavoriteItemsController.h"
@@ -23,6 +24,8 @@ constexpr ButtonType groupTypes[] = {ButtonType::Highlighted, ButtonType::NewGam
                                      ButtonType::CasualGames, ButtonType::TopVolatility};
 
 constexpr float ownWidth = 86, tileSpacing = 23;
+constexpr float groupsRoom = 300;   // to the right, or downwards on an upright phone
+constexpr float extendTime = 0.33f;
 
 bool IsGroup(ButtonType type) { return std::ranges::find(groupTypes, type) != std::end(groupTypes); }
 
@@ -55,6 +58,7 @@ void FavoritesButtonController::OnStart() {
   if (filterLobby) filterLobby->OnFilterClose.Subscribe(this, &FavoritesButtonController::OnFilterClosed);
   if (filterLobby) filterLobby->OnLobbyCreated.Subscribe(this, &FavoritesButtonController::MakeGroupButtons);
   if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &FavoritesButtonController::OnDemoUpdated);
+  Display::Shared().Changed.Subscribe(this, &FavoritesButtonController::OnRotated);
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &FavoritesButtonController::OnRemoteValues);
   OnRemoteValues();
@@ -102,7 +106,7 @@ void FavoritesButtonController::ShowButtons() {
 void FavoritesButtonController::ChangeLobby(ButtonType type) {
   Analytic::Send({"filter_panel_item_click", {{"button_type", NameOf(type)}}});
   if (type == ButtonType::FolderButton) return OpenGroups(!groupsOpen);
-  OpenGroups(false);
+  if (!IsGroup(type)) OpenGroups(false);
   if (type == ButtonType::Search) {
     if (auto* search = GetController<LobbySearchController>()) search->OpenPanel();
     return;
@@ -148,6 +152,7 @@ void FavoritesButtonController::OnFavorites() {
 
 void FavoritesButtonController::OnFilterClosed() {
   filterType = ButtonType::Back;
+  OpenGroups(false);
   ShowButtons();
 }
 
@@ -156,7 +161,27 @@ void FavoritesButtonController::OpenGroups(bool on) {
   if (!groups) return;
   groups->SetBlocksRaycasts(on);
   groupFade.Kill();
-  groupFade = FadeTo(groups, on ? 1 : 0, 0.15f);
+  groupFade = FadeTo(groups, on ? 1 : 0, extendTime);
+  moving.Kill();
+  moving = TweenValue(this, extended, on ? 1 : 0, extendTime, [this](float part) { MoveGames(part); });
+}
+
+void FavoritesButtonController::MoveGames(float part) {
+  if (extended == part) return;
+  extended = part;
+  Vec2 place = Display::Shared().IsPortrait() ? Vec2{0, -groupsRoom * part} : Vec2{groupsRoom * part, 0};
+  for (const auto& one : scrolls) {
+    if (!one) continue;
+    one->Host()->SetPosition(place);
+    one->Changed.Raise(one->GetNormalizedPosition());  // other tiles are in view now
+  }
+}
+
+// At once: the other way round everything stands elsewhere.
+void FavoritesButtonController::OnRotated() {
+  OpenGroups(false);
+  moving.Kill();
+  MoveGames(0);
 }
 
 // Who goes on through the games needs no buttons. They come back at the start of the list or, when the casino wants that,
@@ -168,8 +193,9 @@ void FavoritesButtonController::OnLateFrame() {
   if (!scroll || !scroll->Content() || !panel) return;
   float place = -scroll->Content()->Rect().position.x;
   furthest = !followsWay ? 0 : isHidden ? std::max(furthest, place) : std::min(furthest, std::max(0.0f, place));
-  float back = followsWay ? furthest - hideAfter : hideAfter + ownWidth;
-  bool hides = isHidden ? place >= back && place > 0 : place >= furthest + hideAfter + ownWidth;
+  float own = ownWidth + (groupsOpen ? groupsRoom : 0);
+  float back = followsWay ? furthest - hideAfter : hideAfter + own;
+  bool hides = isHidden ? place >= back && place > 0 : place >= furthest + hideAfter + own;
   if (hides == isHidden) return;
   isHidden = hides;
   furthest = place;

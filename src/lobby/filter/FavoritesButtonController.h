@@ -32,8 +32,9 @@ class FavoriteButton : public Component {
 };
 
 // Chooses what the lobby shows: everything, the favourites, or a group of games that the casino names
-// ("favorite_tiles_group"). The panel makes room while the player goes through the games. Data: "lobby" (the filter lobby),
-// "groups" (the list that the folder button opens), "groupButton" (its template), "panel" (a group), "scrolls".
+// ("favorite_tiles_group"). The panel makes room while the player goes through the games, and the games make room for it
+// while it is extended: the folder button opens the groups beside it. Data: "lobby" (the filter lobby), "groups", "groupList",
+// "groupButton" (a template), "panel" (a group), "scrolls" (both lists of games).
 class FavoritesButtonController : public Component {
  public:
   void OnCreate() override;
@@ -51,6 +52,8 @@ class FavoritesButtonController : public Component {
   void ShowButtons();
   void MakeGroupButtons();
   void OpenGroups(bool on);
+  void MoveGames(float part);
+  void OnRotated();
   std::vector<PageId> Favorites() const;
   std::vector<PageId> Group(ButtonType type) const;
 
@@ -65,7 +68,8 @@ class FavoritesButtonController : public Component {
   ButtonType filterType = ButtonType::Back;
   float furthest = 0;  // place of the list, from which its way back counts
   bool isHidden = false, groupsOpen = false;
-  Tween fade, groupFade;
+  float extended = 0;  // 0 to 1
+  Tween fade, groupFade, moving;
 };
 
 }  // namespace lobby

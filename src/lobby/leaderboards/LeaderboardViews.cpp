@@ -115,13 +115,17 @@ void LeaderboardGamePage::FillDay() {
   if (day) day->SetActive(game != nullptr);
   if (!game) return;
   if (dayText) dayText->SetText(WholeAmount(top->TotalWins));
-  if (!dayTile || std::exchange(dayPage, page) == page) return;
+  auto* grid = GetController<LobbyGamePanelController>();
+  if (dayPanel && grid && dayPage == page) return grid->Refresh(dayPanel);  // it may be open or closed by now
+  if (!dayTile) return;
+  dayPage = page;
   for (Object* old : dayTile->Children()) old->Destroy();
   auto* tile = game->UiTemplate.Build<ILobbyPanel>(dayTile);
+  dayPanel = tile;
   if (!tile) return;
   if (auto* panel = dynamic_cast<LobbyGamePanel*>(tile); panel && ShownPage(page) != page) panel->pageIdForLoad = ShownPage(page);
   tile->Initialize({.LobyContainer = lobbyGameContainer, .LobbyGame = game, .Holder = dayTile, .PanelPageId = page}, 0);
-  if (auto* grid = GetController<LobbyGamePanelController>()) grid->Refresh(tile);
+  if (grid) grid->Refresh(tile);
 }
 
 void LeaderboardGamePage::PlayDay() { OpenWonGame(dayPage); }

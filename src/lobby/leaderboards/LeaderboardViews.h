@@ -63,6 +63,7 @@ class LeaderboardGamePage : public DefaultPage {
   Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
   Ref<LeaderboardsManager> manager;
   PageId dayPage = PageId::None;
+  Ref<ILobbyPanel> dayPanel;
 };
 
 }  // namespace lobby

@@ -1,25 +1,59 @@
 #include "lobby/stickers/StickerObject.h"
 
 #include "engine/data/Localization.h"
-#include "engine/motion/Tween.h"
+#include "engine/device/Display.h"
+#include "engine/ui/Stage.h"
 #include "engine/ui/UIExtensions.h"
 
 namespace lobby {
 namespace {
+
 const Component::Known<StickerObject> known("StickerObject");
-constexpr float waveTime = 0.14f;
-}
+
+constexpr double frameRate = 10, pause = 0.7, restTime = 0.3;
+constexpr float zoneStart = 0.8f, zoneEnd = 0.95f;  // of the screen's width
+constexpr float slideTime = 0.5f;
+
+}  // namespace
 
 void StickerObject::OnFrame() {
-  static double nextWave = 0;
-  Object* moved = emblem ? emblem->Host() : nullptr;
-  bool isSeen = moved && moved->IsActiveInTree() && IsFullyVisible(moved);
-  if (!isSeen) hasWaved = false;
-  if (!isSeen || hasWaved || (Time().real < nextWave && Time().real > nextWave - 60)) return;
-  hasWaved = true;
-  nextWave = Time().real + waveTime * 5;
-  Sequence wave(moved);
-  for (float angle : {16.0f, -12.0f, 7.0f, 0.0f}) wave.Append(RotateTo(moved, angle, waveTime).SetEase(Ease::InOutSine));
+  Object* place = emblem ? emblem->Host() : nullptr;
+  if (!place || !place->IsActiveInTree()) return;
+  bool isSeen = IsFullyVisible(place) && IsShown(place);
+  Animate(isSeen);
+  if (isSeen) CheckCenter(place->WorldPosition().x);
+}
+
+void StickerObject::Animate(bool isSeen) {
+  static double nextStart = 0;
+  double now = Time().real;
+  if (!isSeen) showedActive = false;
+  if (isSeen && !showedActive && active && active->IsReady() && (now >= nextStart || now < nextStart - 60)) {
+    showedActive = true;
+    activeSince = now;
+    nextStart = now + pause;
+  }
+  if (!activeSince) return;
+  int frame = static_cast<int>((now - *activeSince) * frameRate);
+  bool isOver = !isSeen || frame >= active->FrameCount();
+  if (isOver) activeSince.reset();
+  PicturePtr picture = isOver ? idle : active->Frame(frame);
+  if (picture != emblem->GetPicture()) emblem->SetPicture(picture);
+}
+
+void StickerObject::CheckCenter(float x) {
+  if (std::abs(x - lastX) > 0.5f) movedAt = Time().real;
+  lastX = x;
+  float part = x / Stage::Get().ToPlace(Display::Shared().Size()).x;
+  Slide(part > zoneStart && part < zoneEnd && Time().real - movedAt < restTime);
+}
+
+void StickerObject::Slide(bool out) {
+  if (!strip || isOut == out) return;
+  isOut = out;
+  if (!slide.IsAlive() && out) stripHome = strip->Rect().position.x;
+  slide.Kill();
+  slide = MoveXTo(strip, stripHome + (out ? strip->Size().x : 0), slideTime).SetEase(Ease::OutQuad);
 }
 
 void StickerObject::SetText(const std::string& textRu, const std::string& textEng) {
@@ -30,7 +64,11 @@ void StickerObject::SetText(const std::string& textRu, const std::string& textEn
 void StickerObject::LoadIcon(TypeIconStickers icon) {
   if (!emblem) return;
   emblem->Host()->SetActive(icon != TypeIconStickers::None);
-  if (icon != TypeIconStickers::None) emblem->SetPictureName("stickers/" + NameOf(icon));
+  if (icon == TypeIconStickers::None) return;
+  activeSince.reset();
+  idle = Picture::Find("stickers/" + NameOf(icon));
+  active = Picture::Find("stickers/" + NameOf(icon) + "Plays");
+  emblem->SetPicture(idle);
 }
 
 void StickerObject::SetBackground(const std::string& sprite) {

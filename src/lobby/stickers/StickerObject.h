@@ -1,12 +1,14 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "models/lobby/Sticker.h"
 
 namespace lobby {
 
-// A label on a tile: an emblem and a few words. Each time it comes into view its emblem waves, one after the other: never
-// do two ask for attention at once.
+// A label on a tile: an emblem and a strip with a few words. Each time it comes into view its emblem plays, one after the
+// other: never do two ask for attention at once. As a tile comes in from the right, the strip still hides and then slides out
+// beside the emblem; at rest it always shows. Data: "type", "strip" (what slides), "background", "description", "emblem".
 class StickerObject : public Component {
  public:
   TypeStickers type = field("type", TypeStickers::None);
@@ -20,7 +22,19 @@ class StickerObject : public Component {
  private:
   Ref<Text> description = field("description");
   Ref<Image> emblem = field("emblem"), background = field("background");
-  bool hasWaved = false;  // since it came into view
+  Ref<Object> strip = field("strip");
+
+  void Animate(bool isSeen);
+  PicturePtr idle, active;  // at rest; a sheet of frames
+  bool showedActive = false;  // since it came into view
+  std::optional<double> activeSince;
+
+  void CheckCenter(float x);
+  void Slide(bool out);
+  Tween slide;
+  float lastX = 0, stripHome = 0;
+  double movedAt = -1;
+  bool isOut = false;
 };
 
 // The background of a sticker of the casino's own, by its colour. The first serves for unknown ones.

@@ -66,7 +66,8 @@ void LobbyGameDoubleSkinPanelPart::LoadImage(const LobbyImages& images) {
   image->status == TileImage::Status::Running ? void(image->Completed.Subscribe(this, set)) : set();
 }
 
-void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen, bool showsTitle) {
+void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen, bool showsTitle, const Effect& look) {
+  if (gameImage) gameImage->SetEffect(look);
   if (title) title->SetEnabled(showsTitle);
   if (button) button->SetInteractable(isOpen);
   if (favoriteItem) favoriteItem->SetupPageId(skinPageId, isOpen);
@@ -108,12 +109,13 @@ void LobbyGamePanelDoubleSkin::UpdateStatus() {
   bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
   bool offersTrial = lobbyGameInfo && lobbyGameInfo->TrialBetsDelta && !lobbyGameInfo->EnableStatuses.empty();
   bool showsOwn = !isLocked || !offersTrial;  // else the badges say it all
+  bool goesOn = !isLocked && lobbyGameInfo && lobbyGameInfo->Started;
   if (lockedState) lockedState->SetActive(isLocked && !offersTrial);
   if (stickersContainer) stickersContainer->Host()->SetActive(showsOwn);
-  if (recoveryState) recoveryState->SetActive(!isLocked && lobbyGameInfo && lobbyGameInfo->Started);
+  if (recoveryState) recoveryState->SetActive(goesOn);
   for (auto* one : {leftPanelPart.Get(), rightPanelPart.Get()}) {
     if (!one) continue;
-    one->SetOpen(!isLocked, showsOwn);
+    one->SetOpen(!isLocked, showsOwn, goesOn || !showsOwn ? highlight : Effect());
     if (game && lobbyGameInfo) one->ShowTrial(*game, *lobbyGameInfo, offersTrial);
   }
 }

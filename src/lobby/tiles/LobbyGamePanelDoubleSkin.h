@@ -26,7 +26,7 @@ struct LobbyGameDoubleSkin : LobbyGame {
 class LobbyGameDoubleSkinPanelPart : public Component {
  public:
   void Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images, const std::function<bool()>& isClickable);
-  void SetOpen(bool isOpen, bool showsTitle);
+  void SetOpen(bool isOpen, bool showsTitle, const Effect& look);
   void ShowTrial(const LobbyGame& game, const LobbyGameInfo& info, bool isOffered);
 
  private:
@@ -43,7 +43,8 @@ class LobbyGameDoubleSkinPanelPart : public Component {
 };
 
 // The tile of both: each half opens the game in its own look, is a favourite of its own and offers trial spins. Data:
-// "leftPanelPart", "rightPanelPart", "lockedState", "recoveryState" (objects), "stickersContainer".
+// "leftPanelPart", "rightPanelPart", "lockedState", "recoveryState" (objects), "stickersContainer", "highlight" (of the
+// pictures, while the game waits for the player or offers trial spins).
 class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel, public ILobbyGamePanelDoubleSkin {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override;
@@ -59,6 +60,7 @@ class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel, public IL
   Ref<LobbyGameDoubleSkinPanelPart> leftPanelPart = field("leftPanelPart"), rightPanelPart = field("rightPanelPart");
   Ref<Object> lockedState = field("lockedState"), recoveryState = field("recoveryState");
   Ref<StickersContainer> stickersContainer = field("stickersContainer");
+  Effect highlight = field("highlight");
   StickerSetter stickerSetter;
   std::shared_ptr<LobbyGame> game;
   Ref<LobbyGameInfo> lobbyGameInfo;

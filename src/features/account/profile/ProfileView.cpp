@@ -53,7 +53,7 @@ void ProfileView::UpdateData(const ProfileData& profile) {
   emailSubscription->SetOnSilently(profile.SubscribedToEmail);
   emailSubscription->SetInteractable(hasEmail);
   auto* tutorial = GetController<lobby::ITutorialManager>();
-  tutorialRow->SetActive(tutorial != nullptr);
+  tutorialRow->SetActive(tutorial && CountryContainer::Current().isTutorialAvailable);
   if (tutorial) tutorialToggle->SetOnSilently(tutorial->IsActiveTutorial());
   UpdateUi(profile.subscription);
 }
