@@ -10,7 +10,11 @@
 // What the casino says about sparks.
 namespace features::sparks {
 
-inline TypePrize PrizeOf(const std::string& word) { return FindWord(ParserTypePrize, word).value_or(TypePrize::Spark); }
+// Prizes come by their names or as currencies: "RUBY", "TYPE_20".
+inline TypePrize PrizeOf(const std::string& word) {
+  if (auto currency = FindWord(ParserCurrency, word)) return BridgerCurrency.at(*currency);
+  return FindWord(ParserTypePrize, word).value_or(TypePrize::Spark);
+}
 inline PageId PageOf(const std::string& slot) { return PageNameMapping::GetPageId(Lower(slot)); }
 
 struct AmountType {
