@@ -44,7 +44,7 @@ void StickerObject::Animate(bool isSeen) {
 void StickerObject::CheckCenter(float x) {
   if (std::abs(x - lastX) > 0.5f) movedAt = Time().real;
   lastX = x;
-  float part = x / Stage::Get().ToPlace(Display::Shared().Size()).x;
+  float part = x / Stage::Current().ToPlace(Display::Shared().Size()).x;
   Slide(part > zoneStart && part < zoneEnd && Time().real - movedAt < restTime);
 }
 
