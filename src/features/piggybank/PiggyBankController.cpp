@@ -8,6 +8,7 @@
 #include "core/events/PiggyBankEvent.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 
@@ -97,6 +98,7 @@ void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const Re
     Analytic::Send({"mq_piggybank_broken_error"});
     TellRefusal(refusal, "PiggyBankRefused");
   }
+  if (isPaid) ProfileProxy().GetProfileData({});  // the money stood in the answer that got lost
   broken(isPaid ? std::optional(before) : std::nullopt);
   if (info.IsSuccessResponse()) UpdateProgress(now);
 }

@@ -23,11 +23,19 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   world->Run(0.5f);
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
   EXPECT_FALSE(Popup());
+
+  // It is paid, but neither the payout nor the look at the bank is answered: he looks again.
+  casino.Break({.route = "POST /api/v2/piggy-bank/withdraw", .status = 502, .lost = true});
+  casino.Break({.route = "GET /api/v2/piggy-bank/balance-info", .status = 404});
   Tap("Whole/Break");
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_TRUE(At("Box/Whole"));
+  world->Run(0.5f);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
   ASSERT_TRUE(Until([&] { return At("Broken/Take") != nullptr; }));
   EXPECT_EQ(Words("Broken/Paid"), "12.40");
   world->Run(1);
   Tap("Broken/Take", 1);
   EXPECT_TRUE(PageIs(PageId::GameSelector));
-  EXPECT_DOUBLE_EQ(Purse(), 1012.4);
+  EXPECT_TRUE(Until([&] { return Purse() == 1012.4; }));
 }
