@@ -23,6 +23,7 @@
 #include "shell/pages/PageNavigator.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/game/SlotGame.h"
+#include "slots/kit/IPickGameImplementing.h"
 
 namespace features::battles {
 namespace {
@@ -38,7 +39,7 @@ constexpr float reopenPause = 1;      // after the casino has closed the line
 BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
 PageId CurrentPage() {
   auto* navigator = GetController<IPageNavigator>();
-  return navigator ? navigator->CurrentPageId() : PageId::None;
+  return navigator ? navigator->VisiblePageId() : PageId::None;
 }
 
 }  // namespace
@@ -262,8 +263,10 @@ std::shared_ptr<IBetProxy> BattleController::GetProxy(GameName name) {
 // A game that was long out of sight is built anew, and its panel with it.
 bool BattleController::FindPanel() {
   hud = Page()->GetBelow<BetViewBattle>();
-  if (hud) hud->SetPanels(*battle);
-  return hud;
+  if (!hud) return false;
+  hud->SetPanels(*battle);
+  for (auto* game : Slot()->GetAllBelow<slots::IPickGameImplementing>(Inactive::Include)) game->OnActivate.Subscribe(this, &BattleController::PickRandomGame);
+  return true;
 }
 
 void BattleController::SetBattle() {
@@ -327,6 +330,7 @@ void BattleController::OnPageChanged(IPage* page) {
   bool isGame = GameNameMapping::GetGameNameByIdPageId(id) != GameName::Undefined && id != PageId::None;
   bool isOwnGame = id == GameNameMapping::GetPageIdByGameNameId(battle->GameType);
   if (id == PageId::GameSelector || id == PageId::BattleRoot || (isGame && !isOwnGame)) {
+    TellWaitingResult();
     EndBattle();
     hasLeft = true;
     if (id == PageId::GameSelector) Lobby()->OpenBattlePage();
@@ -338,6 +342,7 @@ void BattleController::OnPageChanged(IPage* page) {
 
 void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
+  if (result) return ShowEndBattlePopup();  // it is over anyway
   bool concernsPage = IsBusy() || CurrentPage() == PageId::BattleRoot;
   if (IsBusy()) hasLeft = true;  // if it goes on all the same, he is asked
   EndBattle();

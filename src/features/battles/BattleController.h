@@ -11,6 +11,7 @@ namespace play {
 class GamePage;
 }
 namespace slots {
+class IPickGameImplementing;
 class SlotGame;
 }
 
@@ -101,6 +102,7 @@ class BattleController : public Component, public IProxyOverride {
   void ShowTurn();
   int SpinsLeft() const;
   void TryPlayAutoSpin();
+  void PickRandomGame(slots::IPickGameImplementing* game);
   void OnSpinRefused(const std::string& response);
 
   // The time of a step
@@ -112,6 +114,7 @@ class BattleController : public Component, public IProxyOverride {
   void LookForEnd();
   Routine CoMissResult();
   void ShowEndBattlePopup();
+  void TellWaitingResult();
   void ShowGiveUpPopup(FeatureWidgetType clicked);
   void ReceiveEmoji(const WebSocketMessage& message);
 

@@ -13,7 +13,7 @@
 namespace features::battles {
 namespace {
 
-// A battle that is over. Data: "iconGame", "nameGame", "dateLabel", "opponent", "prize", "crown", "result".
+// A battle that is over: those he has won stand out. Data: "iconGame", "nameGame", "dateLabel", "opponent", "prize", "crown", "result".
 class HistoryBattleItem : public Component {
  public:
   void SetLine(const HistoryDataItem& item) {
@@ -27,6 +27,9 @@ class HistoryBattleItem : public Component {
     crown->SetActive(isWinner);
     prize->Host()->SetActive(isWinner);
     prize->Show(item.Prize.Amount, item.Prize.Currency);
+    if (auto* sum = prize->Host()->Child("Sum")->Get<Text>()) sum->SetText("+" + sum->GetText());
+    Get<Themed>()->SetLook(isWinner ? "won row" : "row");
+    result->Get<Themed>()->SetLook(isWinner ? "good" : "quiet");
     result->SetTerm(isWinner ? "Battles_Won" : item.WinUserId == 0 ? "Battles_Feature_73" : "Battles_Lost");
   }
 

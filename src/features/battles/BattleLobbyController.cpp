@@ -291,12 +291,24 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
   ShowPopup(PopupData::Universal, "Battles_Feature_67", "", {"Battles_Feature_68", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
 }
 
+// As long as it goes on, his stake is in it: he is asked again.
 void BattleLobbyController::GiveUpBattle() {
-  auto over = [this](const ReqEvtArgs&) {
-    Take({});
+  auto found = [this](const ReqEvtArgs& answer) {
+    Take(ReadBid(answer));
+    if (!answer.IsSuccessResponse()) TellRefusal(answer);
+    if (cachedBidData && cachedBidData->Status == StatusBidType::BATTLING) return ShowPopupHasActiveBattle();
     if (IsOnBattlePage()) OpenBattlePage();
   };
-  giveUp.Send(BattleRequests::PostGiveUp(IdBid(), CurrentToken()), over, BattleRequests::GetCurrentBid(CurrentToken()), over);
+  auto answered = [this, found](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) {
+      Take({});
+      if (IsOnBattlePage()) OpenBattlePage();
+      return;
+    }
+    TellRefusal(answer);
+    current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), found);
+  };
+  giveUp.Send(BattleRequests::PostGiveUp(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
 }
 
 }  // namespace features::battles

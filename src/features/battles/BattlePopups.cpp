@@ -47,7 +47,8 @@ void PopupBattleFinishWin::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackg
   if (!shown) return;
   scoreCounter->UpdateValue(0, static_cast<double>(shown->Score), false);
   prizeCounter->UpdateValue(0, shown->Prize.Amount, false);
-  if (confetti) confetti->Play();
+  if (shown->Score > 0) confetti->Play();
+  crystals->Play();
 }
 
 void PopupBattleFinishLose::UpdateData(const Param& data) {

@@ -26,7 +26,8 @@ struct BattleFinishLoseData {
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
 
-// The player has won: his score and his prize count up. Data: "profile", "scoreCounter", "prizeCounter", "prizeIcon", "confetti".
+// The player has won: his score and his prize count up. Data: "profile", "scoreCounter", "prizeCounter", "prizeIcon",
+// "confetti" (for what he has scored), "crystals".
 class PopupBattleFinishWin : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
@@ -37,7 +38,7 @@ class PopupBattleFinishWin : public PopupUniversal {
   Ref<ProfileWidget> profile = field("profile");
   Ref<TextDelayedCounter> scoreCounter = field("scoreCounter"), prizeCounter = field("prizeCounter");
   Ref<Image> prizeIcon = field("prizeIcon");
-  Ref<Particles> confetti = field("confetti");
+  Ref<Particles> confetti = field("confetti"), crystals = field("crystals");
   std::optional<BattleFinishWinData> shown;
 };
 

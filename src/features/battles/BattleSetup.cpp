@@ -12,6 +12,7 @@
 #include "features/wallet/MetaMoneyController.h"
 #include "play/BetGameProxy.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/theme/Themed.h"
 #include "shell/avatar/ProfileAvatarManager.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -62,15 +63,30 @@ void ChooserValueByIndex::Step(int by) {
   Updated.Raise();
 }
 
+void ChooserValueByIndex::Pause(bool on) {
+  isPaused = on;
+  Show();
+}
+
 void ChooserValueByIndex::Show() {
-  minusButton->SetInteractable(index > 0);
-  plusButton->SetInteractable(index + 1 < static_cast<int>(values.size()));
-  valueText->SetText(values.empty() ? "-" : values[static_cast<size_t>(index)]);
+  minusButton->SetInteractable(!isPaused && index > 0);
+  plusButton->SetInteractable(!isPaused && index + 1 < static_cast<int>(values.size()));
+  valueText->SetText(isPaused || values.empty() ? "-" : values[static_cast<size_t>(index)]);
 }
 
 // ---- the games
 
 void ChooserGameBattle::OnCreate() { PageChanges.Subscribe(this, &ChooserGameBattle::OnCentred); }
+
+void ChooserGameBattle::OnBeginDrag(PointerEvent& event) {
+  SnapCarousel::OnBeginDrag(event);
+  OnChangeMove.Raise(true);
+}
+
+void ChooserGameBattle::OnEndDrag(PointerEvent& event) {
+  SnapCarousel::OnEndDrag(event);
+  OnChangeMove.Raise(false);
+}
 
 void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
   if (games != enabledGames) {
@@ -99,6 +115,7 @@ void BattleMainSubPage::OnStart() {
   findOpponent->Clicked.Subscribe(this, &BattleMainSubPage::FindOpponent);
   findFriend->Clicked.Subscribe(this, &BattleMainSubPage::FindFriend);
   chooser->OnChooseGame.Subscribe(this, &BattleMainSubPage::OnChooseGame);
+  chooser->OnChangeMove.Subscribe(this, &BattleMainSubPage::OnChangeMove);
   betChooser->Updated.Subscribe(this, &BattleMainSubPage::OnBetUpdated);
   if (auto* profiles = GetController<ProfileAvatarManager>()) profiles->OnChangeProfileAvatar.Subscribe(this, [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
   IPlayer::Changed.Subscribe(this, &BattleMainSubPage::OnPlayerChanged);
@@ -150,8 +167,17 @@ void BattleMainSubPage::OnChooseGame(PageId) {
   LetStart(false);
   offer.reset();
   game.reset();
+  lastBlocker = BlockerStartBattleViewerType::None;
   OnAnswers();
   AskForPrices();
+}
+
+// What it costs is said of the game in the middle: of none, while they move. The same one keeps what was chosen for it.
+void BattleMainSubPage::OnChangeMove(bool moving) {
+  isMoving = moving;
+  betChooser->Pause(moving);
+  spinChooser->Pause(moving);
+  OnBetUpdated();
 }
 
 // Of the game that is chosen now: an answer about another one is heard by nobody.
@@ -185,14 +211,16 @@ void BattleMainSubPage::OnAnswers() {
 
 const BattleBets* BattleMainSubPage::Bet() const {
   size_t index = static_cast<size_t>(betChooser->Index());
-  return game && offer && index < offer->Bets.size() && !offer->Spins.empty() ? &offer->Bets[index] : nullptr;
+  return !isMoving && game && offer && index < offer->Bets.size() && !offer->Spins.empty() ? &offer->Bets[index] : nullptr;
 }
 
 void BattleMainSubPage::OnBetUpdated() {
   const BattleBets* bet = Bet();
   price->Host()->SetActive(bet);
   prize->Host()->SetActive(bet);
-  LetStart(bet);
+  if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet)) lastBlocker = BlockerStartBattleViewerType::None;
+  LetStart(bet && lastBlocker == BlockerStartBattleViewerType::None);
+  price->Host()->Child("Sum")->Get<Themed>()->SetLook(lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error" : "text");
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
@@ -208,9 +236,8 @@ void BattleMainSubPage::LetStart(bool on) {
 void BattleMainSubPage::StartBattle(PairType type) {
   const BattleBets* bet = Bet();
   if (!bet) return;
-  auto* purse = GetController<MetaMoneyController>();
-  if (purse && !purse->HaveEnoughMoney(bet->Price.Currency, bet->Stake())) return ShowBlocker("Battles_Feature_26");
-  if (game->started) return ShowBlocker("Battles_Feature_78");
+  if (!CanPay(*bet)) return ShowBlocker(BlockerStartBattleViewerType::MetaMoney);
+  if (game->started) return ShowBlocker(BlockerStartBattleViewerType::StartedGame);
   GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
   int spins = offer->Spins[static_cast<size_t>(spinChooser->Index())];
   Analytic::Send({"mq_create_battle", {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});
@@ -218,9 +245,17 @@ void BattleMainSubPage::StartBattle(PairType type) {
   GetController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite : SubPageId::BattleLookingOpponent);
 }
 
-void BattleMainSubPage::ShowBlocker(const char* term) {
+bool BattleMainSubPage::CanPay(const BattleBets& bet) {
+  auto* purse = GetController<MetaMoneyController>();
+  return !purse || purse->HaveEnoughMoney(bet.Price.Currency, bet.Stake());
+}
+
+// A smaller bet may be in his reach; a game that waits for him has to be played first.
+void BattleMainSubPage::ShowBlocker(BlockerStartBattleViewerType why) {
+  lastBlocker = why;
+  OnBetUpdated();
   blocking.Kill();
-  blocker->SetTerm(term);
+  blocker->SetTerm(why == BlockerStartBattleViewerType::StartedGame ? "Battles_Feature_78" : "Battles_Feature_26");
   blocking = Sequence(this);
   blocking.Append(FadeTo(blocker, 1, blockerTime / 4)).AppendInterval(blockerTime * 2).Append(FadeTo(blocker, 0, blockerTime));
   PunchPosition(price->Host(), {8, 0}, 0.4f);

@@ -20,6 +20,7 @@ class ChooserValueByIndex : public Component {
  public:
   void SetData(std::vector<std::string> list);  // from its first; nothing to choose: a dash
   int Index() const { return index; }
+  void Pause(bool on);  // a dash meanwhile
   Event<> Updated;
 
   void OnCreate() override;
@@ -33,6 +34,7 @@ class ChooserValueByIndex : public Component {
   Ref<Text> valueText = field("valueText");
   std::vector<std::string> values;
   int index = 0;
+  bool isPaused = false;
 };
 
 // The games in which battles are played, side by side; the middle one is chosen, and comes back with the next visit. Data
@@ -42,8 +44,11 @@ class ChooserGameBattle : public SnapCarousel {
   void SetData(const std::vector<PageId>& enabledGames);
   PageId Chosen() const { return lastPlayedGame; }
   Event<PageId> OnChooseGame;  // also the first one
+  Event<bool> OnChangeMove;    // a finger has taken the cards, or let them go
 
   void OnCreate() override;
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
 
  private:
   void OnCentred(int index);
@@ -52,6 +57,8 @@ class ChooserGameBattle : public SnapCarousel {
   std::vector<PageId> games;
   PageId lastPlayedGame = PageId::None;
 };
+
+NAMED_ENUM(BlockerStartBattleViewerType, None = 0, MetaMoney = 1, StartedGame = 2)
 
 // Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or invites a
 // friend. The casino says what a game's battles cost. Data: "chooser", "betChooser", "spinChooser", "price" and "prize" (PriceLabels),
@@ -72,8 +79,10 @@ class BattleMainSubPage : public DefaultSubPage {
   void FindOpponent() { StartBattle(PairType::SEARCH_OPPONENT); }
   void FindFriend() { StartBattle(PairType::FRIEND); }
   void StartBattle(PairType type);
-  void ShowBlocker(const char* term);
+  void ShowBlocker(BlockerStartBattleViewerType why);
   void LetStart(bool on);
+  static bool CanPay(const BattleBets& bet);
+  void OnChangeMove(bool moving);
   const BattleBets* Bet() const;
   void OnPlayerChanged();
 
@@ -88,6 +97,8 @@ class BattleMainSubPage : public DefaultSubPage {
   Question games{this}, params{this}, lobbyInfo{this};
   std::optional<DataCurrentGameParams> offer;  // of the chosen game
   std::optional<LobbyGameData> game;
+  BlockerStartBattleViewerType lastBlocker = BlockerStartBattleViewerType::None;  // why no battle can begin
+  bool isMoving = false;
   Sequence blocking;
 };
 

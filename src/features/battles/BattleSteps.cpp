@@ -7,6 +7,7 @@
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
@@ -21,6 +22,7 @@
 #include "shell/network/TellRefusal.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/game/SlotGame.h"
+#include "slots/kit/IPickGameImplementing.h"
 
 namespace features::battles {
 namespace {
@@ -177,6 +179,11 @@ void BattleController::TryPlayAutoSpin() {
                   {{"game", NameOf(battle->GameType)}, {"bet", battle->Bet}, {"spins", battle->Spins}, {"battleID", battle->Id}}});
 }
 
+// Nobody opens the opponent's boxes or turns his wheel for him; what is in them is drawn already. So it is with automatic spins.
+void BattleController::PickRandomGame(slots::IPickGameImplementing* game) {
+  if (isBattleNow && (replayed || (hud && hud->IsAutoSpin()))) game->PickItem(Random::Shared().Next(game->ItemsCount()));
+}
+
 // ---- after the line was broken
 
 // How things stand by now. A spin that was missed is still shown; the rest is only taken over.
@@ -302,6 +309,14 @@ void BattleController::ShowEndBattlePopup() {
   }
   Analytic::Send({"mq_battle_finish", {{"reasonEndBattle", result->FinishCode}, {"cumScore", mine.Score()}, {"cumScoreOpponent", opponent.Score()},
                                        {"game", NameOf(result->GameType)}, {"battleID", result->Id}}});
+}
+
+// Whoever goes while the last spin is shown, or straight from the cashier, hears the end all the same.
+void BattleController::TellWaitingResult() {
+  for (const WebSocketMessage& told : held)
+    if (told.Type == WebSocketMessageType::FinishBattle)
+      if (auto data = told.As<FinishBattleData>(); data && data->Id == battle->Id) result = *data;
+  if (result) ShowEndBattlePopup();
 }
 
 void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {

@@ -74,9 +74,10 @@ Routine PickScreen::CoPlay(Draw draw) {
   motion->Play("show");
   co_await Seconds(readyAfter);
   for (PickCard* card : cards) card->Allow(true);
+  OnActivate.Raise(this);
   for (float waited = 0; !picked; waited += Time().delta) {
     co_await NextFrame();
-    if (!picked && waited >= patience) Tap(cards[static_cast<size_t>(Random::Shared().Next(static_cast<int>(cards.size())))]);
+    if (!picked && waited >= patience) PickItem(Random::Shared().Next(ItemsCount()));
   }
   game->sounds.Play("Item_Click");
   picked->Open(draw.won, "open");

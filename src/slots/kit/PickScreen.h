@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "slots/kit/IPickGameImplementing.h"
 #include "slots/kit/SlotSounds.h"
 
 namespace slots {
@@ -31,7 +32,7 @@ class PickCard : public Component {
 
 // The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.
 //   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from": "slots/PickCard", …}]}
-class PickScreen : public Component {
+class PickScreen : public Component, public IPickGameImplementing {
  public:
   struct Draw {
     PickCard::Inside won;
@@ -41,6 +42,8 @@ class PickScreen : public Component {
   void OnStart() override;
   Routine CoPlay(Draw draw);
   void Close();
+  int ItemsCount() const override { return static_cast<int>(cards.size()); }
+  void PickItem(int indexItem) override { Tap(cards[static_cast<size_t>(indexItem)]); }
   Vec2 PickedPlace() const { return picked ? picked->Host()->WorldCenter() : Vec2{}; }
 
  private:

@@ -4,13 +4,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "shell/widgets/PrizeWheel.h"
+#include "slots/kit/IPickGameImplementing.h"
 #include "slots/kit/SlotSounds.h"
 
 namespace slots {
 
 // The wheel of a slot: it takes the place of the reels, waits for a tap, turns, and gives the reels back. Whoever doesn't
 // tap isn't waited for for ever: automatic spins go on.
-class WheelScreen : public Component, public core::IActivatable {
+class WheelScreen : public Component, public core::IActivatable, public IPickGameImplementing {
  public:
   void OnCreate() override;
 
@@ -24,6 +25,8 @@ class WheelScreen : public Component, public core::IActivatable {
   bool IsActive() const override { return isOpen; }
   void Activate(const Param&) override {}
   void Deactivate() override { CloseFast(); }
+  int ItemsCount() const override { return 1; }
+  void PickItem(int) override { OnTap(); }
   shell::PrizeWheel* Wheel() const { return wheel; }
 
  private:

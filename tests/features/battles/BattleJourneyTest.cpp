@@ -1,3 +1,10 @@
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/data/Localization.h"
+#include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
@@ -186,6 +193,38 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   EXPECT_LT(Crystals(), crystals);
 }
 
+// Out of a battle, asked to come back, and out again by way of the cashier: neither a refusal nor the end is kept from him.
+TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
+  Meet("leaves");
+  BeginBattle();
+  OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  EXPECT_TRUE(PageIs(PageId::BattleRoot));
+  world->Run(1);
+  casino.Break({.route = "POST /api/v2/battles/*/give-up", .word = "SOMETHING_NEW"});
+  Tap("Universal/Buttons/Close", 0);
+  ASSERT_TRUE(Until([&] { return Words("Universal/Title") == Term("Error"); }));
+  world->Run(1);
+  Tap("Universal/Buttons/Ok", 0);
+  ASSERT_TRUE(Until([&] { return Words("Universal/Title") == Term("Battles_Feature_65"); })) << "he may still give up, or go back";
+  world->Run(1);
+  Tap("Universal/Buttons/Ok", 0);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+
+  int id = Battle().Battle()->Id;
+  OpenPage(PageId::Purchase);
+  world->Run(1);
+  casino.Tell("/ws", Json::Object({{"type", "BATTLE_FINISH"}, {"data", Json::Object({{"id", id}, {"gameType", "ISTRELLE"}, {"winUserId", 1}, {"finishCode", "EXPIRED_STEP"}})}}).Write());
+  world->Run(1);
+  EXPECT_FALSE(IsOver()) << "nobody is disturbed at the cashier";
+  OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Until([&] { return IsOver(); }));
+  world->Run(1);
+  Tap("BattleLost/Buttons/Ok", 1);
+  EXPECT_TRUE(PageIs(PageId::BattleRoot));
+  EXPECT_FALSE(Battle().IsBusy());
+}
+
 // A link may say anything. It asks for one invitation, and for nothing else in the player's name.
 TEST_F(BattleJourney, AnInvitationOpensOnlyInvitations) {
   OpenBattles();
@@ -198,4 +237,89 @@ TEST_F(BattleJourney, AnInvitationOpensOnlyInvitations) {
     ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
   }
   EXPECT_EQ(Count("POST /api/v2/bids/*/pre-accept"), 1u);
+}
+
+// Two clients meet in one casino, each a process of its own: the second runs the same test, and is told where to go and who he is.
+struct TwoPlayers : BattleJourney {
+  TwoPlayers() {
+    Meet("absent");  // nobody of the house plays
+    if (IsHost()) return;
+    setenv("MARQUELL_SERVER", std::getenv(house), 1);
+    Secrets::Shared().Set(PlayerModel::refreshTokenPrefsKey, std::getenv(guest));
+  }
+  ~TwoPlayers() override {
+    if (other > 0) kill(other, SIGKILL), waitpid(other, nullptr, 0);
+  }
+  static constexpr const char *house = "MARQUELL_TEST_HOUSE", *guest = "MARQUELL_TEST_GUEST";
+  pid_t other = 0;
+
+  static bool IsHost() { return !std::getenv(house); }
+
+  // The first name is that of who plays here already.
+  std::string SignIn(const char* name) {
+    std::string token;
+    std::string body = Json::Object({{"login", name}, {"additionalData", Json::Object()}}).Write();
+    Http::Shared().Send({.method = "POST", .url = casino.BaseUrl() + "/api/v2/auth", .headers = {{"Content-Type", "application/json"}}, .body = body},
+                        [&](HttpAnswer answer) { token = (*Json::Parse(answer.body))["refreshToken"].Text(); });
+    EXPECT_TRUE(Until([&] { return !token.empty(); }));
+    return token;
+  }
+  void LetTheOtherCome() {
+    SignIn("host");
+    std::string token = SignIn("guest");
+    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    std::vector<std::string> words = {"tests", std::string("--gtest_filter=") + test->test_suite_name() + "." + test->name()};
+    std::vector<std::string> settings = {std::string(house) + "=" + casino.BaseUrl(), std::string(guest) + "=" + token};
+    for (char** one = environ; *one; ++one)
+      if (!std::string_view(*one).starts_with("GTEST_")) settings.emplace_back(*one);
+    auto pointers = [](std::vector<std::string>& texts) {
+      std::vector<char*> list;
+      for (std::string& text : texts) list.push_back(text.data());
+      list.push_back(nullptr);
+      return list;
+    };
+    ASSERT_EQ(posix_spawn(&other, "/proc/self/exe", nullptr, nullptr, pointers(words).data(), pointers(settings).data()), 0);
+  }
+  void ExpectTheOtherIsContent() {
+    int status = -1;
+    ASSERT_TRUE(Until([&] { return waitpid(other, &status, WNOHANG) == other; }));
+    other = 0;
+    EXPECT_EQ(status, 0) << "what the other client says stands above";
+  }
+  double Money() const { return GetModel<PlayerBalanceModel>()->Balance(); }
+};
+
+TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
+  if (IsHost()) LetTheOtherCome();
+  OpenBattles();
+  if (IsHost()) ASSERT_TRUE(Until([&] { return Count("GET /api/v2/bids/params") == 2; }));
+  double crystals = Crystals(), money = Money();
+  Tap("Buttons/Opponent", 0);
+  Object* accept = nullptr;  // one of the two is asked
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning() || (accept = world->At("Offer/Choosing/Accept", IsShown)); }));
+  if (accept) world->Run(0.5f), Tap(accept);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  world->Run(0.5f);
+  const BattleLoadData battle = *Battle().Battle();
+  std::string mine, opponents;
+  PlayOn([&] {
+    if (IsOver()) return true;
+    mine = Points("Me"), opponents = Points("Opponent");
+    return false;
+  });
+
+  // Both have seen what the casino counted, and each has in his purse what he should.
+  world->Run(2);
+  bool hasWon = At("BattleWon/Buttons/Ok"), isDraw = !hasWon && mine == opponents;
+  if (!hasWon) {
+    EXPECT_EQ(Words("BattleLost/Both/Me/Score/Sum"), mine);
+    EXPECT_EQ(Words("BattleLost/Both/Opponent/Score/Sum"), opponents);
+  }
+  std::erase_if(mine, [](char c) { return c < '0' || c > '9'; });
+  double prize = hasWon ? 2 * battle.Config.Price.Amount : isDraw ? battle.Config.Stake() : 0;
+  EXPECT_TRUE(Until([&] { return Crystals() == crystals - battle.Config.Stake() + prize; })) << crystals << " became " << Crystals();
+  EXPECT_NEAR(Money(), money - battle.Bet * static_cast<float>(battle.Spins / 2) + std::stod(mine) / 100, 0.001);
+  Tap(hasWon ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
+  EXPECT_TRUE(PageIs(PageId::BattleRoot));
+  if (IsHost()) ExpectTheOtherIsContent();
 }

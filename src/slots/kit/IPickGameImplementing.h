@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace slots {
+
+// A choice among closed things in the middle of a spin. Whatever is taken, the casino has drawn what is in it: who plays in the
+// player's place, as a battle does while it shows the opponent's spin, may take any.
+class IPickGameImplementing {
+ public:
+  virtual ~IPickGameImplementing() = default;
+  virtual int ItemsCount() const = 0;
+  virtual void PickItem(int indexItem) = 0;
+  Event<IPickGameImplementing*> OnActivate;  // a choice is awaited from now on
+};
+
+}  // namespace slots
