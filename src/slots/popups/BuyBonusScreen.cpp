@@ -167,14 +167,10 @@ Routine BuyBonusScreen::CoRules() {
 void BuyBonusScreen::Offer() {
   const auto& bets = betView->GetBets();
   offered.clear();
+  for (size_t i = 0; i < bets.size(); ++i)
+    if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; })) offered.push_back(static_cast<int>(i));
   chosen = 0;
-  size_t own = 0;
-  while (own + 1 < bets.size() && bets[own + 1].amount < betView->Bet() + 1e-4f) ++own;
-  for (size_t i = 0; i < bets.size(); ++i) {
-    if (std::ranges::none_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; })) continue;
-    if (i == own) chosen = offered.size();
-    offered.push_back(static_cast<int>(i));
-  }
+  while (chosen + 1 < offered.size() && bets[static_cast<size_t>(offered[chosen])].amount < betView->Bet() - 1e-4f) ++chosen;
 }
 
 void BuyBonusScreen::Turn(int by) {
@@ -204,7 +200,7 @@ void BuyBonusScreen::ShowPrices() {
     double price = PriceOf(one.input);
     one.root->SetActive(price > 0);
     std::string sum = Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(price));
-    if (one.text) one.text->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), sum));
+    if (one.text) one.text->SetText(Format(words.GetTranslation("Buy_Bonus_Button"), sum));
   }
 }
 

@@ -50,7 +50,7 @@ class BuyBonusScreen : public BuyButtonController {
   void Hide();
   void ShowTooltip();
   Routine CoTooltip();
-  void Offer();  // the bets that have a bonus; the panel's own is chosen, else the lowest
+  void Offer();  // the bets that have a bonus; the panel's own is chosen, else the next above it
   void Turn(int by);
   void OnNext() { Turn(1); }
   void OnPrevious() { Turn(-1); }

@@ -1,5 +1,5 @@
-// ./look win/60 plays a win of 60 bets, win/60/50 at a bet of 50; win/spins, win/more, win/total and win/grand show the
-// popups of a feature, win/total/20123456.78 one of such a sum.
+// ./look win/60 plays a win of 60 bets, win/60/50 at a bet of 50; win/spins, win/more, win/total, win/again and
+// win/grand show the popups of a feature, win/total/20123456.78 one of such a sum.
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
@@ -27,6 +27,12 @@ const std::map<std::string, Kind> kinds = {
     {"spins", {"slots/SpinsPopup", OpenSpins, 10}},
     {"more", {"slots/MoreSpinsPopup", OpenSpins, 5}},
     {"total", {"slots/MoneyPopup", [](Object& screen, double sum) { Open<SlotGamePopup>(screen, sum); }, 34.5}},
+    {"again", {"slots/MoneyPopup",
+               [](Object& screen, double sum) {
+                 screen.GetBelow<SlotGamePopup>()->ActivateBuyBonusButton(true, false, 60);
+                 Open<SlotGamePopup>(screen, sum);
+               },
+               34.5}},
     {"grand", {"slots/GrandPopup", [](Object& screen, double sum) { Open<SlotGameGrandPopup>(screen, std::array{0.0, sum}); }, 128.5}},
 };
 

@@ -54,6 +54,7 @@ SlotGamePopupBuyBonusButton::Offer SlotGamePopupBuyBonusButton::Decide() const {
 
 void SlotGamePopupBuyBonusButton::OnResult() {
   betView->ResetBuyBonusState();
+  isTapped = false;
   said = Decide();
   popup->ActivateBuyBonusButton(said.price > 0, said.opensOffer, said.price);
 }
@@ -61,6 +62,7 @@ void SlotGamePopupBuyBonusButton::OnResult() {
 void SlotGamePopupBuyBonusButton::OnTap() {
   SlotDataStorage* storage = slotView->DataStorage();
   if (!storage) return;
+  isTapped = true;
   bool wasBought = shop->PriceNow(said.input) > 0;
   const char* event = said.price > 0 ? "mq_buy_bonus_after_win_popup"
                       : wasBought    ? "mq_show_bonus_popup_after_buy_bonus"
@@ -70,6 +72,11 @@ void SlotGamePopupBuyBonusButton::OnTap() {
                             said.price > 0 ? "BuyBonus" : wasBought ? "ShowPopupAndResetInput" : "ShowPopup", said.input, said.price));
   betView->StartGameAfterPopup(static_cast<float>(said.price), said.price > 0, said.opensOffer);
   if (said.opensOffer) CoOpenOffer();
+}
+
+// A game may have several such popups.
+void SlotGamePopupBuyBonusButton::OnBonusBegins() {
+  if (isTapped) shop->Expect(said.input);
 }
 
 Routine SlotGamePopupBuyBonusButton::CoOpenOffer() {

@@ -33,7 +33,7 @@ class SlotGamePopupBuyBonusButton : public Component {
   void OnPanelActive(bool isActive);
   void OnResult();  // of a spin
   void OnTap();
-  void OnBonusBegins() { shop->Expect(said.input); }
+  void OnBonusBegins();
   Routine CoOpenOffer();
 
   Ref<SlotGamePopup> popup;
@@ -42,6 +42,7 @@ class SlotGamePopupBuyBonusButton : public Component {
   Ref<BuyButtonController> shop;
   BuyBonusData allowed = Default<BuyBonusData>();
   Offer said;
+  bool isTapped = false;  // since the last result
 };
 
 }  // namespace slots

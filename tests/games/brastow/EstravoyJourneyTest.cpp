@@ -41,7 +41,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   for (size_t play = 0; play < series; ++play) EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
-  EXPECT_EQ(Words("FsSummary/Window/Buy/Text"), "Buy for 60");
+  EXPECT_EQ(Words("FsSummary/Window/Buy/Text"), "Once more for 60");
   Tap("FsSummary/Window/Buy", 1.5f);
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && CanPlay(); }, 0.25f));
   EXPECT_EQ(Asked(series), "60 for 2");
