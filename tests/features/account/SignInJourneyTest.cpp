@@ -104,10 +104,11 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   ASSERT_TRUE(IsOn("Agreement"));  // nobody has this number yet
   EXPECT_FALSE(At("Agreement/End/Continue")->Get<Button>()->IsInteractable());
   Tap("Steps/Agreement/Agreements/All/PUBLIC_CONTRACT/Box");
-  Write("Agreement/Promo/Line", "TIGER");
+  Tap("Agreement/Promo/Open");
+  Write("Promo/Code/Line", "TIGER");
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(Until([&] { return !Read("Agreement/End/Wrong").empty(); }));
-  At("Agreement/Promo/Line")->Get<InputField>()->SetText("LION");
+  At("Promo/Code/Line")->Get<InputField>()->SetText("LION");
   world->Run(0.1f);
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(IsIn());

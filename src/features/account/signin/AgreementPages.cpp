@@ -8,6 +8,7 @@ namespace features::account {
 namespace {
 
 const Component::Known<LoginConfirmAgreementPage> registration("LoginConfirmAgreementPage");
+const Component::Known<PromoCodeVisibilityController> promoCode("PromoCodeVisibilityController");
 const Component::Known<AccountUnblockingCodeSubPage> unblocking("AccountUnblockingCodeSubPage");
 const Component::Known<AuthorizationEULAPage> rules("AuthorizationEULAPage");
 
@@ -65,6 +66,26 @@ void AgreeingPage::Entered(const char* analyticName) {
 
 // ---- a new player
 
+void PromoCodeVisibilityController::OnCreate() {
+  fieldOpenButton->Clicked.Subscribe(this, &PromoCodeVisibilityController::OnClick);
+  Show(false);
+}
+
+void PromoCodeVisibilityController::OnClick() {
+  Show(!isShown);
+  if (!isShown) return;
+  Analytic::Send({"mq_registration_promocode_shown"});
+  Analytic::Send({"mq_onetime_promocode_shown"});
+  Input()->Activate();
+}
+
+void PromoCodeVisibilityController::Show(bool on) {
+  isShown = on;
+  if (!on) Input()->SetText("");
+  inputObject->SetActive(on);
+  if (dot1) dot1->SetActive(!on);
+}
+
 void LoginConfirmAgreementPage::Activate(const Param& param) {
   AgreeingPage::Activate(param);
   Analytic::Send({"mq_onetime_eula_citizenship_quest_shown"});
@@ -72,7 +93,7 @@ void LoginConfirmAgreementPage::Activate(const Param& param) {
 
 void LoginConfirmAgreementPage::ResetFields() {
   AgreeingPage::ResetFields();
-  promoCodeField->SetText("");
+  promoCode->Show(false);
 }
 
 void LoginConfirmAgreementPage::OnContinueClick() {
@@ -82,7 +103,7 @@ void LoginConfirmAgreementPage::OnContinueClick() {
     CustomPrefsManager::Instance().SetPrefValue("attribution_signup_sent", true, PrefsDataType::Custom);
     Entered("mq_onetime_eula_citizenship_quest_passed");
   });
-  Proxy().Register(Data().Code, Data().Phone.FullNumber, promoCodeField->GetText(), registered, Refused());
+  Proxy().Register(Data().Code, Data().Phone.FullNumber, promoCode->Code(), registered, Refused());
 }
 
 // ---- back after a pause

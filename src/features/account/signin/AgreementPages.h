@@ -24,6 +24,22 @@ class AgreeingPage : public AuthorizationPage {
   bool entering = false;
 };
 
+// Few have a promo code: its field opens by a button. Closed, it holds none. Data: "fieldOpenButton", "inputObject", "dot1"
+// (a mark that shows while it is closed).
+class PromoCodeVisibilityController : public Component {
+ public:
+  void OnCreate() override;
+  void Show(bool on);
+  std::string Code() const { return Input()->GetText(); }
+
+ private:
+  void OnClick();
+  InputField* Input() const { return inputObject->GetBelow<InputField>(Inactive::Include); }
+  Ref<Button> fieldOpenButton = field("fieldOpenButton");
+  Ref<Object> inputObject = field("inputObject"), dot1 = field("dot1");
+  bool isShown = false;
+};
+
 // A new player: his consents, and a promo code if he has one.
 class LoginConfirmAgreementPage : public AgreeingPage {
  public:
@@ -34,7 +50,7 @@ class LoginConfirmAgreementPage : public AgreeingPage {
   void OnContinueClick() override;
 
  private:
-  Ref<InputField> promoCodeField = field("promoCodeField");
+  Ref<PromoCodeVisibilityController> promoCode = field("promoCode");
 };
 
 // Opens a deactivated account again.
