@@ -3,8 +3,11 @@
 #include "engine/ui/Place.h"
 #include "engine/ui/Touch.h"
 #include "shell/ShellPlaces.h"
+#include "shell/aids/TouchAids.h"
+#include "shell/avatar/ViewPersonal.h"
 #include "shell/carousel/SnapCarousel.h"
 #include "shell/effects/FlyToTarget.h"
+#include "shell/fields/ValidatedField.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
@@ -14,10 +17,11 @@
 #include "shell/waiting/LoadingPanelOnce.h"
 #include "shell/widgets/PriceLabel.h"
 #include "shell/widgets/ProgressBarWithText.h"
+#include "shell/widgets/QrCodeGenerator.h"
 #include "shell/widgets/RemotePicture.h"
 #include "shell/widgets/TextCounter.h"
 
-// The gallery of what pages are made of, filled as a page would: ./look gallery/widgets, and the keypad: ./look pad/amount.
+// The gallery of what pages are made of, filled as a page would: ./look gallery/widgets, gallery/controls, and the keypad: ./look pad/amount.
 namespace shell {
 namespace {
 
@@ -59,12 +63,26 @@ void FillGallery() {
   wait = At<LoadingOverlay>("Middle/Pictures/Page")->Show();
 }
 
+void FillControls() {
+  for (const char* pressed : {"Buttons/Pressed0", "Buttons/Pressed1"}) At<Button>(std::string("Left/") + pressed)->Host()->SetScale(0.92f);
+  At<ValidatedField>("Middle/Fields/Wrong")->ShowErrorText("PassField0");
+  At<UiHighlighter>("Left/Chosen/Lit")->Highlight();
+  At<ItemAnimationBySelect>("Left/Chosen/Item")->Select();
+  for (int i = 0; auto* face : World::Current().FindAll<ViewPersonal>()) face->GenerateRandomAvatar(++i % 2 ? Sex::male : Sex::female);
+  At<PairAnimationDigit>("Right/Rows/Hours")->TrySetDigitWithoutAnimation(42);
+  At<QrCodeGenerator>("Right/Code/Code")->GenerateQrCode("https://marquell.invalid/friend/2001");
+  At<PriceLabel>("Right/Code/Price")->Show(250, MetaCurrency::TYPE_20);
+  Touch::Get().Press(At<Button>("Left/Menu/Held")->Host()->WorldCenter());
+}
+
 const Place::Known widgets("widgets", [](const std::string& name) {
-  if (name != "gallery/widgets") return false;
-  World::Current().SceneLoaded.Subscribe(&World::Current(), [](const std::string& scene) {
-    if (scene == "widgets/gallery") CallLater(&World::Current(), 0.05f, FillGallery);
+  if (name != "gallery/widgets" && name != "gallery/controls") return false;
+  bool isControls = name == "gallery/controls";
+  std::string file = isControls ? "widgets/controls" : "widgets/gallery";
+  World::Current().SceneLoaded.Subscribe(&World::Current(), [=](const std::string& scene) {
+    if (scene == file) CallLater(&World::Current(), 0.05f, isControls ? FillControls : FillGallery);
   });
-  World::Current().LoadScene("widgets/gallery");
+  World::Current().LoadScene(file);
   return true;
 });
 

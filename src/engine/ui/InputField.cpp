@@ -274,6 +274,7 @@ void InputField::ShowText() {
     return TextLayout::Measure(Substring(shown, static_cast<size_t>(from), static_cast<size_t>(to - from)), settings).x;
   };
   float room = label->Host()->Size().x;
+  if (room <= 0) room = std::numeric_limits<float>::max();  // no layout yet
   first = focused ? std::min(first, caret) : 0;
   while (first < caret && widthUpTo(first, caret) > room) ++first;
   std::string part = Substring(shown, static_cast<size_t>(first));
