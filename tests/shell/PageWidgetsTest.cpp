@@ -12,6 +12,7 @@
 #include "shell/timers/CountdownText.h"
 #include "shell/timers/DigitalTimerAnimation.h"
 #include "shell/waiting/LoadingOverlay.h"
+#include "shell/widgets/TextCounter.h"
 #include "support/Pages.h"
 
 using namespace shell;
@@ -142,6 +143,23 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
     EXPECT_EQ(shown(), digits);
   }
   DateTime::SetClock([] { return DateTime::FromUnixMs(std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count()); });
+}
+
+// ---- amounts
+
+TEST_F(PageWidgets, ACountThatWaitsIsNotEndedByTheOneBefore) {
+  Build(R"([{"name": "Sum", "components": [{"is": "Text"}, {"is": "TextDelayedCounter", "text": "Sum:Text", "delayBeforeStart": 0.5, "countDuration": 1}]}])");
+  auto* counter = The<TextDelayedCounter>();
+  std::string heard;
+  counter->StartChangingPrize.Subscribe(counter, [&] { heard += "start "; });
+  counter->FinishChangingPrize.Subscribe(counter, [&] { heard += "end" + The<Text>()->GetText() + " "; });
+  counter->UpdateValue(0, 10, false);
+  world.Run(0.8f);
+  counter->UpdateValue(10, 25, false);  // while the first one still counts
+  world.Run(0.7f);
+  EXPECT_EQ(heard, "start end10 start ");
+  world.Run(1);
+  EXPECT_EQ(heard, "start end10 start end25 ");
 }
 
 // ---- waiting

@@ -25,7 +25,7 @@ def draw():
     for kind, glow in enumerate(GLOWS):
         shine_ = "".join(f'<circle cx="{num(x)}" cy="{num(y + 15)}" r="24" fill="url(#g)"/><circle cx="{num(x)}" cy="{num(y + 15)}" r="5" fill="#fff" opacity=".85"/>' for _, x, y in bulbs(kind))
         save(f"skins/winter/lights_{kind + 1}", svg(WIDTH, HIGH, shine_, radial("g", glow, .8)))
-    snow = '<path d="M7 24C9 9 20 1 32 1S55 9 57 24C54 29 50 25 48 20C45 15 42 16 40 20C37 26 33 24 31 18C28 13 25 15 22 20C19 27 15 24 14 21C12 24 9 28 7 24Z" fill="#fff"/><path d="M14 21C12 24 9 28 7 24L9 18C10 21 12 21 14 21Z" fill="#BFD9FF" opacity=".8"/>'
+    snow = '<path d="M7 24C9 9 20 1 32 1S55 9 57 24C54 29 50 25 48 20C45 15 42 16 40 20C37 26 33 24 31 18C28 13 25 15 22 20C19 27 15 24 14 21C12 24 9 28 7 24Z" fill="#fff" stroke="#8FA9E0" stroke-width="1.600"/><path d="M14 21C12 24 9 28 7 24L9 18C10 21 12 21 14 21Z" fill="#BFD9FF" opacity=".8"/>'
     save("skins/winter/round", svg(64, 64, circle(32, 32, 32, "plate", 0) + '<circle cx="32" cy="32" r="31" fill="none" stroke="#fff" stroke-width="2" stroke-opacity=".16"/>' + f'<g transform="scale(1,.62)">{snow}</g>'))
     hat = (path("M-36 -34C-30 -62 -8 -80 22 -76C40 -73 52 -62 56 -46C44 -56 36 -54 34 -34Z", "ruby") + rect(-44, -44, 86, 20, 10, "#fff") + circle(56, -42, 11, "#fff"))
     save("skins/winter/hat", svg(420, 112, group(hat, 56, 60, .74, -6)))

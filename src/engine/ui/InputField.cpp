@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/device/Clipboard.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
 
@@ -63,6 +64,7 @@ void InputField::OnCreate() {
 void InputField::OnEnable() {
   Selectable::OnEnable();
   Show();
+  CallLater(this, 0.05f, [this] { Show(); });  // by then it has its size
 }
 
 void InputField::OnDisable() {
@@ -274,7 +276,6 @@ void InputField::ShowText() {
     return TextLayout::Measure(Substring(shown, static_cast<size_t>(from), static_cast<size_t>(to - from)), settings).x;
   };
   float room = label->Host()->Size().x;
-  if (room <= 0) room = std::numeric_limits<float>::max();  // no layout yet
   first = focused ? std::min(first, caret) : 0;
   while (first < caret && widthUpTo(first, caret) > room) ++first;
   std::string part = Substring(shown, static_cast<size_t>(first));
