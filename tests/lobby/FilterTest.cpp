@@ -2,6 +2,7 @@
 
 #include "api/INetworkTransportSystem.h"
 #include "engine/base/Lists.h"
+#include "engine/files/Preferences.h"
 #include "lobby/favorites/FavoriteItemsController.h"
 #include "lobby/filter/FavoriteLobbyController.h"
 #include "lobby/filter/FavoritesButtonController.h"
@@ -11,6 +12,8 @@
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/grid/LobbyScrollController.h"
 #include "models/LobbyModel.h"
+#include "play/BetGameProxy.h"
+#include "play/panel/BetView.h"
 #include "shell/push/DataPushManager.h"
 #include "support/Journey.h"
 
@@ -48,6 +51,34 @@ TEST_F(PlayersLobby, AHeldTileIsAFavouriteAndStaysClosed) {
   EXPECT_TRUE(At("Filtered/Nothing"));
   Tap("Panel/All");
   EXPECT_TRUE(At("LobbyTile/Hit"));
+}
+
+// In Zarvel the balls still fall when a play is settled: the heart explains itself on the cleared table.
+TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
+  for (auto [page, waits] : {std::pair(PageId::Brellow, false), {PageId::Zarvel, true}}) {
+    SCOPED_TRACE(NameOf(page));
+    Preferences::Shared().Delete("IS_FAVORITE_TOOLTIP_SHOWN");
+    shell::OpenPage(page);
+    ASSERT_TRUE(Until([&] { return PageIs(page) && At("Heart/Tip") && IsShown(At("Plate/Bet")); }));
+    world->Run(1, 1.0f / 30);
+    Object* tip = At("Heart/Tip");
+    auto* panel = tip->GetInParents<play::BetView>();
+    auto shows = [&] { return tip->Get<CanvasGroup>()->BlocksRaycasts(); };
+    play::BetGameProxy::OnFinishedRequest.Raise();
+    EXPECT_FALSE(shows());
+    play::BetGameProxy::OnFinishedRequest.Raise();
+    EXPECT_EQ(shows(), !waits);
+    if (waits) {
+      panel->ResetGame.Raise();
+      world->Run(1, 1.0f / 30);
+      EXPECT_FALSE(shows());
+      world->Run(1.5f, 1.0f / 30);
+      EXPECT_TRUE(shows());
+      panel->PlayButtonClicked.Raise();
+      EXPECT_FALSE(shows());
+    }
+  }
+  Preferences::Shared().Delete("IS_FAVORITE_TOOLTIP_SHOWN");
 }
 
 TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {

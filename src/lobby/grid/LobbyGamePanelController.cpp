@@ -48,6 +48,8 @@ constexpr PageId pagesWithTheme[] = {PageId::None,
                                      PageId::BonusesPage,
                                      PageId::Achievements};
 
+constexpr int atOnce = 12, eachFrame = 3;  // tiles: what shows first, and what follows behind the edge of the screen
+
 struct LobbyVerticalListConfigData {
   std::vector<std::string> slots = field("slots");
 };
@@ -106,17 +108,30 @@ Routine LobbyGamePanelController::CreateLobbyPanels() {
   int lastGame = 0;
   for (size_t i = 0; i < tiles.size(); ++i)
     if (lobbyGameContainer && lobbyGameContainer->FindByTile(tiles[i]->Type)) lastGame = static_cast<int>(i);
-  for (int i = 0; i < static_cast<int>(tiles.size()); ++i)
+  isStale = false;
+  for (int i = 0; i < static_cast<int>(tiles.size()); ++i) {
+    if (i == atOnce) ShowFirstTiles();
+    if (i >= atOnce && i % eachFrame == 0) co_await NextFrame();
     Guarded("lobby tile " + tiles[static_cast<size_t>(i)]->Type,
             [&] { Build(*tiles[static_cast<size_t>(i)], i, i == lastGame); });
-
+  }
+  if (tiles.size() <= atOnce) ShowFirstTiles();
   parentCount = static_cast<int>(columns.size());
-  refreshing.Stop();
-  refreshing = UpdateLobbyPanelsData(true);
+  if (std::exchange(isStale, false)) Follow(false);
   if (auto* tutorial = GetController<ITutorialManager>()) tutorial->OnLobbyCreated();
   layout::Refresh(verticalParent);
-  CallLater(this, 0.2f, [this] { EnableLobbyCanvas(); });
   LobbyPanelsCreated.Raise();
+}
+
+void LobbyGamePanelController::ShowFirstTiles() {
+  Follow(true);
+  layout::Refresh(verticalParent);
+  CallLater(this, 0.2f, [this] { EnableLobbyCanvas(); });
+}
+
+void LobbyGamePanelController::Follow(bool sendAnalytic) {
+  refreshing.Stop();
+  refreshing = UpdateLobbyPanelsData(sendAnalytic);
 }
 
 void LobbyGamePanelController::Build(Tile& tile, int index, bool isLastGame) {
@@ -243,10 +258,9 @@ void LobbyGamePanelController::SendLobbyInfo() const {
 
 // Tiles that came too late for the first build would otherwise never show.
 void LobbyGamePanelController::OnModelUpdated() {
-  if (building.IsRunning()) return;
+  if (building.IsRunning()) return void(isStale = true);
   if (lobbyPanels.empty() && !lobbyModel->Tiles().empty()) return Rebuild();
-  refreshing.Stop();
-  refreshing = UpdateLobbyPanelsData(false);
+  Follow(false);
 }
 
 // ---- another player, or one of another status

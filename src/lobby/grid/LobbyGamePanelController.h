@@ -51,6 +51,8 @@ class LobbyGamePanelController : public Component {
   void OpenRow(Column& column);
   void TellTile(const LobbyGamePanelData& data, const std::shared_ptr<LobbyGame>& game, PageId reskinPage);
   void MarkFirstGame(LobbyGamePanel& panel);
+  void ShowFirstTiles();
+  void Follow(bool sendAnalytic);
   void SendLobbyInfo() const;
 
   void OnPlayerChanged(bool) { Reload(); }
@@ -79,6 +81,7 @@ class LobbyGamePanelController : public Component {
   std::string mainTheme;
   bool isFirstGameTargetInstance = false;
   bool analyticDue = false;
+  bool isStale = false;  // the games changed while their tiles were being built
   Routine building, refreshing, hidingLoader;
   FpsCounter fpsCounter;
 };
