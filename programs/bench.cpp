@@ -161,6 +161,15 @@ void WholeGame(app::Window& window) {
     if (root->Name() == "Brellow") root->Destroy();
 }
 
+Object* OpenLobby(app::Window& window, const char* what) {
+  Object* page = Template("lobby/LobbyPage").Build(Screen());
+  page->Get<Canvas>()->SetEnabled(true);
+  double start = Now(), slowest = SlowestFrame(window, 60);
+  Tell(what, Now() - start, "ms");
+  Tell("the slowest of them", slowest, "ms");
+  return page;
+}
+
 // The lobby with every game that has pictures.
 void Lobby(app::Window& window) {
   Json tiles = Json::List();
@@ -169,18 +178,13 @@ void Lobby(app::Window& window) {
   auto request = std::make_shared<api::RequestInfo>(core::TypeRequest::GET, core::RequestKey::LobbyTiles, "");
   models::GameData::Instance().OnResponceReceivedHandler({core::RequestKey::LobbyTiles, 200, Json::Object({{"list", tiles}}).Write()}, request);
 
-  Object* screen = Screen();
-  Object* page = Template("lobby/LobbyPage").Build(screen);
-  page->Get<Canvas>()->SetEnabled(true);
-  double start = Now(), slowest = SlowestFrame(window, 60);
-  Tell("the lobby of 89 games, its first second: all frames", Now() - start, "ms");
-  Tell("the slowest of them", slowest, "ms");
+  Object* page = OpenLobby(window, "the lobby of 89 games, its first second: all frames");
   window.Frames(120);
   Tell("the lobby at rest: a frame", FrameTime(window), "ms");
   page->GetBelow<ScrollView>()->movement = ScrollView::Movement::Unrestricted;
   MoveXTo(page->GetBelow<ScrollView>()->Content(), -15000, 6);
   Tell("the lobby while it scrolls past: a frame", FrameTime(window), "ms");
-  screen->Destroy();
+  page->Parent()->Destroy();
 }
 
 void Memory(app::Window& window) {
@@ -213,6 +217,8 @@ int main() {
   WholeGame(window);
   MovingSprites(window);
   SpinningSlot(window, "the slot without drawing");
+  // New textures take long only where software stands in for the graphics side.
+  OpenLobby(window, "the lobby's first second without drawing: all frames");
   Tell("memory in all", MemoryMb(), "MB");
   return 0;
 }

@@ -78,6 +78,7 @@ void FavoritesButtonController::OnRemoteValues() {
 // The groups that have a game here, each with a button.
 void FavoritesButtonController::MakeGroupButtons() {
   if (!groupList) return;
+  knowsGroups = filterLobby && !filterLobby->AllPages().empty();
   for (Object* child : groupList->Children()) child->Destroy();
   for (ButtonType type : groupTypes) {
     if (Group(type).empty()) continue;
@@ -95,7 +96,7 @@ void FavoritesButtonController::ShowButtons() {
   for (auto* one : GetAllBelow<FavoriteButton>(Inactive::Include)) {
     bool isFolder = one->type == ButtonType::FolderButton;
     bool isShown = (one->type != ButtonType::Favorite || !IsDemo()) && wanted[NameOf(one->type)].Bool(true) &&
-                   (!isFolder || (groupList && groupList->ChildCount() > 0));
+                   (!isFolder || !knowsGroups || groupList->ChildCount() > 0);
     one->Host()->SetActive(isShown);
     one->SetChosen(one->type == filterType || (isFolder && IsGroup(filterType)));
   }

@@ -68,7 +68,8 @@ class FavoritesButtonController : public Component {
   ButtonType filterType = ButtonType::Back;
   float furthest = 0;  // place of the list, from which its way back counts
   bool isHidden = false, groupsOpen = false;
-  float extended = 0;  // 0 to 1
+  bool knowsGroups = false;  // else the lobby is still being built, and the folder button keeps its place
+  float extended = 0;        // 0 to 1
   Tween fade, groupFade, moving;
 };
 

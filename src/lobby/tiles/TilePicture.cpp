@@ -14,8 +14,10 @@ void TilePicture::Paint(Painter& painter, Area area) {
 }
 
 Routine TilePicture::Arrive() {
+  static uint64_t taken = 0;  // the frame in which one came: each has to reach the graphics side, and that takes time
   do co_await NextFrame();
-  while (!GetPicture()->IsReady());
+  while (!GetPicture()->IsReady() || taken == Time().frame);
+  taken = Time().frame;
   shown = GetPicture();
   SetAlpha(0.01f);
   FadeTo(this, 1, fadeTime).SetEase(Ease::OutQuad);
