@@ -3,9 +3,11 @@
 #include <ctime>
 
 #include "app/Window.h"
+#include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
+#include "engine/draw/Atlas.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
@@ -14,12 +16,18 @@
 #include "engine/ui/Place.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Touch.h"
+#include "engine/ui/UIExtensions.h"
 #include "lobby/games/LobbyGameContainer.h"
 #include "models/GameData.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotGame.h"
 #include "slots/view/SlotView.h"
+#include "standin/Casino.h"
 
 using namespace engine;
+using core::PageId;
 
 namespace {
 
@@ -204,10 +212,96 @@ void Memory(app::Window& window) {
   screen->Destroy();
 }
 
+// Lists of thousands of entries, each with a picture of its own, as a casino sends them.
+struct LongLists {
+  static constexpr int entries = 5000;
+  standin::Casino casino{{.demo = false}};
+  app::Window window;
+
+  explicit LongLists() {
+    setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
+    core::ControllersManager::Instance().RemoveAllControllers();
+    Json scores, contests, history, winners, tickets, market;
+    for (int i = 0; i < entries; ++i) {
+      std::string when = std::to_string(1'700'000'000'000 + i), picture = Picture(i);
+      Json face = Json::Object({{"body", i % 6}, {"head", i % 5}, {"eyes", i % 6}, {"mouth", i % 4}, {"hair", i % 8}});
+      Json player = Json::Object({{"user_id", i}, {"first_name", "Brave"}, {"second_name", "Otter"}, {"sex", "MALE"}, {"avatar", face}});
+      Json won = Json::Object({{"amount", i}, {"type", "CRYSTAL"}});
+      scores.Entries().emplace_back(std::to_string(i + 1), Json::Object({{"score", entries - i}, {"profile", player}}));
+      contests.Add(Json::Object({{"id", i + 1000}, {"title", "Night of the comets"}, {"icon_url", picture}, {"date_start", when}, {"date_end", when}, {"place", i + 1}, {"score", i}}));
+      history.Add(Json::Object({{"id", i}, {"productNameEng", "Smartphone"}, {"productImage", picture}, {"quantity", 1}, {"purchaseDate", when}, {"status", "IN_DELIVERY"}, {"productType", "PHYSICAL"}}));
+      winners.Add(Json::Object({{"prize", won}, {"collected", won}, {"profile", player}}));
+      market.Add(Json::Object({{"id", i}, {"itemType", "RAFFLE"}, {"startDate", when}, {"visibility", "ALL"}, {"prizeShortTitleEng", "Smartphone"}, {"prizeImage", picture}}));
+      tickets.Add(i + 1);
+    }
+    std::string never = "4000000000000";
+    casino.Answer("POST /api/v2/contest/*", Json::Object({{"id", 1}, {"title", "Winter cup"}, {"date_start", "1700000000000"}, {"date_end", never}, {"scoreboard", Json(scores.Entries())}}));
+    casino.Answer("POST /api/v2/contest/archive", Json::Object({{"contests", contests}}));
+    casino.Answer("GET /api/v2/products/history", Json::Object({{"items", history}}));
+    casino.Answer("GET /api/v2/spark/raffle/latest/winners", Json::Object({{"winners", winners}}));
+    casino.Answer("GET /api/v2/raffles/1", Json::Object({{"id", 1}, {"startRaffleDate", never}, {"countUserTickets", entries}, {"userTickets", tickets}}));
+    World::Current().LoadScene("LoadingScene");
+    Until([] {
+      auto* navigator = core::GetController<shell::IPageNavigator>();
+      return navigator && navigator->CurrentPageId() == PageId::GameSelector;
+    });
+    Measure("the last winners", PageId::Sparks, "history", {"Panels/Next"}, "Winners/List");
+    Measure("contests that are over", PageId::ContestsRoot, "past_contests", {}, "Past/List");
+    Measure("a contest's board, which comes anew", PageId::ContestsRoot, "archive-1000", {}, "Board/List");
+    Measure("what was bought", PageId::Marketplace, R"({"type": "product", "id": "21"})", {"Product/Tabs/History"}, "Bought/List");
+    Measure("tickets", PageId::Marketplace, R"({"type": "raffle", "id": "1"})", {"Raffle/Tabs/Tickets"}, "Raffle/Mine/List");
+    casino.Answer("GET /api/v2/marketplace", Json::Object({{"items", market}}));
+    Measure("the marketplace", PageId::Marketplace, "", {}, "MarketplacePage/Body/List");
+  }
+
+  std::string Picture(int i) const {
+    constexpr const char* names[] = {"market/phone", "market/watch", "market/speaker", "contests/winter", "contests/race", "prizes/crystal"};
+    return casino.BaseUrl() + "/pictures/" + names[i % 6] + ".png?" + std::to_string(i);
+  }
+
+  double Until(const std::function<bool()>& happened) {  // the slowest frame until then
+    double slowest = 0;
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !happened() && std::chrono::steady_clock::now() < end;) slowest = std::max(slowest, SlowestFrame(window, 1));
+    return slowest;
+  }
+
+  void Measure(const char* what, PageId page, const char* wish, const std::vector<const char*>& taps, const char* place) {
+    shell::OpenPage(page, std::string(wish));
+    for (const char* target : taps) {
+      Until([=] { return World::Current().At(target, IsShown) != nullptr; });
+      window.Frames(60);
+      if (Object* button = World::Current().At(target, IsShown)) Touch::Get().Tap(button);
+    }
+    shell::RecycledList* list = nullptr;
+    double opening = Until([&] {
+      Object* object = World::Current().At(place, IsShown);
+      list = object ? object->Get<shell::RecycledList>() : nullptr;
+      return list && list->RowOf(0);
+    });
+    if (!list || !list->RowOf(0)) return std::printf("%s: never came\n", what), void();
+    window.Frames(30);
+    Object* content = list->Get<ScrollView>()->Content();
+    int pages = Atlas::Get().Pages();
+    std::vector<double> times;
+    for (int i = 0; i < 720; ++i) {  // 3,000 units a second, for twelve
+      content->SetPosition({content->Rect().position.x, content->Rect().position.y + 50});
+      times.push_back(SlowestFrame(window, 1));
+    }
+    std::ranges::sort(times);
+    std::printf("%s, %d rows\n", what, list->Count());
+    Tell("  the slowest frame until they show", opening, "ms");
+    Tell("  a frame while one sweeps through them", times[times.size() / 2], "ms");
+    Tell("  the slowest of those", times.back(), "ms");
+    auto slow = std::ranges::count_if(times, [](double time) { return time > 1000.0 / 60; });
+    std::printf("  %d of 720 took too long; the graphics side made %d large textures\n", int(slow), Atlas::Get().Pages() - pages);
+  }
+};
+
 }  // namespace
 
-int main() {
+int main(int count, char** arguments) {
   AddAssetFolder(ProjectHome() / "tests/assets");
+  if (count > 1 && std::string_view(arguments[1]) == "lists") return LongLists(), 0;
   app::Window window;
   StillPage(window);
   Lobby(window);

@@ -19,6 +19,7 @@ namespace {
 const Component::Known<NetworkManager> known("NetworkManager");
 
 constexpr int patience = 8;  // lost answers in a row until another gateway is tried
+constexpr size_t longAnswer = 100'000;  // bytes that take a part of a frame to read
 
 std::string MethodOf(const RequestInfo& request) {
   return request.type == TypeRequest::POST_UPLOAD ? "POST" : NameOf(request.type);
@@ -72,16 +73,39 @@ void NetworkManager::SendRequest(Request request) {
                       WhileAlive(this, [this, request](HttpAnswer answer) { OnAnswer(request, std::move(answer)); }));
 }
 
+// A long answer is read beside the frames. What comes after it waits, so that all keep their order.
 void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
+  Coming one{request, std::move(answer), {}};
+  if (one.answer.body.size() > longAnswer)
+    one.reading = std::async(std::launch::async, [key = request->key, code = one.answer.status, body = one.answer.body] { return ReqEvtArgs(key, code, body); });
+  else if (coming.empty())
+    return Take(std::move(one));
+  coming.push_back(std::move(one));
+}
+
+void NetworkManager::OnFrame() {
+  for (Ref self(this); self && !coming.empty();) {
+    auto& reading = coming.front().reading;
+    if (reading.valid() && reading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    Coming next = std::move(coming.front());
+    coming.pop_front();
+    Take(std::move(next));
+  }
+}
+
+void NetworkManager::Take(Coming one) {
+  auto& [request, answer, reading] = one;
+  std::optional<ReqEvtArgs> read;
+  if (reading.valid()) read = reading.get();
   silent = answer.status || !Network::reachable ? 0 : silent + 1;
   if (silent == patience) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());  // the named gateway is gone
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request->key));
-  if (ShouldResend(request, answer)) return SendRequest(request);
+  if (!(read && read->isReadable) && ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);
   HearServerTime(answer.Header("Date"));
   MQLogger::Log("Http request with key  '''" + NameOf(request->key) + "''' return status code '''" +
                 std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);
-  ResponseReceived.Raise(ReqEvtArgs(request->key, answer.status, std::move(answer.body)), request);
+  ResponseReceived.Raise(read ? std::move(*read) : ReqEvtArgs(request->key, answer.status, std::move(answer.body)), request);
 }
 
 // Only a question: what may have moved money is repeated when the player asks for it.

@@ -1,6 +1,9 @@
 #pragma once
+#include <future>
+
 #include "api/RequestInfo.h"
 #include "core/HostData.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Component.h"
 
 namespace api {
@@ -21,11 +24,20 @@ class NetworkManager : public Component {
   Event<const ReqEvtArgs&, const Request&> ResponseReceived;  // once for each request, also when nothing came
 
   void OnCreate() override;
+  void OnFrame() override;
 
  private:
+  struct Coming {
+    Request request;
+    HttpAnswer answer;
+    std::future<ReqEvtArgs> reading;  // of a long one
+  };
   HttpRequest Describe(const RequestInfo& request) const;
   void OnAnswer(const Request& request, HttpAnswer answer);
+  void Take(Coming one);
   bool ShouldResend(const Request& request, const HttpAnswer& answer);
+
+  std::deque<Coming> coming;  // answers that wait for a long one
 
   std::vector<RequestKey> inProgressRequests;
   int resendAmount = field("resendAmount");  // how often a question is repeated whose answer is no JSON

@@ -11,7 +11,7 @@ namespace {
 constexpr size_t longest = 8 << 20;          // bytes of one picture
 constexpr uintmax_t mostKept = 100'000'000;  // bytes of all
 constexpr int largestSide = 2048;            // pixels
-constexpr float readAtOnce = 1'000'000;      // pixels of one that takes no time
+constexpr float readAtOnce = 65'000;         // pixels a frame: with more of them a list would falter
 constexpr auto freshness = std::chrono::hours(24);
 
 struct Waiting {
@@ -23,6 +23,8 @@ struct Loads : Owner {
   std::map<std::string, std::vector<Waiting>> running;        // by address
   std::map<std::string, std::weak_ptr<const Picture>> inUse;  // what is on the screen isn't read twice
   std::map<const Image*, std::string> wanted;                 // the last address that an image was to show
+  double frame = 0;                                           // in which some were read at once,
+  float pixels = 0;                                           // and so much of them
 };
 Loads& All() { return World::Current().Service<Loads>(); }
 
@@ -49,10 +51,15 @@ void Take(const std::string& url, const std::string& bytes, bool isNew, PictureR
   Finish(url, Picture::FromBitmap(url, std::move(*read.bitmap)));
 }
 
-// A small file may hold a huge picture: those are unpacked beside the frames.
+bool IsQuicklyRead(Vec2 size) {
+  Loads& all = All();
+  if (std::exchange(all.frame, Time().real) != Time().real) all.pixels = 0;
+  return (all.pixels += size.x * size.y) <= readAtOnce;
+}
+
+// Larger ones, and the next in a list that somebody sweeps through, are unpacked beside the frames.
 void Read(const std::string& url, std::string bytes, bool isNew) {
-  Vec2 size = Bitmap::SizeOf(bytes).value_or(Vec2{});
-  if (size.x * size.y <= readAtOnce) return Take(url, bytes, isNew, PictureReader::ReadNow(bytes, largestSide));
+  if (IsQuicklyRead(Bitmap::SizeOf(bytes).value_or(Vec2{}))) return Take(url, bytes, isNew, PictureReader::ReadNow(bytes, largestSide));
   using Reading = std::future<PictureReader::Result>;
   auto reading = std::make_shared<Reading>(PictureReader::Instance().Read(bytes, largestSide));
   auto look = std::make_shared<std::function<void()>>();

@@ -86,11 +86,11 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
 }
 
 TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
-  auto end = std::to_string(engine::DateTime::UtcNow().AddSeconds(4).ToUnixMs());
-  casino.Answer("POST /api/v2/contest/1", *engine::Json::Parse(R"({"id": 1, "title": "Short", "date_start": "1700000000000", "date_end": ")" + end +
-                                                               R"(", "scoreboard": {"1": {"score": 5}}})"));
   Come("get-1");
   ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Save") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+  auto end = std::to_string(engine::DateTime::UtcNow().AddSeconds(6).ToUnixMs());
+  casino.Answer("POST /api/v2/contest/1", *engine::Json::Parse(R"({"id": 1, "title": "Short", "date_start": "1700000000000", "date_end": ")" + end +
+                                                               R"(", "scoreboard": {"1": {"score": 5}}})"));
   Tap("ContestsPage/Editor/Panel/Save");
   ASSERT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ends in"; }));
   ASSERT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ended on"; }));
