@@ -2,6 +2,8 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 
 using namespace engine;
 
@@ -148,6 +150,31 @@ TEST_F(Motion, DataSaysWhereMotionStarts) {
     EXPECT_EQ(rect.scale.x, 1);
     EXPECT_EQ(rect.position.x, 0);
   }
+}
+
+TEST_F(Motion, WhatMovesForEverRestsWhileItIsHidden) {
+  Object* pages = Template::FromJson(*Json::Parse(R"({"children": [
+    {"name": "Left", "components": [{"is": "Canvas", "enabled": false}, {"is": "CanvasGroup"}], "children": [
+      {"name": "Star", "components": [{"is": "TweenAnimation", "auto": "turn", "tweens": [{"id": "turn", "what": "rotate", "from": 0, "to": 360, "duration": 50, "loops": -1}]}]}]},
+    {"name": "Shown", "components": [{"is": "Canvas"}]}]})")).Build(nullptr);
+  Object *left = pages->Child("Left"), *star = left->Child("Star");
+  auto moves = [&] {
+    world.Run(0.1f);
+    float before = star->Rect().rotation;
+    world.Run(0.5f);
+    return star->Rect().rotation != before;
+  };
+  EXPECT_FALSE(moves());
+  left->Get<Canvas>()->SetEnabled(true);
+  EXPECT_TRUE(moves());
+  left->Get<CanvasGroup>()->SetAlpha(0);
+  EXPECT_FALSE(moves());
+  star->SetParent(pages->Child("Shown"));
+  EXPECT_TRUE(moves());
+  star->SetActive(false);
+  star->SetParent(left);
+  star->SetActive(true);
+  EXPECT_FALSE(moves());
 }
 
 TEST_F(Motion, ClipsEndPassMarksAndNeverHang) {

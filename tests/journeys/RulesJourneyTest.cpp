@@ -58,4 +58,8 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/brellow/play").front().body, R"({"bet":0.5})");
   EXPECT_TRUE(Until([&] { return CanPlay(); }, 0.05f));
+
+  Tap("Plate/Rules");
+  shell::OpenPage(PageId::Brellow);  // a link, a push
+  EXPECT_TRUE(Until([&] { return CanPlay() && At("Row/GameBackButton") && !At("Row/GameScreenButton"); }));
 }

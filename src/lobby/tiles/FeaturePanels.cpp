@@ -58,7 +58,10 @@ class LobbyHolidayEventPanel : public PicturePanel {
 // What the casino advertises; gone while there is nothing.
 class LobbyPromoPanel : public PicturePanel {
  public:
-  void OnStart() override { GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &LobbyPromoPanel::UpdateStatus); }
+  void OnStart() override {
+    GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &LobbyPromoPanel::UpdateStatus);
+    if (auto* skins = GetController<SkinManager>()) skins->PictureCame.Subscribe(this, &LobbyPromoPanel::UpdateStatus);
+  }
   void UpdateStatus() override {
     const auto& promo = GetModel<LobbyModel>()->TilesPromo();
     Host()->SetActive(promo && promo->Visible);

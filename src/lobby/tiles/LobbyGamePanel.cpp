@@ -13,6 +13,7 @@
 #include "lobby/games/LobbyGamePanelImagesController.h"
 #include "models/lobby/IVipManager.h"
 #include "shell/buttons/NavigationButton.h"
+#include "shell/pages/PageNavigator.h"
 
 namespace lobby {
 namespace {
@@ -182,7 +183,8 @@ LobbyGameStatus LobbyGamePanel::FindStatus() {
     if (isLastAddedGame && maxWin && maxWin->ShowMaxWinContainer == ShowMaxWinContainer::ShowLastOnly)
       OnMaxWinMode(ShowMaxWinContainer::ShowLastOnly);
   }
-  if (lobbyGameInfo->Locked) return LobbyGameStatus::Locked;
+  auto* pages = GetController<shell::PageNavigator>();  // the casino may have games that came after this client
+  if (lobbyGameInfo->Locked || (pages && !pages->HasPage(LobbyGame->PageId))) return LobbyGameStatus::Locked;
   return lobbyGameInfo->Started || HasUnfinishedBet() ? LobbyGameStatus::Recovery : LobbyGameStatus::Normal;
 }
 

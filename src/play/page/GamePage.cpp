@@ -220,6 +220,8 @@ void GamePage::ShowLoadedGame() {
   if (auto* hud = GetController<HUDController>()) hud->SetActiveHighPriorityHud(gameRoot);
   UpdateSubpagesList();
   DefaultPage::Activate({});
+  auto* navigator = GetController<shell::IPageNavigator>();  // a link may have opened it again, over its rules
+  if (navigator && navigator->CurrentSubPageId() != SubPageId::None) navigator->TryActivateMainSubPage();
   gamePlay->isFreeSpins = false;  // unless an unfinished play has some
   gamePageProxy->LoadLobbyGameData(
       WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }),

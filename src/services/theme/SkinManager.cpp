@@ -57,6 +57,7 @@ void SkinManager::LoadPicture(const std::string& url, size_t slot) {
   ImageLoader::Load(this, url, [this, slot](PicturePtr picture) {
     fullAndHalfTileTextures[slot] = std::move(picture);
     Finish();
+    PictureCame.Raise();
   });
 }
 

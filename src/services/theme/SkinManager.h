@@ -14,6 +14,8 @@ class SkinManager : public Component, public ILoadable {
   const PicturePtr& FullTileTex() const { return fullAndHalfTileTextures[0]; }  // nothing without a promotion
   const PicturePtr& HalfTileTex() const { return fullAndHalfTileTextures[1]; }
 
+  Event<> PictureCame;  // perhaps long after the start
+
   void OnStart() override;
 
  private:

@@ -21,6 +21,7 @@ class PageNavigator : public Component, public IPageNavigator {
   PageId PreviousPageId() const;
   bool CanBackToSubPage() const;
   IPage* GetPage(PageId page) const;
+  bool HasPage(PageId page) const { return Find(page); }
 
   void ActivatePage(PageId page, const Param& param = {}, bool overlap = false) override;
   void ActivatePageWithoutHistory(PageId page, const Param& param = {});

@@ -183,7 +183,7 @@ void BigWinPopupPanelSuperWin::HideParticles() {
 // ---- the shake
 
 void BigWinPopupPanelSuperWin::Shake(std::function<void()> callback) {
-  for (Tween& tween : std::exchange(shakeTweens, {})) tween.Kill();
+  for (Tween& tween : std::exchange(shakeTweens, {})) tween.OnComplete({}).Kill(true);  // each back to its place
   for (Object* rect : shakeRectTransforms) {
     if (!rect) continue;
     Tween shake = ShakePosition(rect, durationShake, {strengthShake, strengthShake}, vibratoShake).SetDelay(delayShake);
