@@ -12,6 +12,10 @@ std::vector<std::function<void(House&)>>& Additions() {
 
 }  // namespace
 
+long long Now() {
+  return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
 std::string QueryValue(const std::string& query, std::string_view name) {
   for (const std::string& part : engine::Split(query, "&"))
     if (part.starts_with(name) && part.size() > name.size() && part[name.size()] == '=')

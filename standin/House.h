@@ -5,6 +5,7 @@
 
 namespace standin {
 
+long long Now();  // in milliseconds since 1970, as the casino writes every moment
 std::string QueryValue(const std::string& query, std::string_view name);
 
 // A request as code answers it.

@@ -16,7 +16,6 @@ constexpr int stepTime = 45, searchTime = 40, inviteTime = 600, offerTime = 20; 
 constexpr double fee = 1;
 constexpr const char* games[] = {"brellow", "brastow", "vessomar", "istrelle", "pellirac", "yorvalin", "kelvaro"};
 
-long long Now() { return std::chrono::duration_cast<milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count(); }
 Json Crystals(double amount) { return Json::Object({{"amount", amount}, {"type", "TYPE_10"}}); }
 
 // One of the two in a bid or battle.

@@ -9,10 +9,6 @@ namespace {
 constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 constexpr int places = 130;
 
-long long Now() {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
-
 struct Contest {
   int id;
   const char *title, *picture, *text;

@@ -10,9 +10,6 @@ constexpr long long second = 1000, day = 86'400 * second;
 constexpr Cents betsForCode = 50'00, chancePrice = 10, jackpotSum = 50'000'00;
 const std::string winCode = "304182957";  // two in front, seven more
 
-long long Now() {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
 std::string At(long long moment) { return std::to_string(moment); }
 
 std::string State(const Player& player) { return player.kept["lottery"]["state"].Text("ACTIVE"); }

@@ -10,10 +10,6 @@ namespace {
 constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 constexpr int asksUntilDecided = 3;
 
-long long Now() {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
-
 struct Item {
   int id;
   bool isRaffle;

@@ -15,10 +15,6 @@ constexpr size_t pageSize = 12;
 
 enum Payout { Completed, Requested, Authorized, Cancelled, InProgress, Rejected, Processed, Refunded };
 
-long long Now() {
-  using namespace std::chrono;
-  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
-}
 constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 
 struct Deposit {

@@ -15,10 +15,6 @@ struct Sparks {
   long long nextPinata = 0;
 };
 
-long long Now() {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
-
 Json Amount(double amount, const char* type) { return Json::Object({{"amount", amount}, {"type", type}}); }
 
 Json Face(int id, const char* first, const char* second) {

@@ -145,7 +145,7 @@ void SlotAlbumController::Share(const CollectionConfig& shared, ShareButtonTarge
   auto* sharing = GetController<sharing::SharingManager>();
   auto* card = sharing ? dynamic_cast<sharing::BigWinSharingContent*>(sharing->InitializeSharingContent(sharing::SharingDataType::Album)) : nullptr;
   if (!card) return;
-  std::string bet = Format(Term("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyOptionalFormat(currentBet));
+  std::string bet = WithCurrency(AmountText(currentBet));
   std::string text = Format(Term("Album_ShareDescription"), GameNameMapping::GetPrettyGameName(Name()), bet);
   card->Show({.title = Term(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
   sharing->Share(target);

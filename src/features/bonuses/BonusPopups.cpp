@@ -19,8 +19,7 @@ void Write(Text* text, const std::string& value) {
 }  // namespace
 
 std::string SumText(double amount) {
-  return Format(Term("CurrencyAndSum"),
-                NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+  return WithCurrency(AmountText(amount));
 }
 
 void PopupBonuses::Initialize(int variantId) {

@@ -16,8 +16,7 @@ const Component::Known<PiggyBankPage> known("PiggyBankPage");
 const Action::Known breakIt("Break", &PiggyBankPage::Break), close("Close", &PiggyBankPage::Close);
 
 std::string Money(double amount) {
-  return Format(Term("CurrencyAndSum"),
-                NumberFormatHelper::Instance().GetCurrencyFormat(amount));
+  return WithCurrency(NumberFormatHelper::Instance().GetCurrencyFormat(amount));
 }
 
 }  // namespace

@@ -20,7 +20,6 @@ const Component::Known<GorvessaWinService> win("GorvessaWinService");
 using Command = TransitionCommand;
 using Result = PlaySlotJackpotOutputParam;
 const Result& Own(const LineOutput& output) { return static_cast<const Result&>(output); }
-std::string Money(double amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
 }  // namespace
 
 // ---- the answer
@@ -68,7 +67,7 @@ int GorvessaFreeSpinsCounter::Active() const {
 Object* GorvessaFreeSpinsCounter::Make(const SlotJackpotFsQueueItem& flask) {
   Object* object = flaskTemplate.Build(Host());
   object->Child("Left")->Get<Text>()->SetText(std::to_string(std::max(0, flask.SpinsLeft)));
-  object->Child("Pay")->GetBelow<Text>()->SetText(Money(flask.ActivatorPay));
+  object->Child("Pay")->GetBelow<Text>()->SetText(AmountText(flask.ActivatorPay));
   flasks.push_back({object, flask.SpinsLeft});
   return object;
 }
@@ -244,7 +243,7 @@ std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) con
   const Result& result = Own(output);
   std::vector<std::string> texts(result.Window.size());
   if (result.IsFreeSpin() && result.CurrentActivatorPay > 0)
-    for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = Money(result.CurrentActivatorPay);
+    for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = AmountText(result.CurrentActivatorPay);
   return texts;
 }
 

@@ -241,7 +241,6 @@ double ValueOf(size_t sector, int turn, double bet) {
   return kinds[sector] == 'g' ? more + 1 : kinds[sector] == 'c' ? (credits[sector] + 0.5 * more) * bet : 0;
 }
 
-std::string Money(double value) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value); }
 
 }  // namespace
 
@@ -284,7 +283,7 @@ Routine KettleWheel::CoTurn(Win win, int turn) {
   std::vector<std::string> texts;
   for (size_t i = 0; i < kinds.size(); ++i) {
     double value = static_cast<int>(i) == sector && kinds[i] == 'c' ? win.CreditValue : ValueOf(i, turn, bet);
-    texts.push_back(kinds[i] == 'G' ? "GRAND" : kinds[i] == 'M' ? "MAJOR" : kinds[i] == 'g' ? "+" + std::to_string(std::llround(value)) : kinds[i] == 'c' ? Money(value) : "");
+    texts.push_back(kinds[i] == 'G' ? "GRAND" : kinds[i] == 'M' ? "MAJOR" : kinds[i] == 'g' ? "+" + std::to_string(std::llround(value)) : kinds[i] == 'c' ? AmountText(value) : "");
   }
   if (turn == 0) co_await wheel->CoOpen(texts);
   else wheel->Change(texts);
@@ -293,7 +292,7 @@ Routine KettleWheel::CoTurn(Win win, int turn) {
     jackpot->Activate(std::array{0.0, win.CreditValue});
     while (jackpot->IsActive()) co_await NextFrame();
   }
-  std::string won = win.Credits > 0 ? Money(win.Credits) : "";
+  std::string won = win.Credits > 0 ? AmountText(win.Credits) : "";
   if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), std::llround(win.Gold));
   sum->SetText(won);
 }

@@ -15,7 +15,6 @@ const Component::Known<ParvessinGrid> grid("ParvessinGrid");
 const Component::Known<ParvessinInputHandler> inputHandler("ParvessinInputHandler");
 using enum ChipType;
 
-std::string Money(double sum) { return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum); }
 
 const char* SoundOf(ChipType type) { return type == Bomb ? "bomb" : type == MagicBall ? "magic_ball" : "arrows"; }
 
@@ -343,7 +342,7 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
     auto boost = std::ranges::find_if(round->Boosts, [&](const ParvessinBoost& one) { return one.BoostType == added->second && !Contains(used, &one); });
     bool pays = boost != round->Boosts.end();
     if (pays) used.push_back(&*boost);
-    CreatePowerUp(at, added->second, pays ? Money(boost->Win) : "");
+    CreatePowerUp(at, added->second, pays ? services::AmountText(boost->Win) : "");
   }
   ShowWins(wins);
   CoShowWin(match.CumulWin);
@@ -389,7 +388,7 @@ void ParvessinGrid::ShowWins(const std::map<Cell, double>& wins) {
     if (win <= 0) continue;
     Ref<Object> label = labelPool->Take(labelsRoot);
     label->SetPosition(PlaceOf(at));
-    label->GetBelow<Text>()->SetText(Money(win));
+    label->GetBelow<Text>()->SetText(services::AmountText(win));
     label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
   }
 }

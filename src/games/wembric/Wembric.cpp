@@ -49,7 +49,6 @@ double Amount(const std::string& sent) {
   return number ? number->ToDouble() : 0;
 }
 
-std::string Money(double amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
 
 }  // namespace
 
@@ -74,7 +73,7 @@ void WembricSlotView::Init(SlotDataStorage* storage, GameName name) {
 }
 
 Routine WembricSlotView::CoHint() {
-  hintText->SetText(Format(Term("Wembric_Hint"), Money(Threshold())));
+  hintText->SetText(Format(Term("Wembric_Hint"), AmountText(Threshold())));
   hint->Play("show");
   co_await Seconds(hintTime);
   hint->Play("hide");
@@ -318,7 +317,7 @@ void WembricTopPanelRespinsController::UpdateInfo(int prizes) {
   filling = FillTo(level, static_cast<float>(prizes) / most, 0.6f).SetEase(Ease::OutSine);
 }
 
-void WembricTopPanelRespinsController::ShowTotal(double total) { sum->SetText(Format(Term("Wembric_Total"), Money(total))); }
+void WembricTopPanelRespinsController::ShowTotal(double total) { sum->SetText(Format(Term("Wembric_Total"), AmountText(total))); }
 
 void WembricTopPanelRespinsController::UpdateRoundNumber(int number) {
   round->SetText(Format(Term("Wembric_Round"), number));

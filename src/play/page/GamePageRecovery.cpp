@@ -58,7 +58,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
     std::string sum = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(lastPlayerPrize);
-    popup->UpdateMainText(Term("GamePagePU0") + " " + Format(Term("CurrencyAndSum"), sum));
+    popup->UpdateMainText(Term("GamePagePU0") + " " + WithCurrency(sum));
     popup->UpdateButtonText(0, Term("Get"));
     popup->EnableButton(1, false);
     return services::WhenPopupGone(popup, WhileAlive(this, [this] { OnRecoverPopupClosed(); }));

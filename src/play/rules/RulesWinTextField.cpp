@@ -38,7 +38,7 @@ void RulesWinTextField::ChangeValue(float) { Show(NumberFormatHelper::Instance()
 void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Term(localizationKey), Money(Win()))); }
 
 void RulesWinExtendedTextField::ChangeValue(float) {
-  Show(prefix + Format(Term("CurrencyAndSum"), Money(Decimal(Win()) * multiplier)));
+  Show(prefix + WithCurrency(Money(Decimal(Win()) * multiplier)));
 }
 
 void RulesWinMultiFormattedTextField::ChangeValue(float) {

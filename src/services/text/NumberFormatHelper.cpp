@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 
 namespace services {
 namespace {
@@ -129,5 +130,8 @@ std::optional<float> NumberFormatHelper::ParseFloat(std::string_view amount) con
   auto number = ParseDouble(amount);
   return number ? std::optional(static_cast<float>(*number)) : std::nullopt;
 }
+
+std::string AmountText(const Amount& amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
+std::string WithCurrency(const std::string& amount) { return Format(Term("CurrencyAndSum"), amount); }
 
 }  // namespace services

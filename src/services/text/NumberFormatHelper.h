@@ -82,4 +82,8 @@ class NumberFormatHelper {
   std::string formatFloat, formatOptionalFloat, formatF2, formatOptionalF2, exactMask;
 };
 
+// The short way for what a player wins, has or pays: "1,500.50", and with the market's currency.
+std::string AmountText(const Amount& amount);
+std::string WithCurrency(const std::string& amount);
+
 }  // namespace services

@@ -13,13 +13,6 @@ namespace shell {
 namespace {
 const Component::Known<PopUpBalance> popup("PopUpBalance");
 const Component::Known<TopPanelBalanceController> known("TopPanelBalanceController");
-
-std::string WithCurrency(const std::string& amount) {
-  return Format(Term("CurrencyAndSum"), amount);
-}
-std::string AmountText(double amount) {
-  return WithCurrency(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
-}
 }  // namespace
 
 void PopUpBalance::UpdateBalance(const std::string& realBalance, const std::string& bonusBalance) {
@@ -50,7 +43,7 @@ void TopPanelBalanceController::OnBalanceChanged(double balance) {
   currentBalance = balance;
   playerBalanceModel->ClientBalance = balance;
   SetBonusLook(BonusMoney() > 0);
-  if (balancePopup) balancePopup->UpdateBalance(AmountText(balance), AmountText(BonusMoney()));
+  if (balancePopup) balancePopup->UpdateBalance(WithCurrency(AmountText(balance)), WithCurrency(AmountText(BonusMoney())));
   double sum = (Decimal(balance) + Decimal(BonusMoney())).ToDouble();
   if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
   tween.Kill();
@@ -77,7 +70,7 @@ void TopPanelBalanceController::CountTo(double amount) {
 }
 
 void TopPanelBalanceController::ShowAmount(double amount) {
-  if (balanceLabel) balanceLabel->SetText(AmountText(amount));
+  if (balanceLabel) balanceLabel->SetText(WithCurrency(AmountText(amount)));
 }
 
 void TopPanelBalanceController::SetBonusLook(bool isOn) {

@@ -93,7 +93,7 @@ void TextCounter::SetExactText(const Decimal& amount, bool constFloatPart) {
 }
 
 void TextCounter::Write(const std::string& amount) {
-  if (text) text->SetText(Format(Term("CurrencyAndSum"), amount));
+  if (text) text->SetText(WithCurrency(amount));
 }
 
 void TextCounter::ShowText(bool positive) {

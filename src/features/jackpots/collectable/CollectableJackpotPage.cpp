@@ -18,7 +18,7 @@ const Component::Known<CollectableJackpotPage> known("CollectableJackpotPage");
 
 CollectableJackpotController* Controller() { return GetController<CollectableJackpotController>(); }
 
-std::string Money(double amount) { return Format(Term("CurrencyAndSum"), NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
+std::string Money(double amount) { return WithCurrency(NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
 
 // A game's own words, or those of all games.
 std::string OwnWord(GameName game, const std::string& own, const std::string& common) {

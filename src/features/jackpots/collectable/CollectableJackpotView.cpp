@@ -159,7 +159,7 @@ void CollectableJackpotView::SetCollectedSum(double sum) {
   CollectedProgressChanged.Raise(collectedProgress);
   if (auto* filled = dynamic_cast<IFilled*>(share.Get())) filled->SetFill(collectedProgress);
   std::string whole = NumberFormatHelper::Instance().GetNumberByCurrentCulture(static_cast<long long>(std::floor(sum)));
-  sumText->SetText(showCollectedSumAsPercent ? FormatCollectedPercent(part * 100) : Format(Term("CurrencyAndSum"), whole));
+  sumText->SetText(showCollectedSumAsPercent ? FormatCollectedPercent(part * 100) : WithCurrency(whole));
 }
 
 std::string CollectableJackpotView::FormatCollectedPercent(double percent) {

@@ -13,7 +13,6 @@ namespace {
 const Component::Known<PresetDepositUI> preset("PresetDepositUI");
 const Component::Known<PresetsPayment> known("PresetsPayment");
 
-std::string Money(double amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
 
 }  // namespace
 
@@ -25,7 +24,7 @@ void PresetDepositUI::OnCreate() {
 
 void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasPicture) {
   presetDeposit = shown;
-  amount->SetText(Money(shown.Amount) + " " + shown.CurrencyName);
+  amount->SetText(AmountText(shown.Amount) + " " + shown.CurrencyName);
   if (title) title->SetText(shown.Title.Text());
   if (description) description->SetText(shown.Description.Text());
   if (image) image->Host()->SetActive(hasPicture && !shown.ImageLink.empty());
@@ -74,7 +73,7 @@ void PresetsPayment::Fill() {
   ownTile->Host()->SetAsLast();
   ShowOwnAmount(Json(OwnAmount()).Text());
   limitText->SetTerm("PayInPagePro03");
-  limitText->SetParameters({Money(method->Range.Min), Money(method->Range.Max), method->CurrencyName});
+  limitText->SetParameters({AmountText(method->Range.Min), AmountText(method->Range.Max), method->CurrencyName});
 }
 
 double PresetsPayment::OwnAmount() const {
@@ -119,7 +118,7 @@ void PresetsPayment::OnOwn() {
 
 void PresetsPayment::ShowOwnAmount(const std::string& typed) {
   double amount = Json(typed).Double();
-  ownAmount->SetText(Money(amount) + " " + method->CurrencyName);
+  ownAmount->SetText(AmountText(amount) + " " + method->CurrencyName);
   if (ownLook) ownLook->SetLook(method->Range.Has(amount) ? "text" : "error");
 }
 

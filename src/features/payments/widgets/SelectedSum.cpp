@@ -5,7 +5,7 @@
 namespace features::payments {
 
 std::string SumText(double amount, const std::string& currency) {
-  std::string sum = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
+  std::string sum = AmountText(amount);
   return currency.empty() ? sum : sum + " " + currency;
 }
 

@@ -14,17 +14,13 @@ const Component::Known<SliderMileStone> mark("SliderMileStone");
 const Component::Known<DailyPrizePanel> panel("DailyPrizePanel");
 
 std::string PictureOf(TypePrize prize) { return LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(prize); }
-std::string Money(double sum) {
-  return Format(Term("CurrencyAndSum"),
-                NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum));
-}
 
 }  // namespace
 
 void SliderMileStone::SetItem(const MilestoneData& data, bool isReached) {
   if (icon) icon->SetPictureName(PictureOf(data.TypePrize));
   if (count) count->SetText("x" + std::to_string(data.BonusCount));
-  if (sum) sum->SetText(Money(data.ValueOnSlider));
+  if (sum) sum->SetText(WithCurrency(AmountText(data.ValueOnSlider)));
   if (group) group->SetAlpha(isReached ? 1 : 0.45f);
 }
 
@@ -46,7 +42,7 @@ void DailyPrizePanel::SetData(const std::vector<UserDailySumBet>& days) {
   const auto& accumulated = day.AccumulatedCurrency;
   if (icon) icon->SetPictureName(PictureOf(day.BonusCurrencyType));
   if (amount) amount->SetText("x" + std::to_string(accumulated.Amount));
-  if (today) today->SetText(Money(day.CurrentAmountBet));
+  if (today) today->SetText(WithCurrency(AmountText(day.CurrentAmountBet)));
   if (period) {
     period->Host()->SetActive(accumulated.DaysPeriod > 0);
     period->SetTerm("VipClubPeriod");
