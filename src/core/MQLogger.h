@@ -1,2 +1,0 @@
-#pragma once
-#include "engine/base/Log.h"  // where the logger stands
