@@ -227,7 +227,7 @@ def draw():
     for name, skin in (("baby_gold", "gold"), ("baby", "violet")):
         save("games/brastow/symbols/" + name, symbol(baby(skin)))
     for i, act in enumerate(("", "roar", "roar", "blink"), 1):
-        save(f"games/brastow/wheel_hero_{i}", svg(280, 300, lifted(shapes.acting(act, captain), 140, 156, 2, 0, "soft")))
+        save(f"games/brastow/wheel_hero_{i}", svg(280, 300, lifted(shapes.acting(act, captain), 140, 150, 1.84, 0, "soft")))
     save("games/brastow/bubble", svg(64, 64, group(bubble(28, 2.4), 32, 32)))
     for name, body in (("fish_1", clownfish()), ("fish_2", creatures.fish("sky", "rose")), ("fish_3", seahorse())):
         save("games/brastow/" + name, svg(120, 110, lifted(body, 60, 55, .8)))

@@ -71,7 +71,7 @@ def wheel():
     hub = f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "green", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".6"/>'
     save("games/kelvaro/wheel_hub", svg(180, 180, group(hub, 90, 88)))
     for i, act in enumerate(("", "roar", "roar", "blink"), 1):
-        save(f"games/kelvaro/wheel_hero_{i}", svg(280, 300, lifted(shapes.acting(act, alchemist), 140, 160, 2, 0, "soft")))
+        save(f"games/kelvaro/wheel_hero_{i}", svg(280, 300, lifted(shapes.acting(act, alchemist), 140, 154, 1.9, 0, "soft")))
 
 
 def draw():
