@@ -270,7 +270,7 @@ struct LongLists {
     for (const char* target : taps) {
       Until([=] { return World::Current().At(target, IsShown) != nullptr; });
       window.Frames(60);
-      if (Object* button = World::Current().At(target, IsShown)) Touch::Get().Tap(button);
+      if (Object* button = World::Current().At(target, IsShown)) Touch::Current().Tap(button);
     }
     shell::RecycledList* list = nullptr;
     double opening = Until([&] {
@@ -281,7 +281,7 @@ struct LongLists {
     if (!list || !list->RowOf(0)) return std::printf("%s: never came\n", what), void();
     window.Frames(30);
     Object* content = list->Get<ScrollView>()->Content();
-    int pages = Atlas::Get().Pages();
+    int pages = Atlas::Instance().Pages();
     std::vector<double> times;
     for (int i = 0; i < 720; ++i) {  // 3,000 units a second, for twelve
       content->SetPosition({content->Rect().position.x, content->Rect().position.y + 50});
@@ -293,7 +293,7 @@ struct LongLists {
     Tell("  a frame while one sweeps through them", times[times.size() / 2], "ms");
     Tell("  the slowest of those", times.back(), "ms");
     auto slow = std::ranges::count_if(times, [](double time) { return time > 1000.0 / 60; });
-    std::printf("  %d of 720 took too long; the graphics side made %d large textures\n", int(slow), Atlas::Get().Pages() - pages);
+    std::printf("  %d of 720 took too long; the graphics side made %d large textures\n", int(slow), Atlas::Instance().Pages() - pages);
   }
 };
 

@@ -72,7 +72,7 @@ void FillControls() {
   At<PairAnimationDigit>("Right/Rows/Hours")->TrySetDigitWithoutAnimation(42);
   At<QrCodeGenerator>("Right/Code/Code")->GenerateQrCode("https://marquell.invalid/friend/2001");
   At<PriceLabel>("Right/Code/Price")->Show(250, MetaCurrency::TYPE_20);
-  Touch::Get().Press(At<Button>("Left/Menu/Held")->Host()->WorldCenter());
+  Touch::Current().Press(At<Button>("Left/Menu/Held")->Host()->WorldCenter());
 }
 
 const Place::Known widgets("widgets", [](const std::string& name) {
