@@ -118,7 +118,7 @@ bool GamePlay::IsEnoughMoney(float wanted) {
 
 void GamePlay::TellNotEnoughMoney() {
   EndAutoPlay();
-  betView->ChangeButtonStateOnPlayMode(true);
+  Unlock();  // nor does a bonus wait that was to be bought
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
   auto deposit = [] { shell::OpenPage(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
