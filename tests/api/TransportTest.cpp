@@ -56,6 +56,20 @@ TEST_F(Line, AnEndedSessionIsRenewedWithoutTheCallerNoticing) {
   EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 3u);
 }
 
+// It is read beside the frames, whether it can be read or not.
+TEST_F(Line, ALongAnswerIsHeardLikeAnyOther) {
+  Enter();
+  casino.Answer("GET /api/v2/a", engine::Json::Object({{"text", std::string(200'000, 'x')}}));
+  Ask("a");
+  UntilIdle();
+  EXPECT_EQ(Heard(), "a:200 ");
+  casino.Break({.route = "GET /api/v2/a", .status = 200, .body = std::string(200'000, '{')});
+  Ask("a");
+  Ask("b");
+  UntilIdle();
+  EXPECT_EQ(Heard().size(), std::string("a:200 b:200 ").size());
+}
+
 TEST_F(Line, ACallersOwnRefreshIsTheRefresh) {
   Enter();
   world.Step(29);

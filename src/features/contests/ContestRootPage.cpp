@@ -44,6 +44,9 @@ void ContestRootPage::OnStart() {
     tab.list->WantsRetry.Subscribe(this, [this, type] { Ask(type); });
   }
   SelectTab(currentTabType);
+  certainContest->Deactivated.Subscribe(this, [this] {
+    if (std::exchange(isLookingAtOne, false) && isActive) Ask(currentTabType);  // his place may be another by now
+  });
   joining.waits = {overlay};
   details.waits = {overlay};
   profileWidget->Init([this] { containerPersonal->Open(); });
@@ -259,6 +262,7 @@ void ContestRootPage::GetContest(const SmallContestData& contest, CertainContest
               [this, type](const ReqEvtArgs& answer) {
                 if (!answer.IsSuccessResponse()) return TellRefusal(answer);
                 certainContest->Set(ReadRecord<CurrentContestData>(answer.parsedContent), type);
+                isLookingAtOne = true;
                 if (auto* navigator = GetController<IPageNavigator>())
                   navigator->TryActivateSubPage(SubPageId::FeatureVariant);
               });

@@ -68,7 +68,7 @@ class ContestRootPage : public DefaultPage {
   std::vector<SmallContestData> archive;
   std::vector<ContestTrophies> wins;
   std::optional<SmallContestData> waiting;  // to be joined once the player has chosen how others see him
-  bool isSaving = false;
+  bool isSaving = false, isLookingAtOne = false;
   Question smallContests{this}, pastContests{this}, trophies{this}, details{this};
   Order joining{this};
 };
