@@ -8,6 +8,7 @@
 #include "features/bonuses/BonusPopups.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
+#include "play/GamesManager.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
@@ -176,7 +177,9 @@ void BonusesController::GoWithoutBonus(int accountId, std::function<void()> then
     if (!HasList(answer)) return Refuse(answer, "BonusesNotCancelled");
     TakeAccounts(answer.parsedContent["items"]);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
-    waiting && waiting->id == accountId ? FinishBonusAccount(accountId, then) : then();
+    if (!waiting || waiting->id != accountId) return then();
+    if (changing.IsUnderway()) return Refuse(answer, "BonusesNotCancelled");  // he takes or gives up another
+    FinishBonusAccount(accountId, then);
   });
 }
 
@@ -193,7 +196,8 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
   changing.waits = waits;
   auto done = [this, bonus] {
     UpdateBonusDataFromServer(true);
-    GoToDeposit(bonus);
+    auto* games = GetController<GamesManager>();
+    if (!games || !games->IsGameBusy()) GoToDeposit(bonus);  // who plays by now reads of it, and stays in his game
   };
   auto answered = [this, done](const ReqEvtArgs& answer) {
     answer.IsSuccessResponse() ? done() : Refuse(answer, "BonusesRefused");

@@ -37,7 +37,7 @@ void BonusCard::OnCreate() {
   get->Clicked.Subscribe(this, &BonusCard::OnGet);
   cancel->Clicked.Subscribe(this, &BonusCard::OnCancel);
   details->Clicked.Subscribe(this, &BonusCard::OnDetails);
-  AddUnique(Bonuses()->waits, Ref<IWaits>(get));
+  for (const auto& button : {get, cancel}) AddUnique(Bonuses()->waits, Ref<IWaits>(button));
 }
 
 void BonusCard::Show(const BonusInfo& shown) {
@@ -76,7 +76,10 @@ void BonusCard::OnDetails() {
 
 // ---- a bonus of his
 
-void BonusHistoryItem::OnCreate() { cancel->Clicked.Subscribe(this, &BonusHistoryItem::OnCancel); }
+void BonusHistoryItem::OnCreate() {
+  cancel->Clicked.Subscribe(this, &BonusHistoryItem::OnCancel);
+  AddUnique(Bonuses()->waits, Ref<IWaits>(cancel));
+}
 void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(id); }
 
 void BonusHistoryItem::Show(const BonusHistoryInfo& account) {
@@ -127,9 +130,12 @@ void BonusesPage::Activate(const Param& param) {
     awaited->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
     return Show();
   }
-  awaited->Arrive();  // a guest has none
-  list->Show(0, {});
-  list->ShowNote(RecycledList::Note::Empty);
+  awaited->Arrive();  // a guest has none, and sees nothing of who played before
+  for (const auto& each : {list, history}) {
+    each->Show(0, {});
+    each->ShowNote(RecycledList::Note::Empty);
+  }
+  if (balance) balance->SetText(SumText(0));
 }
 
 void BonusesPage::OnSubPageChanged(ISubPage* subPage) {

@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
+#include "features/turbo/TurboGameManager.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
@@ -19,6 +20,11 @@ std::string Money(double amount) {
   return WithCurrency(NumberFormatHelper::Instance().GetCurrencyFormat(amount));
 }
 
+// The game below may run faster.
+void KeepNormalSpeed(bool on) {
+  if (auto* turbo = GetController<turbo::TurboGameManager>()) turbo->SetSlowDown(on);
+}
+
 }  // namespace
 
 void PiggyBankPage::OnStart() {
@@ -31,6 +37,7 @@ void PiggyBankPage::OnStart() {
 
 void PiggyBankPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
+  KeepNormalSpeed(true);
   if (!piggy) return;
   Analytic::Send({"mq_open_page_piggybank"});
   ShowState(false);
@@ -39,6 +46,7 @@ void PiggyBankPage::Activate(const Param& param) {
 
 void PiggyBankPage::Deactivate() {
   waitsForPickup = false;
+  if (isActive) KeepNormalSpeed(false);
   DefaultPage::Deactivate();
 }
 

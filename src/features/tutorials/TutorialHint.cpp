@@ -91,7 +91,7 @@ void TutorialHint::OnFrame() {
   if (seen)
     missingSince = Time().real, wasThere = true;
   else if (Time().real - missingSince > patience)
-    End(false);
+    wasThere ? End(false) : Withdraw();
 }
 
 // The shades leave the control free: the finger reaches it, and nothing else.
@@ -135,6 +135,12 @@ void TutorialHint::FollowAction() {
   PageId page = data.ActionPage;
   End(false);
   OpenPage(page, {}, page == PageId::Login);
+}
+
+// Its control never came: it has explained nothing, and comes another time.
+void TutorialHint::Withdraw() {
+  isOpen = false;
+  InvokeClickHide();
 }
 
 void TutorialHint::End(bool isNormal) {

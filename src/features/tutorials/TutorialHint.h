@@ -37,6 +37,7 @@ class TutorialHint : public PopupBase {
   void Point(Object* at);
   void OnTargetClicked() { End(true); }
   void End(bool isNormal);
+  void Withdraw();
 
   std::vector<Ref<Object>> shades = field("shades");
   Ref<Object> frame = field("frame"), bubble = field("bubble");
