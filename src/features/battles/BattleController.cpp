@@ -200,6 +200,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   }
   battle = data;
   TakeAsSeen(data);
+  Lobby()->CloseQuestions();
   hasLeft = showFinishBattle = false;
   UpdatePushes();
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);  // others hide

@@ -262,10 +262,22 @@ void BattleLobbyController::ShowStep(SubPageId step) {
 // He looks at something else meanwhile, or plays.
 void BattleLobbyController::TellOffer() {
   if (std::exchange(offered, IdBid()) == IdBid()) return;
-  ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text", {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"});
+  Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text", {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
 }
 
 // ---- popups
+
+void BattleLobbyController::Keep(IPopup* question) {
+  questions.push_back(question);
+  WhenPopupGone(question, WhileAlive(this, [this, question] { std::erase(questions, question); }));
+}
+
+// "Give up" would now be meant for another battle than the one he sees.
+void BattleLobbyController::CloseQuestions() {
+  auto* popups = GetController<IPopupManager>();
+  for (IPopup* question : std::exchange(questions, {}))
+    if (popups && question) popups->HidePopup(question);
+}
 
 void BattleLobbyController::ShowPopupErrorBid() {
   ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText", {"Battles_ErrorPopup_button", [this] { OpenBattlePage(); }});
@@ -283,12 +295,12 @@ void BattleLobbyController::ShowPopupFriendCoward() {
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {
-  ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66", {"Battles_Feature_70", [this] { OpenBattlePage(); }},
-            PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }});
+  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66", {"Battles_Feature_70", [this] { OpenBattlePage(); }},
+                 PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }}));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBid() {
-  ShowPopup(PopupData::Universal, "Battles_Feature_67", "", {"Battles_Feature_68", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
+  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_67", "", {"Battles_Feature_68", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }}));
 }
 
 // As long as it goes on, his stake is in it: he is asked again.

@@ -4,6 +4,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/scene/Component.h"
 #include "features/battles/BattleData.h"
+#include "services/popups/IPopup.h"
 
 namespace features::battles {
 
@@ -38,6 +39,7 @@ class BattleLobbyController : public Component {
   void ShowPopupErrorBid();
   void ShowPopupFriendCoward();
   void ShowPopupHasActiveBattle();
+  void CloseQuestions();  // about what is over: a battle begins
 
   void OnCreate() override;
 
@@ -51,6 +53,7 @@ class BattleLobbyController : public Component {
   void Hear(const BidData& bid);
   void ShowStep(SubPageId step);
   void TellOffer();
+  void Keep(IPopup* question);
   void GiveUpBattle();
   void ShowPopupExpiredDeepLink();
   void ShowPopupHasActiveBid();
@@ -62,6 +65,7 @@ class BattleLobbyController : public Component {
   Question current{this}, lobbyCheck{this};
   bool isLobbyCheckWaiting = false;  // for what becomes of an invitation
   bool isFriendPopupShown = false;
+  std::vector<IPopup*> questions;  // that wait or are shown
   long long expiredPair = 0;  // the bid that was deleted because no battle followed
   long long offered = 0;  // the bid whose offer was told outside the battle page
 };

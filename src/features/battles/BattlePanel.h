@@ -40,6 +40,7 @@ class BattlePanel : public Component {
 class BattleScoreFlyer : public Component {
  public:
   void ShowAnimation(long long amountScore, Object* target, std::function<void()> landed);
+  bool IsFlying() const { return landing && flight.IsPlaying(); }
   void OnCreate() override { Rest(); }
 
  private:

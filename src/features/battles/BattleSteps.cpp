@@ -52,12 +52,12 @@ void BattleController::OnFrame() {
   if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
   bool rests = IsAtRest() && !replayed;
   if (rests || replayed) restedAt = now;
+  if (rests) CountShownSteps();
   auto next = std::ranges::find(steps, false, &OpponentStep::wasShown);
   bool isAllShown = next == steps.end() && !replayed;
-  if (result && !showFinishBattle && ((rests && isAllShown) || now - restedAt > restLimit)) return ShowEndBattlePopup();
+  if (result && !showFinishBattle && ((rests && isAllShown && !hud->IsScoreFlying()) || now - restedAt > restLimit)) return ShowEndBattlePopup();
   if (!rests) return;
   if (!isAllShown) return Replay(*next);
-  CountShownSteps();
   if (turn) SetEndOfStep(*std::exchange(turn, {}));
 }
 
@@ -124,12 +124,12 @@ void BattleController::EndReplay() {
 
 void BattleController::CountShownSteps() {
   for (OpponentStep& one : steps) {
-    if (one.isCounted || !one.record) continue;
+    if (one.isCounted || !one.record || !one.wasShown) continue;
     one.isCounted = true;
     lastStepNumber = std::max(lastStepNumber, one.step.StepNumber);
     const PreviousStep& counted = one.record->OpponentStep;
     hud->SetPanelScoreOpponent(counted.CumScore, counted.Score);
-    StartStepTimer(counted.FinishedAt.value_or(ServerNow()));
+    if (&one == &steps.back()) StartStepTimer(counted.FinishedAt.value_or(ServerNow()));  // else he plays on
     if (!one.step.WinsMoreSpins()) turn = one.record->MyStep;
   }
 }

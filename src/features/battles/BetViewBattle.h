@@ -27,6 +27,7 @@ class BetViewBattle : public BetView {
   void SetPanelScoreMy(long long cumScore, long long score) { SetPanelScore(TypeBattlePanel::MyPanel, cumScore, score); }
   void SetPanelScoreOpponent(long long cumScore, long long score) { SetPanelScore(TypeBattlePanel::OpponentPanel, cumScore, score); }
   void ShowMessageReceiver(EmojiType type) { receiver->ShowMessageEmoji(type); }
+  bool IsScoreFlying() const { return battleScoreFlyer->IsFlying(); }
   bool IsAutoSpin() const { return battleAutoSpins->IsAutoSpin(); }
   void OnEndBattle() { battleAutoSpins->OnEndBattle(); }  // nothing plays by itself any more
 
