@@ -302,6 +302,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   world->Run(0.5f);
   const BattleLoadData battle = *Battle().Battle();
   std::string mine, opponents;
+  for (const char* left : {"2", "1"}) PlayOn([&] { return Words("BattleHud/Plate/SpinsLeft/Amount") == left; });  // each has its time
   PlayOn([&] {
     if (IsOver()) return true;
     mine = Points("Me"), opponents = Points("Opponent");
