@@ -1,5 +1,6 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
+#include "core/IPlayer.h"
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Place.h"
@@ -11,7 +12,7 @@
 #include "shell/pages/IPageNavigator.h"
 
 // The turbo mode for ./look, against a casino (MARQUELL_SERVER): "turbo/Brellow/speeds", "hint", "fast", "text", "rows", and
-// "replay" of somebody's great win.
+// "replay" of somebody's great win, "mine" of the player's own.
 namespace features::turbo {
 namespace {
 
@@ -21,6 +22,7 @@ struct TurboShow : Component {
   Routine CoShow() {
     auto* turbo = GetController<TurboGameManager>();
     if (state == "replay") co_return EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", "2999"});
+    if (state == "mine") co_return EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", std::to_string(CurrentPlayer())});
     shell::OpenPage(ParseEnum<PageId>(game).value_or(PageId::Brellow));
     co_await Until([turbo] { return turbo->Game() && turbo->IsActiveForPlayer(); });
     co_await Seconds(1);

@@ -10,7 +10,7 @@
 #include "engine/data/Localization.h"
 #include "features/sharing/SharingManager.h"
 #include "features/turbo/TurboGameManager.h"
-#include "services/popups/IPopupManager.h"
+#include "services/sharing/NativeShareHelper.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotGame.h"
@@ -20,10 +20,8 @@ namespace {
 
 const Component::Known<TurboGameReplayController> known("TurboGameReplayController");
 
-std::string Words(const char* term) { return Term(term); }
-void Tell(const char* term) {
-  if (auto* popups = GetController<IPopupManager>()) popups->ShowErrorPopUp(Words(term));
-}
+// What can't be shown leads to the lobby; where he can play on, he stays.
+void Tell(const char* term, bool toLobby) { play::BetGame::ShowErrorPopUp(Term(term), toLobby); }
 
 struct TopWinReplayData {
   std::string GameType = field("gameType"), Input = field("input");
@@ -93,7 +91,7 @@ Routine TurboGameReplayController::CoEnd() {
 
 void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboGameTopWinData& win) {
   if (isReplay || question.IsUnderway()) return;
-  if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType))) return Tell("TurboGameProfileNotPossibleReplay");
+  if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType))) return Tell("TurboGameProfileNotPossibleReplay", false);
   isAnothers = false;
   question.Ask(BattleRequests::GetTurboGameReplay(CurrentToken(), win.GameId),
                [this, id = win.GameId](const ReqEvtArgs& answer) { Open(answer, id, "SomethingGoesWrong"); });
@@ -107,11 +105,11 @@ void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string
   if (!answer.IsSuccessResponse() || page == PageId::None || win.Output.IsNull()) {
     MQLogger::LogWarning("GetReplay error: " + answer.ToString());
     isAnothers = false;
-    return Tell(refusal);
+    return Tell(refusal, true);
   }
   if (!turbo->ReplayPossible(game)) {
     isAnothers = false;
-    return Tell("TurboGameProfileNotPossibleReplay");
+    return Tell("TurboGameProfileNotPossibleReplay", false);
   }
   topWin = TopWin{gameId, page, {win.Input, win.Output, win.BetAmount, win.WinAmount}};
   bet = win.BetAmount;
@@ -173,10 +171,11 @@ Routine TurboGameReplayController::CoFetchShared(TopWinSharedData wanted) {
 
 void TurboGameReplayController::Share() {
   if (!topWin || isAnothers) return;
-  link.Ask(BattleRequests::GetTurboGameShortUrl(CurrentToken(), topWin->gameId), [](const ReqEvtArgs& answer) {
+  link.Ask(BattleRequests::GetTurboGameShortUrl(CurrentToken(), topWin->gameId), [this](const ReqEvtArgs& answer) {
     std::string url = answer.parsedContent["url"].Text();
-    if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong");
-    sharing::SharingManager::ShareTextOnly(Words("TurboGameSharingTitle"), Format(Words("TurboGameSharing"), url), "");
+    if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong", false);
+    sharing::SharingManager::ShareTextOnly(Term("TurboGameSharingTitle"), Format(Term("TurboGameSharing"), url), "");
+    if (!GetController<IShareSheet>()) LinkCopied.Raise();
   });
 }
 

@@ -27,6 +27,7 @@ class TurboGameReplayController : public Component {
   void OnPageChanged(PageId page);
   void Reset();  // nothing is shown, and nothing waits
   void Share();
+  Event<> LinkCopied;  // where there is no other way to share it
 
   void OnStart() override;
 

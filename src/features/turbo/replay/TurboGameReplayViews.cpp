@@ -30,14 +30,18 @@ class TurboGameReplayUIController : public Component {
 };
 const Component::Known<TurboGameReplayUIController> view("TurboGameReplayUIController");
 
-// Slides in while the player's own great win is shown, and shares a link to it. Data: "group", "hidden" and "shown".
+// Slides in while the player's own great win is shown, and shares a link to it. Data: "group", "hidden" and "shown"; "copied"
+// (says that the link was copied).
 class TurboGameReplaySharingButton : public sharing::SharingButton {
  public:
   void OnStart() override {
     SharingButton::OnStart();
     SetActiveWithInteractable(group, false);
     turbo = GetController<TurboGameManager>();
-    if (turbo) turbo->ReplayGameStateChanged.Subscribe(this, &TurboGameReplaySharingButton::OnReplay);
+    if (turbo) {
+      turbo->ReplayGameStateChanged.Subscribe(this, &TurboGameReplaySharingButton::OnReplay);
+      turbo->Get<TurboGameReplayController>()->LinkCopied.Subscribe(this, &TurboGameReplaySharingButton::ShowCopiedMessage);
+    }
     shareClickCallback = [this](ShareButtonTarget) { turbo->Get<TurboGameReplayController>()->Share(); };
     OnReplay(turbo && turbo->IsReplay());
   }
@@ -48,12 +52,25 @@ class TurboGameReplaySharingButton : public sharing::SharingButton {
     bool offers = on && replays->IsTopWinReplay() && !replays->IsSharedAnotherUserReplay() &&
                   CountryContainer::Current().sharingOptions.isBigWinSharingEnabled;
     KillTweens(Host());
+    message.Stop();
+    FadeTo(copied.Get(), 0, 0.2f);
     if (offers) SetActiveWithInteractable(group, true);
     MoveXTo(Host(), offers ? shown : hidden, offers ? 0.5f : 0.2f).SetEase(Ease::InQuad).OnComplete([this, offers] {
       SetActiveWithInteractable(group, offers);
     });
   }
-  Ref<CanvasGroup> group = field("group");
+  void ShowCopiedMessage() {
+    message.Stop();
+    message = CoShowCopiedMessage();
+  }
+  Routine CoShowCopiedMessage() {
+    co_await FadeTo(copied.Get(), 1, 0.3f);
+    co_await Seconds(4);
+    co_await FadeTo(copied.Get(), 0, 0.3f);
+  }
+
+  Ref<CanvasGroup> group = field("group"), copied = field("copied");
+  Routine message;
   float hidden = field("hidden", 150.0f), shown = field("shown", -93.0f);
   Ref<TurboGameManager> turbo;
 };

@@ -108,8 +108,13 @@ Routine TurboGameTextModeItemAdvanced::CoShow(float pace) {
   OnFinishAnimation.Raise();
 }
 
+// A great win is seen to be one, however hurried the player is.
 void TurboGameTextModeItemAdvanced::Skip() {
-  isSkipped = true;
+  if (!std::exchange(isSkipped, true)) CoSkip();
+}
+
+Routine TurboGameTextModeItemAdvanced::CoSkip() {
+  co_await Until([this] { return shown != BigWinPopupType::Default; });
   count.Complete();
 }
 

@@ -66,6 +66,7 @@ class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
 
  private:
   Routine CoShow(float pace);
+  Routine CoSkip();
   void ShowTitle(slots::BigWinPopupType type, bool isNew);
   void StopVibration();
 
