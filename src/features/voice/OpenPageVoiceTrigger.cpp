@@ -45,13 +45,15 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
   void OnStart() override { Register(true); }
 
  private:
+  static constexpr float part = 0.99f;  // for a name among other words, or within another: "альвессин" is in "гальвессин"
+
   // How well a name fits what was said, also with numbers written as digits.
   static float Score(const std::string& said, const std::string& name) {
     std::string key = Normalised(name);
     if (key.empty()) return 0;
     float best = 0;
     for (const std::string& form : {Normalised(said), Normalised(NumberParser::ReplaceWordsWithDigits(said))})
-      best = std::max(best, form.find(key) != form.npos ? 1 : Similarity(form, key));
+      best = std::max(best, form == key ? 1 : form.find(key) != form.npos ? part : Similarity(form, key));
     return best;
   }
 
@@ -66,6 +68,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     float score = 0;
     PageId page = PageId::None;
     void Take(float other, PageId id) {
+      if (other == score && id != page) page = PageId::None;  // he may mean either
       if (other > score) score = other, page = id;
     }
   };
@@ -76,14 +79,16 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
         if (page.AvailableInDemo || !IsDemo()) best.Take(Score(said, name), page.PageId);
     return best;
   }
+  // Among all games: who names one that is closed must not get into another that sounds like it.
   static Best FindGame(const std::string& said) {
     Best best;
     auto* lobby = GetModel<LobbyModel>();
     for (const auto& tile : lobby->Tiles()) {
       PageId page = PageNameMapping::GetPageId(Lower(tile->Type));
       GameName game = page == PageId::None ? GameName::Undefined : GameNameMapping::GetGameNameByIdPageId(page);
-      if (game == GameName::Undefined || !IsGameAvailable(lobby->GetGameLobbyGameInfo(game))) continue;
-      for (const char* language : {"ru", "en"}) best.Take(Score(said, GameNameMapping::GetPrettyGameName(game, language)), page);
+      if (game == GameName::Undefined) continue;
+      PageId open = IsGameAvailable(lobby->GetGameLobbyGameInfo(game)) ? page : PageId::None;
+      for (const char* language : {"ru", "en"}) best.Take(Score(said, GameNameMapping::GetPrettyGameName(game, language)), open);
     }
     return best;
   }
@@ -91,12 +96,13 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
   void OnOpen(const Command& command, const VoiceCallback& done) {
     using enum VoiceAction;
     auto* navigator = GetController<IPageNavigator>();
+    float needed = std::min(command.ParsingAccuracy, part);
     Best found = FindGlobal(command.Parameter);
-    if (found.score < command.ParsingAccuracy) {
+    if (found.score < needed) {
       if (navigator->CurrentPageId() != PageId::GameSelector) return done({OpenGameWithName, "Command not available on current page", "screen_mismatch"});
       found = FindGame(command.Parameter);
     }
-    if (found.score < command.ParsingAccuracy || found.page == PageId::None)
+    if (found.score < needed || found.page == PageId::None)
       return done({OpenGameWithName, "Game not found for parameter '" + command.Parameter + "'", "invalid_parameter"});
     if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
     navigator->ActivatePage(found.page);

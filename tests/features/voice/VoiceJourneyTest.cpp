@@ -95,6 +95,8 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   EXPECT_EQ(Plays(), 2u);
   Say("белка назад", 1);
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
+  Say("белка открой альвессин", 1);  // it is closed, and Galvessin another game
+  EXPECT_TRUE(PageIs(core::PageId::GameSelector));
   Say("белка выключи голосовое управление", 1);
   EXPECT_FALSE(Voice()->IsVoiceControlEnabled());
   EXPECT_FALSE(At("VoiceWidget"));
