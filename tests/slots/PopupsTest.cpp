@@ -114,6 +114,20 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
 }
 
 // It waits for as long as the player may share it.
+// The highest title comes while the one before it still shakes.
+TEST(BigWin, ATitleWhoseShakeIsCutOffReturnsToItsPlace) {
+  Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
+  auto* title = big.popup->Host()->Child("Epic")->Get<BigWinPopupPanelUltraWin>();
+  Vec2 place = title->Host()->Rect().position;
+  for (int win = 0; win < 3; ++win) {
+    title->Shake({});
+    big.world.Run(0.4f);
+    EXPECT_NE(title->Host()->Rect().position, place);
+  }
+  big.world.Run(2);
+  EXPECT_EQ(title->Host()->Rect().position, place);
+}
+
 TEST(BigWin, CanBeShared) {
   Shown<BigWinPopup> big(
       R"({"from": "slots/BigWin", "components": [{"is": "SharingInTests"}, {"is": "BigWinRemoteConfig"}],
