@@ -1,3 +1,4 @@
+#include "features/turbo/TurboGameManager.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Journey.h"
 
@@ -38,4 +39,11 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   Tap("Broken/Take", 1);
   EXPECT_TRUE(PageIs(PageId::GameSelector));
   EXPECT_TRUE(Until([&] { return Purse() == 1012.4; }));
+
+  // Over a fast game it is no faster than ever.
+  GetController<features::turbo::TurboGameManager>()->ApplyTimeScaleSelection(2);
+  OpenPage(PageId::PiggyBank, {}, true);
+  EXPECT_EQ(Time().scale, 1);
+  GetController<IPageNavigator>()->ReturnPreviousPage();
+  EXPECT_EQ(Time().scale, 2);
 }
