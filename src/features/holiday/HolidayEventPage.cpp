@@ -118,6 +118,12 @@ void HolidayEventPage::OnSent(const std::string& wish, bool succeeded) {
   }
   model.letter = wish;
   Show();
+  if (missing == 0)
+    asking[0].Ask(Quietly(MessageRequests::GetHolidayEventInfo(CurrentToken())), [this](const ReqEvtArgs& answer) {
+      if (!answer.IsSuccessResponse() || answer.parsedContent["message"].Text().empty()) return;
+      ReadData(model, answer.parsedContent);  // there may be a film for him now
+      Show();
+    });
   Analytic::Send({"mq_holiday_event_letter_sent"});
 }
 

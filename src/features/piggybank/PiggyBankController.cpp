@@ -62,9 +62,8 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   auto answered = [this, before, broken](const ReqEvtArgs& answer) {
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
-      return checking.Ask(
-          BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
-          [this, before, broken, answer](const ReqEvtArgs& info) { Settle(info, before, answer, broken); });
+      return checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
+                          [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, broken); });
     Analytic::Send({"mq_piggybank_broken"});
     auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
     broken(withdrawn.OldBalance.value_or(before));
@@ -72,7 +71,8 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
     empty.Balance = withdrawn.NewBalance;
     UpdateProgress(empty);
   };
-  withdrawal.Send(BonusRequests::PostPiggyBankWithdraw(CurrentToken(), {}), answered,
+  // Quietly: nobody calls it failed before that is known.
+  withdrawal.Send(Quietly(BonusRequests::PostPiggyBankWithdraw(CurrentToken(), {})), answered,
                   BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
                   [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
 }
@@ -85,18 +85,17 @@ void PiggyBankController::LookUp(double before, const Broken& broken) {
 }
 
 void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, double before, const Broken& broken) {
-  if (Tells(info)) return Settle(info, before, info, broken);
+  if (Tells(info)) return Settle(info, before, broken);
   auto again = WhileAlive(this, [this, before, broken] { LookUp(before, broken); });
   ShowPopup(PopupData::Universal, "Attention", "PiggyBankUnknown", {"PiggyBankLookUp", again}, PopupButton{"Close"});
 }
 
-void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal,
-                                 const Broken& broken) {
+void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const Broken& broken) {
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
   bool isPaid = Tells(info) && now.Balance < before;
   if (!isPaid) {
     Analytic::Send({"mq_piggybank_broken_error"});
-    TellRefusal(refusal, "PiggyBankRefused");
+    TellRefusal(info, "PiggyBankRefused");
   }
   if (isPaid) ProfileProxy().GetProfileData({});  // the money stood in the answer that got lost
   broken(isPaid ? std::optional(before) : std::nullopt);

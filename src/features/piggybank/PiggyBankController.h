@@ -31,7 +31,7 @@ class PiggyBankController : public Component {
   void UpdateProgress(const PiggyBalanceData& fresh);
   void LookUp(double before, const Broken& broken);
   void OnLookedUp(const ReqEvtArgs& info, double before, const Broken& broken);
-  void Settle(const ReqEvtArgs& info, double before, const ReqEvtArgs& refusal, const Broken& broken);
+  void Settle(const ReqEvtArgs& info, double before, const Broken& broken);
 
   PiggyBalanceData data;
   Question question{this}, checking{this};

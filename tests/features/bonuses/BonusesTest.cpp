@@ -84,4 +84,12 @@ TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
   askToGoOn();
   EXPECT_EQ(wentOn, 2);
   EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/7/cancel").size(), 1u);
+
+  // He is just taking another: it must be settled first, and he hears so.
+  casino.Break({.route = "POST /api/v2/bonus-money/create/1002", .delay = std::chrono::seconds(1)});
+  bonuses->TryActivateBonus(bonuses->Rules()[0]);
+  popups.Press(0);
+  askToGoOn();
+  EXPECT_EQ(wentOn, 2);
+  EXPECT_EQ(popups.Last().kind, core::PopupData::Universal);
 }
