@@ -12,6 +12,7 @@ TEST(Json, KeepsNumbersOrderAndComments) {
   EXPECT_EQ((*json)["z"].Int(), 1);
   EXPECT_EQ((*json)["nowhere"]["at"][3].Text("none"), "none");
   EXPECT_EQ(Json(0.1f).Write(), "0.1");
+  EXPECT_EQ(Json::List({100000.0, 5e6f, 0.00005, -2e20}).Write(), "[100000,5000000,0.00005,-2e+20]");
 }
 
 TEST(Json, RefusesWhatIsNoJson) {

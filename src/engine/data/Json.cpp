@@ -7,10 +7,12 @@ namespace {
 
 constexpr size_t deepest = 400;  // deeper nesting than this is no message of ours
 
+// An amount is written in plain digits: neither a player nor a keypad reads 1e+05.
 template <class T> std::string Shortest(T value) {
   if (!std::isfinite(value)) return "0";
+  bool isPlain = value == 0 || (std::abs(value) >= 1e-9 && std::abs(value) < 1e18);
   char buffer[64];
-  auto end = std::to_chars(buffer, buffer + sizeof buffer, value).ptr;
+  auto end = std::to_chars(buffer, buffer + sizeof buffer, value, isPlain ? std::chars_format::fixed : std::chars_format::scientific).ptr;
   return {buffer, end};
 }
 
