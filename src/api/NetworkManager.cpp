@@ -12,6 +12,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Network.h"
 #include "engine/device/OpenOutside.h"
+#include "engine/scene/World.h"
 
 namespace api {
 namespace {
@@ -43,6 +44,7 @@ std::string PathForLog(const std::string& path) { return Replace(Replace(path, "
 
 void NetworkManager::OnCreate() {
   ControllersManager::Instance().AddController(this);
+  World::Current().Answers.Subscribe(this, &NetworkManager::TakeRead);  // like all others, before the frame's own steps
   MQLogger::Log("Looper/Resender is Working");
 }
 
@@ -77,16 +79,16 @@ void NetworkManager::SendRequest(Request request) {
 void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
   Coming one{request, std::move(answer), {}};
   if (one.answer.body.size() > longAnswer)
-    one.reading = std::async(std::launch::async, [key = request->key, code = one.answer.status, body = one.answer.body] { return ReqEvtArgs(key, code, body); });
+    one.reading = std::async(std::launch::async | std::launch::deferred, [key = request->key, code = one.answer.status, body = one.answer.body] { return ReqEvtArgs(key, code, body); });
   else if (coming.empty())
     return Take(std::move(one));
   coming.push_back(std::move(one));
 }
 
-void NetworkManager::OnFrame() {
+void NetworkManager::TakeRead() {
   for (Ref self(this); self && !coming.empty();) {
     auto& reading = coming.front().reading;
-    if (reading.valid() && reading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    if (reading.valid() && reading.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
     Coming next = std::move(coming.front());
     coming.pop_front();
     Take(std::move(next));

@@ -24,7 +24,6 @@ class NetworkManager : public Component {
   Event<const ReqEvtArgs&, const Request&> ResponseReceived;  // once for each request, also when nothing came
 
   void OnCreate() override;
-  void OnFrame() override;
 
  private:
   struct Coming {
@@ -34,6 +33,7 @@ class NetworkManager : public Component {
   };
   HttpRequest Describe(const RequestInfo& request) const;
   void OnAnswer(const Request& request, HttpAnswer answer);
+  void TakeRead();
   void Take(Coming one);
   bool ShouldResend(const Request& request, const HttpAnswer& answer);
 
