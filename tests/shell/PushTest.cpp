@@ -133,4 +133,12 @@ TEST_F(Pushes, CardsComeOneByOne) {
   world.Run(3);
   EXPECT_EQ(cards, "first third ");
   EXPECT_EQ(Went(), "");
+
+  GetController<services::DataPushBlockerManager>()->SetBlockPush(false);
+  push("fifth");
+  push("sixth");
+  models::GetModel<models::PlayerModel>()->SetToken("u", 8, false);  // to whom neither was sent
+  world.Run(3);
+  push("seventh");
+  EXPECT_EQ(cards, "first third fifth seventh ");
 }

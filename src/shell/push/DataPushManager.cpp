@@ -26,6 +26,16 @@ void DataPushManager::OnCreate() { ControllersManager::Instance().AddController(
 void DataPushManager::OnStart() {
   if (auto* pushes = GetController<PushManager>())
     pushes->DataPushReceived.Subscribe(this, &DataPushManager::AddDataPushPopUp);
+  IPlayer::Changed.Subscribe(this, &DataPushManager::Forget);
+}
+
+// Somebody else plays: cards that show, wait in line or for their picture were for the one before.
+void DataPushManager::Forget() {
+  showing.Stop();
+  popupList.clear();
+  if (!content) return;
+  for (auto* card : content->GetAllBelow<IDataPushCard>(Inactive::Include))
+    if (auto* component = dynamic_cast<Component*>(card)) component->Host()->Destroy();
 }
 
 void DataPushManager::AddDataPushPopUp(const DataPush& push) {

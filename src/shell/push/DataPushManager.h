@@ -37,6 +37,7 @@ class DataPushManager : public Component {
   void Show(const PushData& data);
   void Queue(Ref<IDataPushCard> card);
   Routine ShowAll();
+  void Forget();
 
   Template universalTemplate = field("universalTemplate");
   Template bigWinTemplate = field("bigWinTemplate");
