@@ -5,6 +5,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Touch.h"
 #include "lobby/favorites/FavoriteItemsController.h"
+#include "lobby/filter/FavoriteLobbyController.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/grid/LobbyScrollController.h"
 #include "lobby/grid/SmartGridLayoutGroup.h"
@@ -196,6 +197,19 @@ TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
   casino.Answer(R"({"games": [{"name": "GORVESSA", "locked": false}]})");
   world.Run(0.1f);
   EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Normal);
+}
+
+TEST_F(Lobby, EachLookOfAPairCanBeAFavourite) {
+  Tell(RequestKey::LobbyTiles, R"({"list": [{"type": "YORVALIN", "size": "DOUBLE_H", "order": 1}]})");
+  Open();
+  auto* filter = page->Get<FavoriteLobbyController>();
+  filter->OpenFilterLobby({PageId::Nessarin, PageId::Yorvalin});
+  world.Run(1);
+  auto tiles = page->Child("Filtered")->GetAllBelow<LobbyGamePanel>();
+  ASSERT_EQ(tiles.size(), 2u);
+  Touch::Current().Tap(tiles[0]->Host());
+  world.Run(0.2f);
+  EXPECT_EQ(pages.went, "Yorvalin(?) ");
 }
 
 TEST(SmartGrid, PacksFirstFit) {

@@ -5,6 +5,7 @@
 #include "engine/base/Lists.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/tiles/LobbyGamePanel.h"
+#include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 
 namespace lobby {
 namespace {
@@ -36,6 +37,7 @@ void FavoriteLobbyController::OnTile(const LobbyGamePanelData& data, PageId page
   LobbyGamePanelData copy = data;
   copy.SizeType = LobbyImagesSizeType::singleTile;
   copy.Holder = nullptr;
+  copy.Stickers.clear();
   tiles.emplace_back(page, std::move(copy));
 }
 
@@ -48,6 +50,31 @@ std::vector<PageId> FavoriteLobbyController::AllPages() const {
   std::vector<PageId> pages;
   for (const auto& [page, data] : tiles) pages.push_back(page);
   return pages;
+}
+
+// Each look of a pair can be a favourite, also one without a tile of its own.
+void FavoriteLobbyController::AddLooks() {
+  for (const auto& panel : grid->LobbyPanels()) {
+    auto* pair = dynamic_cast<ILobbyGamePanelDoubleSkin*>(panel.Get());
+    auto* both = pair ? dynamic_cast<const LobbyGameDoubleSkin*>(pair->Game()) : nullptr;
+    const LobbyGamePanelData* shared = both ? DataOf(both->PageId) : nullptr;
+    if (!shared) continue;
+    LobbyGamePanelData look = *shared;
+    for (auto [page, images] : {std::pair(both->LeftPartPageId, &both->ImagesListLeftPart), {both->RightPartPageId, &both->ImagesListRightPart}}) {
+      if (page == PageId::None || DataOf(page)) continue;
+      look.LobbyGame = std::make_shared<LobbyGame>(*both);
+      look.LobbyGame->ImagesList = *images;
+      tiles.emplace_back(page, look);
+    }
+  }
+}
+
+void FavoriteLobbyController::OnCreated() {
+  AddLooks();
+  OnLobbyCreated.Raise();
+  if (!isOpen) return;  // else it was opened before all tiles were known
+  filling.Stop();
+  filling = Fill();
 }
 
 void FavoriteLobbyController::OnClear() {
@@ -104,7 +131,7 @@ void FavoriteLobbyController::Turn(std::function<void()> middle) {
 void FavoriteLobbyController::Switch(bool filter) {
   for (auto [group, on] : {std::pair(mainLobby.Get(), !filter), {filterLobby.Get(), filter}}) {
     if (!group) continue;
-    group->SetAlpha(1);
+    group->SetAlpha(on ? 1 : 0);  // the lobby may still switch on the canvas of its games
     group->SetBlocksRaycasts(on);
     if (auto* canvas = group->Get<Canvas>(); canvas && group == mainLobby.Get()) canvas->SetEnabled(on);
     if (group == filterLobby.Get()) group->Host()->SetActive(on);

@@ -32,7 +32,8 @@ class FavoriteLobbyController : public Component {
  private:
   void OnTile(const LobbyGamePanelData& data, PageId page);
   void OnClear();
-  void OnCreated() { OnLobbyCreated.Raise(); }
+  void OnCreated();
+  void AddLooks();
   void OnDemoUpdated(bool demo);
   void Turn(std::function<void()> middle);
   void Switch(bool filter);

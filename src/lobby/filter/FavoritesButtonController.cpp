@@ -81,7 +81,7 @@ void FavoritesButtonController::MakeGroupButtons() {
   knowsGroups = filterLobby && !filterLobby->AllPages().empty();
   for (Object* child : groupList->Children()) child->Destroy();
   for (ButtonType type : groupTypes) {
-    if (Group(type).empty()) continue;
+    if (std::ranges::none_of(Group(type), [this](PageId page) { return filterLobby->DataOf(page); })) continue;
     auto* made = groupButton.Build<FavoriteButton>(groupList);
     if (!made) continue;
     made->type = type;
@@ -142,7 +142,7 @@ std::vector<PageId> FavoritesButtonController::Group(ButtonType type) const {
   for (const Json& name : names.Items()) {
     auto page = ParseEnum<PageId>(name.Text());
     if (!page) MQLogger::LogWarning("Favorite Panel Button: No such pageid - " + name.Text() + " in " + NameOf(type));
-    else if (filterLobby->DataOf(*page)) pages.push_back(*page);
+    else pages.push_back(*page);
   }
   return pages;
 }

@@ -1,7 +1,9 @@
 #include "lobby/games/LobbyGame.h"
 
+#include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "shell/pages/PageNavigator.h"
 
 namespace lobby {
 
@@ -27,6 +29,11 @@ const LobbyImagesSizeTitlePair* LobbyGame::FindImage(const LobbyImages& images, 
 std::vector<std::string> LobbyGame::PictureNames(LobbyImagesSizeType size, std::string_view variant) const {
   const auto* image = FindImage(ImagesList, size);
   return image ? std::vector{image->FileName(variant)} : std::vector<std::string>();
+}
+
+bool HasPage(core::PageId page) {
+  auto* pages = GetController<shell::PageNavigator>();
+  return !pages || pages->HasPage(page);
 }
 
 }  // namespace lobby

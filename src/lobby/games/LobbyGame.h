@@ -41,4 +41,7 @@ struct LobbyGame {
   static const LobbyImagesSizeTitlePair* FindImage(const LobbyImages& images, LobbyImagesSizeType size);
 };
 
+// The casino may have games that came after this client: they have no page here.
+bool HasPage(core::PageId page);
+
 }  // namespace lobby

@@ -77,7 +77,7 @@ void LobbyRandomGameManager::SelectRandomGame() {
 void LobbyRandomGameManager::OnGame(PageId page) {
   waiting.Kill();
   ++request;
-  if (page != PageId::None && lobbyGameContainer && lobbyGameContainer->Find(page)) return GameLoaded.Raise(page);
+  if (page != PageId::None && lobbyGameContainer && lobbyGameContainer->Find(page) && HasPage(page)) return GameLoaded.Raise(page);
   MQLogger::Log("LobbyRandom: game not loaded");
   SetRandomGameSelectionInProgress(false);
   GameNotLoaded.Raise();

@@ -64,6 +64,14 @@ void LobbySearchController::OnCreate() {
 
 void LobbySearchController::OnStart() {
   if (inputField) inputField->Changed.Subscribe(this, &LobbySearchController::OnValueChange);
+  if (lobby) lobby->OnLobbyCreated.Subscribe(this, &LobbySearchController::OnLobbyCreated);
+}
+
+// Who opened the search while the lobby was still being built misses the later games.
+void LobbySearchController::OnLobbyCreated() {
+  if (!isOpen) return;
+  Collect();
+  OnValueChange(inputField ? inputField->GetText() : "");
 }
 
 void LobbySearchController::OpenPanel() {
@@ -129,7 +137,7 @@ void LobbySearchController::Collect() {
   for (PageId page : lobby->AllPages()) {
     const LobbyGamePanelData* data = lobby->DataOf(page);
     GameName name = GameNameMapping::GetGameNameByIdPageId(page);
-    if (!data->LobbyGame || name == GameName::Undefined || IsLocked(data->LobbyGame->ServerId, page)) continue;
+    if (!data->LobbyGame || name == GameName::Undefined || !HasPage(data->LobbyGame->PageId) || IsLocked(data->LobbyGame->ServerId, page)) continue;
     const auto* image = LobbyGame::FindImage(data->LobbyGame->ImagesList, LobbyImagesSizeType::singleTile);
     std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(data->LobbyGame->PageId)) : "Default";
     games.push_back({page, data->LobbyGame->PageId, GameNameMapping::GetPrettyGameName(name), image ? image->GetTitle(variant) : "", GetNamesForSearch(page)});
@@ -148,11 +156,11 @@ void LobbySearchController::OnValueChange(std::string text) {
   for (const Game& game : games)
     if (std::ranges::any_of(game.names, [&](const std::string& name) { return name.find(wanted) != name.npos; })) found.push_back(&game);
   if (!list) return;
-  list->ScrollToTop();
   list->Show(found.size(), [this](Object& row, int index) {
     const Game& game = *found[static_cast<size_t>(index)];
     if (auto* entry = row.Get<LobbyFavoritesSearchItem>()) entry->Show(game.opens, game.page, game.title, game.picture);
   });
+  list->ScrollToTop();  // after that: the rows of the former list would look for games that weren't found now
   list->ShowNote(found.empty() ? shell::RecycledList::Note::Empty : shell::RecycledList::Note::None);
 }
 

@@ -45,6 +45,7 @@ class LobbySearchController : public Component {
     std::vector<std::string> names;  // in small letters
   };
   void Collect();
+  void OnLobbyCreated();
   void Forget();
   std::vector<std::string> GetNamesForSearch(PageId page) const;
   bool IsLocked(const std::string& serverId, PageId page) const;

@@ -13,7 +13,6 @@
 #include "lobby/games/LobbyGamePanelImagesController.h"
 #include "models/lobby/IVipManager.h"
 #include "shell/buttons/NavigationButton.h"
-#include "shell/pages/PageNavigator.h"
 
 namespace lobby {
 namespace {
@@ -183,8 +182,7 @@ LobbyGameStatus LobbyGamePanel::FindStatus() {
     if (isLastAddedGame && maxWin && maxWin->ShowMaxWinContainer == ShowMaxWinContainer::ShowLastOnly)
       OnMaxWinMode(ShowMaxWinContainer::ShowLastOnly);
   }
-  auto* pages = GetController<shell::PageNavigator>();  // the casino may have games that came after this client
-  if (lobbyGameInfo->Locked || (pages && !pages->HasPage(LobbyGame->PageId))) return LobbyGameStatus::Locked;
+  if (lobbyGameInfo->Locked || !HasPage(LobbyGame->PageId)) return LobbyGameStatus::Locked;
   return lobbyGameInfo->Started || HasUnfinishedBet() ? LobbyGameStatus::Recovery : LobbyGameStatus::Normal;
 }
 

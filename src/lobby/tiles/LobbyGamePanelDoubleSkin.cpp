@@ -106,7 +106,7 @@ void LobbyGamePanelDoubleSkin::UpdateLobbyGameInfo(LobbyGameInfo* info) {
 
 void LobbyGamePanelDoubleSkin::UpdateStatus() {
   auto* vip = GetController<IVipManager>();
-  bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
+  bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || !HasPage(panelPageId) || (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
   bool offersTrial = lobbyGameInfo && lobbyGameInfo->TrialBetsDelta && !lobbyGameInfo->EnableStatuses.empty();
   bool showsOwn = !isLocked || !offersTrial;  // else the badges say it all
   bool goesOn = !isLocked && lobbyGameInfo && lobbyGameInfo->Started;

@@ -27,6 +27,7 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     ControllersManager::Instance().AddController(this);
     model = GetModel<LobbyModel>();
     AppNotices::Shared().Paused.Subscribe(this, &LobbyTileUpdater::OnPaused);
+    IPlayer::Changed.Subscribe(this, [this] { versions.clear(), difference = 0; });  // his lobby is another
   }
 
   void UpdateTileFromPushData(const shell::PushData& push) override {

@@ -16,7 +16,8 @@ void TilePicture::Paint(Painter& painter, Area area) {
 Routine TilePicture::Arrive() {
   static uint64_t taken = 0;  // the frame in which one came: each has to reach the graphics side, and that takes time
   do co_await NextFrame();
-  while (!GetPicture()->IsReady() || taken == Time().frame);
+  while (GetPicture() && (!GetPicture()->IsReady() || taken == Time().frame));
+  if (!GetPicture()) co_return;  // it was taken away meanwhile
   taken = Time().frame;
   shown = GetPicture();
   SetAlpha(0.01f);
