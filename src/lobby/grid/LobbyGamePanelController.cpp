@@ -117,7 +117,7 @@ Routine LobbyGamePanelController::CreateLobbyPanels() {
   }
   if (tiles.size() <= atOnce) ShowFirstTiles();
   parentCount = static_cast<int>(columns.size());
-  if (std::exchange(isStale, false)) Follow(false);
+  if (std::exchange(isStale, false) || !refreshing.IsRunning()) Follow(false);  // it may have overtaken the building
   if (auto* tutorial = GetController<ITutorialManager>()) tutorial->OnLobbyCreated();
   layout::Refresh(verticalParent);
   LobbyPanelsCreated.Raise();
@@ -266,7 +266,8 @@ void LobbyGamePanelController::OnModelUpdated() {
 // ---- another player, or one of another status
 
 void LobbyGamePanelController::Reload() {
-  Ask(RequestKey::LobbyTiles, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Ask(RequestKey::LobbyTiles, WhileAlive(this, [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+        if (answer.IsLost() && player != CurrentPlayer()) return Reload();  // nothing failed: somebody else plays
         bool arrived = answer.IsSuccessResponse() && answer.parsedContent["list"].Size();
         if (!arrived && lobbyModel->Tiles().empty())  // an empty lobby would be a dead end
           return void(ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError",
