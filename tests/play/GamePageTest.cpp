@@ -263,7 +263,9 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
   casino.Force("brellow", "line-win");
   ASSERT_TRUE(Open());
   casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING", .lost = true});  // played, but never told
+  ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   Tap("Plate/Spin/Play");
+  ASSERT_TRUE(casino.Await("POST /api/v2/brellow/play"));
   ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   GoTo(PageId::GameSelector);
 
