@@ -219,6 +219,7 @@ void BetView::OnPlayClicked(bool) {
 void BetView::PlayClicked(std::optional<float> selectedBet, bool resetResult) {
   if (turboGameManager && turboGameManager->IsReplay()) return;
   playWanted = false;
+  startGameFromPopup = false;  // whoever plays before the bonus that he chose could begin has given it up
   Enable(playButton, false);
   if (resetResult) ResetResultField();
   (IsTextGame() ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(bet));

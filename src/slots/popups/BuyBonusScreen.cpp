@@ -17,6 +17,8 @@ namespace slots {
 namespace {
 const Component::Known<BuyBonusScreen> known("BuyBonusScreen");
 
+constexpr double settleTime = 0.4;  // seconds
+
 // 0: not for sale.
 double PriceAt(const play::Bet& bet, int input) {
   if (!bet.bonusBet) return 0;
@@ -119,6 +121,7 @@ void BuyBonusScreen::ShowPopup() {
   Offer();
   if (offered.empty()) return;
   isOpen = true;
+  opened = Time().real;
   SetActive(screen, true);
   ShowPrices();
   slotView->PlaySound("Buy_Screen");
@@ -204,7 +207,9 @@ void BuyBonusScreen::ShowPrices() {
   }
 }
 
+// Upright the price stands where the offer's button was: a second tap on that one must not buy.
 void BuyBonusScreen::Buy(const Price& one) {
+  if (Time().real - opened < settleTime) return;
   double price = PriceOf(one.input);
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];

@@ -11,6 +11,7 @@ namespace slots {
 namespace {
 const Component::Known<SlotGamePopup> known("SlotGamePopup");
 constexpr const char* noPopup = "No active fs popup";
+constexpr double settleTime = 0.7;  // seconds
 }  // namespace
 
 SlotGamePopup::SlotGamePopup() { hideDuration = field("popupHideDuration", 1.0f); }
@@ -37,6 +38,7 @@ void SlotGamePopup::Activate(const Param& param) {
   if (buttonParticleGO) buttonParticleGO->SetActive(!OffersBonus());
   Hook(true);
   StartAutoHide(autoHide, popupDuration);
+  opened = Time().real;
   canSkip = skippable;
   skippableFrom = Time().game + skippableStartDelay;
   ActiveStateChanged.Raise(true);
@@ -72,14 +74,14 @@ void SlotGamePopup::OnFrame() {
 }
 
 void SlotGamePopup::StartClosing() {
-  Hook(false);
-  canSkip = false;
   StopAutoHide();
   PlaySpinButton();
   Deactivate();
 }
 
+// What fades buys nothing any more.
 void SlotGamePopup::Deactivate() {
+  Hook(false);
   canSkip = false;
   SlotPopup::Deactivate();
 }
@@ -95,7 +97,9 @@ void SlotGamePopup::DeactivateFast() {
 
 // ---- another bonus for money
 
+// A tap that hurries the wins along may hit a popup that has just come, and must not cost a bonus.
 void SlotGamePopup::OnBuyBonusClicked() {
+  if (Time().real - opened < settleTime) return;
   StartClosing();
   BuyBonusClicked.Raise();
 }

@@ -42,6 +42,8 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
   EXPECT_EQ(Words("FsSummary/Window/Buy/Text"), "Once more for 60");
+  Tap("FsSummary/Window/Buy", 1);  // it has only just come: such a tap was meant for what lay there
+  EXPECT_EQ(Plays(), series);
   Tap("FsSummary/Window/Buy", 1.5f);
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && CanPlay(); }, 0.25f));
   EXPECT_EQ(Asked(series), "60 for 2");
