@@ -207,7 +207,7 @@ void BuyBonusScreen::ShowPrices() {
   }
 }
 
-// Upright the price stands where the offer's button was: a second tap on that one must not buy.
+// Upright the price reaches down to the offer's button: a second tap on that one must not buy.
 void BuyBonusScreen::Buy(const Price& one) {
   if (Time().real - opened < settleTime) return;
   double price = PriceOf(one.input);
