@@ -31,15 +31,16 @@ std::optional<long long> OwnContest() {
 
 }  // namespace
 
-void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPrize, float ofTheOneAbove) {
+void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove) {
   const AvatarSettingsData& player = entry.avatarSettingsData;
   baget->Set(place, hasPrize);
   player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
   name->SetText(player.FirstName + " " + player.SecondName);
   score->SetText(NumberFormatHelper::Instance().RoundedOffFormat(entry.score, true));
   mine->SetActive(entry.current);
+  bar->Host()->Parent()->SetActive(ofTheOneAbove.has_value());
   KillTweens(bar.Get());
-  FillTo(bar, ofTheOneAbove, 0.5f);
+  FillTo(bar, ofTheOneAbove.value_or(0), 0.5f);
 }
 
 // ---- the widget
@@ -50,7 +51,7 @@ void WidgetContestInSlot::SetData(const WidgetData& data) {
   rows = std::min(data.Scoreboard.size(), widgetStats.size());
   for (size_t i = 0; i < rows; ++i) {
     const auto& [place, entry] = data.Scoreboard[i];
-    float share = i ? Ratio(entry.score, data.Scoreboard[i - 1].second.score) : 1;
+    auto share = i ? std::optional(Ratio(entry.score, data.Scoreboard[i - 1].second.score)) : std::nullopt;
     widgetStats[i]->Set(place, entry, Contains(data.WinningPlaces, place), share);
   }
   ShowRows();

@@ -11,10 +11,11 @@
 
 namespace features::contests {
 
-// A row of the standings in a game. Data: "baget", "face", "name", "score", "mine", "bar" (how near he comes to the one above).
+// A row of the standings in a game. Data: "baget", "face", "name", "score", "mine", "bar" (how near he comes to the one above; none
+// for the first).
 class WidgetStat : public Component {
  public:
-  void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, float ofTheOneAbove);
+  void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove);
   bool IsMine() const { return mine->IsActive(); }
 
  private:

@@ -36,6 +36,7 @@ void MarketPlaceGamePage::Forget() {
   items.clear();
   list->Show(0, {});
   opened.reset(), left.reset(), wish.reset();
+  loadingPurchasePopup->Deactivate();  // nobody tells the next player how it ended
 }
 
 // ---- coming and going

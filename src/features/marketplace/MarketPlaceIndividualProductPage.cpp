@@ -97,6 +97,7 @@ TypeStatusProductItem MarketPlaceIndividualProductPage::GetStatus(const ProductD
 
 void MarketPlaceIndividualProductPage::Set(const ProductDetaileData& shown, bool isAnother) {
   data = shown;
+  chooseAddressPopup->CheckPrice(shown);
   nameProductText->SetText(InLanguage(shown.longTitle, shown.longTitleEng));
   badge->SetActive(shown.countReadyForPickUp > 0);
   badge->GetBelow<Text>(Inactive::Include)->SetText(std::to_string(shown.countReadyForPickUp));
@@ -138,7 +139,7 @@ void MarketPlaceIndividualProductPage::ShowBought(const Purchase& purchase) {
   if (data && data->id == purchase.id)
     for (const PickUpPoint& one : data->PickUpPoints)
       if (one.Id == purchase.pickUpPoint) point = &one;
-  successPurchasePopup->Show(point);
+  successPurchasePopup->Show(point, purchase.pickUpPoint < 0);
 }
 
 void MarketPlaceIndividualProductPage::GetHistory() {

@@ -90,6 +90,11 @@ void ChooseAddressPopup::Show(const ProductDetaileData& product) {
   Get<PageDialog>()->Show();
 }
 
+void ChooseAddressPopup::CheckPrice(const ProductDetaileData& fresh) {
+  auto* dialog = Get<PageDialog>();
+  if (dialog->IsShown() && FirstOf(fresh.purchaseRates) != FirstOf(detailedData->purchaseRates)) dialog->Hide();
+}
+
 void ChooseAddressPopup::Fill() {
   const auto& points = detailedData->PickUpPoints;
   purchaseButton->SetInteractable(chosen.has_value());
@@ -129,8 +134,9 @@ void SuccessPurchasePopup::OnClick() {
   OnClickNext.Raise();
 }
 
-void SuccessPurchasePopup::Show(const PickUpPoint* point) {
-  text->SetText(point ? Format(Term("MarketBoughtPhysical"), point->Where(), ReadablePhone()) : Term("MarketBoughtDigital"));
+void SuccessPurchasePopup::Show(const PickUpPoint* point, bool isLink) {
+  text->SetText(point ? Format(Term("MarketBoughtPhysical"), point->Where(), ReadablePhone())
+                      : Term(isLink ? "MarketBoughtDigital" : "MarketBoughtElsewhere"));
   Get<PageDialog>()->Show();
 }
 

@@ -33,6 +33,7 @@ class ChooseAddressPopup : public Component {
  public:
   void OnCreate() override;
   void Show(const ProductDetaileData& product);
+  void CheckPrice(const ProductDetaileData& fresh);  // nobody buys at a price that he hasn't seen: then it closes
 
  private:
   void Fill();
@@ -58,11 +59,11 @@ class AddressItem : public Component {
   std::function<void()> choose;
 };
 
-// It is bought: where it will be, or that its link stands among the purchases. Data: "text", "nextButton".
+// It is bought: where it will be, as far as that is known, or that its link stands among the purchases. Data: "text", "nextButton".
 class SuccessPurchasePopup : public Component {
  public:
   void OnCreate() override;
-  void Show(const PickUpPoint* point);
+  void Show(const PickUpPoint* point, bool isLink);
   Event<> OnClickNext;
 
  private:

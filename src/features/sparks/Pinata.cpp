@@ -59,12 +59,17 @@ class PinataObject : public Component, public IPointerDown {
     if (left == 0) OnExplosionPinataAction.Raise();
   }
 
+  void TakeDown() {  // also in the middle of its burst
+    bursting.Kill();
+    Host()->SetActive(false);
+  }
+
   void Burst(std::function<void()> done) {
-    Sequence end(this);
-    end.Append(ScaleTo(swing, 0.85f, 0.25f).SetEase(Ease::OutQuad));
-    end.Append(ScaleTo(swing, 1.5f, 0.2f).SetEase(Ease::OutQuad));
-    end.Join(FadeTo(group, 0, 0.2f));
-    end.OnComplete([this, done = std::move(done)] {
+    bursting = Sequence(this);
+    bursting.Append(ScaleTo(swing, 0.85f, 0.25f).SetEase(Ease::OutQuad));
+    bursting.Append(ScaleTo(swing, 1.5f, 0.2f).SetEase(Ease::OutQuad));
+    bursting.Join(FadeTo(group, 0, 0.2f));
+    bursting.OnComplete([this, done = std::move(done)] {
       Host()->SetActive(false);
       done();
     });
@@ -88,6 +93,7 @@ class PinataObject : public Component, public IPointerDown {
   int hits = field("clickCount", 20), left = 0;
   float force = field("force", 90.0f);
   float angle = 0, speed = 0, lastHit = 0, due = 0;
+  Sequence bursting;
 };
 const Component::Known<PinataObject> pinataKnown("PinataObject");
 
@@ -148,21 +154,24 @@ class PinataPage : public SubPageWithTab {
 
   void Activate(const Param& param) override {
     SubPageWithTab::Activate(param);
+    isInSight = true;
     patience = 2;
     AskStatus();
   }
 
   void Deactivate() override {
     SubPageWithTab::Deactivate();
+    isInSight = false;
     status.LetGo();
     again.Kill();
     timer->KillTimer();
-    pinata->Host()->SetActive(false);
+    pinata->TakeDown();
   }
 
  private:
   void AskStatus() {
     again.Kill();
+    if (!isInSight) return;
     status.Ask(RewardRequests::GetPinataDataPage(CurrentToken()), [this](const ReqEvtArgs& answer) {
       if (auto data = ReadAnswer<PinataDataPage>(answer))
         ShowStatus(*data);
@@ -173,7 +182,9 @@ class PinataPage : public SubPageWithTab {
   }
 
   void ShowStatus(const PinataDataPage& data) {
-    if (data.Available && !pinata->Host()->IsActive()) pinata->Hang();
+    if (!isInSight || opening.IsUnderway()) return;  // the one that was just opened comes first
+    if (!data.Available) pinata->TakeDown();
+    else if (!pinata->Host()->IsActive()) pinata->Hang();
     SetActive(finger, data.Available);
     SetActive(timerPanel, !data.Available);
     if (data.Available) return;
@@ -231,6 +242,7 @@ class PinataPage : public SubPageWithTab {
   Order opening{this};
   Tween again;
   float patience = 2;  // seconds before the same question
+  bool isInSight = false;
 };
 const Component::Known<PinataPage> pageKnown("PinataPage");
 
