@@ -37,7 +37,8 @@ void UniversalNumericPad::Open(Owner* owner, Wish wish) {
   SetMaxMinInputValue(wish.min, wish.max, wish.charLimit);
   SetCustomValidator(std::move(wish.isValid));
   SetTitle(wish.title);
-  SetValue(wish.value, true);
+  bool isWhole = wish.type == NumericPadInputType::Integer;  // the last deposit may have had cents
+  SetValue(isWhole ? wish.value.substr(0, wish.value.find('.')) : wish.value, true);
   if (wish.onChange) OnInputValueChange.Subscribe(owner, std::move(wish.onChange));
   if (wish.onContinue) OnClickMainButton.Subscribe(owner, std::move(wish.onContinue));
   if (wish.onClose) OnClickClose.Subscribe(owner, std::move(wish.onClose));
