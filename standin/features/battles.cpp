@@ -43,6 +43,7 @@ struct Bid {
   bool isPaid = false;     // the stakes are in the pot
 
   double Price() const { return std::max(1.0, bet * 5); }
+  int Patience() const { return pending.IsNull() ? stepTime : 2 * stepTime; }  // seconds for the next word: a spin may show much
   Side& At(int side) { return side == 0 ? owner : pair; }
   Side& SideOf(int userId) { return owner.player && owner.player->userId == userId ? owner : pair; }
   bool Has(int userId) const { return (owner.player && owner.player->userId == userId) || (pair.player && pair.player->userId == userId); }
@@ -104,7 +105,19 @@ class Battles : public std::enable_shared_from_this<Battles> {
       if (std::to_string(bid->id) == visit.stars[0] && (!mustBeHis || bid->Has(visit.player->userId))) return bid;
     throw Refusal(404, "BID_NOT_FOUND");
   }
-  void Drop(const Ours& bid) { std::erase(bids, bid); }
+  Ours FindOpen(Visit& visit) const {  // that is no battle yet
+    Ours bid = Find(visit);
+    if (bid->status == "BATTLING") throw Refusal(400, "BATTLE_STARTED");
+    return bid;
+  }
+  void Drop(const Ours& bid) {
+    ReturnStakes(*bid);
+    std::erase(bids, bid);
+  }
+  void ReturnStakes(Bid& bid) {
+    if (!std::exchange(bid.isPaid, false)) return;
+    for (int side : {0, 1}) AddMetaMoney(*bid.At(side).player, "TYPE_10", bid.Price() + fee);
+  }
   bool IsOpen(const Ours& bid) const { return std::ranges::count(bids, bid) > 0; }
   static std::string HabitOf(const Bid& bid) {  // of whom the house sends
     const Side& guest = bid.owner.isHouse ? bid.pair : bid.owner;
@@ -168,6 +181,7 @@ Json Battles::Create(Visit& visit) {
 }
 
 void Battles::Search(const Ours& bid, const std::string& status) {
+  ReturnStakes(*bid);
   bid->Set(status, searchTime);
   bid->pair = {};
   for (const Ours& other : std::vector(bids)) {
@@ -240,6 +254,8 @@ void Battles::Begin(const Ours& bid, const Json& answer, const Json& input, bool
                                {"playType", isFree ? "FREE_SPIN" : "PLAY"}, {"playPrize", answer["playPrize"]}, {"playInput", input}, {"playOutput", answer["output"].Write()},
                                {"playCreatedAt", now}, {"playPlayedAt", now}, {"fsLast", isFree && !winsMore}});
   Tell(bid->At(1 - bid->turn), "BATTLE_EPHEMERAL_STEP", Json::Object({{"myStep", false}, {"opponentStep", bid->pending}}));
+  bid->stepStart = Now();
+  WatchStep(bid);
 }
 
 // The spin is over: it counts, and the turn passes unless it has won more of them.
@@ -285,13 +301,15 @@ void Battles::OnFinished(Player& player) {
   if (bid && !bid->pending.IsNull() && bid->pending["userId"].Int() == player.userId) Record(bid);
 }
 
+// Also who goes in the middle of a spin keeps nobody waiting for ever.
 void Battles::WatchStep(const Ours& bid) {
-  house.Later(std::chrono::seconds(stepTime + 3), [this, self = shared_from_this(), bid, start = bid->stepStart] {
-    if (IsOpen(bid) && bid->status == "BATTLING" && bid->stepStart == start && bid->pending.IsNull()) End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
+  house.Later(std::chrono::seconds(bid->Patience() + 3), [this, self = shared_from_this(), bid, start = bid->stepStart] {
+    if (IsOpen(bid) && bid->status == "BATTLING" && bid->stepStart == start) End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
   });
 }
 
 Json Battles::End(const Ours& bid, int winner, const char* code) {
+  bid->isPaid = false;  // the pot is given away below
   Drop(bid);
   double pot = bid->Price() * 2;
   if (winner >= 0) AddMetaMoney(*bid->At(winner).player, "TYPE_10", pot);
@@ -353,17 +371,13 @@ void Battles::Open() {
   });
   answer("POST /api/v2/bids", [this](Visit& visit) { return Create(visit); });
   answer("DELETE /api/v2/bids/*", [this](Visit& visit) {
-    Ours bid = Find(visit);
-    if (bid->status == "BATTLING") throw Refusal(400, "BATTLE_STARTED");
-    if (bid->isPaid)
-      for (int side : {0, 1}) AddMetaMoney(*bid->At(side).player, "TYPE_10", bid->Price() + fee);
-    Drop(bid);
+    Drop(FindOpen(visit));
     return Json::Object();
   });
 
   auto searchOn = [&](const char* route, const char* status) {
     answer(route, [=, this](Visit& visit) {
-      Ours bid = Find(visit);
+      Ours bid = FindOpen(visit);
       if (bid->owner.isHouse) std::swap(bid->owner, bid->pair);
       bid->pairType = "SEARCH_OPPONENT";
       Search(bid, status);
@@ -383,7 +397,7 @@ void Battles::Open() {
     return Accept(bid);
   });
   answer("POST /api/v2/bids/*/decline", [this](Visit& visit) {
-    Ours bid = Find(visit);
+    Ours bid = FindOpen(visit);
     bid->status = "DECLINED";
     TellChange(bid);
     Drop(bid);
@@ -428,7 +442,7 @@ void Battles::Open() {
   });
   answer("POST /api/v2/battles/*/try-finish", [this](Visit& visit) {
     Ours bid = Find(visit);
-    if (bid->status == "BATTLING" && bid->pending.IsNull() && Now() - bid->stepStart >= stepTime * 1000)
+    if (bid->status == "BATTLING" && Now() - bid->stepStart >= bid->Patience() * 1000)
       End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
     return Json::Object();
   });

@@ -261,12 +261,12 @@ std::shared_ptr<IBetProxy> BattleController::GetProxy(GameName name) {
   return proxy;
 }
 
-// A game that was long out of sight is built anew, and its panel with it.
+// A game that was long out of sight is built anew, and its panel with it: before the game itself is bound to the page.
 bool BattleController::FindPanel() {
   hud = Page()->GetBelow<BetViewBattle>();
   if (!hud) return false;
   hud->SetPanels(*battle);
-  for (auto* game : Slot()->GetAllBelow<slots::IPickGameImplementing>(Inactive::Include)) game->OnActivate.Subscribe(this, &BattleController::PickRandomGame);
+  for (auto* game : Page()->GetAllBelow<slots::IPickGameImplementing>(Inactive::Include)) game->OnActivate.Subscribe(this, &BattleController::PickRandomGame);
   return true;
 }
 
@@ -275,6 +275,7 @@ void BattleController::SetBattle() {
   isBattleNow = true;
   restedAt = Time().real;
   bool isMine = battle->Mine().state.YourStep;
+  ownSpinSent = isMine && Slot()->IsPlaying();  // his free spins go on
   SwitchIsYourStep(isMine);
   ShowTopPanel(true);
   ShowTurn();
@@ -345,7 +346,10 @@ void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
   if (result) return ShowEndBattlePopup();  // it is over anyway
   bool concernsPage = IsBusy() || CurrentPage() == PageId::BattleRoot;
-  if (IsBusy()) hasLeft = true;  // if it goes on all the same, he is asked
+  if (IsBusy()) {
+    hasLeft = true;  // if it goes on all the same, he is asked
+    AskBalance();    // the stake may be back, or a prize have come
+  }
   EndBattle();
   CloseSSE();
   if (!concernsPage) return Lobby()->ShowPopupErrorBid();  // he plays something else while an opponent is looked for

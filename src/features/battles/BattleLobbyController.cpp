@@ -227,6 +227,7 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   bool isFriend = bid.PairType == PairType::FRIEND, isOver = bid.IsOver();
   bool hasNoFriend = isFriend && (bid.Status == DECLINED || (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
   if (hasNoFriend) return ShowPopupFriendCoward();
+  if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);  // he has come after all
   switch (bid.Status) {
     case PRE_PAIRED:
       return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);
@@ -288,10 +289,11 @@ void BattleLobbyController::ShowPopupExpiredDeepLink() {
 }
 
 void BattleLobbyController::ShowPopupFriendCoward() {
-  if (std::exchange(isFriendPopupShown, true)) return;
-  IPopup* popup = ShowPopup(PopupData::Universal, "Battles_Feature_39", "Battles_Feature_40", {"Battles_Feature_35", [this] { ConvertToSearch(); }},
+  if (friendCowardPopup) return;
+  friendCowardPopup = ShowPopup(PopupData::Universal, "Battles_Feature_39", "Battles_Feature_40", {"Battles_Feature_35", [this] { ConvertToSearch(); }},
                             PopupButton{"Battles_Feature_41", [this] { DeleteBid([this] { OpenBattlePage(); }); }});
-  WhenPopupGone(popup, WhileAlive(this, [this] { isFriendPopupShown = false; }));
+  Keep(friendCowardPopup);
+  WhenPopupGone(friendCowardPopup, WhileAlive(this, [this] { friendCowardPopup = nullptr; }));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {

@@ -64,8 +64,8 @@ class BattleLobbyController : public Component {
   Order change{this}, giveUp{this}, preAccept{this};
   Question current{this}, lobbyCheck{this};
   bool isLobbyCheckWaiting = false;  // for what becomes of an invitation
-  bool isFriendPopupShown = false;
   std::vector<IPopup*> questions;  // that wait or are shown
+  IPopup* friendCowardPopup = nullptr;  // one of them
   long long expiredPair = 0;  // the bid that was deleted because no battle followed
   long long offered = 0;  // the bid whose offer was told outside the battle page
 };

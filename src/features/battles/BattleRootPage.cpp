@@ -82,7 +82,10 @@ void BattleRootPage::CheckClock() {
     long long now = ReadRecord<ServerTimeData>(answer.parsedContent).currentTimestamp;
     if (!answer.IsSuccessResponse() || now <= 0) return;
     if (std::abs((DateTime::FromUnixMs(now) - DateTime::UtcNow()).TotalSeconds()) <= mostDifference) return;
-    ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_83", {"Battles_ErrorPopup_button", [] { OpenPage(PageId::GameSelector); }});
+    auto leave = [] {
+      if (!Battle()->IsBusy()) OpenPage(PageId::GameSelector);  // nobody is led out of the battle that has begun meanwhile
+    };
+    ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_83", {"Battles_ErrorPopup_button", leave});
   });
 }
 

@@ -51,7 +51,7 @@ void BattleController::OnFrame() {
   if (replayed && IsAtRest()) hasReplayEnded = true;  // also one that the way to the cashier has cut short
   if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
   bool rests = IsAtRest() && !replayed;
-  if (rests || replayed) restedAt = now;
+  if (rests || replayed || IsAtCashier()) restedAt = now;
   if (rests) CountShownSteps();
   auto next = std::ranges::find(steps, false, &OpponentStep::wasShown);
   bool isAllShown = next == steps.end() && !replayed;
@@ -90,7 +90,7 @@ void BattleController::OnOpponentStep(const StepBattleData& data, bool isRecord)
   if (!battle) return;
   OpponentStep* step = Take(data.OpponentStep);
   if (!step) return;
-  isStepTimed = false;
+  if (!step->wasShown) isStepTimed = false;  // else the next one's time runs already
   if (isRecord && !step->record) step->record = data;
 }
 
@@ -214,6 +214,8 @@ Routine BattleController::CoTakeTurn(bool isMine) {
 void BattleController::SetEndOfStep(bool isMine) {
   if (isMine) ownSpinSent = false;
   SwitchIsYourStep(isMine);
+  // It still waits for free spins of the other one that couldn't be shown.
+  if (auto* slot = Slot(); isMine && slot && slot->IsOthersPlay() && !hud->IsPlayable()) Page()->SwitchHud();
   ShowTurn();
   TryPlayAutoSpin();
 }

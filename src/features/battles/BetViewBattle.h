@@ -28,6 +28,7 @@ class BetViewBattle : public BetView {
   void SetPanelScoreOpponent(long long cumScore, long long score) { SetPanelScore(TypeBattlePanel::OpponentPanel, cumScore, score); }
   void ShowMessageReceiver(EmojiType type) { receiver->ShowMessageEmoji(type); }
   bool IsScoreFlying() const { return battleScoreFlyer->IsFlying(); }
+  bool IsPlayable() const { return isPlayable; }
   bool IsAutoSpin() const { return battleAutoSpins->IsAutoSpin(); }
   void OnEndBattle() { battleAutoSpins->OnEndBattle(); }  // nothing plays by itself any more
 
