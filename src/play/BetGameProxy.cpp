@@ -101,16 +101,16 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
 }
 
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
-  if (callback) callback(answer.IsSuccessResponse());
-  auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
-  if (finished.playerBalance.IsNull()) AskForBalance();
   // Asked again after an answer was lost: the round is over.
   bool wasOver = !answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
+  if (!wasOver && callback) callback(answer.IsSuccessResponse());
+  auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
+  if (finished.playerBalance.IsNull()) AskForBalance();
   if (!answer.IsSuccessResponse() && !wasOver) {
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
   }
-  if (wasOver) return AskForSeries(std::move(finished));
+  if (wasOver) return AskForSeries(std::move(finished), callback);
   OnFinishGameSuccessfully.Raise(finished);
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
@@ -122,8 +122,10 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
 }
 
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
-void BetGameProxy::AskForSeries(FinishGameResponse finished) {
-  Send(GameRequests::DoGameRequest(LobbyRequest(name), AccessToken(), Later([this, finished](const ReqEvtArgs& answer) mutable {
+// Until it has answered the game counts as playing, and takes no tap for the next spin.
+void BetGameProxy::AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback) {
+  Send(GameRequests::DoGameRequest(LobbyRequest(name), AccessToken(), Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
+    if (callback) callback(false);
     finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
     OnFinishGameSuccessfully.Raise(finished);
   })));

@@ -38,7 +38,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   void LookUpPlay();
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);
-  void AskForSeries(FinishGameResponse finished);
+  void AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback);
   void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 

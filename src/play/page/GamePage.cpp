@@ -41,7 +41,7 @@ std::string RootOf(PageId page, bool horizontal = true) {
 float OfferedBet(const LobbyGameData& data, float amount) {
   auto is = [](double a, double b) { return std::abs(a - b) < 0.001f; };
   for (const Bet& bet : data.bets)
-    if (is(bet.amount, amount)) return amount;
+    if (is(bet.amount, amount)) return bet.amount;
   for (const Bet& bet : data.bets)
     if (const auto& bonus = bet.bonusBet; bonus && (is(bonus->price, amount) || std::ranges::any_of(bonus->prices, [&](const auto& one) { return is(one.second, amount); })))
       return bet.amount;
@@ -318,8 +318,9 @@ void GamePage::SetBetGameAndView() {
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   float recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
-  float bet = custom > 0 ? custom : recovered > 0 ? OfferedBet(data, recovered) : data.defaultBetAmount;
-  panel->Init(bet, data.bets, custom > 0 || recovered > 0);
+  float wanted = custom > 0 ? custom : recovered;  // a link may ask for one that this game doesn't offer
+  float bet = wanted > 0 ? OfferedBet(data, wanted) : data.defaultBetAmount;
+  panel->Init(bet, data.bets, wanted > 0);
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   BindCollectableJackpot(*game);

@@ -197,8 +197,10 @@ void GamePlay::Unlock() {
 // The play is over: the next automatic spin, a bonus that was bought meanwhile, or the player's turn.
 Routine GamePlay::CoFinish(IBetGame::Finished result) {
   auto* autoSpins = GetController<AutoSpinsController>();
-  if (isLastSpinIsFreespin && autoSpins && !autoSpins->IsAutopinsAvailable())
+  if (isLastSpinIsFreespin && autoSpins && !autoSpins->IsAutopinsAvailable()) {
     co_await Until([autoSpins = Ref(autoSpins)] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
+    if (betGame && betGame->IsPlaying()) co_return;  // he has closed the popup with his next spin
+  }
   if (!betView) co_return;
   betView->SetFinalView(result.isWin, result.matches, result.maxMatches, result.winAmount, result.updateScore, true);
   if (!result.isFs) GoOn(result.bet);
@@ -277,6 +279,7 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
   page->UpdateTrialSpins(response);
+  if (response.isSeriesOver) isFreeSpins = false;
 }
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }

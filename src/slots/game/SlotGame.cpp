@@ -57,7 +57,9 @@ void SlotGame::Play(float bet) {
     bet = curBet;
   }
   MQLogger::Log(fmt::format("SlotGame:Play, bet: {0}, input: {1}", Json(bet).Text(), dataStorage.Input().Write()));
+  int visit = Visit();
   PlayGameRequest(bet, dataStorage.Input(), dataStorage.JackpotId());
+  if (visit != Visit()) return;  // who heard of it has left the game
   StartSpin(bet);
   curBet = bet;
   slotStateMachine.MoveNext(Command::Play);
@@ -119,7 +121,7 @@ void SlotGame::Stop() { slotStateMachine.MoveNext(Command::StopImmediate); }
 void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now) {
   for (const auto& service : services)
     if (service) service->OnStateChanged(previous, now);
-  if (now == Stopped || now == BonusGame) ForceStopConditionChanged.Raise(false);  // nothing turns any more
+  if (now == Stopped || now == BonusGame || now == Idle) ForceStopConditionChanged.Raise(false);  // nothing turns any more
   if (now != Idle) return;
   if (isReplay) CoFinishReplay();
   else FinishGameRequest();
@@ -216,7 +218,7 @@ void SlotGame::Recover(const std::string& response) {
   if (dataStorage.FsAmount() <= 0) return;
   GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);
   CountDownFreeSpin();
-  Play(dataStorage.Bet());
+  Play(curBet = dataStorage.Bet());  // one that is refused keeps it
 }
 
 void SlotGame::OnRecoverGameLoaded(const std::string& response) { dataStorage.SetPlayResponse(response); }
