@@ -215,7 +215,7 @@ void LobbyGamePanel::ShowStatus() {
 
 void LobbyGamePanel::ShowLocked() {
   MQLogger::Log("<color=lightblue>Game " + LobbyGame->ServerId + " locked.</color>");
-  bool offersTrial = lobbyGameInfo->TrialBetsDelta && !lobbyGameInfo->EnableStatuses.empty();
+  bool offersTrial = lobbyGameInfo->OffersTrial();
   ShowRecovery(lobbyGameInfo->Started && !offersTrial ? container->RecoverySprtie : "");
   SetHighlight(offersTrial);
   ShowTitle(showTitle && !offersTrial);

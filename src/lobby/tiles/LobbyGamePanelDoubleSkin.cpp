@@ -107,7 +107,7 @@ void LobbyGamePanelDoubleSkin::UpdateLobbyGameInfo(LobbyGameInfo* info) {
 void LobbyGamePanelDoubleSkin::UpdateStatus() {
   auto* vip = GetController<IVipManager>();
   bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || !HasPage(panelPageId) || (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
-  bool offersTrial = lobbyGameInfo && lobbyGameInfo->TrialBetsDelta && !lobbyGameInfo->EnableStatuses.empty();
+  bool offersTrial = lobbyGameInfo && lobbyGameInfo->OffersTrial();
   bool showsOwn = !isLocked || !offersTrial;  // else the badges say it all
   bool goesOn = !isLocked && lobbyGameInfo && lobbyGameInfo->Started;
   if (lockedState) lockedState->SetActive(isLocked && !offersTrial);

@@ -20,6 +20,11 @@ std::optional<DateTime> LobbyGameInfo::ReadOpenTime(const Json& time) {
   return time.IsNull() ? std::nullopt : std::optional(GetTimeSince1970(std::string_view(time.Text())));
 }
 
+bool LobbyGameInfo::OffersTrial() const {
+  bool isForAll = EnableStatuses.empty() || std::ranges::find(EnableStatuses, VipStatus::None) != EnableStatuses.end();
+  return TrialBetsDelta && !isForAll && !(OpenTime && *OpenTime <= DateTime::Now());
+}
+
 void LobbyGameInfo::UpdateLobbyGameInfo(const LobbyGameInfo& fresh) {
   bool changed = Change(Description, fresh.Description);
   changed |= Change(TrialBetsDelta, fresh.TrialBetsDelta);

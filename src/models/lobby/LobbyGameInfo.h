@@ -24,6 +24,7 @@ class LobbyGameInfo : public Owner {
   std::optional<int> TrialBetsDelta = maybe("trialBetsDelta");  // trial spins the player was given
 
   bool IsNullOpenTime() const { return !OpenTime; }
+  bool OffersTrial() const;  // while only some statuses open it
   void UpdateLobbyGameInfo(const LobbyGameInfo& fresh);  // all but the name
   // Of the same game, with other locks.
   std::shared_ptr<LobbyGameInfo> WithLocked(bool locked, std::optional<int> trialBetsDelta, const Json& openTime,

@@ -18,9 +18,7 @@ const Component::Known<TrialSpinLobbyConfig> config("TrialSpinLobbyConfig");
 
 StatusTrialSpinLobby TrialSpinLobbyItem::GetStatusLobby(const LobbyGameInfo& info, VipStatus mine, bool isDemo) {
   using enum StatusTrialSpinLobby;
-  if (info.EnableStatuses.empty() || Contains(info.EnableStatuses, VipStatus::None) || !info.TrialBetsDelta)
-    return None;
-  if (info.OpenTime && *info.OpenTime <= DateTime::Now()) return None;
+  if (!info.OffersTrial()) return None;
   if (!isDemo && Contains(info.EnableStatuses, mine)) return isVip;
   return *info.TrialBetsDelta < 1 || isDemo ? ZeroAttempt : CanTrial;
 }
