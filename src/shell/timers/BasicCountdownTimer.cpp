@@ -34,6 +34,10 @@ void BasicCountdownTimer::OnEnable() {
   if (wasStarted && !isCompleted && !runner.IsRunning()) runner = Run();
 }
 
+void BasicCountdownTimer::OnShown(bool isShown) {
+  if (isShown && runner.IsRunning()) Tick();
+}
+
 void BasicCountdownTimer::StopCountdown() {
   runner.Stop();
   wasStarted = false;
@@ -51,9 +55,9 @@ double BasicCountdownTimer::SecondsLeft() const {
 }
 
 Routine BasicCountdownTimer::Run() {
-  while (true) {
+  for (bool isFirst = true;; isFirst = false) {
     double left = SecondsLeft();
-    OnSecondTick.Raise(static_cast<int>(std::min(left, 2e9)));
+    if (isFirst || left <= 0 || Host()->IsShown()) Tick();
     if (left <= 0) break;
     double toNext = left - std::floor(left);
     co_await RealSeconds(toNext > 0.001 ? toNext : 1);

@@ -4,12 +4,13 @@
 
 namespace shell {
 
-// Counts down to a moment by the casino's clock, second by second. It sleeps while hidden, and tells the end once.
+// Counts down to a moment by the casino's clock, second by second. While hidden it tells only the end, and that once.
 //   timer->Init(offer.EndsAt); timer->StartCountdown();
 class BasicCountdownTimer : public Component {
  public:
   void OnEnable() override;
   void OnDisable() override { runner.Stop(); }
+  void OnShown(bool isShown) override;
 
   void Init(const std::string& milliseconds);  // since 1970, as casinos write them
   void Init(DateTime target);
@@ -24,6 +25,7 @@ class BasicCountdownTimer : public Component {
 
  private:
   Routine Run();
+  void Tick() { OnSecondTick.Raise(static_cast<int>(std::min(SecondsLeft(), 2e9))); }
   std::optional<DateTime> targetUtc;
   bool wasStarted = false, isCompleted = false;
   Routine runner;
