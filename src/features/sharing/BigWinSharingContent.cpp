@@ -32,8 +32,7 @@ void BigWinSharingContent::OnStart() {
 }
 
 void BigWinSharingContent::SetWinningValue(double value) {
-  win->SetText(Format(Term("CurrencyAndSum"),
-                      NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value)));
+  win->SetText(WithCurrency(AmountText(value)));
 }
 
 void BigWinSharingContent::SetPrediction(const std::string& pictureName, const std::string& prediction) {
