@@ -81,6 +81,10 @@ struct HillWinService : LineWinService {
     return Hill(result).Wheel > 0;
   }
 };
+TransitionCommand afterBonus = TransitionCommand::Reset;
+struct HillMiniGameService : LineMiniGameService {
+  TransitionCommand AfterBonus(const LineOutput&) const override { return afterBonus; }
+};
 struct HillBonusGame : FreeSpinAward {
   int WonSpins(const LineOutput& result) const override { return Hill(result).Wheel; }
   Routine CoFirstAward() override {
@@ -93,6 +97,7 @@ struct HillBonusGame : FreeSpinAward {
 const Component::Known<HillSlotView> hill("HillSlotView");
 const Component::Known<HillSpinService> hillSpin("HillSpinService");
 const Component::Known<HillWinService> hillWin("HillWinService");
+const Component::Known<HillMiniGameService> hillMiniGame("HillMiniGameService");
 const Component::Known<HillBonusGame> hillBonus("HillBonusGame");
 
 }  // namespace
@@ -224,7 +229,7 @@ TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
 TEST(Brellow, EndsItsRoundsWhileReelsAreHeld) {
   SlotTable table("Brellow");
   auto* spinner = dynamic_cast<FlexReelsSpinner*>(table.view->ReelsSpinner());
-  for (const std::vector<int>& held : std::vector<std::vector<int>>{{1}, {4}, {0, 2, 4}})
+  for (const std::vector<int>& held : std::vector<std::vector<int>>{{1}, {4}, {0, 2, 4}, {0, 1, 2, 3, 4}})
     for (float stopped : {0.0f, 0.5f, 1.9f}) {
       spinner->RemoveAllFreezeReels();
       for (int reel : held) spinner->AddFreezeReel(reel);
@@ -281,11 +286,14 @@ TEST(Hill, ChangesThePlainGameByAFewSteps) {
 
 // Whatever fails in a game's own code, the player has his win and can play on.
 TEST(Hill, AStepThatFailsEndsItsRound) {
+  bool canStop = false;
   SlotTable table("Hill");
+  table.game->ForceStopConditionChanged.Subscribe(&table.world, [&](bool can) { canStop = can; });
   for (const char* step : {"start", "reading", "landing", "a reel", "before the stop", "the result"}) {
     faulty = step;
     EXPECT_TRUE(table.Round()) << step << ": " << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), 2) << step;
+    EXPECT_FALSE(canStop) << step;  // it would stand before "play"
     faulty = "";
     EXPECT_TRUE(table.Round()) << "after " << step << ": " << table.road;
     EXPECT_EQ(table.casino->plays, table.casino->finishes) << step;
@@ -342,4 +350,11 @@ TEST(Hill, AwardsItsFreeSpinsByAWheel) {
   EXPECT_EQ(table.game->GetBelow<HillBonusGame>()->turns, 1);
   EXPECT_EQ(table.casino->finishes, 4);
   EXPECT_FALSE(table.view->IsInSeries());
+
+  for (TransitionCommand after : {TransitionCommand::ShowWinLines, TransitionCommand::ShowResultAfterBonusGame}) {
+    afterBonus = after;
+    table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":1,"fs_left":0})"));
+    EXPECT_TRUE(table.Round()) << table.road;
+  }
+  afterBonus = TransitionCommand::Reset;
 }

@@ -8,6 +8,17 @@ namespace {
 const Component::Known<LineSpinService> spin("LineSpinService");
 const Component::Known<LineWinService> win("LineWinService");
 const Component::Known<LineMiniGameService> bonus("LineMiniGameService");
+
+void ShowLines(SlotView& view, const LineOutput& result, SlotWinLineAnimationType type, std::function<void()> callback) {
+  std::vector<int> lines, cells;
+  std::vector<double> wins;
+  for (const LineWin& one : result.LineWins) {
+    lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(lines.size()));
+    cells.push_back(one.Pc);
+    wins.push_back(one.Win);
+  }
+  view.ShowWinLines(lines, cells, wins, type, std::move(callback));
+}
 }  // namespace
 
 using enum SlotStateMachineState;
@@ -24,6 +35,21 @@ void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
   output = View()->Output();
   dataStorage->SetFsAmount(output->FsLeft);
   slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });
+}
+
+void LineSpinService::OnStopSpinningCommand(SlotStateMachineState state) {
+  SpinReelsService::OnStopSpinningCommand(state);
+  EndUnlessTurning();
+}
+
+void LineSpinService::OnStopImmediate(SlotStateMachineState state) {
+  SpinReelsService::OnStopImmediate(state);
+  EndUnlessTurning();
+}
+
+// A feature may hold all reels: then none of them reports a stop.
+void LineSpinService::EndUnlessTurning() {
+  if (AllReelsReported() && !std::exchange(isEnding, true)) CoStop();
 }
 
 void LineSpinService::OnReelStop(int reel) {
@@ -100,14 +126,7 @@ void LineWinService::OnShowWinLines(SlotStateMachineState) {
 }
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
-  std::vector<int> lines, cells;
-  std::vector<double> wins;
-  for (const LineWin& one : output->LineWins) {
-    lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(lines.size()));
-    cells.push_back(one.Pc);
-    wins.push_back(one.Win);
-  }
-  slotView->ShowWinLines(lines, cells, wins, type, std::move(callback));
+  ShowLines(*slotView, *output, type, std::move(callback));
 }
 
 void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
@@ -143,5 +162,15 @@ void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
 }
 
 void LineMiniGameService::OnBonusGameFinished(SlotStateMachineState) { dataStorage->SetWin(output->CumulWin); }
+
+void LineMiniGameService::OnShowWinLinesAfterBonusGame(SlotStateMachineState) {
+  ShowLines(*slotView, *output, SlotWinLineAnimationType::Full,
+            Step([this] { OnTransitionActions(Command::ShowResultAfterBonusGame); }));
+}
+
+void LineMiniGameService::OnShowResultAfterBonusGame(SlotStateMachineState) {
+  slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, false,
+                             Step([this](bool) { OnTransitionActions(Command::Reset); }));
+}
 
 }  // namespace slots

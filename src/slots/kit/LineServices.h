@@ -17,6 +17,8 @@ class LineSpinService : public SpinReelsService {
   LineSpinService();
   ~LineSpinService() override;
   void OnPlayWithDataCommand(SlotStateMachineState state) override;
+  void OnStopSpinningCommand(SlotStateMachineState state) override;
+  void OnStopImmediate(SlotStateMachineState state) override;
   void OnReelStop(int reel) override;
 
  protected:
@@ -31,6 +33,7 @@ class LineSpinService : public SpinReelsService {
 
  private:
   void WatchScatters(int reel);
+  void EndUnlessTurning();
   Routine CoStop();
   bool isEnding = false;  // all reels stand
 };
@@ -58,6 +61,8 @@ class LineMiniGameService : public SlotMiniGameService {
  public:
   void OnPlayBonusGame(SlotStateMachineState state) override;
   void OnBonusGameFinished(SlotStateMachineState state) override;
+  void OnShowWinLinesAfterBonusGame(SlotStateMachineState state) override;
+  void OnShowResultAfterBonusGame(SlotStateMachineState state) override;
 
  protected:
   virtual TransitionCommand AfterBonus(const LineOutput&) const { return TransitionCommand::Reset; }
