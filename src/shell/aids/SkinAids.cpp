@@ -52,7 +52,10 @@ class SpecialSkinSpriteSwapper : public Component {
  public:
   void OnStart() override {
     std::string folder = SkinPart(SpecialSkinDataKey::SpecialSkinAtlasName);
-    if (auto* image = Get<Image>(); image && !folder.empty()) image->SetPictureName(folder + "/" + spriteName);
+    if (folder.empty()) return;
+    std::string name = folder + "/" + spriteName;
+    if (!Picture::Exists(name)) return MQLogger::LogError("The special skin has no picture " + name);  // the usual one stays
+    if (auto* image = Get<Image>()) image->SetPictureName(name);
   }
 
  private:
