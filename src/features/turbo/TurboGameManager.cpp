@@ -36,7 +36,10 @@ void TurboGameManager::OnStart() {
     if (remote->IsRemoteValuesReceivedOrError()) OnConfigReceived();
   }
   if (auto* vip = GetController<vip::VipManager>()) vip->VipUpdated.Subscribe(this, &TurboGameManager::OnVipUpdated);
-  if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->PageChanged.Subscribe(this, &TurboGameManager::OnPageChanged);
+  if (auto* navigator = GetController<shell::IPageNavigator>()) {
+    navigator->PageChanged.Subscribe(this, &TurboGameManager::OnPageChanged);
+    navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameManager::OnOverlappedPage);
+  }
   IPlayer::Changed.Subscribe(this, &TurboGameManager::OnPlayerChanged);
   contests.Start();
   contests.Updated.Subscribe(this, &TurboGameManager::OnContestsUpdated);
@@ -44,6 +47,11 @@ void TurboGameManager::OnStart() {
 }
 
 void TurboGameManager::OnDestroy() { Time().scale = 1; }
+
+// A contest may begin while he plays.
+void TurboGameManager::OnFrame() {
+  if (HasChosen() && contests.IsActive(serverId)) OnContestsUpdated();
+}
 
 // ---- what the casino allows
 
@@ -59,8 +67,8 @@ void TurboGameManager::ReadConfig(bool isFresh) {
 
 void TurboGameManager::Recalculate() {
   if (config) multipliers.Recalculate(Status(), *config);
-  bool hasChosen = mode == Text || speed.Current() != 1;  // without the panel he couldn't take it back
-  if (hasChosen && (!IsActiveForPlayer() || (mode == Text && !TextModeIsPossible()))) Reset();
+  // Without the panel he couldn't take back what he has chosen.
+  if (HasChosen() && (!IsActiveForPlayer() || (mode == Text && !TextModeIsPossible()))) Reset();
   if (panel) panel->Refresh();
 }
 
@@ -92,7 +100,7 @@ bool TurboGameManager::IsUserSelectedSpeed() const {
 }
 
 bool TurboGameManager::TextModeIsPossible() const {
-  return TextConfig() && textGame && !IsLockedGame(currentGame) && TextConfig()->EnabledTextMode(serverId, Status());
+  return TextConfig() && textGame && textGame->IsOpen() && !IsLockedGame(currentGame) && TextConfig()->EnabledTextMode(serverId, Status());
 }
 
 // Automatic spins of the reels that pause would go on as text, and wake up again with the next spin on the reels.
@@ -192,6 +200,7 @@ bool TurboGameManager::TrySwitchTo(play::TurboGameMode next) {
 
 void TurboGameManager::ApplyTimeScaleSelection(float timeScale) {
   TrySwitchTo(Default);
+  abTestController.Choose(timeScale);
   speed.SetScale(currentGame, timeScale);
   if (timeScale != 1) tooltips.Freeze();
 }

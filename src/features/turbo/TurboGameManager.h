@@ -21,6 +21,7 @@ class TurboGameManager : public Component, public play::ITurboGameManager {
  public:
   void OnCreate() override;
   void OnStart() override;
+  void OnFrame() override;
   void OnDestroy() override;
 
   void RegisterGamePage(play::GamePage* page) override;
@@ -66,11 +67,13 @@ class TurboGameManager : public Component, public play::ITurboGameManager {
   void Recalculate();
   void OnVipUpdated() { Recalculate(); }
   void OnPageChanged(shell::IPage* page);
+  void OnOverlappedPage(shell::IPage* top) { SetSlowDown(top); }  // only games run faster
   void OnPlayerChanged();
   void OnSpeedChanged(float) { Chosen.Raise(); }
   void OnContestsUpdated();
   void OnReplay(bool on);
   void OnUnfinishedPlayTaken() { ResetTopWinReplayData(); }
+  bool HasChosen() const { return mode == play::TurboGameMode::Text || speed.Current() != 1; }
   void Reset();  // to normal speed and to the reels
   bool HasTrialSpins() const;
   const TurboGameTextModeRemoteConfigData* TextConfig() const;

@@ -48,6 +48,9 @@ class TurboGameAbTestController {
     const TurboGameAbTestRemoteConfig* test;  // nothing: the speed stays
   };
   void SetFeatureActive(Situation now, bool freeSpins, bool respins, std::optional<float> chosenSpeed);
+  void Choose(float speed) {  // the player, while one runs: his choice outlasts it
+    if (speedBefore) speedBefore = speed;
+  }
   void Reset() { *this = {}; }
 
  private:

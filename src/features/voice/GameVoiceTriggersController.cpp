@@ -70,6 +70,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   }
 
   void OnStartGame(const Command&, const VoiceCallback& done) {
+    if (betView->IsCovered()) return done({StartGame, covered, "screen_mismatch"});
     if (IsAlbumOverCards()) return done({StartGame, "StartGame is blocked while album tab is open with selected card", "screen_mismatch"});
     if (!OpenOffers().empty()) return done({StartGame, "StartGame is blocked while buy bonus popup is open", "screen_mismatch"});
     betView->VoiceTriggerPlay(done);
@@ -91,6 +92,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   void OnAutoSpin(const Command& command, const VoiceCallback& done) {
     auto count = NumberParser::ParseNumber(command.RawText);
     if (!count || !autoPlay) return done({AutoSpin, "Failed to parse autospin count", "invalid_parameter"});
+    if (betView->IsCovered()) return done({AutoSpin, covered, "screen_mismatch"});
     if (!OpenOffers().empty()) return done({AutoSpin, "AutoSpin is blocked while buy bonus popup is open", "screen_mismatch"});
     autoPlay->VoiceTriggerSetAutoSpins(*count, done);
   }
@@ -99,6 +101,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     autoPlay->VoiceTriggerStopAutoSpins(done);
   }
 
+  static constexpr const char* covered = "Nothing is played behind a popup";  // a finger couldn't either
   Ref<AutoPlay> autoPlay = field("autoPlay");
   std::vector<GameName> excludedGames = field("excludedGames");
   Ref<BetView> betView;

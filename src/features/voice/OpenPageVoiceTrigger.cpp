@@ -103,7 +103,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
       found = FindGame(command.Parameter);
     }
     if (found.score < needed || found.page == PageId::None)
-      return done({OpenGameWithName, "Game not found for parameter '" + command.Parameter + "'", "invalid_parameter"});
+      return done({OpenGameWithName, "Game not found", "invalid_parameter"});  // what was said stays out of the log
     if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
     navigator->ActivatePage(found.page);
     done({OpenGameWithName});

@@ -32,7 +32,7 @@ const std::map<std::string, int, std::less<>> numbers = [] {
 
 // Begins like a number, and is none that we know: whoever says "сто сорокапять" must not get a bet of a hundred.
 bool IsBrokenNumber(std::string_view word) {
-  static const std::vector<std::string> stems{"двадц", "тридц", "сорок", "пятьд", "пятид", "шестьд", "шестид", "семьд", "семид", "восемьд", "восьмид", "девяно", "надцат"};
+  static const std::vector<std::string> stems{"двадц", "тридц", "сорок", "пятьд", "пятид", "шестьд", "шестид", "семьд", "семид", "восемьд", "восьмид", "девяно", "надцат", "миллион", "миллиард"};
   return std::ranges::any_of(stems, [&](const std::string& stem) { return word.find(stem) != word.npos; });
 }
 

@@ -177,6 +177,15 @@ std::optional<std::vector<std::string>> VoiceController::AfterWakeWord(const std
   return wakes ? std::optional(std::vector(words.begin() + 1, words.end())) : std::nullopt;
 }
 
+void VoiceController::Wake() {
+  if (state == State::Active) return;
+  SetState(State::Active);
+  AnalyticEvent::Data data{{"confidence", config.wakeWordAccuracy}};
+  if (wokenAt > 0) data.emplace_back("time_since_last_wake_ms", MillisecondsSince(wokenAt));
+  wokenAt = Time().real;
+  Send("wake_word_detected", std::move(data));
+}
+
 void VoiceController::Write(const std::string& text) {
   if (state == State::Off) return;
   SetState(State::Active);
@@ -187,7 +196,7 @@ void VoiceController::OnPartial(const std::string& text) {
   if (state == State::Off || !isInteractive || IsBlocked()) return;
   std::vector<std::string> words = WordsOf(text);
   if (auto rest = AfterWakeWord(words)) {
-    if (state != State::Active) SetState(State::Active);
+    Wake();
     words = *rest;
   }
   if (state != State::Active) return;
@@ -204,13 +213,7 @@ void VoiceController::Hear(const std::string& text) {
   if (state == State::Off || !isInteractive || IsBlocked()) return;
   std::vector<std::string> words = WordsOf(text);
   if (auto rest = AfterWakeWord(words)) {
-    if (state != State::Active) {
-      SetState(State::Active);
-      AnalyticEvent::Data data{{"confidence", config.wakeWordAccuracy}};
-      if (wokenAt > 0) data.emplace_back("time_since_last_wake_ms", MillisecondsSince(wokenAt));
-      wokenAt = Time().real;
-      Send("wake_word_detected", std::move(data));
-    }
+    Wake();
     words = *rest;
   }
   if (state != State::Active || words.empty()) return;

@@ -61,6 +61,7 @@ class VoiceController : public Component {
   void OnPartial(const std::string& text);
   void OnFocus(bool focus);
   void OnPaused(bool paused) { OnFocus(!paused); }
+  void Wake();
   std::optional<std::vector<std::string>> AfterWakeWord(const std::vector<std::string>& words) const;
   bool IsBlocked() const;  // a game, a replay or the choice of a game is on its way
   void Run(const VoiceCommandContext& command, bool isEarly);

@@ -3,6 +3,7 @@
 #include "features/voice/VoiceController.h"
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
+#include "services/popups/ShowPopup.h"
 #include "support/Journey.h"
 
 using namespace features::voice;
@@ -90,6 +91,13 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
     EXPECT_EQ(Plays(), 2u) << said;
     EXPECT_LE(Panel()->Bet(), 2) << said;
   }
+  services::ShowPopup(services::PopupData::Universal, "Attention", "GamePagePU4", {"BonusesPopupOk"});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Say("белка крути", 1.5f);  // behind a popup
+  EXPECT_EQ(Plays(), 2u);
+  Say("белка закрой", 1);
+  EXPECT_FALSE(Popup());
   world->Run(8);
   Say("крути");  // too late
   EXPECT_EQ(Plays(), 2u);

@@ -19,6 +19,7 @@ class TurboGameBetTextGame : public Component {
   void OnPlayerChanged();  // the game stays open
   void Show(bool on);
 
+  bool IsOpen() const { return proxy != nullptr; }
   bool IsBusy() const { return state != State::Idle; }
   bool IsWaiting() const { return state == State::Asked; }  // for the result
   bool IsAutoPlay() const { return autoplayRounds > 0; }

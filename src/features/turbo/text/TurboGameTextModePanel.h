@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Template.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/ScrollView.h"
 #include "features/turbo/text/TurboGameTextModeItem.h"
 
@@ -8,8 +9,8 @@ namespace features::turbo {
 class TurboGameManager;
 
 // Lies over the reels while a game is played as text: a row for each spin, the newest on top, and the best great win of
-// the visit above them.
-class TurboGameTextModePanel : public Component {
+// the visit above them. A tap anywhere brings what moves to its end.
+class TurboGameTextModePanel : public Component, public IPointerClick {
  public:
   void Show(bool on);
   void Add(TextModeSpinData spin);
@@ -21,6 +22,7 @@ class TurboGameTextModePanel : public Component {
   Event<const TextModeSpinData&> OnClickReplay;
 
   void OnStart() override;
+  void OnPointerClick(PointerEvent&) override { Skip(); }  // on a row
 
  private:
   Routine CoAdd(TextModeSpinData spin);
