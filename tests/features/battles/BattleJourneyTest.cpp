@@ -142,6 +142,12 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   EXPECT_EQ(shown, 1);
   EXPECT_EQ(Points("Opponent"), "750");
 
+  // He wins a free spin that nobody can show: the slot doesn't wait for it when the player's turn comes.
+  tell("BATTLE_STEP", battle.Id, 8, 760, R"("{\"window\":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],\"line_wins\":[],\"fs_left\":1}")");
+  ASSERT_TRUE(Until([&] { return Points("Opponent") == "760"; }));
+  tell("BATTLE_STEP", battle.Id, 8, 770, "nor this");
+  ASSERT_TRUE(Until([&] { return Points("Opponent") == "770" && CanTap("BattleHud/Plate/Spin/Play"); }));
+
   // The casino still waits for the other one: it takes no bet, and the player isn't stuck.
   std::string balance = casino.Balance();
   Tap("BattleHud/Plate/Spin/Play");
