@@ -347,9 +347,8 @@ void GamePage::BindCollectableJackpot(BetGame& game) {
     collectableJackpotView = gameRoot->GetBelow<ICollectableJackpotView>();
   }
   if (!jackpot) {
-    if (!collectableJackpotView) return;
-    collectableJackpotView->DisablePlayStopButtons();
-    return collectableJackpotView->DisableView();
+    if (collectableJackpotView) collectableJackpotView->DisableView();  // the game goes on without it
+    return;
   }
   if (controller) {
     controller->SetProgress(jackpot->progress);
