@@ -2,6 +2,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIExtensions.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/BuildObject.h"
 #include "support/Journey.h"
@@ -69,4 +70,14 @@ TEST_F(PinataJourney, IsNotOpenedAgainWhenTheAnswerGotLost) {
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   world->Run(3);
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
+}
+
+// Who leaves while it bursts finds it whole again.
+TEST_F(PinataJourney, HangsAgainForWhoLeftWhileItBurst) {
+  Burst();
+  shell::OpenPage(core::PageId::Sparks, "history");
+  world->Run(1);
+  EXPECT_TRUE(casino.Seen("POST /api/v2/pinata/open").empty());
+  shell::OpenPage(core::PageId::Sparks, "pinata");
+  EXPECT_TRUE(Until([&] { return Body() && engine::IsShown(Body()); }));
 }
