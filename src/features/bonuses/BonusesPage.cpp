@@ -77,13 +77,23 @@ void BonusCard::OnDetails() {
 // ---- a bonus of his
 
 void BonusHistoryItem::OnCreate() {
+  Get<Button>()->Clicked.Subscribe(this, &BonusHistoryItem::OnClick);
+  deposit->Clicked.Subscribe(this, &BonusHistoryItem::OnDeposit);
   cancel->Clicked.Subscribe(this, &BonusHistoryItem::OnCancel);
   AddUnique(Bonuses()->waits, Ref<IWaits>(cancel));
 }
-void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(id); }
+void BonusHistoryItem::OnClick() { GetInParents<BonusesPage>()->Unfold(account.id); }
+void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(account.id); }
+void BonusHistoryItem::OnDeposit() { Bonuses()->GoToDeposit(account.rule); }
 
-void BonusHistoryItem::Show(const BonusHistoryInfo& account) {
-  id = account.id;
+float BonusHistoryItem::MoreHeight(const BonusHistoryInfo& account) {
+  return account.Is(IN_PROGRESS) || account.Is(ACTIVATED) ? 128 : 44;
+}
+
+void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
+  account = shown;
+  more->SetActive(unfolded > 0);
+  arrow->SetRotation(180 * unfolded);
   bool isPlayed = account.Is(IN_PROGRESS), isWaiting = account.Is(ACTIVATED), isOpen = isPlayed || isWaiting;
   name->SetText(account.rule.title);
   status->SetTerm(isWaiting  ? "BonusesHistoryStatus_01"
@@ -97,6 +107,8 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& account) {
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
   cancel->Host()->SetActive(isOpen);
+  deposit->Host()->SetActive(isWaiting);
+  most->Host()->SetActive(isWaiting && account.rule.maxBonusAmount > 0 && account.rule.multiplier > 0);
   float done = Ratio(account.wageringBalance, account.wageringMinBalance);
   bar->SetValueSilently(done);
   percent->SetText(std::to_string(static_cast<int>(done * 100)) + " %");
@@ -106,6 +118,8 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& account) {
   } else if (isWaiting) {
     info->SetTerm("BonusesHistoryActivatedText_02");
     info->SetParameters({SumText(account.rule.minDepositAmount)});
+    most->SetTerm("BonusesHistoryActivatedMost");
+    most->SetParameters({SumText(account.rule.maxBonusAmount / account.rule.multiplier)});
   } else {
     info->SetTerm(account.Is(CANCELED) ? "BonusesHistoryFinishedText_02" : "BonusesHistoryFinishedText_01");
   }
@@ -124,6 +138,7 @@ void BonusesPage::OnStart() {
 
 void BonusesPage::Activate(const Param& param) {
   hasChosenTab = false;
+  unfolded.clear();
   DefaultPage::Activate(param);
   for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == SubPageId::BonusesList);
   if (HasAccountOrTell()) {
@@ -147,19 +162,38 @@ void BonusesPage::OnSubPageChanged(ISubPage* subPage) {
 void BonusesPage::Show() {
   if (!isActive || !Bonuses()->IsLoaded()) return;
   const auto& rules = Bonuses()->Rules();
-  auto accounts = Bonuses()->Accounts();
-  SortBy(accounts, &BonusHistoryInfo::status);
+  const auto& accounts = Bonuses()->Accounts();
   awaited->Arrive();
   list->Show(rules.size(),
              [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[static_cast<size_t>(index)]); });
   list->ShowNote(rules.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
-  history->Show(accounts.size(), [accounts](Object& row, int index) {
-    row.Get<BonusHistoryItem>()->Show(accounts[static_cast<size_t>(index)]);
-  });
+  ShowHistory();
   history->ShowNote(accounts.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   if (balance) balance->SetText(SumText(GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance));
   if (hasChosenTab || !rules.empty() || accounts.empty()) return;
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::BonusesHistory);
+}
+
+void BonusesPage::ShowHistory() {
+  auto accounts = Bonuses()->Accounts();
+  SortBy(accounts, &BonusHistoryInfo::status);
+  std::vector<float> taller;
+  for (const auto& account : accounts) taller.push_back(unfolded[account.id] * BonusHistoryItem::MoreHeight(account));
+  auto fill = [this, accounts](Object& row, int index) {
+    const auto& account = accounts[static_cast<size_t>(index)];
+    row.Get<BonusHistoryItem>()->Show(account, unfolded[account.id]);
+  };
+  history->Show(accounts.size(), fill, taller);
+}
+
+void BonusesPage::Unfold(int accountId) {
+  float from = unfolded[accountId];
+  std::string id = "unfolds " + std::to_string(accountId);
+  KillTweens(id);
+  TweenValue(this, from, from > 0 ? 0 : 1, 0.2f, [this, accountId](float part) {
+    unfolded[accountId] = part;
+    if (isActive) ShowHistory();
+  }).SetId(id);
 }
 
 void BonusesPage::OpenTerms() {

@@ -28,21 +28,25 @@ class BonusCard : public Component {
   BonusInfo bonus;
 };
 
-// A bonus of the player: how much of it is played, or how it ended. Data: "name", "status", "date", "credited", "info",
-// "bar", "percent", "cancel", "dot".
+// A bonus of the player. A tap unfolds how much of it is played, or how it ended. Data: "name", "status", "date",
+// "credited", "dot", "arrow"; "more" (what unfolds) and its "info", "most", "bar", "percent", "cancel", "deposit".
 class BonusHistoryItem : public Component {
  public:
   void OnCreate() override;
-  void Show(const BonusHistoryInfo& account);
+  void Show(const BonusHistoryInfo& account, float unfolded);  // 0 to 1
+  static float MoreHeight(const BonusHistoryInfo& account);
 
  private:
+  void OnClick();
   void OnCancel();
+  void OnDeposit();
   Ref<Text> name = field("name"), status = field("status"), date = field("date"), credited = field("credited"),
-            info = field("info"), percent = field("percent");
+            info = field("info"), most = field("most"), percent = field("percent");
   Ref<Slider> bar = field("bar");
   Ref<Image> dot = field("dot");
-  Ref<Button> cancel = field("cancel");
-  int id = 0;
+  Ref<Button> cancel = field("cancel"), deposit = field("deposit");
+  Ref<Object> more = field("more"), arrow = field("arrow");
+  BonusHistoryInfo account;
 };
 
 // The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. Data:
@@ -51,17 +55,20 @@ class BonusesPage : public DefaultPage {
  public:
   void OnStart() override;
   void Activate(const Param& param) override;
+  void Unfold(int accountId);  // or folds it again
   void OpenTerms();
   void OpenSupport();
 
  private:
   void Show();
+  void ShowHistory();
   void OnSubPageChanged(ISubPage* subPage);
   std::vector<Ref<DefaultTabSubPage>> tabs = field("tabs");
   Ref<RecycledList> list = field("list"), history = field("history");
   Ref<Text> balance = field("balance");
   Ref<Awaited> awaited = field("awaited");
-  bool hasChosenTab = false;  // since the page opened
+  bool hasChosenTab = false;      // since the page opened
+  std::map<int, float> unfolded;  // how far, by account
 };
 
 }  // namespace features::bonuses

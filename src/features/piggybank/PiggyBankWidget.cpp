@@ -21,6 +21,7 @@ void PiggyBankWidget::OnStart() {
 }
 
 void PiggyBankWidget::Show(const PiggyBalanceData& data) {
+  PiggyBalanceData before = std::exchange(shown, data);
   Host()->SetActive(data.Enabled);
   if (!data.Enabled) return;
   auto* piggy = GetController<PiggyBankController>();
@@ -30,9 +31,10 @@ void PiggyBankWidget::Show(const PiggyBalanceData& data) {
     ring->SetFill(Lerp(progressStart, progressEnd, Ratio(data.Balance, data.WithdrawalMinAmount)));
   }
   NumberFormatHelper& amounts = NumberFormatHelper::Instance();
-  bool grew = shown > 0 && amounts.TrimToFloor(data.Balance) > amounts.TrimToFloor(shown);
+  bool changed = data.Balance != before.Balance || data.WithdrawalMinAmount != before.WithdrawalMinAmount;
+  bool grew = before.Balance > 0 && amounts.TrimToFloor(data.Balance) > amounts.TrimToFloor(before.Balance);
+  if (changed && data.Balance > 0 && shine) shine->Play();
   if (grew && icon) PunchScale(icon->Host(), {0.25f, 0.25f}, 0.5f, 4);
-  shown = data.Balance;
 }
 
 void PiggyBankWidget::OnClick() {

@@ -7,7 +7,7 @@
 namespace features::piggybank {
 
 // The piggy bank in the top panel: a ring that closes while it fills, and a mark once it can be broken. Data: "ring",
-// "mark", "icon", "progressStart", "progressEnd".
+// "mark", "icon", "shine", "progressStart", "progressEnd".
 class PiggyBankWidget : public Component {
  public:
   void OnStart() override;
@@ -17,8 +17,9 @@ class PiggyBankWidget : public Component {
   void OnClick();
   Ref<Image> ring = field("ring"), icon = field("icon");
   Ref<Object> mark = field("mark");
+  Ref<Shiny> shine = field("shine");  // with each change
   float progressStart = field("progressStart", 0.1f), progressEnd = field("progressEnd", 0.9f);
-  double shown = 0;
+  PiggyBalanceData shown;
 };
 
 }  // namespace features::piggybank

@@ -110,15 +110,19 @@ void LeaderboardGamePage::FillList(RecycledList* list, const std::vector<Leaderb
 
 void LeaderboardGamePage::FillDay() {
   const auto& top = manager->Full()->TopGame;
-  PageId page = top ? GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(top->Game)) : PageId::None;
+  LeaderboardsDto named;
+  if (top) named.Game = top->Game;
+  PageId page = named.Page();
+  bool isSame = std::exchange(dayPage, page) == page;
   auto game = lobbyGameContainer && page != PageId::None ? lobbyGameContainer->Find(page) : nullptr;
-  if (day) day->SetActive(game != nullptr);
-  if (!game) return;
-  if (dayText) dayText->SetText(WholeAmount(top->TotalWins));
+  if (dayText) dayText->SetText(top ? WholeAmount(top->TotalWins) : "???");
+  if (dayName) dayName->SetText(named.Title());
+  if (dayName) dayName->Host()->Parent()->SetActive(!game);
+  if (goToGameButton) goToGameButton->Host()->SetActive(page != PageId::None);
+  if (dayTile) dayTile->SetActive(game != nullptr);
+  if (!game || !dayTile) return;
   auto* grid = GetController<LobbyGamePanelController>();
-  if (dayPanel && grid && dayPage == page) return grid->Refresh(dayPanel);  // it may be open or closed by now
-  if (!dayTile) return;
-  dayPage = page;
+  if (dayPanel && grid && isSame) return grid->Refresh(dayPanel);  // it may be open or closed by now
   for (Object* old : dayTile->Children()) old->Destroy();
   auto* tile = game->UiTemplate.Build<ILobbyPanel>(dayTile);
   dayPanel = tile;

@@ -57,8 +57,7 @@ class LeaderboardGamePage : public DefaultPage {
   Ref<RecycledList> itemWeek = field("itemWeek"), itemMonth = field("itemMonth");
   Ref<Ticker> ticker = field("ticker");
   Ref<Object> dayTile = field("dayTile");  // where the tile of that game stands
-  Ref<Text> dayText = field("dayText");
-  Ref<Object> day = field("day");
+  Ref<Text> dayText = field("dayText"), dayName = field("dayName");  // the name in the place of a tile
   Ref<Button> goToGameButton = field("goToGameButton");
   Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
   Ref<LeaderboardsManager> manager;

@@ -1,5 +1,6 @@
 #include "lobby/stickers/StickerObject.h"
 
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Stage.h"
@@ -58,7 +59,9 @@ void StickerObject::Slide(bool out) {
 
 void StickerObject::SetText(const std::string& textRu, const std::string& textEng) {
   bool russian = Localization::Instance().LanguageCode() == "ru" || textEng.empty();
-  if (description) description->SetText(russian ? textRu : textEng);
+  std::string words = Trim(russian ? textRu : textEng);
+  if (size_t first = words.find(' '); first != words.npos) words = words.substr(0, first) + "\n" + Trim(words.substr(first));
+  if (description) description->SetText(words);
 }
 
 void StickerObject::LoadIcon(TypeIconStickers icon) {

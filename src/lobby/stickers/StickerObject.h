@@ -14,7 +14,7 @@ class StickerObject : public Component {
   TypeStickers type = field("type", TypeStickers::None);
 
   void OnFrame() override;
-  void SetText(const std::string& textRu, const std::string& textEng);  // that of the player's language
+  void SetText(const std::string& textRu, const std::string& textEng);  // that of the player's language, in two lines
   void SetActive(bool active) { Host()->SetActive(active); }
   void LoadIcon(TypeIconStickers icon);
   void SetBackground(const std::string& sprite);

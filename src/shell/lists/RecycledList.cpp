@@ -16,9 +16,10 @@ void RecycledList::OnCreate() {
     if (object) object->SetActive(false);
 }
 
-void RecycledList::Show(size_t entries, Filler filler) {
+void RecycledList::Show(size_t entries, Filler filler, std::vector<float> tallerRows) {
   count = static_cast<int>(entries);
   fill = std::move(filler);
+  taller = std::move(tallerRows);
   for (Row& one : rows) one.index = -1;
   ++wishes;
   Place();
@@ -30,12 +31,24 @@ void RecycledList::ShowNote(Note kind) {
   Place();
 }
 
+float RecycledList::Top(int line) const {
+  float top = static_cast<float>(line) * Step();
+  for (int above = 0; above < std::min(line, static_cast<int>(taller.size())); ++above) top += Taller(above);
+  return top;
+}
+
+int RecycledList::LineAt(float place) const {
+  int line = 0;
+  for (; line < static_cast<int>(taller.size()) && place >= Step() + Taller(line); ++line) place -= Step() + Taller(line);
+  return line + static_cast<int>(std::floor(place / (Step() + Taller(line))));
+}
+
 void RecycledList::ScrollTo(int index) {
   if (!scroll || !scroll->Content()) return;
   Object* content = scroll->Content();
   scroll->StopMovement();
   float furthest = std::max(0.0f, content->Size().y - scroll->Viewport()->Size().y);
-  float place = index ? padding.top + static_cast<float>(index / columns) * Step() : 0;
+  float place = index ? padding.top + Top(index / columns) : 0;
   content->SetPosition({content->Rect().position.x, std::clamp(place, 0.0f, furthest)});
   Place();
 }
@@ -70,7 +83,7 @@ void RecycledList::Place() {
       if (rows.back().object) rows.back().object->Destroy();
     for (Row& one : rows) one.index = -1;
   }
-  int first = std::max(0, static_cast<int>(std::floor((from - padding.top) / Step())) - 1) * columns;
+  int first = std::max(0, LineAt(from - padding.top) - 1) * columns;
   first = std::max(0, std::min(first, count - static_cast<int>(wanted)));
   first -= first % columns;
   int amount = static_cast<int>(rows.size());
@@ -86,8 +99,8 @@ void RecycledList::Place() {
     auto column = static_cast<float>(one.index % columns), all = static_cast<float>(columns);
     float left = column ? spacing / 2 : padding.left, right = column + 1 < all ? spacing / 2 : padding.right;
     rect.anchorMin = {column / all, 1}, rect.anchorMax = {(column + 1) / all, 1}, rect.pivot = {0.5f, 1};
-    rect.position = {(left - right) / 2, -padding.top - static_cast<float>(one.index / columns) * Step()};
-    rect.size = {-left - right, rowHeight};
+    rect.position = {(left - right) / 2, -padding.top - Top(one.index / columns)};
+    rect.size = {-left - right, rowHeight + Taller(one.index / columns)};
     one.object->SetRect(rect);
     if (fill) Guarded("row of a list", [&] { fill(*one.object, one.index); });
   }

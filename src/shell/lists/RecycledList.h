@@ -19,7 +19,8 @@ class RecycledList : public Component {
   void OnCreate() override;
   void OnLateFrame() override;
 
-  void Show(size_t count, Filler fill);
+  // Single rows of a list of one column may be taller than the others.
+  void Show(size_t count, Filler fill, std::vector<float> taller = {});
   void ShowNote(Note kind);
   void ScrollToTop() { ScrollTo(0); }
   void ScrollTo(int index);
@@ -41,8 +42,11 @@ class RecycledList : public Component {
   float Step() const { return rowHeight + spacing; }
   int Lines() const { return (count + columns - 1) / columns; }
   float RowsHeight() const {
-    return count ? padding.top + static_cast<float>(Lines()) * Step() - spacing + padding.bottom : 0;
+    return count ? padding.top + Top(Lines()) - spacing + padding.bottom : 0;
   }
+  float Top(int line) const;                // below the padding
+  int LineAt(float place) const;            // the one that stands there
+  float Taller(int line) const { return static_cast<size_t>(line) < taller.size() ? taller[static_cast<size_t>(line)] : 0; }
 
   Template row = field("row");
   float rowHeight = field("rowHeight", 72.0f), spacing = field("spacing", 8.0f),
@@ -53,6 +57,7 @@ class RecycledList : public Component {
   Ref<ScrollView> scroll;
   std::vector<Row> rows;
   Filler fill;
+  std::vector<float> taller;
   int count = 0;
   Note note = Note::None;
   std::tuple<float, float, uint32_t> placedFor;  // where the content stood, how high the view was, and what was asked
