@@ -44,9 +44,11 @@ class RecycledList : public Component {
   float RowsHeight() const {
     return count ? padding.top + Top(Lines()) - spacing + padding.bottom : 0;
   }
-  float Top(int line) const;                // below the padding
-  int LineAt(float place) const;            // the one that stands there
-  float Taller(int line) const { return static_cast<size_t>(line) < taller.size() ? taller[static_cast<size_t>(line)] : 0; }
+  float Top(int line) const;      // below the padding
+  int LineAt(float place) const;  // the one that stands there
+  float Taller(int line) const {
+    return static_cast<size_t>(line) < taller.size() ? taller[static_cast<size_t>(line)] : 0;
+  }
 
   Template row = field("row");
   float rowHeight = field("rowHeight", 72.0f), spacing = field("spacing", 8.0f),
