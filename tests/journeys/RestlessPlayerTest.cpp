@@ -142,13 +142,19 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   diary += "he comes to his senses\n";
   size_t before = 0;
   auto plays = [&] { return casino.Seen("POST /api/v2/*/play").size(); };
-  auto rests = [&] {
+  auto game = [] {
     auto* games = GetController<GamesManager>();  // another language builds it anew
-    return before && plays() > before && games && games->CurrentGame() && !games->CurrentGame()->IsBusy();
+    return games ? games->CurrentGame() : nullptr;
   };
+  auto isBusy = [&] { return game() && game()->IsBusy(); };
+  auto rests = [&] { return before && plays() > before && game() && !isBusy(); };
   for (int i = 0; i < 100 && !rests(); ++i) {
-    if (i % 25 == 24) shell::OpenPage(PageId::Brellow);  // the tiles that he sees may have no button "play"
+    if (i % 25 == 24) shell::OpenPage(PageId::Brellow), Breathe(3);  // the tiles that he sees may have no button "play"
     Object* wanted = Sensible();
+    if (wanted && wanted->Name() == "GameBackButton" && isBusy()) {
+      Breathe(3);  // free spins go on by themselves
+      continue;
+    }
     if (wanted && wanted == Play()) before = plays();
     if (wanted)
       Press(wanted);
