@@ -4,7 +4,7 @@ import random
 from brastow import grin, ribbon
 from creatures import both
 from kit import *
-from yorvalin import smiling
+from yorvalin import arcs, column, smiling
 import creatures
 import scenes
 import shapes
@@ -95,15 +95,7 @@ def village(bright):
 
 def arch():
     """A rainbow of northern lights, from house to house."""
-    arcs = "".join(f'<path d="M{640 - r} 700A{r} {r * 1.03:.0f} 0 0 1 {640 + r} 700" fill="none" stroke="{c}" stroke-width="19"/>' for r, c in zip(range(632, 500, -18), BANDS))
-    return svg(W, H, f'<g opacity=".8">{arcs}</g>')
-
-
-def column():
-    width = 166 / len(BANDS)
-    body = "".join(f'<rect x="{num(i * width)}" width="{num(width + 1)}" height="486" fill="{c}"/>' for i, c in enumerate(BANDS))
-    fade = '<linearGradient id="fade" x1="0" y1="0" x2="1" y2="0"><stop offset="0" stop-color="#fff" stop-opacity="0"/><stop offset=".2" stop-color="#fff"/><stop offset=".8" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>'
-    return svg(166, 486, f'<mask id="soft0"><rect width="166" height="486" fill="url(#fade)"/></mask><g mask="url(#soft0)">{body}</g>', fade)
+    return svg(W, H, f'<g opacity=".8">{arcs(BANDS)}</g>')
 
 
 def draw():
@@ -114,7 +106,7 @@ def draw():
     save("games/nessarin/background", village(False))
     save("games/nessarin/background_free", village(True))
     save("games/nessarin/arch", arch())
-    save("games/nessarin/column", column())
+    save("games/nessarin/column", column(BANDS))
     save("games/nessarin/lamps", string(False))
     save("games/nessarin/lamps_lit", string(True))
     for kind, (w, h) in scenes.SIZES.items():

@@ -59,16 +59,19 @@ def sky():
                + '<path d="M0 560C180 500 340 520 520 556C760 500 1000 506 1280 566V720H0Z" fill="url(#far0)"/>' + f'<path d="M0 650C260 590 460 610 700 652C940 606 1120 610 1280 640V720H0Z" fill="{near}"/>' + flowers, extra)
 
 
+def arcs(bands=BANDS):
+    return "".join(f'<path d="M{640 - r} 700A{r} {r * 1.03:.0f} 0 0 1 {640 + r} 700" fill="none" stroke="{c}" stroke-width="19"/>' for r, c in zip(range(632, 500, -18), bands))
+
+
 def arch():
     """From meadow to meadow, above the reels."""
-    arcs = "".join(f'<path d="M{640 - r} 700A{r} {r * 1.03:.0f} 0 0 1 {640 + r} 700" fill="none" stroke="{c}" stroke-width="19"/>' for r, c in zip(range(632, 500, -18), BANDS))
-    return svg(W, H, f'<g opacity=".85">{arcs}</g>' + cloud(64, 676, 1.1) + cloud(1216, 676, 1.1))
+    return svg(W, H, f'<g opacity=".85">{arcs()}</g>' + cloud(64, 676, 1.1) + cloud(1216, 676, 1.1))
 
 
-def column():
+def column(bands=BANDS):
     """The foot of a rainbow, on a reel."""
-    width = 166 / len(BANDS)
-    body = "".join(f'<rect x="{num(i * width)}" width="{num(width + 1)}" height="486" fill="{c}"/>' for i, c in enumerate(BANDS))
+    width = 166 / len(bands)
+    body = "".join(f'<rect x="{num(i * width)}" width="{num(width + 1)}" height="486" fill="{c}"/>' for i, c in enumerate(bands))
     fade = '<linearGradient id="fade" x1="0" y1="0" x2="1" y2="0"><stop offset="0" stop-color="#fff" stop-opacity="0"/><stop offset=".2" stop-color="#fff"/><stop offset=".8" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>'
     return svg(166, 486, f'<mask id="soft0"><rect width="166" height="486" fill="url(#fade)"/></mask><g mask="url(#soft0)">{body}</g>', fade)
 
