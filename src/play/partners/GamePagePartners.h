@@ -67,7 +67,6 @@ class ICollectableJackpotView {
   virtual ~ICollectableJackpotView() = default;
   virtual void Init(const CollectableJackpotData& data, GameName game) = 0;
   virtual void DisableView() = 0;
-  virtual void DisablePlayStopButtons() = 0;
   virtual void OnDeactivate() = 0;
   virtual void IncreaseChances(int count) = 0;
   virtual float CollectedProgress() const = 0;  // 0 to 1

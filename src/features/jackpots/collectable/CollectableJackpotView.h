@@ -21,7 +21,6 @@ class CollectableJackpotView : public Component, public ICollectableJackpotView 
 
   void Init(const CollectableJackpotData& data, GameName game) override;
   void DisableView() override;
-  void DisablePlayStopButtons() override;
   void OnDeactivate() override;
   void IncreaseChances(int count) override;
 
@@ -31,6 +30,7 @@ class CollectableJackpotView : public Component, public ICollectableJackpotView 
   static std::string FormatCollectedPercent(double percent);
 
  private:
+  void DisablePlayStopButtons();  // nothing can be won here any more
   void OnProgress(const CollectableJackpotProgress& record);
   void OnChanged(bool isNew);
   void ShowPlayer(bool isDemo);
