@@ -6,7 +6,8 @@ set(ground
   base/Culture base/DateTime base/Decimal base/Enum base/Event base/Format base/Log base/Math base/Param base/Ref
   data/Field data/Json motion/Curve motion/Tween scene/Component scene/Object scene/Rectangle scene/Routine scene/World)
 
-function(marquell_standard_header flags)
+# marquell_compile(TARGET FLAGS): its files take these flags and their standard header.
+function(marquell_compile target flags)
   file(READ ${CMAKE_SOURCE_DIR}/cmake/std.h text)
   string(APPEND text "#include <fmt/format.h>\n")
   set(headers engine/Rooms.h)
@@ -41,6 +42,7 @@ function(marquell_standard_header flags)
       file(RENAME ${folder}/std.h.part ${folder}/std.h.pch)
     endif()
   endif()
-  add_compile_options("SHELL:-include ${folder}/std.h")
-  include_directories(BEFORE ${folder})
+  separate_arguments(options UNIX_COMMAND "${flags}")
+  target_compile_options(${target} PRIVATE ${options} "SHELL:-include ${folder}/std.h")
+  target_include_directories(${target} BEFORE PRIVATE ${folder})
 endfunction()

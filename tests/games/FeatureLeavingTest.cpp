@@ -1,11 +1,5 @@
 #include "support/SlotTable.h"
 
-struct Feature {
-  const char *game, *answer;
-  float seconds;  // it takes about as long
-};
-struct FeatureLeaving : testing::TestWithParam<Feature> {};
-
 // A player may leave in the middle of whatever plays. Who comes back goes on with the free spins that are left, and plays.
 TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
   auto [name, answer, seconds] = GetParam();

@@ -1,7 +1,7 @@
 #include "core/Analytic.h"
 #include "engine/ui/Text.h"
 #include "play/panel/SlotGameSpinCounter.h"
-#include "slots/kit/LineServices.h"
+#include "slots/kit/round/LineServices.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "support/SlotTable.h"

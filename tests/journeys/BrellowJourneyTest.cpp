@@ -6,7 +6,7 @@
 #include "shell/loader/IGameLoader.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "standin/Visitor.h"
 #include "support/Journey.h"
 #include "support/LogEar.h"

@@ -14,7 +14,7 @@
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
@@ -135,9 +135,3 @@ struct SlotTable : GameTable<SlotGame> {
     return canPlay && !game->IsBusy();
   }
 };
-
-// What every slot must stand: a thousand rounds, and refusals at any moment (games/EverySlotTest.cpp). A game joins from a
-// file of its own:
-//
-//   INSTANTIATE_TEST_SUITE_P(Vessomar, EverySlot, testing::Values("Vessomar"));
-struct EverySlot : testing::TestWithParam<const char*> {};

@@ -4,8 +4,20 @@
 
 namespace engine {
 
+// How many tweens each owner has, by the slot of its handle: most owners have none when they end theirs.
+static std::vector<int>& Owned() {
+  static auto& counts = *new std::vector<int>;
+  return counts;
+}
+
 struct TweenState : std::enable_shared_from_this<TweenState> {
-  Handle owner;
+  explicit TweenState(Handle whose) : owner(whose) {
+    if (Owned().size() <= owner.slot) Owned().resize(owner.slot + 1);
+    ++Owned()[owner.slot];
+  }
+  ~TweenState() { --Owned()[owner.slot]; }
+
+  const Handle owner;
   std::string id;
   Curve curve{Ease::OutQuad};
   float duration = 0, delay = 0, delayLeft = 0, speed = 1;
@@ -170,8 +182,7 @@ class TweenLoop : public Owner {
 TweenLoop& Loop() { return World::Current().Service<TweenLoop>(); }
 
 std::shared_ptr<TweenState> Make(Owner* owner, float seconds) {
-  auto state = std::make_shared<TweenState>();
-  state->owner = owner->GetHandle();
+  auto state = std::make_shared<TweenState>(owner->GetHandle());
   state->duration = std::max(0.0f, seconds);
   Loop().tweens.push_back(state);
   return state;
@@ -447,6 +458,7 @@ template <class P> void KillThose(P matches, bool complete) {
 }  // namespace
 
 void KillTweens(const Owner* owner, bool complete) {
+  if (uint32_t slot = owner->GetHandle().slot; slot >= Owned().size() || Owned()[slot] == 0) return;
   KillThose([handle = owner->GetHandle()](const TweenState& tween) { return tween.owner == handle; }, complete);
 }
 void KillTweens(const std::string& id, bool complete) {

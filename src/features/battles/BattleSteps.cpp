@@ -22,7 +22,7 @@
 #include "shell/network/TellRefusal.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/IPickGameImplementing.h"
+#include "slots/kit/prizes/IPickGameImplementing.h"
 
 namespace features::battles {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/ui/Particles.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace games::brastow {
 namespace {

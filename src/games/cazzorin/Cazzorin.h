@@ -1,7 +1,7 @@
 #pragma once
 #include "play/records/SmallRecords.h"
-#include "slots/kit/LineServices.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Cazzorin, a fruit machine of three iron reels: real strips with gaps between their symbols, a lever, and now and then a

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 // Cindrel: ways, tall wilds that multiply, and prizes that fall onto those below them; a full column pays besides.
 // Ossavel is the same game in another dress.

@@ -5,7 +5,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/ui/Text.h"
-#include "slots/kit/Flight.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::dunmarrow {
 namespace {

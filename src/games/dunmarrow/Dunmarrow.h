@@ -4,8 +4,8 @@
 #include "games/dunmarrow/Features.h"
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/LineServices.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/SpinFeature.h"
 
 // Dunmarrow, a valley of three sisters. Some of what they do happens while the reels turn, the rest when they stand.
 namespace games::dunmarrow {

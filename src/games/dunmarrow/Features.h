@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Random.h"
-#include "slots/kit/LineOutput.h"
+#include "slots/kit/round/LineOutput.h"
 
 namespace games::dunmarrow {
 using namespace slots;

@@ -5,7 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
-#include "slots/kit/Flight.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::gorvessa {
 namespace {

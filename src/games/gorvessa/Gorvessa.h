@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
-#include "slots/kit/LineServices.h"
+#include "slots/kit/round/LineServices.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins. While it

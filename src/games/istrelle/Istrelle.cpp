@@ -1,6 +1,6 @@
 #include "games/istrelle/Istrelle.h"
 
-#include "slots/kit/LineSymbol.h"
+#include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::istrelle {

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Ivrelline, a funfair: tickets stay while the rest respins, and each new one makes all of them pay.

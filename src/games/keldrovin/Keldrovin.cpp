@@ -1,7 +1,7 @@
 #include "games/keldrovin/Keldrovin.h"
 
 #include "engine/ui/Text.h"
-#include "slots/kit/LineSymbol.h"
+#include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::keldrovin {

@@ -2,9 +2,9 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Particles.h"
-#include "slots/kit/LineSlotView.h"
-#include "slots/kit/LineServices.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SpinFeature.h"
 
 // Keldrovin, a hall in the north that the frost comes into: wilds freeze where they have landed.
 namespace games::keldrovin {

@@ -5,7 +5,7 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
-#include "slots/kit/LineSymbol.h"
+#include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::kelvaro {

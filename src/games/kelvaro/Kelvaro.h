@@ -2,9 +2,9 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "slots/kit/LineServices.h"
-#include "slots/kit/SpinFeature.h"
-#include "slots/kit/WheelScreen.h"
+#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/wheels/WheelScreen.h"
 
 // Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle, and each time it is full one more
 // symbol turns into him. A wheel gives gold, money and jackpots before the free spins begin.

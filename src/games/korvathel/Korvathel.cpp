@@ -7,7 +7,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
-#include "slots/kit/LineSymbol.h"
+#include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 

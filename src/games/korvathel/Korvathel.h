@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
 #include "games/korvathel/Tower.h"
-#include "slots/kit/LineServices.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/SpinFeature.h"
 
 // Korvathel, a keep with a dragon: free spins have a symbol that covers each reel it lands on. The covered reels gather on
 // the left, where they pay. Eggs that land meanwhile may turn the tower beside the reels to the next, dearer symbol.

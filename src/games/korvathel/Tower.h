@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace games::korvathel {
 using namespace slots;

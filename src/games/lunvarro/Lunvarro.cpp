@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/ui/UIExtensions.h"
-#include "slots/kit/Flight.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::lunvarro {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
-#include "slots/kit/FreeSpinAward.h"
+#include "slots/kit/round/FreeSpinAward.h"
 
 // Lunvarro, an arcade on the moon: jewels burst, the multipliers they carry fly to the win, and a coin opens a machine
 // full of free spins.

@@ -2,7 +2,7 @@
 
 #include "engine/base/Decimal.h"
 #include "engine/ui/UIExtensions.h"
-#include "slots/kit/Flight.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::orlavin {
 namespace {

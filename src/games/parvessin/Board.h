@@ -6,7 +6,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
 #include "games/parvessin/Output.h"
-#include "slots/kit/SlotSounds.h"
+#include "slots/kit/round/SlotSounds.h"
 
 namespace games::parvessin {
 

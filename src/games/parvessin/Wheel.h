@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "play/rules/RulesPages.h"
 #include "shell/widgets/PrizeWheel.h"
-#include "slots/kit/SlotSounds.h"
+#include "slots/kit/round/SlotSounds.h"
 
 namespace games::parvessin {
 using namespace engine;

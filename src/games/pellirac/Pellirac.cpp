@@ -2,7 +2,7 @@
 // answers have a form of their own.
 #include "api/GameModule.h"
 #include "engine/base/Decimal.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace games::pellirac {
 namespace {

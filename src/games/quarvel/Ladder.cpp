@@ -1,7 +1,7 @@
 #include "games/quarvel/Ladder.h"
 
 #include "engine/base/Lists.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace games::quarvel {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineOutput.h"
+#include "slots/kit/round/LineOutput.h"
 
 // Quarvel, the north: a god who stands on the first reel changes the others while they still turn.
 namespace games::quarvel {

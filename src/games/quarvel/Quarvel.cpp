@@ -5,7 +5,7 @@
 #include "engine/base/Lists.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
-#include "slots/kit/Flight.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::quarvel {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 #include "games/quarvel/Ladder.h"
 #include "games/quarvel/Symbols.h"
-#include "slots/kit/LineServices.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/ReelsSpinner.h"
 
 namespace games::quarvel {

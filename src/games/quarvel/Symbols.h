@@ -1,6 +1,6 @@
 #pragma once
 #include "games/quarvel/Output.h"
-#include "slots/kit/PrizeSymbol.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/reels/Reel.h"
 
 namespace games::quarvel {

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 // Rastivel, a small forest slot: three jars of honey begin respins, and then each jar opens: money, a jackpot, or a game of
 // free spins of its own.

@@ -4,7 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
 #include "services/audio/AudioManager.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::travessin {

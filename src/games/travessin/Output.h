@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Decimal.h"
-#include "slots/kit/LineOutput.h"
+#include "slots/kit/round/LineOutput.h"
 
 // What the casino says of a spin of Travessin. All money in it is exact.
 namespace games::travessin {

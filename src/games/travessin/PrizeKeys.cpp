@@ -1,5 +1,5 @@
 #include "games/travessin/Travessin.h"
-#include "slots/kit/LineSymbol.h"
+#include "slots/kit/cells/LineSymbol.h"
 
 namespace games::travessin {
 namespace {

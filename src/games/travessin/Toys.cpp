@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Touch.h"
 #include "play/page/GamePage.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace games::travessin {

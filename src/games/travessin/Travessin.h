@@ -2,8 +2,8 @@
 #include "games/travessin/Audio.h"
 #include "games/travessin/FeatureFx.h"
 #include "games/travessin/PrizePanels.h"
-#include "slots/kit/LineServices.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Travessin, a fair by night: a prize hangs over each reel, and a key that lands there opens it.

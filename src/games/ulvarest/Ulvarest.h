@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 // Ulvarest: lamps open small games of their own, each with its treasures. Mirravel is the same game in another dress.
 namespace games::ulvarest {

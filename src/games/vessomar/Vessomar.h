@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 // Vessomar, a book slot: free spins in which one symbol covers its reels, and scarabs that hold their prizes while the
 // rest respins.

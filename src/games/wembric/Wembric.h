@@ -1,7 +1,7 @@
 #pragma once
-#include "slots/kit/LineServices.h"
-#include "slots/kit/PickScreen.h"
-#include "slots/kit/PrizeSymbol.h"
+#include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/round/LineServices.h"
 
 // Wembric, the kitchen of a frog who cooks potions: free spins of three kinds, and flasks that hold their prizes while the
 // rest respins. A full board is worth more by what a kettle says, and the next one holds better flasks.

@@ -2,7 +2,7 @@
 
 #include "api/GameModule.h"
 #include "engine/motion/Tween.h"
-#include "slots/kit/LineSymbol.h"
+#include "slots/kit/cells/LineSymbol.h"
 
 namespace games::yorvalin {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
-#include "slots/kit/LineSlotView.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SpinFeature.h"
 
 // Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin is
 // the same game on New Year's Eve.

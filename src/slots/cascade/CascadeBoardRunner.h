@@ -2,7 +2,7 @@
 #include "engine/ui/Button.h"
 #include "slots/cascade/ICascadeModule.h"
 #include "slots/config/SlotAnimationConfig.h"
-#include "slots/kit/SpinFeature.h"
+#include "slots/kit/round/SpinFeature.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace slots {

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/LineOutput.h"
+#include "slots/kit/round/LineOutput.h"
 
 namespace slots {
 

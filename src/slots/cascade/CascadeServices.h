@@ -1,6 +1,6 @@
 #pragma once
 #include "slots/cascade/CascadeOutput.h"
-#include "slots/kit/LineServices.h"
+#include "slots/kit/round/LineServices.h"
 
 namespace slots {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/cascade/CascadeOutput.h"
 #include "slots/cascade/CascadeReelsSpinner.h"
-#include "slots/kit/LineSlotView.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/TaggedSymbol.h"
+#include "slots/kit/cells/TaggedSymbol.h"
 
 namespace slots {
 

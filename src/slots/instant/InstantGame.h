@@ -3,7 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"
-#include "slots/kit/SlotSounds.h"
+#include "slots/kit/round/SlotSounds.h"
 
 namespace slots {
 

@@ -1,6 +1,6 @@
 #include "engine/scene/Template.h"
 #include "slots/config/SlotGameConfig.h"
-#include "slots/kit/Prizes.h"
+#include "slots/kit/prizes/Prizes.h"
 
 namespace slots {
 namespace {

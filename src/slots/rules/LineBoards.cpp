@@ -2,7 +2,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/ui/Text.h"
-#include "slots/kit/LineTable.h"
+#include "slots/kit/round/LineTable.h"
 
 namespace slots {
 namespace {

@@ -1,4 +1,4 @@
-#include "slots/kit/PickScreen.h"
+#include "slots/kit/prizes/PickScreen.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Wembric, EverySlot, testing::Values("Wembric"));

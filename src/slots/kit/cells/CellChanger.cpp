@@ -1,0 +1,36 @@
+#include "slots/kit/cells/CellChanger.h"
+
+#include "engine/scene/World.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ReelBase.h"
+
+namespace slots {
+
+void CellChanger::Batch::Next(bool isShown) {
+  CellChange change = std::move(left.front());
+  left.pop_front();
+  auto [reel, row] = view->ReelAndRow(change.cell);
+  if (!reel) return;
+  reel->UpdateSymbolData(row, change.symbol, change.meta);
+  if (isShown && show) show(*reel, row);
+}
+
+Routine CellChanger::Change(LineSlotView* view, std::vector<CellChange> changes, float between, Show show) {
+  auto batch = std::make_shared<Batch>(view, std::deque(changes.begin(), changes.end()), std::move(show));
+  batches.push_back(batch);
+  while (!batch->left.empty()) {
+    batch->Next(true);
+    double next = Time().game + between;
+    if (between > 0) co_await Until([=] { return batch->isHurried || Time().game >= next; });
+  }
+  std::erase(batches, batch);
+}
+
+void CellChanger::Finish() {
+  for (const auto& batch : std::exchange(batches, {})) {
+    batch->isHurried = true;
+    while (!batch->left.empty()) batch->Next(false);
+  }
+}
+
+}  // namespace slots

@@ -1,0 +1,117 @@
+#include "slots/kit/cells/LineSymbol.h"
+
+namespace slots {
+namespace {
+const Component::Known<LineSymbol> known("LineSymbol");
+constexpr const char* play = "play";  // the tweens of the two special animations
+}  // namespace
+
+LineSymbol::LineSymbol() = default;
+LineSymbol::~LineSymbol() = default;
+
+void LineSymbol::OnCreate() {
+  SymbolFlex::OnCreate();
+  if (highSymbolAnimation) spriteAnimImage = highSymbolAnimation->Get<Image>();
+  for (Image* image : {spriteAnimImage.Get(), additiveSymbol.Get()}) {
+    if (!image) continue;
+    image->SetEnabled(false);
+    rectTransformsFromUpdateAnchors.push_back(image->Host());
+  }
+}
+
+// ---- wins
+
+void LineSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
+  if (type == SlotWinLineAnimationType::Lazy || !Symbol()) return;
+  if (UseFullAnimations() && HasSheet(*Symbol()) && PlaySheet(type)) return;
+  PlayTweenAnimation(type);
+}
+
+bool LineSymbol::PlaySheet(SlotWinLineAnimationType type) {
+  const SlotAnimationConfig* all = Config();
+  const SlotSpriteAnimation* one = all ? all->GetAnimation(type, Symbol()->Id) : nullptr;
+  if (!one || !highSymbolAnimation || !spriteAnimImage) {
+    if (!all) OnNullAnimConfigCaught().Raise();
+    isTweenAnimationForced = true;
+    return false;
+  }
+  Icon()->SetEnabled(false);
+  spriteAnimImage->SetPictureName(Symbol()->Icon);
+  spriteAnimImage->SetEnabled(true);
+  highSymbolAnimation->Init(one->Sequence, one->Speed, one->IsLoop);
+  highSymbolAnimation->PlayAnimation(true, false);
+  PlayLow(type == SlotWinLineAnimationType::Full);
+  return true;
+}
+
+void LineSymbol::PlayTweenAnimation(SlotWinLineAnimationType type) {
+  if (additiveSymbol) {
+    additiveSymbol->SetPicture(Icon()->GetPicture());
+    additiveSymbol->SetEnabled(true);
+  }
+  PlayLow(type == SlotWinLineAnimationType::Full);
+}
+
+void LineSymbol::StopTweenAnimation() {
+  if (!lowAnimation) return;
+  for (const std::string& id : {lowFullId, lowShortId})
+    if (lowAnimation->IsPlaying(id)) lowAnimation->Rewind(id);
+}
+
+void LineSymbol::StopAnimation() {
+  SymbolFlex::StopAnimation();
+  if (Symbol()) {
+    bool byTweens = std::exchange(isTweenAnimationForced, false) || !HasSheet(*Symbol()) || !UseFullAnimations();
+    if (!byTweens && highSymbolAnimation) highSymbolAnimation->PauseAnimation();
+    StopTweenAnimation();
+    if (spriteAnimImage) spriteAnimImage->SetEnabled(false);
+  }
+  if (additiveSymbol) additiveSymbol->SetEnabled(false);
+}
+
+void LineSymbol::ApplyVisualEffect(bool isOn) {
+  if (Icon()) Icon()->SetEffect(isOn ? Effect::Grey() : Effect{});
+}
+
+void LineSymbol::PlayBurst() {
+  if (burstFX) burstFX->Play();
+}
+
+// ---- out of the ordinary
+
+void LineSymbol::Start(const Ref<TweenAnimation>& animation) {
+  if (animation) animation->Play(play);
+}
+
+void LineSymbol::ShowSpecialAnimation(const Param& param) {
+  const auto* data = param.Get<SpecialAnimationData>();
+  if (!data) return;
+  if (data->AnimationType == SpecialAnimationType::Scatter)
+    Fly(*data);
+  else
+    Start(substitutionAnimation);
+}
+
+void LineSymbol::Fly(const SpecialAnimationData& data) {
+  if (!iconRoot || !data.Target) return;
+  MoveWorldTo(iconRoot, data.Target->WorldPosition(), specialAnimMoveDuration)
+      .SetEase(specialAnimCurve)
+      .OnComplete([this] {
+        Start(glowingAnimation);
+        ScaleTo(iconRoot, specialAnimScale, specialAnimScaleDuration).OnComplete([this] { StopAnimation(); });
+      });
+}
+
+void LineSymbol::StopSpecialAnimation(const Param& param) {
+  const auto* data = param.Get<SpecialAnimationData>();
+  if (!data) return;
+  if (data->AnimationType == SpecialAnimationType::SubstitutionSymbol) {
+    if (substitutionAnimation) substitutionAnimation->Complete(play);
+  } else if (iconRoot) {
+    KillTweens(iconRoot);
+    iconRoot->SetPosition({});
+    iconRoot->SetScale(1);
+  }
+}
+
+}  // namespace slots

@@ -1,0 +1,174 @@
+#include "slots/kit/cells/SpreadingWilds.h"
+
+#include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ReelBase.h"
+
+namespace slots {
+namespace {
+const Component::Known<SpreadingWilds> known("SpreadingWilds");
+constexpr float dim = 0.55f;  // of the zone while nothing happens in it
+}  // namespace
+
+void SpreadingWilds::OnStart() {
+  if (zoneLight) zoneLight->SetAlpha(dim);
+  if (background) background->Changed.Subscribe(this, &SpreadingWilds::Widen);
+}
+
+void SpreadingWilds::Widen(bool isSeries) {
+  if (zone) SizeTo(zone, {zone->Rect().size.x, isSeries ? seriesHeight : zoneHeight}, 0.8f).SetEase(Ease::InOutSine);
+}
+
+bool SpreadingWilds::InZone(int cell) const {
+  return result.Mode != "BG" || cell / View()->Config()->reelsAmount == zoneRow;
+}
+
+void SpreadingWilds::OnReelStop(int reel) {
+  auto response = View()->DataStorage()->PlayResponse();
+  result = response ? ReadRecord<Result>(response->Output) : Default<Result>();
+  int width = View()->Config()->reelsAmount;
+  for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width) {
+    auto [one, row] = View()->ReelAndRow(cell);
+    if (!one || !IsWild(result.Window[static_cast<size_t>(cell)])) continue;
+    one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    View()->PlaySound(InZone(cell) ? "Wild_Sweet" : "Wild");
+    if (InZone(cell)) Flash();
+  }
+}
+
+void SpreadingWilds::Flash() {
+  if (!zoneLight) return;
+  KillTweens(zoneLight);
+  zoneLight->SetAlpha(1);
+  FadeTo(zoneLight, dim, 1.2f).SetEase(Ease::InQuad);
+}
+
+// ---- the way of the copies
+
+std::vector<SpreadingWilds::Wild> SpreadingWilds::Find(bool inZone) const {
+  std::vector<Wild> found;
+  for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
+    if (IsWild(result.Window[static_cast<size_t>(cell)]) && InZone(cell) == inZone) found.push_back({cell, inZone});
+  return found;
+}
+
+std::vector<int> SpreadingWilds::Reach(const Wild& wild) const {
+  int width = View()->Config()->reelsAmount, reel = wild.cell % width, far = wild.inZone ? 1 : 0;
+  std::vector<int> cells;
+  for (size_t cell = 0; cell < std::min(result.Window.size(), result.After.size()); ++cell)
+    if (std::abs(static_cast<int>(cell) % width - reel) <= far && !IsWild(result.Window[cell]) && result.After[cell] != result.Window[cell])
+      cells.push_back(static_cast<int>(cell));
+  return cells;
+}
+
+Routine SpreadingWilds::CoPlay(LineOutputPtr) {
+  std::vector<Wild> plain = Find(false), carried = Find(true);
+  if (plain.empty() && carried.empty()) co_return;
+  co_await CoSpread(plain);
+  co_await CoSpread(carried);
+  co_await Seconds(0.3);
+  std::vector<int> window = result.Window;
+  for (size_t cell = 0; cell < std::min(window.size(), result.After.size()); ++cell)
+    if (!IsWild(window[cell])) window[cell] = result.After[cell];
+  std::vector<std::string> texts;
+  for (size_t cell = 0; cell < window.size(); ++cell) texts.push_back(IsWild(window[cell]) ? TextAt(cell) : "");
+  View()->HideShadowAndTwins();
+  View()->ShowWindow(window, texts);
+  Clear();
+  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(0.7);
+}
+
+Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
+  std::erase_if(wilds, [this](const Wild& wild) { return Reach(wild).empty(); });
+  if (wilds.empty()) co_return;
+  if (wilds.front().inZone) Flash();
+  View()->PlaySound(wilds.front().inZone ? "Expanded_Wild" : "Single_Wild");
+  for (const Wild& wild : wilds)
+    if (auto [reel, row] = View()->ReelAndRow(wild.cell); reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+  co_await Seconds(View()->Config()->GetWinTime(SlotWinLineAnimationType::Short));
+  int width = View()->Config()->reelsAmount;
+  auto distance = [=](int a, int b) { return std::abs(a % width - b % width) + std::abs(a / width - b / width); };
+  std::map<int, int> nearest;  // wild of each cell that changes: it gets one copy, not one of each
+  for (const Wild& wild : wilds)
+    for (int cell : Reach(wild))
+      if (auto [known, isNew] = nearest.emplace(cell, wild.cell); !isNew && distance(wild.cell, cell) < distance(known->second, cell))
+        known->second = wild.cell;
+  std::set<int> reels;
+  for (auto [cell, wild] : nearest) {
+    reels.insert(cell % width);
+    Send(wild, cell);
+  }
+  for (int reel : reels) Shine(reel);
+  co_await Seconds(flight);
+}
+
+Object* SpreadingWilds::Free(std::vector<Ref<Object>>& pool, const Template& kind) {
+  for (Object* one : pool)
+    if (one && !one->IsActive()) {
+      one->SetActive(true);
+      return one;
+    }
+  if (!kind) return nullptr;
+  pool.push_back(kind.Build(Host()));
+  return pool.back();
+}
+
+// They rise a little on their way, each in its own manner.
+void SpreadingWilds::Send(int from, int cell) {
+  auto place = [this](int at) {
+    auto [reel, row] = View()->ReelAndRow(at);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  };
+  int symbol = result.After[static_cast<size_t>(cell)];
+  Object* one = Free(copies, copy);
+  if (!one) return ChangeCell(cell, symbol);
+  Vec2 start = place(from), end = place(cell), middle = (start + end) / 2;
+  middle += Vec2{Random::Shared().Range(-24.0f, 24.0f), Random::Shared().Range(10.0f, 46.0f)};
+  KillTweens(one);
+  one->SetWorldPosition(start);
+  one->SetScale(0.4f);
+  ScaleTo(one, 1, flight / 2).SetEase(Ease::OutBack);
+  FollowPath(one, {start, middle, end}, PathKind::CatmullRom, flight).SetEase(Ease::InOutSine).OnComplete([this, one, cell, symbol] {
+    one->SetActive(false);
+    ChangeCell(cell, symbol);
+  });
+}
+
+std::string SpreadingWilds::TextAt(size_t cell) const {
+  return cell < result.Texts.size() && !result.Texts[cell].empty() ? "x" + result.Texts[cell] : "";
+}
+
+void SpreadingWilds::ChangeCell(int cell, int symbol) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  if (!reel) return;
+  reel->UpdateSymbolData(row, symbol);
+  auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row));
+  if (twin) twin->PlayBurst();
+}
+
+void SpreadingWilds::Shine(int index) {
+  auto* reel = dynamic_cast<Component*>(View()->ReelsSpinner()->ReelAt(index));
+  Object* one = reel ? Free(lights, light) : nullptr;
+  if (!one) return;
+  one->SetWorldPosition(reel->Host()->WorldCenter());
+  if (auto* group = one->Get<CanvasGroup>()) {
+    group->SetAlpha(0);
+    FadeTo(group, 1, flight);
+  }
+}
+
+void SpreadingWilds::Clear() {
+  for (auto* pool : {&copies, &lights})
+    for (Object* one : *pool)
+      if (one) KillTweens(one), one->SetActive(false);
+}
+
+void SpreadingWilds::Stop() {
+  SpinFeature::Stop();
+  Clear();
+}
+
+}  // namespace slots

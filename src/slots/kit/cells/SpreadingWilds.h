@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "engine/ui/CanvasGroup.h"
+#include "slots/kit/round/SpinFeature.h"
+#include "slots/view/SlotBackgroundController.h"
+
+namespace slots {
+
+// Wilds that spread: copies leave them and turn the cells they reach into wilds. One that lands in the zone, a row of the
+// base game and the whole window during free spins, reaches its neighbours' reels too; any other only its own.
+// The casino says in "window_after_exp" what becomes of the cells.
+class SpreadingWilds : public SpinFeature {
+ public:
+  void OnStart() override;
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  struct Result {
+    std::vector<int> Window = field("window"), After = field("window_after_exp");
+    std::vector<std::string> Texts = field("windowmisc");  // multipliers beside wilds
+    std::string Mode = field("game_mode", "BG");
+  };
+  struct Wild {
+    int cell;
+    bool inZone;
+  };
+  Routine CoSpread(std::vector<Wild> wilds);
+  std::vector<Wild> Find(bool inZone) const;
+  bool IsWild(int symbol) const { return std::ranges::find(ids, symbol) != ids.end(); }
+  bool InZone(int cell) const;
+  std::vector<int> Reach(const Wild& wild) const;  // cells that change
+  void Send(int from, int cell);
+  void ChangeCell(int cell, int symbol);
+  std::string TextAt(size_t cell) const;
+  void Shine(int reel);
+  void Flash();
+  void Widen(bool isSeries);
+  Object* Free(std::vector<Ref<Object>>& pool, const Template& kind);
+  void Clear();
+
+  std::vector<int> ids = field("ids");
+  int zoneRow = field("zoneRow", 1);
+  Template copy = field("copy"), light = field("light");  // what flies; what shines on a reel that fills
+  Ref<Object> zone = field("zone");
+  Ref<CanvasGroup> zoneLight = field("zoneLight");
+  Ref<SlotBackgroundController> background = field("background");
+  float zoneHeight = field("zoneHeight", 162.0f), seriesHeight = field("seriesHeight", 486.0f);
+  float flight = field("flight", 0.6f);
+
+  Result result = Default<Result>();
+  std::vector<Ref<Object>> copies, lights;
+};
+
+}  // namespace slots

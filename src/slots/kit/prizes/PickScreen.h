@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/prizes/IPickGameImplementing.h"
+#include "slots/kit/round/SlotSounds.h"
+
+namespace slots {
+
+// One of several closed things, and what shows once it is open.
+class PickCard : public Component {
+ public:
+  struct Inside {
+    std::string picture, text;  // without a picture it looks as before
+  };
+  void OnCreate() override;
+  void Close();
+  void Allow(bool on) { button->SetInteractable(on); }
+  Tween Open(const Inside& inside, const std::string& how);
+
+  Event<PickCard*> Tapped;
+
+ private:
+  Ref<Button> button = field("button");
+  Ref<Image> image = field("image");
+  Ref<Text> text = field("text");
+  Ref<TweenAnimation> motion = field("motion");  // "closed", "ready", "open" for the chosen one, "missed" for the others
+  std::string closed;
+};
+
+// The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.
+//   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from": "slots/PickCard", …}]}
+class PickScreen : public Component, public IPickGameImplementing {
+ public:
+  struct Draw {
+    PickCard::Inside won;
+    std::vector<PickCard::Inside> others;  // for the cards that stay; those without one stay closed
+    std::string message, sound;            // of the result
+  };
+  void OnStart() override;
+  Routine CoPlay(Draw draw);
+  void Close();
+  int ItemsCount() const override { return static_cast<int>(cards.size()); }
+  void PickItem(int indexItem) override { Tap(cards[static_cast<size_t>(indexItem)]); }
+  Vec2 PickedPlace() const { return picked ? picked->Host()->WorldCenter() : Vec2{}; }
+
+ private:
+  Routine CoWait(float seconds);
+  void Tap(PickCard* card);
+  void Show(bool on);
+
+  struct Game {  // what it reads of game.json
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
+  Ref<Text> words = field("words");
+  std::string term = field("term");
+  float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
+  float patience = field("patience", 8.0f);      // then a card opens by itself
+  float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
+  bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
+
+  std::vector<PickCard*> cards;
+  Ref<PickCard> picked;
+};
+
+}  // namespace slots

@@ -1,0 +1,194 @@
+#include "slots/kit/prizes/PrizeGames.h"
+
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Touch.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<PrizeGames> known("PrizeGames");
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+void PrizeGames::OnCreate() {
+  view = GetInParents<LineSlotView>();
+  canvas->SetEnabled(false);
+}
+
+Routine PrizeGames::CoPlay(LineOutputPtr output) {
+  if (output) co_await CoPlayAll(GamesOf(*output));
+}
+
+Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
+  for (size_t i = 0; i < games.size(); ++i) {
+    WonGame game = games[i];
+    Mend(game);
+    if (!game.spins.empty() && !kinds.contains(game.kind)) {
+      MQLogger::LogError("There is no prize game assign to type=" + game.kind);
+      SetWin(game.total);
+      continue;
+    }
+    if (isOpen && game.spins.empty()) co_await CoLeave();
+    if (!isOpen) co_await CoSelect(game);
+    if (game.spins.empty()) {
+      co_await CoPay(game);
+      continue;
+    }
+    co_await CoOpen(game);
+    co_await CoBegin(game);
+    for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
+    SetWin(game.total);
+    co_await Seconds(pause);
+    if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
+  }
+  if (isOpen) co_await CoLeave();  // the last one wasn't known
+}
+
+// A spin without a whole window can't be shown, and only pays.
+void PrizeGames::Mend(WonGame& game) const {
+  int cells = reels->ReelsCount();
+  std::erase_if(game.spins, [=](const PrizeSpin& spin) { return static_cast<int>(spin.window.size()) < cells; });
+  for (PrizeSpin& spin : game.spins)
+    for (std::vector<int>* places : {&spin.held, &spin.wins}) std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
+}
+
+void PrizeGames::SetWin(double total) { view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win())); }
+
+Routine PrizeGames::CoSelect(WonGame game) {
+  if (game.cells.empty()) co_return;
+  view->Dim(true);
+  for (int cell : game.cells)
+    if (auto [reel, row] = view->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+  view->PlaySound("Prize_1");
+  co_await Seconds(selectTime);
+  view->HideShadowAndTwins();
+}
+
+Routine PrizeGames::CoPay(WonGame game) {
+  SetWin(game.total);
+  co_await Seconds(pause);
+}
+
+// ---- a game
+
+// The next one takes the place of the one before.
+Routine PrizeGames::CoOpen(WonGame game) {
+  const Kind& kind = KindOf(game);
+  bool isNext = std::exchange(isOpen, true);
+  view->PlaySound("Change_Screen");
+  if (isNext) co_await motion->Play("close");
+  if (icon) icon->SetPictureName(kind.icon);
+  if (title) title->SetText(Term(kind.title));
+  if (extra) extra->SetText(game.text);
+  ShowCount(game, 1);
+  reels->SetStrip(view->Strip(strip, 0), fillers);
+  PrizeSpin start = StartOf(game);
+  reels->Show(start.window, start.texts);
+  canvas->SetEnabled(true);
+  if (!isNext) view->PlayMusic(kind.music);
+  co_await motion->Play(isNext ? "swap" : "open");
+}
+
+PrizeSpin PrizeGames::StartOf(const WonGame& game) const {
+  PrizeSpin start;
+  std::vector<int> passing = view->Strip(strip, 0);
+  for (size_t cell = 0; cell < static_cast<size_t>(reels->ReelsCount()); ++cell)
+    start.window.push_back(passing.empty() ? game.spins.front().window.at(cell) : passing[(cell * 7 + 3) % passing.size()]);
+  return start;
+}
+
+Routine PrizeGames::CoBegin(WonGame game) {
+  PrizeSpin first = game.spins.front();
+  for (int cell : first.held) {
+    reels->ShowCell(cell, first.window[static_cast<size_t>(cell)], static_cast<size_t>(cell) < first.texts.size() ? first.texts[static_cast<size_t>(cell)] : "");
+    Hold(cell, true);
+    reels->ReelAt(cell)->ShowTwinAnimation(0, Short);
+    view->PlaySound("Wild_Stop");
+    co_await Seconds(0.25f);
+  }
+}
+
+void PrizeGames::Hold(int cell, bool on) {
+  ReelBase* reel = reels->ReelAt(cell);
+  if (!reel) return;
+  if (on) reel->ShowTwin(0), reel->ShowMaskAndFrame(0, color, 0);
+  else reel->HideTwin(0, true), reel->HideMaskAndFrame(0);
+}
+
+void PrizeGames::ShowCount(const WonGame& game, int number) {
+  if (!count) return;
+  int all = static_cast<int>(game.spins.size()), left = game.spins[static_cast<size_t>(number - 1)].left;
+  count->SetText(left >= 0 ? std::to_string(left) : std::to_string(number) + "/" + std::to_string(all));
+}
+
+Routine PrizeGames::CoSpin(WonGame game, int number) {
+  PrizeSpin spin = game.spins[static_cast<size_t>(number - 1)];
+  ShowCount(game, number);
+  view->PlaySound("Update_Spin");
+  std::vector<int> turning;
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell)
+    if (!Contains(spin.held, cell)) turning.push_back(cell);
+  for (int cell : turning) Hold(cell, false);
+  reels->Turn(turning);
+  float later = 0;
+  for (int column = 0; column < config->reelsAmount; ++column) {
+    later += StopsLater(spin, column);
+    for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
+      reels->StopTimeDelays()[static_cast<size_t>(cell)] = stopDelay * static_cast<float>(column) + later;
+  }
+  co_await Seconds(spinTime);
+  reels->Land(spin.window, spin.texts);
+  while (reels->TurningReels()) co_await NextFrame();
+  view->PlaySound("Reel_Stop");
+  reels->SetReelsStopped();
+  if (!spin.wins.empty()) co_await CoWin(spin);
+  SetWin(spin.total);
+}
+
+// A tap goes on to the next spin. Only a really big win has a feast of its own.
+Routine PrizeGames::CoWin(PrizeSpin spin) {
+  double score = spin.win;
+  std::vector<int> symbols;
+  for (int cell : spin.wins) {
+    symbols.push_back(reels->SymbolOf(cell));
+    if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true);
+  }
+  view->PlaySound(view->Sounds().OfLines(symbols));
+  for (float shown = 0; shown < winTime && !Touch::Current().WasPressed(); shown += Time().delta) co_await NextFrame();
+  for (int cell : spin.wins)
+    if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
+  co_await CoBigWin(spin.win);
+}
+
+Routine PrizeGames::CoBigWin(double win) {
+  auto isShown = std::make_shared<bool>();
+  view->SlotView::ShowWinAnimation(win, view->DataStorage()->Bet(), false, [=](bool) { *isShown = true; });
+  while (!*isShown) co_await NextFrame();
+}
+
+// ---- its end
+
+Routine PrizeGames::CoLeave() {
+  view->PlaySound("Change_Screen");
+  view->PlayMusic(!musicAfter.empty() ? musicAfter : view->IsInSeries() ? "Background_Free_Spins" : "Background");
+  co_await motion->Play("close");
+  Hide();
+}
+
+void PrizeGames::Close() {
+  StopRoutines();
+  OnClose();
+  if (motion) motion->StopAll();
+  Hide();
+}
+
+void PrizeGames::Hide() {
+  isOpen = false;
+  if (!canvas->IsEnabled()) return;
+  canvas->SetEnabled(false);
+  reels->HideTwins();
+  reels->Destroy();
+}
+
+}  // namespace slots

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "slots/config/SlotGameConfig.h"
+#include "slots/kit/respins/RespinReels.h"
+#include "slots/kit/round/LineOutput.h"
+
+namespace slots {
+
+class LineSlotView;
+
+// A spin of a prize game. The casino has decided it with the spin that won the game.
+struct PrizeSpin {
+  std::vector<int> window;
+  std::vector<std::string> texts;
+  std::vector<int> held;  // cells that show theirs while the others turn
+  std::vector<int> wins;  // cells
+  double win = 0;
+  double total = 0;       // of the round, after it
+  int left = -1;          // spins, for games that count down to their end; else they count up to it
+};
+
+// A prize that was won: a game with spins of its own, or without any an amount.
+struct WonGame {
+  std::string kind;        // one of the component's "kinds"
+  std::vector<int> cells;  // on the reels, of the symbols that won it
+  std::vector<PrizeSpin> spins;
+  double total = 0;        // of the round, after it
+  std::string text;        // beside its name: "x5"
+};
+
+// Plays the prizes of a spin one after the other, the games on a small machine in front of the reels. A game overrides
+// the steps that are its own. Each kind says what the machine shows:
+//   "kinds": {"FG2": {"title": "Rastivel_FG2", "icon": "games/rastivel/symbols/prize_fg2"}}
+class PrizeGames : public Component {
+ public:
+  void OnCreate() override;
+  Routine CoPlay(LineOutputPtr output);
+  Routine CoPlayAll(std::vector<WonGame> games);  // one of a kind that isn't known only pays
+  void Close();  // at once, whatever runs
+
+ protected:
+  virtual std::vector<WonGame> GamesOf(const LineOutput&) const { return {}; }
+  virtual Routine CoSelect(WonGame game);  // what won it, before it begins
+  virtual Routine CoPay(WonGame game);     // an amount
+  virtual PrizeSpin StartOf(const WonGame& game) const;  // what the machine shows before its first spin
+  virtual Routine CoBegin(WonGame game);                 // it is open; what its first spin holds comes to its place
+  virtual Routine CoSpin(WonGame game, int number);
+  virtual Routine CoWin(PrizeSpin spin);
+  Routine CoBigWin(double win);  // its feast, if it is one
+  virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }  // what is waited for turns longer
+  virtual void OnClose() {}
+
+  struct Kind {
+    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins");
+  };
+  const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
+  virtual void ShowCount(const WonGame& game, int number);
+  void Hold(int cell, bool on);
+  void SetWin(double total);
+
+  Asset<SlotGameConfig> config = field("config");  // of the machine
+  std::map<std::string, Kind> kinds = field("kinds");
+  Ref<RespinReels> reels = field("reels");
+  Ref<Component> canvas = field("canvas");
+  Ref<TweenAnimation> motion = field("motion");  // "open", "swap", "close"
+  Ref<Image> icon = field("icon");
+  Ref<Text> title = field("title"), count = field("count"), extra = field("extra");
+  bool staysOpen = field("staysOpen", true);  // from one game to the next
+  std::string musicAfter = field("musicAfter");
+  std::string strip = field("strip", "Prize");  // the set that turns; the first of its strips
+  std::vector<int> fillers = field("fillers");  // for cells without a symbol of their own
+  Color color = field("color", Color::Parse("#FFD25E"));
+  float selectTime = field("selectTime", 1.0f), spinTime = field("spinTime", 1.2f), stopDelay = field("stopDelay", 0.3f), winTime = field("winTime", 1.6f), pause = field("pause", 0.5f);
+  Ref<LineSlotView> view;
+
+ private:
+  void Mend(WonGame& game) const;
+  Routine CoOpen(WonGame game);
+  Routine CoLeave();
+  void Hide();
+  bool isOpen = false;
+};
+
+}  // namespace slots

@@ -1,0 +1,178 @@
+#include "slots/kit/respins/HoldAndWin.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/ui/Canvas.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<HoldAndWin> known("HoldAndWin");
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+void HoldAndWin::OnCreate() {
+  view = GetInParents<LineSlotView>();
+  canvas->SetEnabled(false);
+  reels->ReelStopped.Subscribe(this, &HoldAndWin::OnCellStopped);
+}
+
+Routine HoldAndWin::CoPlay(LineOutputPtr output) {
+  round = output ? RoundOf(*output) : RespinRound{};
+  if (round.respins.empty() && round.win <= 0) co_return;
+  before = view->DataStorage()->Win();
+  counted = 0;
+  co_await CoWelcome();
+  Open(round.start);
+  for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
+  if (counter) counter->Deactivate();
+  co_await CoPay(round.pays);
+  co_await CoTotal();
+  Leave();
+}
+
+// ---- its begin
+
+Routine HoldAndWin::CoWelcome() {
+  view->HideTwins();
+  view->Dim(true);
+  for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
+    if (game->prizes.Has(round.start.symbols[cell]))
+      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell)); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+  view->PlaySound("Feature");
+  co_await Seconds(view->Config()->GetWinTime(Full));
+  view->HideShadowAndTwins();
+  view->PlaySound("PU_Respins_Welcome");
+  if (welcome) welcome->Activate(round.left);
+  while (welcome && welcome->IsActive()) co_await NextFrame();
+}
+
+void HoldAndWin::Open(const PrizeWindow& window) {
+  std::vector<int> passing = view->Strip(strip, 0), fillers = passing;
+  std::erase_if(fillers, [this](int symbol) { return game->prizes.Has(symbol); });
+  reels->SetStrip(std::move(passing), std::move(fillers));
+  reels->Show(window.symbols, window.prizes);
+  canvas->SetEnabled(true);
+  for (int cell : PrizeCells()) Hold(cell);
+  ShowLeft(round.left);
+  view->PlayMusic("Background_Respins");
+}
+
+void HoldAndWin::Hold(int cell) {
+  reels->ReelAt(cell)->ShowTwin(0);  // above the plate of its frame
+  reels->ReelAt(cell)->ShowMaskAndFrame(0, holdColor, 0);
+}
+
+void HoldAndWin::ShowLeft(int left) {
+  if (!counter) return;
+  if (counter->IsActive() && left <= counter->Value()) return counter->SetCounterValue(left);
+  view->PlaySound("Update_Respin");
+  counter->Activate(left);
+}
+
+// ---- a respin
+
+Routine HoldAndWin::CoRespin(Respin respin) {
+  if (respin.turning.empty()) co_return;
+  if (counter) counter->SetCounterValue(std::max(0, counter->Value() - 1));
+  bool isLast = respin.turning.size() == 1;
+  fresh.clear();
+  reels->Turn(respin.turning);
+  if (isLast) {
+    reels->ReelAt(respin.turning.front())->ShowReelAnticipationAnimation();
+    view->PlaySound("Anticipation", false);
+  }
+  co_await Seconds(isLast ? lastCellTime : spinTime);
+  reels->Land(respin.landed.symbols, respin.landed.prizes);
+  view->PlaySound("Reel_Stop");
+  while (reels->TurningReels()) co_await NextFrame();
+  reels->SetReelsStopped();
+  if (isLast) view->Sounds().Stop("Anticipation");
+  co_await CoLanded(respin, fresh);
+  ShowLeft(respin.left);
+}
+
+// Each prize is greeted as it lands, not when all have.
+void HoldAndWin::OnCellStopped(int cell) {
+  if (!HoldsPrize(cell)) return;
+  fresh.push_back(cell);
+  Hold(cell);
+  ReelBase* reel = reels->ReelAt(cell);
+  reel->ShowTwinAnimation(0, Short);
+  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
+  view->PlaySound("Prize_{1}", true, std::min(5, static_cast<int>(fresh.size()) - 1));
+}
+
+Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
+  co_await Seconds(cells.empty() ? 0.15f : view->Config()->GetWinTime(Short));
+  for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+  co_await CoPay(respin.pays);
+}
+
+// ---- what it has won
+
+std::vector<int> HoldAndWin::PrizeCells() const {
+  std::vector<int> cells;
+  int width = view->Config()->reelsAmount;
+  for (int reel = 0; reel < width; ++reel)
+    for (int cell = reel; cell < reels->ReelsCount(); cell += width)
+      if (HoldsPrize(cell)) cells.push_back(cell);
+  return cells;
+}
+
+Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
+  float pause = std::min(payPause, mostPayTime / static_cast<float>(std::max<size_t>(1, pays.size())));
+  for (const PrizePay& one : pays) {
+    counted = (Decimal(counted) + Decimal(one.amount)).ToDouble();
+    ShowWin(counted);
+    ShowPaid(one);
+    view->PlaySound("Prize_1");
+    co_await Seconds(pause);
+  }
+  if (!pays.empty()) co_await Seconds(payPause);
+}
+
+void HoldAndWin::ShowPaid(const PrizePay& one) {
+  if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
+}
+
+void HoldAndWin::ShowWin(double amount) { view->DataStorage()->SetWin((Decimal(before) + Decimal(amount)).ToDouble()); }
+
+Routine HoldAndWin::CoTotal() {
+  double usual = (Decimal(round.win) - Decimal(round.grand)).ToDouble();
+  view->PlaySound("Respins_Summary_Win");
+  if (total && (usual > 0 || round.grand <= 0)) total->Activate(usual);
+  while (total && total->IsActive()) co_await NextFrame();
+  if (round.grand > 0) {
+    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+    co_await Seconds(view->Config()->GetWinTime(Short));
+    if (grand) grand->Activate(std::array{usual, round.win});
+    while (grand && grand->IsActive()) co_await NextFrame();
+  }
+  ShowWin(round.win);
+}
+
+void HoldAndWin::Leave() {
+  PrizeWindow last = round.respins.empty() ? round.start : round.respins.back().landed;
+  last.symbols.clear();
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell));
+  view->ShowWindow(last.symbols, last.prizes);
+  view->PlayMusic(view->IsInSeries() ? "Background_Free_Spins" : "Background");
+  Close();
+}
+
+void HoldAndWin::Close() {
+  StopRoutines();
+  OnClose();
+  for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
+    if (popup) popup->DeactivateFast();
+  if (grand) grand->DeactivateFast();
+  if (counter && counter->IsActive()) counter->Deactivate();
+  if (!canvas->IsEnabled()) return;
+  view->Sounds().Stop("Anticipation");
+  reels->HideTwins();
+  canvas->SetEnabled(false);
+  reels->Destroy();
+}
+
+}  // namespace slots

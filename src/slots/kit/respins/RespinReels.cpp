@@ -1,0 +1,61 @@
+#include "slots/kit/respins/RespinReels.h"
+
+#include "slots/kit/prizes/Prizes.h"
+
+namespace slots {
+namespace {
+const Component::Known<RespinReels> known("RespinReels");
+}
+
+void RespinReels::OnCreate() {
+  ClassicReelsSpinner::OnCreate();
+  firstReelKeepsItsSpeed = false;
+}
+
+int RespinReels::TurnOf(int reel) const {
+  auto at = std::ranges::find(turning, reel);
+  return at == turning.end() ? -1 : static_cast<int>(at - turning.begin());
+}
+
+void RespinReels::SetStrip(std::vector<int> strip, std::vector<int> others) {
+  for (ReelBase* reel : reels)
+    reel->SetReelSequence(strip, strip.empty() ? 0 : Random::Shared().Next(static_cast<int>(strip.size())));
+  fillers = std::move(others);
+}
+
+void RespinReels::Show(const std::vector<int>& window, const std::vector<std::string>& prizes) {
+  turning.clear();
+  SetReelsStopped();
+  SetupReels();
+  for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
+    ShowCell(static_cast<int>(cell), window[cell], cell < prizes.size() ? prizes[cell] : "");
+  HideTwins();
+}
+
+int RespinReels::SymbolOf(int cell) const {
+  ReelBase* reel = ReelAt(cell);
+  const SlotIcon* symbol = reel ? reel->GetSymbolInfo(0) : nullptr;
+  return symbol ? symbol->Id : -1;
+}
+
+void RespinReels::Turn(std::vector<int> cells) {
+  turning = std::move(cells);
+  SpinReels();
+}
+
+void RespinReels::PlanStops() {
+  if (turning.empty()) return;
+  currentStopDelay = std::min(stopReelDelay, mostStopTime / static_cast<float>(turning.size()));
+  for (size_t i = 0; i < turning.size(); ++i)
+    stopTimeDelays.at(static_cast<size_t>(turning[i])) = currentStopDelay * static_cast<float>(i);
+}
+
+void RespinReels::Land(std::vector<int> window, const std::vector<std::string>& prizes) {
+  for (int& symbol : window)
+    if (symbol < 0 && !fillers.empty()) symbol = fillers[static_cast<size_t>(Random::Shared().Next(static_cast<int>(fillers.size())))];
+  SetFinalSymbols(window);
+  SetSymbolMeta(prizes);
+  SetReelsStopping();
+}
+
+}  // namespace slots

@@ -1,0 +1,176 @@
+#include "slots/kit/round/LineServices.h"
+
+#include "play/panel/BetView.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace slots {
+namespace {
+const Component::Known<LineSpinService> spin("LineSpinService");
+const Component::Known<LineWinService> win("LineWinService");
+const Component::Known<LineMiniGameService> bonus("LineMiniGameService");
+
+void ShowLines(SlotView& view, const LineOutput& result, SlotWinLineAnimationType type, std::function<void()> callback) {
+  std::vector<int> lines, cells;
+  std::vector<double> wins;
+  for (const LineWin& one : result.LineWins) {
+    lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(lines.size()));
+    cells.push_back(one.Pc);
+    wins.push_back(one.Win);
+  }
+  view.ShowWinLines(lines, cells, wins, type, std::move(callback));
+}
+}  // namespace
+
+using enum SlotStateMachineState;
+using Command = TransitionCommand;
+
+// ---- the spin
+
+LineSpinService::LineSpinService() = default;
+LineSpinService::~LineSpinService() = default;
+
+void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
+  scattersInWindow = isEnding = false;
+  SpinReelsService::OnPlayWithDataCommand(state);
+  output = View()->Output();
+  dataStorage->SetFsAmount(output->FsLeft);
+  slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });
+}
+
+void LineSpinService::OnStopSpinningCommand(SlotStateMachineState state) {
+  SpinReelsService::OnStopSpinningCommand(state);
+  EndUnlessTurning();
+}
+
+void LineSpinService::OnStopImmediate(SlotStateMachineState state) {
+  SpinReelsService::OnStopImmediate(state);
+  EndUnlessTurning();
+}
+
+// A feature may hold all reels: then none of them reports a stop.
+void LineSpinService::EndUnlessTurning() {
+  if (AllReelsReported() && !std::exchange(isEnding, true)) CoStop();
+}
+
+void LineSpinService::OnReelStop(int reel) {
+  SpinReelsService::OnReelStop(reel);
+  WatchScatters(reel);
+  bool isLast = AllReelsReported();
+  if (isEnding) return;  // reels that a feature made turn again
+  if (isLast && !std::exchange(isEnding, true)) CoStop();
+  if (isLast || reel < config->firstAnticipationReel) return;
+  if (NewState() != Anticipation && NewState() != StopAnimation) return;
+  std::optional<bool> isAwaited = Anticipates(reel);
+  if (!isAwaited) return;
+  if (!*isAwaited) return OnTransitionActions(Command::ReturnToStopAnimation);
+  slotView->Anticipate(reel);
+  OnTransitionActions(Command::Anticipate);
+}
+
+// While the reels stop in their order, scatters are celebrated as they land: only one on the last reel takes longer.
+void LineSpinService::WatchScatters(int reel) {
+  if (NewState() == StopAnimation && (reel != config->reelsAmount - 1 || scattersInWindow)) return;
+  scattersInWindow |= View()->ScattersOn(*output, reel) > 0;
+}
+
+std::optional<bool> LineSpinService::Anticipates(int reel) const {
+  int seen = 0, awaited = View()->AwaitedFrom(*output);
+  for (int i = 0; i <= reel; ++i) seen += View()->ScattersOn(*output, i);
+  return (reel >= awaited - 1 && seen >= awaited) || View()->AwaitsPrizes(*output, reel);
+}
+
+Routine LineSpinService::CoBeforeStop() {
+  std::vector<Ref<SpinFeature>> features;
+  for (SpinFeature* feature : slotView->GetAllBelow<SpinFeature>()) features.emplace_back(feature);
+  for (const auto& feature : features)
+    if (feature) co_await feature->CoPlay(output);
+  if (scattersInWindow)
+    co_await Seconds(View()->ScatterAnimationDelay());
+  else
+    co_await NextFrame();
+}
+
+Routine LineSpinService::CoStop() {
+  if (hud) hud->ValidateStopButton(false);
+  co_await CoBeforeStop();
+  ResetStoppedReelsAmount();
+  slotView->SetReelsStopped();
+  OnTransitionActions(Command::Stop);
+}
+
+// ---- the win
+
+void LineWinService::OnFullStopCommand(SlotStateMachineState state) {
+  SlotWinService::OnFullStopCommand(state);
+  output = View()->Output();
+  Command next = AfterStop(*output);
+  // No line has set the win: what the bonus brings would be added to that of the round before.
+  if (next == Command::PlayBonusGame && !View()->IsInSeries()) dataStorage->SetWin(0);
+  OnTransitionActions(next);
+}
+
+Command LineWinService::AfterStop(const LineOutput& result) const {
+  if (!result.LineWins.empty()) return Command::ShowWinLines;
+  return HasBonus(result) ? Command::PlayBonusGame : Command::Reset;
+}
+
+// Scatters show what they have won by themselves.
+double LineWinService::StoredWin(const LineOutput& result) const {
+  if (result.Special && result.SpinLineWin)
+    return std::min(result.CumulWin, (Decimal(View()->WonBefore()) + Decimal(*result.SpinLineWin)).ToDouble());
+  return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
+}
+
+void LineWinService::OnShowWinLines(SlotStateMachineState) {
+  ShowWinLines(SlotWinLineAnimationType::Full, Step([this] { OnWinLinesShown(); }));
+}
+
+void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
+  ShowLines(*slotView, *output, type, std::move(callback));
+}
+
+void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
+  SlotWinService::OnShowResultCommand(state);
+  bool hasBonus = HasBonus(*output);
+  slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, output->AwardsFreeSpins(),
+                             Step([this, hasBonus](bool) { OnShowWinAnimation(hasBonus); }));
+}
+
+// The win stands before the machine moves on: a bonus that is over at once has the last word on it.
+void LineWinService::OnShowWinAnimation(bool hasBonus) {
+  LineOutputPtr result = output;
+  dataStorage->SetWin(StoredWin(*result));
+  SlotWinService::OnShowWinAnimation(hasBonus);
+  if (!hasBonus && result->FsLeft <= 0) ShowWinLines(SlotWinLineAnimationType::Lazy, nullptr);
+}
+
+// Without a win there is nothing to show, and the one of the round before is over.
+void LineWinService::OnResetCommand(SlotStateMachineState state) {
+  SlotWinService::OnResetCommand(state);
+  dataStorage->SetWin(StoredWin(*output));
+}
+
+// ---- the bonus
+
+void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
+  SlotMiniGameService::OnPlayBonusGame(state);
+  output = View()->Output();
+  slotView->PlayBonusGame(output, Step([this] {
+                            dataStorage->SetWin(output->CumulWin);
+                            OnTransitionActions(AfterBonus(*output));
+                          }));
+}
+
+void LineMiniGameService::OnBonusGameFinished(SlotStateMachineState) { dataStorage->SetWin(output->CumulWin); }
+
+void LineMiniGameService::OnShowWinLinesAfterBonusGame(SlotStateMachineState) {
+  ShowLines(*slotView, *output, SlotWinLineAnimationType::Full,
+            Step([this] { OnTransitionActions(Command::ShowResultAfterBonusGame); }));
+}
+
+void LineMiniGameService::OnShowResultAfterBonusGame(SlotStateMachineState) {
+  slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, false,
+                             Step([this](bool) { OnTransitionActions(Command::Reset); }));
+}
+
+}  // namespace slots

@@ -1,0 +1,503 @@
+#include "slots/kit/round/LineSlotView.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Touch.h"
+#include "play/panel/BetView.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/HiddenThing.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/SpinFeature.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+namespace slots {
+namespace {
+const Component::Known<LineSlotView> known("LineSlotView");
+}
+
+LineSlotView::LineSlotView() = default;
+LineSlotView::~LineSlotView() = default;
+
+// ---- life
+
+void LineSlotView::OnCreate() {
+  SlotView::OnCreate();
+  if (!game) game = std::make_shared<Game>();
+  if (!prizeGame) prizeGame = std::make_shared<PrizeGame>();
+  if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
+  presenter = Host()->Add<WinLinePresenter>();
+  cells = Host()->Add<CellChanger>();
+  reelsConfigurations.Init("games/" + (game->strips.of.empty() ? game->id : game->strips.of) + "/strips");
+  currentReelsSequence = game->strips.base;
+  SetupReelsSequences();
+}
+
+void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
+  SlotView::Init(storage, name);
+  ResetReels();
+  PlayMusic("Background");
+  if (bonusGame) bonusGame->Init();
+}
+
+void LineSlotView::ResetReels() {
+  auto* flex = dynamic_cast<FlexReelsSpinner*>(reelsSpinner.Get());
+  for (int i = 0; flex && i < flex->ReelsCount(); ++i) {
+    flex->SetReelSize(i, config->RowsOn(i), 0, nullptr, true, false);
+    flex->ResetReelToDefault(i, config->RowsOn(i), i + 1 == flex->ReelsCount());
+  }
+}
+
+void LineSlotView::DestroyGame() {
+  if (bonusGame) bonusGame->DestroyGame();
+  for (SpinFeature* feature : GetAllBelow<SpinFeature>()) feature->Stop();
+  for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Leave();
+  presenter->Stop();
+  cells->Finish();
+  cells->StopRoutines();
+  hideWinLinesCallback = nullptr;
+  isWinAnimCancelable = false;
+  ResetSymbols();
+  HideTwins();
+  isBonusGame = false;
+  if (backgroundController) backgroundController->ChangeBackground(false, false);
+  if (IsInSeries()) fsCounter->Deactivate();
+  Celebrates.Raise(false);
+  for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
+  if (fsWinPopup) fsWinPopup->DeactivateFast();
+  if (anticipationBlinkAnim) anticipationBlinkAnim->Deactivate();
+  if (winLines) winLines->HideAllLinesImmediately();
+  StopRoutines();
+  SlotView::DestroyGame();
+}
+
+void LineSlotView::ResetGame() {
+  SlotView::ResetGame();
+  ResetSymbols();
+  if (bonusGame) bonusGame->Init();
+}
+
+void LineSlotView::ResetSymbols() {
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
+    for (int row = 0; row < config->RowsOn(i); ++row) {
+      ReelBase* reel = reelsSpinner->ReelAt(i);
+      reel->StopTwinSymbolSpecialAnimation(row, SpecialAnimationData{});
+      reel->ApplyVisualEffectOnSymbol(row, false);
+      reel->HideMaskAndFrameImmediately(row);
+    }
+}
+
+void LineSlotView::OnFrame() {
+  if (!isWinAnimCancelable) return;
+  const Touch& touch = Touch::Current();
+  if (touch.WasPressed() || touch.WasAnyKeyPressed()) SkipWinLineAnimation(true);
+}
+
+void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  if (IsActiveView()) Sounds().Play(name, isInterruptible, reel);
+}
+
+void LineSlotView::StopBackgroundMusic() {
+  Sounds().Stop("Background");
+  Sounds().Stop("Background_Free_Spins");
+}
+
+void LineSlotView::PlayBackgroundMusic() { Sounds().Play(IsInSeries() ? "Background_Free_Spins" : "Background"); }
+
+// ---- the result
+
+LineOutputPtr LineSlotView::Output() {
+  const auto& response = dataStorage->PlayResponse();
+  if (response && response != readFrom) {
+    output = ReadOutput(response->Output);
+    readFrom = response;
+  }
+  return output;
+}
+
+void LineSlotView::UpdateDataOnRecover() {
+  LineOutputPtr result = Output();
+  if (!result) return;
+  ResetReels();
+  dataStorage->SetFsAmount(result->FsLeft);
+  dataStorage->SetCumulativeWin(result->CumulWin);
+  if (hud && result->BaseBet > 0) hud->SetBet(result->BaseBet);  // not the price of a bonus
+  if (result->FsLeft < 1) return;
+  dataStorage->SetWin(result->CumulWin);  // what the next spins win is added to it
+  currentReelsSequence = game->strips.free;
+  turning = result;
+  SetupReelsSequences();
+  isBonusGame = true;
+}
+
+void LineSlotView::SetupReelsSequences() {
+  auto draw = [this] { return Random::Shared().Next(std::max(1, maxRandomPositionIndex)); };
+  int start = draw();
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
+    if (!reelsStartTogether) start = draw();
+    std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, i);
+    ChangeStrip(strip, i, turning.get());
+    int at = strip.empty() ? 0 : start % static_cast<int>(strip.size());
+    reelsSpinner->ReelAt(i)->SetReelSequence(std::move(strip), at);
+  }
+}
+
+void LineSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
+  const SlotPlaceholder& inner = config->inner;
+  if (inner.of.empty()) return;
+  bool isNamed = result && Contains(inner.of, result->Inner);
+  int shown = isNamed ? result->Inner : -1;
+  bool isInRow = false;
+  for (int& symbol : strip) {
+    bool stands = symbol == inner.symbol;
+    if (stands && !isNamed && !isInRow) shown = inner.of[size_t(Random::Shared().Next(int(inner.of.size())))];
+    if (stands) symbol = shown;
+    isInRow = stands;
+  }
+}
+
+std::vector<int> LineSlotView::Strip(const std::string& set, int reel) const {
+  return reelsConfigurations.GetReelConfig(reelsConfigurations.Has(set) ? set : game->strips.base, reel);
+}
+
+// Games whose answers name no set have one for each kind of spin.
+std::string LineSlotView::StripsOf(const LineOutput& result) const {
+  if (!result.WindowCr.empty()) return result.WindowCr;
+  return isBonusGame ? game->strips.free : game->strips.base;
+}
+
+int LineSlotView::AwaitedFrom(const LineOutput&) const {
+  return (isBonusGame && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
+}
+
+int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
+  int count = 0;
+  for (size_t i = static_cast<size_t>(reel); i < result.Window.size(); i += static_cast<size_t>(config->reelsAmount))
+    count += config->IsScatter(result.Window[i]);
+  return count;
+}
+
+// ---- a spin
+
+void LineSlotView::SpinReels() {
+  SlotView::SpinReels();
+  afterResult.Stop();
+  if (ShowsTotal()) fsWinPopup->Deactivate();
+  SkipWinLineAnimation(true);
+  lastWin = 0;
+}
+
+void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  SlotView::SetFinalSymbols(given, std::move(callback));
+  const LineOutputPtr* result = given.Get<LineOutputPtr>();
+  if (!result || !*result) return;
+  wonBefore = isBonusGame ? dataStorage->CumulativeWin() : 0;
+  dataStorage->SetCumulativeWin((*result)->CumulWin);
+  size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
+  if (std::vector<int> window = Landing(**result); window.size() >= cells)
+    SlotView::SetFinalSymbols(window);
+  else
+    MQLogger::LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
+  reelsSpinner->SetSymbolMeta(TextsOf(**result));
+  currentReelsSequence = StripsOf(**result);
+  turning = *result;
+  SetupReelsSequences();
+  PlanStops(**result);
+}
+
+// From the reel on that leaves one scatter missing, each turns as long as it is waited for.
+void LineSlotView::PlanStops(const LineOutput& result) {
+  int reel = 0;
+  for (int seen = 0; reel < reelsSpinner->ReelsCount() && seen < AwaitedFrom(result); ++reel)
+    seen += ScattersOn(result, reel) > 0;
+  int prizes = 0;
+  while (prizes < reel - 1 && !AwaitsPrizes(result, prizes)) ++prizes;
+  WaitFrom(std::min(reel, prizes + 1));
+}
+
+bool LineSlotView::AwaitsPrizes(const LineOutput& result, int reel) const {
+  int need = prizeGame->respins.need, seen = 0;
+  if (need < 1 || reel >= config->reelsAmount - 1) return false;
+  for (size_t i = 0; i < result.Window.size(); ++i)
+    seen += static_cast<int>(i) % config->reelsAmount <= reel && prizeGame->prizes.Has(result.Window[i]);
+  return seen >= need - 1;
+}
+
+void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {
+  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+  float longer = 0;
+  for (size_t i = static_cast<size_t>(reel); i < delays.size(); ++i) {
+    longer += i < seconds.size() ? seconds[i] : reelsSpinner->ReelAt(static_cast<int>(i))->AnticipationDuration();
+    delays[i] += longer;
+  }
+}
+
+void LineSlotView::ForcedStopReels() {
+  SlotView::ForcedStopReels();
+  Sounds().Stop("Anticipation");
+}
+
+void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
+  SlotView::Anticipate(anticipatingReel, line);
+  ReelBase* next = reelsSpinner->ReelAt(anticipatingReel + 1);
+  if (!next) return;
+  next->ShowReelAnticipationAnimation();
+  PlaySound("Anticipation", false);
+  if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
+}
+
+void LineSlotView::ReelStopping(int index) { CoStopSound(index); }
+
+Routine LineSlotView::CoStopSound(int reel) {
+  co_await Seconds(stopSoundDelay);
+  PlaySound("Reel_Stop", true, reel);
+}
+
+bool LineSlotView::IsCelebrated(int symbol, int reel) const {
+  if (!config->IsScatter(symbol)) return false;
+  int possible = reelsSpinner->ReelsCount() - reel - 1;
+  for (int i = 0; i <= reel && output; ++i) possible += ScattersOn(*output, i);
+  return celebratesLostScatters || possible >= config->anticipationSymbolsAmount;
+}
+
+void LineSlotView::OnReelStop(int index) {
+  ReelBase* reel = reelsSpinner->ReelAt(index);
+  SlotView::OnReelStop(index);
+  reel->HideReelAnticipationAnimation();
+  if (!reelsSpinner->TurningReels()) {
+    Sounds().Stop("Anticipation");
+    if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
+  }
+  if (!IsActiveView()) return;
+  for (SpinFeature* feature : GetAllBelow<SpinFeature>()) feature->OnReelStop(index);
+  if (index == 0) landedPrizes = 0;
+  for (int row = 0; row < config->RowsOn(index); ++row) {
+    const SlotIcon* symbol = reel->GetSymbolInfo(row);
+    bool isPrize = symbol && prizeGame->prizes.Has(symbol->Id);
+    if (!symbol || !(isPrize || IsCelebrated(symbol->Id, index))) continue;
+    reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    if (isPrize) {
+      PlaySound("Prize_{1}", true, std::min(landedPrizes++, 5));
+      continue;
+    }
+    PlaySound("Scatter_{1}", true, index);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  }
+}
+
+void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts) {
+  for (size_t cell = 0; cell < symbols.size(); ++cell) {
+    auto [reel, row] = ReelAndRow(static_cast<int>(cell));
+    if (!reel) continue;
+    // A tall symbol that has gone leaves its lower cells to others.
+    const SlotIcon* head = reel->GetSymbolInfo(row);
+    if (!head || static_cast<int>(head->Size) < 2) row = static_cast<int>(cell) / config->reelsAmount;
+    reel->UpdateSymbolData(row, symbols[cell], cell < texts.size() ? texts[cell] : "");
+  }
+  SlotView::SetFinalSymbols(symbols);  // a spin that is refused comes back to them
+  reelsSpinner->SetSymbolMeta(texts);
+}
+
+// ---- lines
+
+// A tall symbol stands where its head stands.
+std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
+  if (cell < 0) return {nullptr, 0};
+  ReelBase* reel = reelsSpinner->ReelAt(cell % config->reelsAmount);
+  int row = cell / config->reelsAmount;
+  auto* symbol = reel ? dynamic_cast<SymbolFlex*>(reel->GetSymbolOnReel(row)) : nullptr;
+  return {reel, symbol ? symbol->Head()->SymbolIndex() : row};
+}
+
+// A line that no table knows still counts as won; it only has no cells to show.
+std::vector<int> LineSlotView::CellsOf(int line, int count) const {
+  std::vector<int> cells;
+  if (size_t way = static_cast<size_t>(line - LineWin::firstWay); line >= LineWin::firstWay && output && way < output->LineWins.size()) {
+    cells = output->LineWins[way].WayPos;
+    cells.resize(std::min(cells.size(), static_cast<size_t>(count)));
+    return cells;
+  }
+  return lineConverter ? lineConverter->CellsOf(line, count) : cells;
+}
+
+void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
+                                const std::vector<double>& scores, SlotWinLineAnimationType type,
+                                std::function<void()> callback) {
+  SlotView::ShowWinLines(lines, winDegrees, scores, type, nullptr);
+  std::vector<WinLinePresenter::Win> wins;
+  for (size_t i = 0; i < std::min({lines.size(), winDegrees.size(), scores.size()}); ++i) {
+    lastWin += scores[i];
+    wins.push_back(WinOf(lines[i], winDegrees[i], scores[i]));
+  }
+  Present(std::move(wins), type, std::move(callback));
+}
+
+WinLinePresenter::Win LineSlotView::WinOf(int line, int count, double score) const {
+  if (line >= LineWin::firstWay) return {CellsOf(line, count), score, -1, wayColor};
+  if (!lineConverter) return {{}, score, -1, {}};
+  return {CellsOf(line, count), score, lineConverter->IndexOf(line), lineConverter->ColorOf(line)};
+}
+
+// Games without lines: each win is a list of places.
+void LineSlotView::ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees,
+                                double win, float bet, SlotWinLineAnimationType type, std::function<void()> callback) {
+  SlotView::ShowWinLines(ways, winDegrees, win, bet, type, nullptr);
+  lastWin += win;
+  std::vector<WinLinePresenter::Win> wins;
+  for (const std::vector<int>& cells : ways) wins.push_back({cells, wins.empty() ? win : 0, -1, Color{}});
+  Present(std::move(wins), type, std::move(callback));
+}
+
+void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type,
+                           std::function<void()> callback) {
+  if (reelsSpinner->State() == ReelState::Spin) {  // nothing can show, and whoever waits for it goes on
+    isShowingWinLines = false;
+    if (callback) callback();
+    return;
+  }
+  isWinAnimCancelable = true;
+  if (type != SlotWinLineAnimationType::Lazy) Celebrates.Raise(true);
+  hideWinLinesCallback = std::move(callback);
+  presenter->Show(this, winLines, std::move(wins), type, {framesWithAllLines, lazyAnimDelay},
+                  [this] { EndWinLines(); });
+}
+
+Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) { co_await presenter->CoShowTogether(type); }
+
+void LineSlotView::EndWinLines() {
+  isWinAnimCancelable = false;
+  if (!IsInSeries()) Celebrates.Raise(false);
+  if (auto call = std::exchange(hideWinLinesCallback, nullptr)) call();
+}
+
+void LineSlotView::SkipWinLineAnimation(bool isFast) {
+  SlotView::SkipWinLineAnimation(isFast);
+  cells->Finish();
+  presenter->Stop();  // a game's own steps among the lines too
+  HideTwins();
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
+    for (int row = 0; row < config->RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
+  HideShadow();
+  if (winLines) winLines->HideAllLinesImmediately();
+  EndWinLines();  // the round may be over by its end
+}
+
+// The lines decide whether a win is a big one.
+void LineSlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+  SlotView::ShowWinAnimation(BigWin(lastWin, win), bet, hasBonusGame, std::move(callback));
+}
+
+// ---- the light on what was won
+
+void LineSlotView::Dim(bool on) {
+  auto* layer = dynamic_cast<IFading*>(shadow.Get());
+  if (!layer || (!on && !shadow->IsEnabled())) return;
+  if (!shadow->IsEnabled()) layer->SetAlpha(0);
+  KillTweens(shadow);
+  shadow->SetEnabled(true);
+  FadeTo(shadow, on ? shadowAlpha : 0, dimTime).OnComplete([this, on] {
+    shadow->SetEnabled(on);
+    dynamic_cast<IFading&>(*shadow).SetAlpha(shadowAlpha);
+  });
+}
+
+Routine LineSlotView::CoBrighten() {
+  Dim(false);
+  co_await Seconds(dimTime);
+}
+
+void LineSlotView::HideShadowAndTwins() {
+  Dim(false);
+  HideTwins();
+}
+
+// What can't be seen doesn't move either: between rounds there is nothing to draw.
+void LineSlotView::HideTwins() {
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
+  reelsSpinner->HideTwins();
+}
+
+// ---- free spins
+
+void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
+  SlotView::PlayBonusGame(given, std::move(callback));
+  HideTwins();
+  lastWin = 0;
+  if (!bonusGame) return FinishBonusGame();
+  bonusGame->ScattersFirstAnimationStarted.Subscribe(this, &LineSlotView::OnScatterAnimation);
+  bonusGame->ScatterPopupShown.Subscribe(this, &LineSlotView::OnScatterPopup);
+  bonusGame->AdditionalFsAdded.Subscribe(this, &LineSlotView::OnFreeSpinsAdded);
+  bonusGame->BonusGameFinished.Subscribe(this, &LineSlotView::OnBonusGameFinished);
+  bonusGame->StartGame(given.Or<LineOutputPtr>(nullptr), isBonusGame);
+}
+
+void LineSlotView::OnScatterAnimation(int reel, int row) {
+  Dim(true);
+  double won = output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters())).ToDouble() : 0;
+  if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
+  if (ReelBase* one = reelsSpinner->ReelAt(reel))
+    one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+}
+
+void LineSlotView::OnFreeSpinsAdded(int left) {
+  if (fsCounter) fsCounter->SetCounterValue(left);
+}
+
+void LineSlotView::OnBonusGameFinished(int left, bool) {
+  bonusGame->ScattersFirstAnimationStarted.Unsubscribe(this, &LineSlotView::OnScatterAnimation);
+  bonusGame->ScatterPopupShown.Unsubscribe(this, &LineSlotView::OnScatterPopup);
+  bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);
+  bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
+  if (!IsInSeries() && left > 0) {
+    EnterSeries(left);
+    isBonusGame = true;
+  }
+  FinishBonusGame();
+}
+
+void LineSlotView::EnterSeries(int spins) {
+  if (backgroundController) backgroundController->ChangeBackground(true, false);
+  if (fsCounter) fsCounter->Activate(spins);
+  Celebrates.Raise(true);
+  if (LineOutputPtr result = Output(); result && expansion) expansion->ShowSymbol(result->SpecialSymbol());
+  PlayMusic("Background_Free_Spins");
+}
+
+void LineSlotView::UpdateFsCounter(int value) {
+  if (value >= 0) {
+    if (fsCounter) fsCounter->SetCounterValue(value);
+    if (!IsInSeries() && isBonusGame) EnterSeries(value);
+    return;
+  }
+  if (!IsInSeries()) return;
+  LeaveSeries();
+  isBonusGame = false;
+}
+
+void LineSlotView::LeaveSeries() {
+  if (backgroundController) backgroundController->ChangeBackground(false, false);
+  fsCounter->Deactivate();
+  Celebrates.Raise(false);
+  if (expansion) expansion->ShowSymbol(0);
+  PlayMusic("Background");
+}
+
+void LineSlotView::ShowResultPopup(double value) {
+  if (output && output->BaseBet > 0) dataStorage->SetBet(output->BaseBet);  // what was won is judged by it
+  SlotView::ShowResultPopup(value);
+  if (!IsInSeries()) return;
+  PlaySound("PU_Summary_Win");
+  PlayMusic("Background_Free_Spins");
+  if (!fsWinPopup) return;
+  fsWinPopup->Activate(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value));
+  afterResult = CoAfterResult();
+}
+
+Routine LineSlotView::CoAfterResult() {
+  while (ShowsTotal()) co_await NextFrame();
+  ResetSymbols();
+  SkipWinLineAnimation(false);
+}
+
+}  // namespace slots

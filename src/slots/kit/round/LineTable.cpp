@@ -1,0 +1,76 @@
+#include "slots/kit/round/LineTable.h"
+
+#include "engine/data/Assets.h"
+
+namespace slots {
+namespace {
+
+const Component::Known<LineTable> known("LineTable");
+
+// Gold first, then the colours of the house.
+constexpr uint32_t colors[] = {0xFFD25E, 0x3EDC9A, 0x38AFFF, 0xFF77BC, 0xFF9838, 0xB98CFF, 0xA6E22E, 0x22CFCB};
+
+Color ColorOfLine(size_t index) {
+  uint32_t rgb = colors[index % std::size(colors)];
+  auto part = [=](int shift) { return static_cast<float>(rgb >> shift & 255) / 255; };
+  return {part(16), part(8), part(0), 1};
+}
+
+// T, M and B are top, middle and bottom of three rows; taller reels count theirs from 0.
+int RowOfLetter(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : letter == 'B' ? 2 : letter - '0'; }
+
+}  // namespace
+
+LineTable::LineTable() {
+  if (!game) return;
+  const Json& grid = game->grid;
+  if (grid.Has("cell")) cell = ReadValue<Vec2>(grid["cell"]);
+  cell = cell + Vec2{static_cast<float>(grid["gap"].Double(gap)), static_cast<float>(grid["padding"].Double(padding))};
+  end += cell.x * static_cast<float>(config->reelsAmount) / 2;
+  first = static_cast<int>(game->lines["first"].Int(1));
+  auto tables = ReadDataFile("slots/lines.json");
+  if (!tables) return;
+  const Json& rows = (*tables)[game->lines["table"].Text("std50")];
+  for (const Json& line : rows.Items()) Add(line.Text(), false);
+  for (const Json& line : rows.Items())
+    if (game->lines["bothWays"].Bool()) Add(line.Text(), true);
+}
+
+Vec2 LineTable::Middle(int reel, int row) const {
+  int rows = config->RowsOn(reel);
+  float height = config->GetCellSize(rows, cell.y);
+  return {(static_cast<float>(reel) - static_cast<float>(config->reelsAmount - 1) / 2) * cell.x,
+          (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * height};
+}
+
+// The ends lie beside the outer reels, as high as the line is there.
+void LineTable::Add(const std::string& rows, bool fromRight) {
+  WinLine line{.Color = ColorOfLine(lines.size())};
+  WinLineById cells{static_cast<int>(lines.size()), {}};
+  for (int reel = 0; reel < std::min(config->reelsAmount, static_cast<int>(rows.size())); ++reel) {
+    int row = RowOfLetter(rows[static_cast<size_t>(reel)]);
+    cells.Symbols.push_back(row * config->reelsAmount + reel);
+    line.Points.push_back(Middle(reel, row));
+  }
+  if (!line.Points.empty()) {
+    line.Points.insert(line.Points.begin(), {-end, line.Points.front().y});
+    line.Points.push_back({end, line.Points.back().y});
+  }
+  if (fromRight) std::ranges::reverse(cells.Symbols);
+  lines.push_back(std::move(line));
+  converter.lines.push_back(std::move(cells));
+}
+
+std::vector<int> LineTable::CellsOf(int number, int count) const {
+  const std::vector<int>* all = converter.GetLine(IndexOf(number));
+  std::vector<int> cells = all ? *all : std::vector<int>();
+  cells.resize(std::min(cells.size(), static_cast<size_t>(std::max(0, count))));
+  return cells;
+}
+
+Color LineTable::ColorOf(int number) const {
+  int index = IndexOf(number);
+  return index >= 0 && index < static_cast<int>(lines.size()) ? lines[static_cast<size_t>(index)].Color : Color{};
+}
+
+}  // namespace slots

@@ -1,0 +1,36 @@
+#include "slots/kit/round/SlotDebugOptions.h"
+
+#include "api/GameRequestsSubDomains.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/World.h"
+#include "slots/game/SlotGame.h"
+
+namespace slots {
+
+SlotGame* SlotDebugOptions::FindGame() const {
+  for (SlotGame* game : World::Current().FindAll<SlotGame>())
+    if (game->Name() == GetGameName()) return game;
+  return nullptr;
+}
+
+// Played as a recording is: without a request.
+void SlotDebugOptions::PlayGame(const std::string& response) const {
+  auto answer = Json::Parse(response);
+  SlotGame* game = FindGame();
+  if (!game || !answer) return;
+  std::string spins;
+  for (const Json& one : answer->IsArray() ? answer->Items() : Json::Array{*answer})
+    spins += one["output"].Write() + "\n";
+  ReplayData replay;
+  replay.Output = spins;
+  replay.BetAmount = static_cast<float>((answer->IsArray() ? (*answer)[0] : *answer)["betAmount"].Double(1));
+  game->ReplayGame(replay);
+}
+
+void SlotDebugOptions::PlayAnswer(const std::string& file) const {
+  auto answer =
+      ReadDataFile("games/" + GameRequestsSubDomains::GetGameServerId(GetGameName()) + "/answers/" + file + ".json");
+  if (answer) PlayGame(answer->Write());
+}
+
+}  // namespace slots

@@ -1,0 +1,101 @@
+#include "api/GameModule.h"
+#include "api/GameRequestsSubDomains.h"
+#include "engine/base/Text.h"
+#include "engine/data/Assets.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Place.h"
+#include "play/BetProxyController.h"
+#include "play/panel/BetView.h"
+#include "slots/game/SlotGame.h"
+#include "slots/instant/InstantGame.h"
+#include "slots/kit/round/SlotDebugOptions.h"
+
+namespace slots {
+namespace {
+
+// Plays one answer of a game's folder, whatever is asked.
+class RecordedPlay : public IBetProxy, public Owner {
+ public:
+  explicit RecordedPlay(std::string answer) : answer(std::move(answer)) {}
+  void PlayGame(float, const Json&, bool, int) override {
+    World::Current().Later(WhileAlive(this, [this] { OnPlayGame.Raise(answer); }));
+  }
+  void RecoverGame() override {}
+  void ResetRequestCallback() override {}
+  void FinishGame(bool, std::function<void(bool)> callback) override {
+    World::Current().Later(WhileAlive(this, [this, callback] {
+      callback(true);
+      OnFinishGameSuccessfully.Raise(Default<FinishGameResponse>());
+    }));
+  }
+
+ private:
+  std::string answer;
+};
+
+// A game that stands alone on the screen, without lobby and casino: "Brellow", and "Brellow/line-win" plays an answer
+// of its folder. "Zarvel/fast/five" is a fast game; "Parvessin/play/three" begins with what the player does before.
+class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverride {
+ public:
+  void OnStart() override { CoShow(); }
+  GameName GetGameName() const override { return name; }
+  std::shared_ptr<IBetProxy> GetProxy(GameName) override {
+    auto file = ReadDataFile("games/" + folder + "/answers/" + answer + ".json");
+    return std::make_shared<RecordedPlay>(file ? file->Write() : "");
+  }
+
+  GameName name = GameName::Undefined;
+  std::string folder, answer;
+
+ private:
+  Routine CoShow() {
+    auto* game = Host()->GetBelow<BetGame>();
+    auto* panel = Host()->GetBelow<BetView>();
+    auto* instant = dynamic_cast<InstantGame*>(game);
+    if (!game || !panel) co_return;
+    bool isFast = answer.starts_with("fast/"), isPlayed = instant || answer.starts_with("play/");
+    if (isFast || answer.starts_with("play/")) answer = answer.substr(5);
+    if (isPlayed && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
+    Bet bet = Default<Bet>();
+    bet.amount = 1;
+    bet.coeffs = ReadDataFile("games/" + GameRequestsSubDomains::GetGameServerId(name) + "/game.json").value_or(Json())["pays"];
+    panel->Init(1, {bet}, true);
+    panel->UpdateBetShow(true);
+    game->GameScoreChanged.Subscribe(
+        panel, [panel](double win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
+    game->GameAnimationFinished.Subscribe(panel, [panel](const IBetGame::Finished& end) {
+      panel->SetFinalView(end.isWin, end.matches, end.maxMatches, end.winAmount, end.updateScore, true);
+    });
+    game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
+    co_await NextFrame();
+    if (answer.empty()) co_return;
+    if (!isPlayed) co_return PlayAnswer(answer);
+    game->UseFastAnimation(isFast);
+    if (instant) instant->Choose(ReadDataFile("games/" + folder + "/answers/" + answer + ".json").value_or(Json()));
+    co_await Seconds(1);
+    game->Play(1);
+  }
+};
+
+bool Open(const std::string& place) {
+  std::string game = place.substr(0, place.find('/')), id = Lower(game);
+  std::string root = "games/" + id + "/" + game;
+  if (!Template::Exists(root)) return false;
+  GameModule::RegisterAll();
+  Object* screen = Object::New(game, nullptr);
+  screen->Add<Canvas>();
+  screen->Add<BetProxyController>();
+  auto* show = screen->Add<SlotOnShow>();
+  show->folder = id;
+  for (const GameModule& module : GameModule::Registered())
+    if (module.serverId == id || (module.root == game && show->name == GameName::Undefined)) show->name = module.game;
+  if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
+  Template(root).Build(screen);
+  return true;
+}
+
+const Place::Known games("games", Open);
+
+}  // namespace
+}  // namespace slots

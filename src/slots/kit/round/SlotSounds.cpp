@@ -1,0 +1,26 @@
+#include "slots/kit/round/SlotSounds.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "services/audio/AudioManager.h"
+
+namespace slots {
+
+void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) const {
+  if (auto* audio = GetController<AudioManager>())
+    audio->PlaySound(prefix + Format(names[name].Text(name), reel, reel + 1), container, isInterruptible);
+}
+
+void SlotSounds::Stop(const std::string& name) const {
+  if (auto* audio = GetController<AudioManager>()) audio->StopSound(prefix + names[name].Text(name));
+}
+
+const std::string& SlotSounds::OfLines(const std::vector<int>& symbols) const {
+  static const std::string plain = "Winline";
+  for (const Line& line : lines)
+    if (std::any_of(symbols.begin(), symbols.end(), [&](int id) { return Contains(line.ids, id); })) return line.name;
+  return plain;
+}
+
+}  // namespace slots

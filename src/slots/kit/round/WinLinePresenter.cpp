@@ -1,0 +1,120 @@
+#include "slots/kit/round/WinLinePresenter.h"
+
+#include "engine/scene/StopAll.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ReelBase.h"
+
+namespace slots {
+
+void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> shown, SlotWinLineAnimationType type,
+                            Manner how, std::function<void()> call) {
+  Stop();
+  view = on, drawer = with, manner = how;
+  wins = std::move(shown);
+  done = std::move(call);
+  Routine run = type == SlotWinLineAnimationType::Lazy ? CoOneByOne() : CoAll(type);
+  if (!run.IsRunning()) End();  // the game is being closed
+}
+
+void WinLinePresenter::Stop() {
+  StopAll(lines);
+  StopRoutines();
+  done = nullptr;
+}
+
+void WinLinePresenter::End() {
+  if (auto call = std::exchange(done, nullptr)) call();
+}
+
+float WinLinePresenter::Duration(SlotWinLineAnimationType type) const { return view->Config()->GetWinTime(type, 0); }
+
+std::vector<int> WinLinePresenter::ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed) {
+  std::vector<int> symbols;
+  double score = win.score;  // on the first cell alone
+  for (int cell : win.cells) {
+    auto [reel, row] = view->ReelAndRow(cell);
+    const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
+    if (!symbol) continue;
+    symbols.push_back(symbol->Id);
+    if (framed)
+      reel->ShowWinAnimationWithTwin(row, type, win.color, std::exchange(score, 0), true);
+    else
+      reel->ShowWinAnimationWithTwin(row, type, true);
+  }
+  return symbols;
+}
+
+void WinLinePresenter::HideCells(const Win& win) {
+  for (int cell : win.cells) {
+    auto [reel, row] = view->ReelAndRow(cell);
+    if (!reel) continue;
+    reel->StopWinAnimationWithTwin(row);
+    reel->HideTwin(row, true);
+    reel->HideMaskAndFrame(row);
+  }
+}
+
+Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
+  co_await NextFrame();
+  lines = view->CoShowLines(type);
+  co_await lines;
+  End();
+}
+
+Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
+  view->HideTwins();
+  if (wins.empty()) co_return;
+  view->Dim(true);
+  std::vector<int> symbols;
+  for (const Win& win : wins) {
+    std::vector<int> shown = ShowCells(win, type, manner.framed);
+    symbols.insert(symbols.end(), shown.begin(), shown.end());
+    if (drawer) drawer->ShowLine(win.line, false, false);
+  }
+  view->PlaySound(view->Sounds().OfLines(symbols));
+  co_await Seconds(Duration(type));
+  if (drawer) drawer->HideAllLines();
+  co_await view->CoBrighten();
+  for (const Win& win : wins) HideCells(win);
+}
+
+Routine WinLinePresenter::CoOneByOne() {
+  co_await Seconds(manner.lazyDelay);
+  if (view->ReelsSpinner()->State() == ReelState::Spin) {
+    done = nullptr;
+    co_return;
+  }
+  if (view->IsInSeries() || view->ShowsTotal() || wins.empty()) {
+    End();
+    co_return;
+  }
+  view->Dim(true);
+  for (size_t i = 0;; i = (i + 1) % wins.size()) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
+}
+
+Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, float mostTime) {
+  view->HideTwins();
+  if (wins.empty()) co_return;
+  view->Dim(true);
+  float seconds = std::min(Duration(type), mostTime / static_cast<float>(wins.size()));
+  for (size_t i = 0; i < wins.size(); ++i) {
+    std::vector<int> symbols;
+    for (int cell : wins[i].cells)
+      if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) symbols.push_back(reel->GetSymbolInfo(row)->Id);
+    view->PlaySound(view->Sounds().OfLines(symbols));
+    co_await CoShowAlone(wins[i], type, seconds);
+  }
+  co_await view->CoBrighten();
+}
+
+Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds) {
+  ShowCells(win, type, true);
+  if (drawer) drawer->ShowLine(win.line, false, false);
+  co_await Seconds(std::max(0.1f, seconds > 0 ? seconds : Duration(type)));
+  if (drawer) drawer->HideLine(win.line, true);
+  HideCells(win);
+  do co_await NextFrame();
+  while (drawer && drawer->IsLineShown(win.line));
+}
+
+}  // namespace slots

@@ -1,0 +1,106 @@
+#include "slots/kit/wheels/WheelScreen.h"
+
+#include "engine/ui/UIExtensions.h"
+
+namespace slots {
+namespace {
+
+const Component::Known<WheelScreen> known("WheelScreen");
+
+CanvasGroup* GroupOf(Object* object) {
+  auto* group = object->Get<CanvasGroup>();
+  return group ? group : object->Add<CanvasGroup>();
+}
+
+}  // namespace
+
+void WheelScreen::OnCreate() {
+  if (button) button->Clicked.Subscribe(this, &WheelScreen::OnTap);
+  if (wheel) wheel->Passed.Subscribe(this, &WheelScreen::OnPeg);
+  if (wheel) wheel->Landed.Subscribe(this, &WheelScreen::OnLanded);
+  CloseFast();
+}
+
+void WheelScreen::OnPeg() { game->sounds.Play("Wheel_Tick"); }
+
+void WheelScreen::OnLanded() {
+  game->sounds.Stop("Wheel_Rotation");
+  game->sounds.Play("Wheel_Sector");
+  if (motion) motion->Play("won");
+  if (hero) hero->Play("laugh", true);
+}
+
+void WheelScreen::SetOpen(bool on) {
+  if (std::exchange(isOpen, on) != on) ActiveStateChanged.Raise(on);
+}
+
+// What makes room is neither seen nor touched meanwhile.
+void WheelScreen::Clear(bool on, float seconds) {
+  if (std::exchange(isClear, on) == on) return;
+  for (Object* one : givesWay) {
+    if (!one) continue;
+    CanvasGroup* group = GroupOf(one);
+    group->SetInteractable(!on), group->SetBlocksRaycasts(!on);
+    KillTweens(group);
+    FadeTo(group, on ? 0 : 1, seconds);
+  }
+}
+
+Routine WheelScreen::CoOpen(std::vector<std::string> values) {
+  if (!wheel || !screen) co_return;
+  wheel->SetTexts(values);
+  game->sounds.Play("Change_Screen");
+  Clear(true, swap);
+  co_await Seconds(swap);
+  SetActive(screen, true);
+  if (hero) hero->ClearAll();
+  if (motion) co_await motion->Play("open");
+  SetOpen(true);
+}
+
+void WheelScreen::Change(const std::vector<std::string>& values) {
+  wheel->SetTexts(values);
+  game->sounds.Play("Wheel_Sectors_Update");
+  if (motion) motion->Play("change");
+}
+
+Routine WheelScreen::CoTurn(int sector, bool isFirst) {
+  if (!isOpen) co_return;
+  bool isAsked = byPlayer && isFirst;
+  Wait(isAsked);
+  if (isAsked) OnActivate.Raise(this);
+  for (float waited = 0; !isTapped && waited < (isFirst ? patience : 0.8f); waited += Time().delta) co_await NextFrame();
+  Wait(false);
+  game->sounds.Play("Wheel_Rotation");
+  co_await wheel->CoTurn(sector);
+}
+
+void WheelScreen::Wait(bool on) {
+  isTapped = false;
+  if (button) button->SetInteractable(on);
+  if (motion) on ? void(motion->Play("wait")) : motion->Rewind("wait");
+}
+
+Routine WheelScreen::CoClose() {
+  if (!isOpen) co_return;
+  SetOpen(false);
+  game->sounds.Play("Change_Screen");
+  if (motion) co_await motion->Play("close");
+  SetActive(screen, false);
+  Clear(false, swap);
+  co_await Seconds(swap);
+}
+
+void WheelScreen::CloseFast() {
+  StopRoutines();
+  if (wheel) wheel->Stop();
+  if (motion) motion->StopAll();
+  Wait(false);
+  SetActive(screen, false);
+  Clear(false, 0);
+  for (const char* name : {"Wheel_Rotation", "Wheel_Sector"})
+    if (game) game->sounds.Stop(name);
+  SetOpen(false);
+}
+
+}  // namespace slots

@@ -1,0 +1,56 @@
+#pragma once
+#include "core/IActivatable.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "shell/widgets/PrizeWheel.h"
+#include "slots/kit/prizes/IPickGameImplementing.h"
+#include "slots/kit/round/SlotSounds.h"
+
+namespace slots {
+
+// The wheel of a slot: it takes the place of the reels, waits for a tap, turns, and gives the reels back. Whoever doesn't
+// tap isn't waited for for ever: automatic spins go on.
+class WheelScreen : public Component, public core::IActivatable, public IPickGameImplementing {
+ public:
+  void OnCreate() override;
+
+  // Each ends by itself, also when there is nothing to show.
+  Routine CoOpen(std::vector<std::string> values);
+  Routine CoTurn(int sector, bool isFirst = true);  // further ones don't wait for the player
+  Routine CoClose();
+  void Change(const std::vector<std::string>& values);  // between two turns
+  void CloseFast();
+
+  bool IsActive() const override { return isOpen; }
+  void Activate(const Param&) override {}
+  void Deactivate() override { CloseFast(); }
+  int ItemsCount() const override { return 1; }
+  void PickItem(int) override { OnTap(); }
+  shell::PrizeWheel* Wheel() const { return wheel; }
+
+ private:
+  void OnTap() { isTapped = true; }
+  void OnPeg();
+  void OnLanded();
+  void Clear(bool on, float seconds);
+  void SetOpen(bool on);
+  void Wait(bool on);
+
+  struct Game {  // what it reads of game.json
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<shell::PrizeWheel> wheel = field("wheel");
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<Button> button = field("button");
+  Ref<ClipPlayer> hero = field("hero");  // who watches: "laugh" when the wheel has stopped
+  Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "won"
+  std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
+  bool byPlayer = field("byPlayer", true);    // he taps; otherwise it turns by itself
+  float patience = field("patience", 10.0f);  // seconds until it turns without him
+  float swap = field("swap", 0.3f);
+  bool isOpen = false, isClear = false, isTapped = false;
+};
+
+}  // namespace slots
