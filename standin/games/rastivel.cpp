@@ -8,7 +8,7 @@ namespace {
 
 using Board = HoldAndWin::Board;
 
-constexpr int width = 3, cells = 9, wild = 6, jar = 7, blank = 8, extraSpins = 9;
+constexpr int cells = 9, wild = 6, jar = 7, blank = 8, extraSpins = 9;
 const std::vector<int> fillers = {0, 1, 2, 3, 4, 5, blank, blank};
 
 const LineSlot& Lines() {

@@ -18,6 +18,7 @@
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
+#include "support/EveryGame.h"
 #include "support/LogEar.h"
 #include "support/QuietTransport.h"
 
