@@ -102,17 +102,17 @@ TEST_F(BrellowJourney, NoCentOfALargeWinIsLostOnItsWayToThePlayer) {
   Open();
   casino.Force("brellow", "large-win");
   Tap(Play());
-  EXPECT_TRUE(reads("BigWin/Counter/Text", "123,456.78"));
-  EXPECT_TRUE(reads("HUD/Plate/Win/Amount", "123,456.78"));
-  EXPECT_TRUE(reads("BalanceBox/Label", "124,455.78"));
+  EXPECT_TRUE(reads("BigWin/Counter/Text", "123\u202F456.78"));
+  EXPECT_TRUE(reads("HUD/Plate/Win/Amount", "123\u202F456.78"));
+  EXPECT_TRUE(reads("BalanceBox/Label", "124\u202F455.78"));
   EXPECT_TRUE(reads("Score/Text", "123456.78"));  // of a frame
 
   casino.Force("brellow", "large-series");
   Tap(Play());
-  EXPECT_TRUE(reads("BigWin/Counter/Text", "10,123,456.77"));
-  EXPECT_TRUE(reads("HUD/Plate/Win/Amount", "20,123,456.78"));
-  EXPECT_TRUE(reads("FsSummary/Window/Number", "20,123,456.78"));
-  EXPECT_TRUE(reads("BalanceBox/Label", "20,247,911.56"));
+  EXPECT_TRUE(reads("BigWin/Counter/Text", "10\u202F123\u202F456.77"));
+  EXPECT_TRUE(reads("HUD/Plate/Win/Amount", "20\u202F123\u202F456.78"));
+  EXPECT_TRUE(reads("FsSummary/Window/Number", "20\u202F123\u202F456.78"));
+  EXPECT_TRUE(reads("BalanceBox/Label", "20\u202F247\u202F911.56"));
 }
 
 // Also by a word that the client has never heard.

@@ -41,7 +41,7 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   Press("Space");  // the button that it taps otherwise lies out of reach
   EXPECT_EQ(Plays(), 0u);
   Tap("Pays/Bet/Plus");
-  EXPECT_EQ(Shows(fiveLions), "1,000");
+  EXPECT_EQ(Shows(fiveLions), "1\u202F000");
   Touch::Current().Drag(At("Rules/Window"), {-200, 0});
   world->Run(1);
   EXPECT_TRUE(At("Window/Prev")->Get<Button>()->IsInteractable());

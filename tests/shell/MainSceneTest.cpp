@@ -147,7 +147,7 @@ TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
   }
   EXPECT_EQ(decimals, std::set<size_t>{3});  // the sum doesn't jump while it counts
   world.Run(1);
-  EXPECT_EQ(Balance(), "1,284.50");
+  EXPECT_EQ(Balance(), "1\u202F284.50");
   GetController<TopPanelController>()->DecreaseBalance(2000);
   EXPECT_EQ(Balance(), "4.50");
 

@@ -67,7 +67,7 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
                {9.96, 1, false, BigWinPopupType::BigWin, "9.96"},
                {40, 2, false, BigWinPopupType::BigWin, "40.00"},
                {40.2, 2, false, BigWinPopupType::MegaWin, "40.20"},
-               {123456.78, 50, true, BigWinPopupType::UltraEpicWin, "123,456.78"},
+               {123456.78, 50, true, BigWinPopupType::UltraEpicWin, "123\u202F456.78"},
                {5, 0, false, BigWinPopupType::Default, ""}};
   Shown<BigWinPopup> big(R"({"from": "slots/BigWin", "components": [{"is": "BigWinRemoteConfig"}]})");
   big.popup->Get<BigWinRemoteConfig>()->BigWinRemoteConfigData.emplace().DelayAfterShow = 1;
@@ -171,7 +171,7 @@ TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
     const char *text, *effects;
   } cases[] = {{34.5f, "34.50", "Fountain Rain Fireworks "},
                {20.0, "20", "Fountain Rain "},
-               {123456.78, "123,456.78", "Fountain Rain Fireworks "},
+               {123456.78, "123\u202F456.78", "Fountain Rain Fireworks "},
                {9.5f, "9.50", ""}};
   for (const auto& one : cases) {
     total.popup->Activate(one.win);

@@ -63,7 +63,7 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   ASSERT_TRUE(Until([&] { return Read("Me/Nickname") != before; }));
 
   Tap("Tabs/Wins");
-  ASSERT_TRUE(Until([&] { return Read("List/TopWin/Sum/Amount") == "1,260"; }));  // the largest first
+  ASSERT_TRUE(Until([&] { return Read("List/TopWin/Sum/Amount") == "1\u202F260"; }));  // the largest first
 }
 
 TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {

@@ -94,7 +94,7 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Phone::Current().SmsReceived.Raise(R"({"Sender": "Marquell", "Massage": "Code )" + code + R"(, 24 hours"})");
   ASSERT_TRUE(IsIn());
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
-  EXPECT_EQ(Read("BalanceBox/Label"), "1,000");
+  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000");
 }
 
 TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
@@ -145,7 +145,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Tap("Email/End/Continue");
   ASSERT_TRUE(IsIn());
   EXPECT_NE(IPlayer::Current->UserId(), first);
-  EXPECT_EQ(Read("BalanceBox/Label"), "1,000");
+  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000");
 }
 
 TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {

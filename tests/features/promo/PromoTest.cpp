@@ -85,7 +85,7 @@ TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
 
 TEST(PromoRecords, AmountsOfPrizesReadAsPlayersSayThem) {
   const std::tuple<TypePrize, int, const char*> cases[] = {
-      {TypePrize::WheelOfFortune, 1500, "x1,500"}, {TypePrize::VipGold, 1, "1 day"},
+      {TypePrize::WheelOfFortune, 1500, "x1\u202F500"}, {TypePrize::VipGold, 1, "1 day"},
       {TypePrize::VipGold, 7, "7 days"},           {TypePrize::VipGold, 28, "4 weeks"},
       {TypePrize::VipDiamond, 30, "30 days"},      {TypePrize::VipSilver, 56, "2 months"},
       {TypePrize::VipBronze, 55, "55 days"}};
