@@ -154,16 +154,25 @@ TEST_F(Audio, MuteSwitchesLastAndComeBackAsTheyWere) {
 
 TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
   auto* game =
-      Template::FromJson(*Json::Parse(R"({"components": [{"is": "AudioSubManager", "audioContainerType": "Brellow",
+      Template::FromJson(*Json::Parse(R"({"components": [{"is": "AudioSubManager", "audioContainerType": "JackPot",
     "audioContainer": {"audioClips": [{"nameId": "BRE_Own", "layer": "x", "type": "Sound", "clip": "test/short"}]}}]})"))
           .Build(nullptr);
   world.Step(0.01f);
-  manager->PlaySound("BRE_Own", AudioContainerType::Brellow);
-  manager->PlaySound("BRE_Background", AudioContainerType::Brellow);
+  manager->PlaySound("BRE_Own", AudioContainerType::JackPot);
+  manager->PlaySound("BRE_Background", AudioContainerType::JackPot);
   EXPECT_EQ(manager->GetMusicSourceController()->GetTrack().Name(), "starter/music_game");
-  EXPECT_GT(manager->GetAudioTrackLenght("BRE_Reel_Stop", AudioContainerType::Brellow), 0);
-  EXPECT_EQ(manager->GetAudioTrackLenght("BRE_Qwerty", AudioContainerType::Brellow), 0);
+  EXPECT_GT(manager->GetAudioTrackLenght("BRE_Reel_Stop", AudioContainerType::JackPot), 0);
+  EXPECT_EQ(manager->GetAudioTrackLenght("BRE_Qwerty", AudioContainerType::JackPot), 0);
   game->Destroy();
-  EXPECT_FALSE(manager->HasAudioTrack(AudioContainerType::Brellow));
+  EXPECT_FALSE(manager->HasAudioTrack(AudioContainerType::JackPot));
   EXPECT_GT(manager->GetAudioTrackLenght("Reel_Stop", AudioContainerType::Starter), 0) << "a game without any";
+}
+
+TEST_F(Audio, AGamesOwnSetComesBeforeTheStarterSounds) {
+  for (auto [name, seconds] : {std::pair{"line", 0.3}, {"scatter_1", 0.4}, {"scatter_2", 0.5}})
+    WriteFile(folder / "sounds" / "Lotto" / (std::string(name) + ".ogg"), Wave(seconds));
+  for (auto [name, seconds] : {std::pair{"LOT_Winline", 0.3}, {"LOT_Scatter_2", 0.5}, {"LOT_Scatter_5", 0.5}, {"LOT_Scatter_1", 0.4},
+                               {"LOT_Scatter", 0.4}, {"LOT_Scatter", 0.5}, {"LOT_Scatter", 0.4}})
+    EXPECT_NEAR(manager->GetAudioTrackLenght(name, AudioContainerType::Lotto), seconds, 0.01) << name;
+  EXPECT_GT(manager->GetAudioTrackLenght("LOT_Winline", AudioContainerType::JackPot), 0.6) << "another game's";
 }

@@ -12,27 +12,67 @@ import sys
 sys.dont_write_bytecode = True
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 
+import ears
 from synth import *
 
 SOUNDS = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "assets", "sounds")
 MADE = {}
 
 
-def sound(*names, peak=0.8, loud=None, loop=False, quality=2):
+# How loud a sound is by what it tells, in LUFS over its loudest 0.4 s: the first row with a part of its name counts. Under them lies a game's music at -22.
+LEVELS = (
+    (-23, "bubbles frog rain2 float_ wheel_runs scratch_ zarvel/ball_"),
+    (-21, "money_progress"),
+    (-19, "/lose_ _lose_ miss_ missed fake anticipation coins /coin_"),
+    (-17, "line_ winline winlline glow_loop prize_1 prize_2 prize_3 prize_4 prize_5 prize_6 starter/prize pic_fly ring_ signnote activator /pop_ symbol_1 symbol_2 symbol_3 symbol_4 symbol_5 symbol_6 symbol_7 symbol_8 increment insert match cherry wild_star"),
+    (-10, "bwp_sfx"),
+    (-15, "bwp_voice"),
+    (-14.5, "fanfare total_ summary welcome extra_free freespinss freespinsr freespinse wheel_stops _win_ mol_win next_level sixbonus /quarvel_bonus"),
+    (-15.5, "explo burst bomb strike hammer_hit crash fireworks blast thunder unblock"),
+    (-21, "popup_ fly_ trail whoosh move spinstart rotation screwup hud_prize release balloonkey starter/wheel_"),
+    (-16, ""),
+)
+# What is only a knock is set by its hardest 20 ms above 450 Hz, in dB.
+STRIKES = ((-16.5, "reel_stop reelstop symbol_stop cazzorin_stop"), (-18, "_click spin_button _pick /swap /back multipliercount_ card_move flip cazzorin_spin balloonpop"), (-21, "/tick_ _tick"))
+
+
+def row_of(rows, name):
+    return next((level for level, words in rows if any(word in f"/{name.lower()}_" for word in words.split() or [""])), None)
+
+
+def sound(*names, level=None, loud=None, loop=False, quality=2):
     """Marks what makes a sound and says its file names; a maker with several names gets the number of each."""
     def keep(make):
         for i, name in enumerate(names):
-            MADE[name] = (make, (i,) if len(names) > 1 else (), peak, loud, loop, quality)
+            MADE[name] = (make, (i,) if len(names) > 1 else (), level, loud, loop, quality)
         return make
     return keep
+
+
+def finish(name, track, level, loud, loop):
+    """To its final strength. It starts without a click, and its end fades."""
+    track = track - track.mean(axis=0)
+    if loud:  # music
+        return np.tanh(track * 10 ** ((loud - ears.loudness(track)) / 20) / .9) * .9
+    strike = row_of(STRIKES, name)
+    if strike:
+        track = track * 10 ** ((strike - ears.strike(track)) / 20)
+    else:
+        track = track * 10 ** (((level or row_of(LEVELS, name)) - ears.loudest(track)) / 20)
+    if np.abs(track).max() > .9:
+        track = np.tanh(track / .9) * .9
+    if not loop:
+        end = min(int(.25 * RATE), len(track) * 2 // 5)
+        track[-end:] *= np.cos(np.linspace(0, np.pi / 2, end))[:, None] ** 2
+        track[:66] *= np.linspace(0, 1, 66)[:, None]
+    return track
 
 
 def write(name, track, quality):
     path = os.path.join(SOUNDS, name + ".ogg")
     os.makedirs(os.path.dirname(path), exist_ok=True)
-    mono = np.allclose(track[:, 0], track[:, 1], atol=1e-4)
-    data = (track[:, :1] if mono else track) * 32767
-    subprocess.run(["oggenc", "-Q", "-r", "-B", "16", "-C", "1" if mono else "2", "-R", str(RATE), "-q", str(quality), "--serial", "1", "-o", path, "-"],
+    data = np.clip(track, -1, 1) * 32767  # two channels always: the client's library plays one alone 4.5 dB weaker
+    subprocess.run(["oggenc", "-Q", "-r", "-B", "16", "-C", "2", "-R", str(RATE), "-q", str(quality), "--serial", "1", "-o", path, "-"],
                    input=data.astype("<i2").tobytes(), check=True)
 
 
@@ -47,7 +87,7 @@ def run(notes, step, voice, gain=0.5, spread=0.3, tail=1.2, **more):
 
 # Buttons, popups and the bet panel.
 
-@sound("Main/Quorvel_sfx_Click", peak=.5)
+@sound("Main/Quorvel_sfx_Click")
 def click():
     track = silence(.14)
     put(track, 0, hit(1150, .09, ((1, 1, .014), (2.4, .4, .006))))
@@ -55,7 +95,7 @@ def click():
     return track
 
 
-@sound("Main/Spin_Button", peak=.6)
+@sound("Main/Spin_Button")
 def spin_button():
     track = silence(.5)
     put(track, 0, drum(320, 150, .16, .5), .7)
@@ -65,33 +105,33 @@ def spin_button():
     return track
 
 
-@sound("Main/Popup_Open", peak=.5)
+@sound("Main/Popup_Open")
 def popup_open():
     track = run(["G5", "C6", "E6"], .055, chime, .5, tail=.6, seconds=.6)
     put(track, 0, sweep(.22, 700, 3200) * np.sin(np.pi * clock(.22) / .22), .25)
     return room(track, .2, .8)
 
 
-@sound("Main/Popup_Close", peak=.45)
+@sound("Main/Popup_Close")
 def popup_close():
     track = run(["E6", "G5"], .06, chime, .5, tail=.45, seconds=.4)
     put(track, 0, sweep(.2, 2800, 600) * np.sin(np.pi * clock(.2) / .2), .25)
     return room(track, .15, .6)
 
 
-@sound("Main/Hud_Prize_Changing", peak=.45)
+@sound("Main/Hud_Prize_Changing")
 def prize_tick():
     return run(["E6", "A6"], .035, chime, .5, tail=.3, seconds=.28)
 
 
-@sound("Main/Quorvel_Win_Scene", peak=.75)
+@sound("Main/Quorvel_Win_Scene")
 def win_scene():
     track = run(["C5+E5", "E5+G5", "G5+C6", "-", "C6+E6+G6"], .1, brass, .22, tail=1.3, seconds=.5)
     put(track, .4, bell(pitch("C6"), 1.3), .2)
     return room(track, .3)
 
 
-@sound("Main/Quorvel_Lose_Scene", peak=.5)
+@sound("Main/Quorvel_Lose_Scene")
 def lose_scene():
     return room(run(["E5", "D#5", "D5+A4"], .2, marimba, .5, tail=.9), .25)
 
@@ -100,21 +140,23 @@ def lose_scene():
 
 def coin_clink(seed):
     rng = np.random.default_rng(seed)
-    f = rng.uniform(2300, 4300)
-    return hit(f, .3, ((1, 1, .07), (1.51, .6, .05), (2.23, .35, .03)))
+    f = rng.uniform(2100, 3300)
+    return hit(f, .34, ((.43, .6, .07), (1, .8, .06), (1.51, .4, .035), (2.23, .12, .02)))
 
 
-@sound("Main/BWP_Money_Progress", peak=.45, loop=True)
+@sound("Main/BWP_Money_Progress", loop=True)
 def money():
-    """Coins running through the counter, for as long as it counts."""
-    track = silence(1.2)
-    for i in range(24):
-        put(track, i * .05, coin_clink(i % 9), .5 if i % 4 else .8, .5 * np.sin(i))
-        put(track, i * .05, chime(pitch(("C6", "E6", "G6", "A6")[i % 4]), .12), .16)
+    """Coins running through the counter, for as long as it counts: never two seconds alike."""
+    track, rng, at = silence(5), np.random.default_rng(8), 0
+    while at < 4.95:
+        put(track, at, coin_clink(rng.integers(40)), rng.uniform(.35, 1), rng.uniform(-.6, .6))
+        if rng.random() < .3:
+            put(track, at, chime(pitch(("C6", "D6", "E6", "G6", "A6")[rng.integers(5)]), .4), .3, rng.uniform(-.4, .4))
+        at += rng.uniform(.06, .14)
     return track
 
 
-@sound("Main/PU_coins", peak=.6)
+@sound("Main/PU_coins")
 def coins():
     track = silence(2.4)
     rng = np.random.default_rng(5)
@@ -124,7 +166,7 @@ def coins():
     return room(track, .2, 1)
 
 
-@sound("Main/marquell_pig_crash", peak=.75)
+@sound("Main/marquell_pig_crash")
 def pig_crash():
     """China breaks, shards settle, and the coins roll out."""
     track = silence(2)
@@ -138,7 +180,7 @@ def pig_crash():
     return room(track, .2, 1)
 
 
-@sound("Main/PU_fireworks", peak=.7)
+@sound("Main/PU_fireworks")
 def fireworks():
     track = silence(3.2)
     for at, pan, seed in ((0, -.5, 1), (.55, .5, 2), (1.15, 0, 3)):
@@ -149,7 +191,7 @@ def fireworks():
     return room(track, .35)
 
 
-@sound("starter/total", peak=.75)
+@sound("starter/total")
 def general_win():
     """The end of a celebration: up, and a chord that stays."""
     track = run(["G4+C5", "C5+E5", "E5+G5", "G5+C6"], .085, brass, .2, tail=2.2, seconds=.4)
@@ -161,32 +203,38 @@ def general_win():
     return room(track, .35, 2)
 
 
-@sound("Main/BWP_SFX_BIG", "Main/BWP_SFX_MEGA", "Main/BWP_SFX_ULTRA", peak=.8)
-def title(level):
-    """A title falls into place: a rush, a blow, a chord. The higher the title, the longer the chord climbs."""
-    track = silence(2.6 + .3 * level)
+# Everything in a big win stays in C: whatever comes over its music fits.
+
+@sound("Main/BWP_SFX_BIG", "Main/BWP_SFX_MEGA", "Main/BWP_SFX_ULTRA")
+def title_falls(level):
+    """A title falls into place: a rush, a blow, a chord. The higher the title, the higher the chord climbs."""
+    track = silence(2.9 + .3 * level)
     land = .3  # when the letters stand ("durationTextShowScale")
     put(track, 0, sweep(.32, 300, 4200, .45) * (clock(.32) / .32) ** 2, .6)
     put(track, land, drum(150, 42, 1.1, 1.5), 1.1)
     put(track, land, band(noise(.9, 9), 3000, 12000) * np.exp(-clock(.9) / .22), .14)
-    chords = (("C4", "G4", "E5", "C6"), ("D4", "A4", "F#5", "D6"), ("E4", "B4", "G#5", "E6"))[:level + 1]
-    for i, chord in enumerate(chords):
-        for k, note in enumerate(chord):
+    for i, chord in enumerate(("C4 G4 E5 C6", "E4 C5 G5 E6", "G4 E5 C6 G6")[:level + 1]):
+        for k, note in enumerate(chord.split()):
             put(track, land + i * .24, brass(pitch(note), 1.5 if i == level else .26, 9), .2, .5 * (k - 1.5) / 1.5)
+    shine = "G5 C6 E6 G6 C7 E7".split()[level:level + 4]
     for i in range(8 + 4 * level):
-        put(track, land + .22 + i * .07, bell(pitch(("C6", "E6", "G6", "B6")[i % 4]) * 2 ** (level / 6), .8), .07, np.sin(i * 2.1) * .7)
+        put(track, land + .22 + i * .07, bell(pitch(shine[i % 4]), .8), .07, np.sin(i * 2.1) * .7)
     return room(track, .35, 2)
 
 
-@sound("Main/BWP_VOICE_BIG", "Main/BWP_VOICE_MEGA", "Main/BWP_VOICE_ULTRA", peak=.6)
-def choir(level):
-    """No words: the crowd itself, so that it suits every language."""
-    track = silence(2.2)
-    shift = 2 ** (level * 2 / 12)
-    for i, note in enumerate(("G3", "C4", "E4", "G4", "C5")):
-        f = pitch(note) * shift
-        voice = throat([f * .94, f, f, f * 1.01], [(420, 900), (760, 1250), (780, 1250), (700, 1200)], 1.5, .004, .015, i)
-        put(track, .02 * i, voice * np.minimum(clock(1.5) / .08, 1) * np.clip((1.5 - clock(1.5)) / .5, 0, 1), .25, (i - 2) / 2.4)
+@sound(*(f"Main/BWP_VOICE_{title}_{i}" for title in ("BIG", "MEGA", "ULTRA") for i in (1, 2, 3)))
+def choir(which):
+    """No words: the crowd itself, so that it suits every language. It cheers once, twice, or from below to the top."""
+    level, way = divmod(which, 3)
+    track = silence(2.9)
+    chord = "G3 C4 E4 G4 C5 E5 G5".split()[level:level + 5]
+    open_, round_, bright = (760, 1250), (470, 880), (560, 1750)
+    calls = ((0, 1.5, ((420, 900), open_, open_, (700, 1200))),), ((0, .34, (round_, open_, open_)), (.42, 1.3, (round_, open_, bright, bright))), ((0, 1.7, (round_, round_, open_, bright)),)
+    for at, long, vowels in calls[way]:
+        for i, note in enumerate(chord):
+            f, t = pitch(note), clock(long)
+            voice = throat([f * .94, f, f, f], vowels, long, .004, .015, i)
+            put(track, at + (.02, .02, .11)[way] * i, voice * np.minimum(t / .08, 1) * np.clip((long - t) / (long * .4), 0, 1), .25, (i - 2) / 2.4)
     return room(track, .45, 2)
 
 
@@ -196,134 +244,46 @@ BEAT = 60 / 128
 def big_win(level):
     """Four layers of one piece, equally long: the popup fades from one to the next while all of them run."""
     track = silence(32 * BEAT)
-    roots = ("C", "G", "A", "F")
-    chords = (("C4", "E4", "G4"), ("B3", "D4", "G4"), ("C4", "E4", "A4"), ("C4", "F4", "A4"))
-    tune = "G5 - E5 G5 C6 - B5 G5 D6 - B5 G5 B5 - A5 G5 E6 - C6 A5 C6 - E6 C6 F6 - E6 C6 A5 - C6 -".split()
+    chords = [chord.split() for chord in ("C4 E4 G4", "B3 D4 G4", "C4 E4 A4", "C4 F4 A4", "C4 E4 A4", "C4 F4 A4", "C4 E4 G4", "B3 D4 G4")]
+    tune = ("G5 - E5 G5 C6 - B5 G5", "D6 - B5 G5 B5 - A5 G5", "E6 - C6 A5 C6 - E6 C6", "F6 - E6 C6 A5 - C6 -",
+            "E6 - - D6 C6 - A5 -", "C6 - A5 F5 A5 C6 F6 -", "E6 - G5 C6 E6 - D6 C6", "D6 - E6 D6 B5 - G5 -")
+    beat_of = (.5, .75, 1, 1)[level]  # the first one is heard above all by its tune: phones have no bass
     for bar in range(8):
-        chord, root, at = chords[bar % 4], roots[bar % 4], bar * 4 * BEAT
+        chord, root, at = chords[bar], "CGAFAFCG"[bar], bar * 4 * BEAT
         for beat in range(4):
-            put(track, at + beat * BEAT, drum(160, 48, .3, .3), .8)
-            put(track, at + (beat + .5) * BEAT, bass(pitch(root + "2"), .2), .5)
+            put(track, at + beat * BEAT, drum(160, 48, .3, .3), .8 * beat_of)
+            put(track, at + (beat + .5) * BEAT, bass(pitch(root + "2"), .2), .5 * beat_of)
             if beat % 2:
-                put(track, at + beat * BEAT, clap(), .45)
+                put(track, at + beat * BEAT, clap(), .45 * beat_of)
             for half in (.25, .5, .75) if level else (.5,):
                 put(track, at + (beat + half) * BEAT, shaker(), .3, .4)
-        put(track, at, bass(pitch(root + "2"), .4), .6)
+        put(track, at, bass(pitch(root + "2"), .4), .6 * beat_of)
         for i, push in enumerate((0, .75, 1.5, 2.5, 3.25)):
             for note in chord:
                 put(track, at + push * BEAT, brass(pitch(note) * (2 if level > 2 else 1), .2, 5 + level), .09, .3 * (-1) ** i)
-        for i in range(8):
-            note = tune[(bar % 4) * 8 + i]
-            if note != "-" and level >= 1:
-                put(track, at + i * BEAT / 2, (chime if level < 2 else bell)(pitch(note), .5), .2, .3 * np.sin(i))
-            if note != "-" and level >= 2:
-                put(track, at + i * BEAT / 2, brass(pitch(note) / 2, .26, 8), .13, -.2)
+        for i, note in enumerate(tune[bar].split()):
+            if note == "-":
+                continue
+            now, f = at + i * BEAT / 2, pitch(note)
+            put(track, now, (marimba, chime, bell, bell)[level](f, .5), .3 if level == 0 else .2, .3 * np.sin(i))
+            if level == 0:
+                put(track, now, chime(f * 2, .4), .09, -.3)
+            if level >= 2:
+                put(track, now, brass(f / 2, .26, 8), .13, -.2)
         if level >= 3:
             for i in range(16):
                 put(track, at + i * BEAT / 4, marimba(pitch(chord[i % 3]) * (4 if i % 4 == 3 else 2), .25), .16, np.sin(i * 2) * .7)
     return room(track, .18, 1.2, True)
 
 
-sound("Main/BWP_MUSIC_BIG", "Main/BWP_MUSIC_MEGA", "Main/BWP_MUSIC_ULTRA", "Main/BWP_MUSIC_SUPER_ULTRA", loud=.15, loop=True, quality=1)(big_win)
+for level, title in enumerate(("BIG", "MEGA", "ULTRA", "SUPER_ULTRA")):
+    sound(f"Main/BWP_MUSIC_{title}", loud=-15.5 + .5 * level, loop=True, quality=1)(lambda level=level: big_win(level))
 
 
-# The lobby: slow chords, a few notes above them, nothing that asks to be listened to.
-
-@sound("Main/Quorvel_lobby", loud=.1, loop=True, quality=1)
-def lobby():
-    beat = 60 / 84
-    track = silence(64 * beat)
-    chords = (("F2", "A3 C4 E4 G4"), ("E2", "G3 B3 D4 G4"), ("D2", "F3 A3 C4 E4"), ("G2", "F3 B3 D4 E4"),
-              ("F2", "A3 C4 E4 A4"), ("A2", "G3 C4 E4 B4"), ("D2", "F3 A3 C4 G4"), ("G2", "F3 A3 C4 D4"))
-    tune = {2: "E5", 3.5: "G5", 10: "D5", 11.5: "B4", 18: "C5", 19: "E5", 20.5: "A5", 27: "D5", 34: "E5", 35: "G5", 36.5: "C6", 43: "B5", 44.5: "G5", 50: "A5", 51.5: "E5", 58: "D5", 59.5: "C5"}
-    for bar in range(16):
-        root, notes = chords[bar % 8]
-        at = bar * 4 * beat
-        put(track, at, bass(pitch(root), 1.5), .34)
-        put(track, at + 2.5 * beat, bass(pitch(root) * 1.5, .6), .2)
-        for i, note in enumerate(notes.split()):
-            put(track, at + i * .018, keys(pitch(note), 2.6), .16, (i - 1.5) / 4)
-            put(track, at + 2.5 * beat + i * .012, keys(pitch(note), 1.4), .09, (1.5 - i) / 4)
-            put(track, at, pad(pitch(note), 4.4 * beat, 3), .05, (i - 1.5) / 2)
-        for eighth in range(8):
-            put(track, at + (eighth + (.12 if eighth % 2 else 0)) * beat / 2, shaker(), .1 if eighth % 2 else .05, .35)
-        put(track, at + beat, slap(), .07, -.2)
-        put(track, at + 3 * beat, slap(), .07, -.2)
-        put(track, at, drum(110, 50, .35, .1), .3)
-    for at, note in tune.items():
-        put(track, at * beat, kalimba(pitch(note)), .2, .25)
-    return room(track, .3, 2.2, True)
+# Brellow: marimba, kalimba and hand drums.
 
 
-# Brellow: marimba, kalimba and hand drums; the plain at night, and the same plain at a run.
-
-PENTA = ("C", "D", "E", "G", "A")
-
-
-def plain(beat, bars, lively):
-    track = silence(bars * 4 * beat)
-    roots = ("A2", "A2", "C3", "G2", "A2", "F2", "C3", "E2")
-    figure = ("A4 - E5 - D5 E5 - C5", "A4 - E5 G5 - E5 D5 -", "G4 - E5 - C5 D5 - G4", "G4 - D5 - B4 D5 - E5",
-              "A4 - E5 - D5 E5 - A5", "A4 - C5 F5 - C5 D5 -", "G4 - E5 - C5 G5 - E5", "E4 - B4 - D5 B4 - -")
-    song = {0: "A5", 3: "G5", 4: "E5", 16: "C6", 18: "A5", 19.5: "G5", 24: "D5", 32: "E6", 35: "D6", 36: "C6", 38: "A5", 48: "G5", 50: "A5", 51.5: "C6", 56: "B5", 58: "G5"}
-    for bar in range(bars):
-        at, root = bar * 4 * beat, roots[bar % 8]
-        put(track, at, bass(pitch(root), .7), .42)
-        put(track, at + 1.5 * beat, bass(pitch(root), .3), .3)
-        put(track, at + 2.5 * beat, bass(pitch(root) * 1.5, .4), .26)
-        for i, note in enumerate(figure[bar % 8].split()):
-            if note != "-":
-                put(track, at + i * beat / 2, marimba(pitch(note)), .26 if i % 4 else .34, -.3)
-                if lively:
-                    put(track, at + (i + .5) * beat / 2, marimba(pitch(note) * 2, .4), .12, .4)
-        for push, power in ((0, 1), (1.5, .5), (2, .35), (2.75, .45), (3.5, .6)):
-            put(track, at + push * beat, drum(170, 78, .4, .15), .42 * power * (1.3 if lively else 1), .1)
-        for push in ((1, 3) if not lively else (1, 1.75, 3, 3.25)):
-            put(track, at + push * beat, slap(), .15 if lively else .09, .25)
-        for i in range(16 if lively else 8):
-            put(track, at + i * 4 * beat / (16 if lively else 8), shaker(seed=i % 4 + 5), (.15 if i % 2 else .08), .45)
-        if lively:
-            put(track, at, drum(120, 48, .5, .3), .6)
-            put(track, at + 2 * beat, drum(120, 48, .4, .3), .5)
-            put(track, at + beat, clap(), .2)
-            put(track, at + 3 * beat, clap(), .2)
-            for note in ("A3 E4", "A3 E4", "G3 E4", "G3 D4", "A3 E4", "A3 F4", "G3 E4", "G#3 E4")[bar % 8].split():
-                put(track, at, brass(pitch(note), .22, 5), .1)
-                put(track, at + 1.5 * beat, brass(pitch(note), .16, 4), .07)
-        else:
-            for i, note in enumerate(("A3 E4 C4", "A3 E4 C4", "G3 E4 C4", "G3 D4 B3", "A3 E4 C4", "A3 F4 C4", "G3 E4 C4", "G#3 E4 B3")[bar % 8].split()):
-                put(track, at, pad(pitch(note), 4.5 * beat, 2.5), .07, i / 2 - .5)
-    for at, note in song.items():
-        if at < bars * 4:
-            put(track, at * beat, kalimba(pitch(note)), .3, .2)
-            if lively:
-                put(track, at * beat, bell(pitch(note), .8), .07, -.2)
-    if not lively:  # crickets, now and then
-        for at in (5, 21, 37, 45, 61):
-            for k in range(5):
-                put(track, (at + k * .09) * beat, np.sin(2 * np.pi * 4300 * clock(.035)) * np.hanning(int(.035 * RATE)), .035, .8 if at % 2 else -.8)
-    return room(track, .28, 1.8, True)
-
-
-@sound("Brellow/BRE_Background", loud=.1, loop=True, quality=1)
-def savanna():
-    return plain(60 / 96, 16, False)
-
-
-@sound("Brellow/BRE_Background_Free_Spins", loud=.13, loop=True, quality=1)
-def savanna_run():
-    return plain(60 / 124, 16, True)
-
-
-@sound(*(f"Brellow/BRE_Reel_Stop_{i}" for i in range(1, 6)), peak=.55)
-def reel_stop(reel):
-    track = silence(.3)
-    put(track, 0, drum(210 + reel * 14, 88 + reel * 7, .26, .7), 1)
-    put(track, 0, marimba(pitch(("A3", "C4", "D4", "E4", "G4")[reel]), .28), .45)
-    return track
-
-
-@sound(*(f"Brellow/BRE_Scatter_{i}" for i in range(1, 6)), peak=.7)
+@sound(*(f"Brellow/BRE_Scatter_{i}" for i in range(1, 6)))
 def scatter(count):
     """Each one lands higher and shines longer than the last."""
     notes = ("A4", "C5", "D5", "E5", "A5")
@@ -334,7 +294,7 @@ def scatter(count):
     return room(track, .3)
 
 
-@sound("Brellow/BRE_Anticipation", peak=.6, loop=True)
+@sound("Brellow/BRE_Anticipation", loop=True)
 def anticipation():
     """A roll of hand drums under a rising shimmer: it turns round until the last reel stands."""
     track = silence(2.4)
@@ -353,12 +313,12 @@ def phrase(notes, voice=marimba, step=.075):
     return track
 
 
-@sound("Brellow/BRE_Winline", peak=.65)
+@sound("Brellow/BRE_Winline")
 def winline():
     return room(phrase(["A4", "C5", "E5", "A5+E5"]), .25)
 
 
-@sound("Brellow/BRE_Winline_Cats", peak=.65)
+@sound("Brellow/BRE_Winline_Cats")
 def cats():
     track = phrase(["A4", "D5", "E5", "A5+E5"])
     meow = throat([520, 760, 800, 620, 470], [(330, 2300), (620, 1900), (880, 1400), (620, 1000), (380, 800)], .55, 0, .03)
@@ -366,7 +326,7 @@ def cats():
     return room(track, .25)
 
 
-@sound("Brellow/BRE_Winline_Lion", peak=.75)
+@sound("Brellow/BRE_Winline_Lion")
 def lion():
     track = phrase(["A4+E4", "C5+E5", "E5+A5", "A5+C6+E6"], brass)
     roar = throat([95, 135, 128, 104, 76], [(380, 900), (640, 1150), (680, 1100), (520, 900), (340, 760)], 1.1, .16, .3)
@@ -374,7 +334,7 @@ def lion():
     return room(track, .3)
 
 
-@sound("Brellow/BRE_Feature", peak=.75)
+@sound("Brellow/BRE_Feature")
 def feature():
     track = run("A4 C5 D5 E5 G5 A5 C6 D6 E6".split(), .07, kalimba, .36, .6, 1.5)
     put(track, 0, sweep(.7, 400, 4200) * clock(.7) / .7, .3)
@@ -395,7 +355,7 @@ def welcome_phrase(chords, tail):
     return track
 
 
-@sound("Brellow/BRE_PU_Welcome", peak=.8)
+@sound("Brellow/BRE_PU_Welcome")
 def welcome():
     track = welcome_phrase(["A3+E4+A4", "C4+G4+C5", "D4+A4+D5", "E4+B4+E5+A5"], 1.8)
     for i, note in enumerate("A5 C6 E6 A6 E6 C6 A6 E7".split()):
@@ -403,7 +363,7 @@ def welcome():
     return room(track, .35, 2)
 
 
-@sound("Brellow/BRE_PU_Extra_Free_Spins", peak=.75)
+@sound("Brellow/BRE_PU_Extra_Free_Spins")
 def extra():
     track = welcome_phrase(["D4+A4+D5", "E4+B4+E5+A5"], 1.3)
     for i, note in enumerate("E6 A6 E7".split()):
@@ -411,7 +371,7 @@ def extra():
     return room(track, .35)
 
 
-@sound("Brellow/BRE_PU_Summary_Win", peak=.8)
+@sound("Brellow/BRE_PU_Summary_Win")
 def summary():
     track = welcome_phrase(["F3+C4+A4", "G3+D4+B4", "A3+E4+C5", "A3+E4+C#5+A5"], 2.4)
     rng = np.random.default_rng(4)
@@ -424,44 +384,7 @@ def summary():
 
 # What a game plays until it has sounds of its own.
 
-def evening(beat, bars, lively):
-    """Keys over a walking bass: any game may sound like this."""
-    track = silence(bars * 4 * beat)
-    chords = (("D2", "F4 A4 C5"), ("G2", "F4 B4 D5"), ("C2", "E4 G4 B4"), ("A2", "E4 G4 C5"), ("D2", "F4 A4 C5"), ("E2", "G4 B4 D5"), ("F2", "A4 C5 E5"), ("G2", "F4 A4 D5"))
-    tune = "A5 - - C6 - A5 G5 - F5 - - G5 - - D5 - E5 - - G5 - E5 D5 - C5 - - E5 - - - -".split()
-    for bar in range(bars):
-        root, notes = chords[bar % 8]
-        at, low = bar * 4 * beat, pitch(root)
-        for i, (push, step) in enumerate(((0, 1), (1, 1.5), (2, 2), (3, 1.5), (3.5, 1.12246))):
-            put(track, at + push * beat, bass(low * step, .34), .42 if i == 0 else .3)
-        for k, note in enumerate(notes.split()):
-            for push, power in ((0, 1), (1.5, .7), (2.5, .5)) if not lively else ((0, 1), (.75, .7), (1.5, .9), (2.5, .8), (3.25, .7)):
-                put(track, at + push * beat, keys(pitch(note), .7), .13 * power, (k - 1) / 2.5)
-                if lively:
-                    put(track, at + push * beat, brass(pitch(note), .15, 5), .045, (1 - k) / 2)
-        for i in range(8):
-            put(track, at + (i + (.1 if i % 2 else 0)) * beat / 2, shaker(), .16 if i % 2 else .08, .35)
-            note = tune[(bar % 4) * 8 + i]
-            if note != "-" and (lively or bar % 8 < 4):
-                put(track, at + i * beat / 2, (bell if lively else kalimba)(pitch(note), .9), .16, .25 * np.sin(i))
-        for beat_at in (0, 2):
-            put(track, at + beat_at * beat, drum(130, 50, .35, .15), .6 if lively else .34)
-        for beat_at in (1, 3):
-            put(track, at + beat_at * beat, clap() if lively else slap(), .24 if lively else .1, -.1)
-    return room(track, .25, 1.6, True)
-
-
-@sound("starter/music_game", loud=.1, loop=True, quality=1)
-def any_game():
-    return evening(60 / 98, 8, False)
-
-
-@sound("starter/music_free", loud=.13, loop=True, quality=1)
-def any_free_spins():
-    return evening(60 / 122, 8, True)
-
-
-@sound("starter/anticipation", peak=.6)
+@sound("starter/anticipation")
 def any_anticipation():
     """Played once, as long as two reels take."""
     track = silence(4.4)
@@ -472,54 +395,72 @@ def any_anticipation():
     return room(track, .2, 1)
 
 
-@sound("starter/reel_stop", peak=.55)
+@sound("starter/reel_stop")
 def any_reel_stop():
     track = silence(.28)
-    put(track, 0, drum(230, 95, .25, .8))
-    put(track, 0, hit(620, .12, ((1, 1, .02), (2.7, .5, .01))), .35)
+    put(track, 0, drum(230, 95, .25, .8), .6)
+    put(track, 0, knock("wood", 2), .6)
     return track
 
 
-@sound("starter/line", peak=.6)
+# They come over the music of any game, in any key: D and A fit nearly all.
+
+@sound("starter/line")
 def any_line():
-    return room(run(["D5", "F#5", "A5", "D6+F#6"], .07, chime, .4, tail=1), .25)
+    return room(run(["D5", "A5", "D6", "A5+D6"], .07, chime, .4, tail=1.2), .25)
 
 
-@sound("starter/scatter", peak=.7)
+@sound("starter/line_dear")
+def any_dear_line():
+    track = run(["D5", "A5", "D6", "A6", "D7"], .065, chime, .4, tail=1.3)
+    for i, note in enumerate(("D5", "A5", "D6")):
+        put(track, i * .065, brass(pitch(note), .5), .15)
+    return room(track, .3)
+
+
+@sound("starter/coin")
+def any_coin():
+    track = silence(.7)
+    put(track, 0, coin_clink(3), .6)
+    put(track, .06, coin_clink(8), .5, .2)
+    return room(track, .12, .8)
+
+
+@sound("starter/scatter")
 def any_scatter():
     track = silence(1.5)
     put(track, 0, drum(240, 80, .3, .8), .7)
-    for k, note in enumerate(("D5", "A5", "D6", "F#6")):
+    for k, note in enumerate(("D5", "A5", "D6", "A6")):
         put(track, k * .05, bell(pitch(note), 1.2), .3, .4 * np.sin(k * 2))
     return room(track, .3)
 
 
-@sound("starter/feature", peak=.7)
+@sound("starter/feature")
 def any_feature():
-    track = run("D5 E5 F#5 A5 B5 D6 F#6".split(), .06, kalimba, .36, .6, 1.3)
+    track = run("D5 A5 D6 A5 D6 A6 D7".split(), .06, kalimba, .36, .6, 1.3)
     put(track, 0, sweep(.5, 500, 4200) * clock(.5) / .5, .3)
     put(track, .42, bell(pitch("D6"), 1.3), .3)
     return room(track, .3)
 
 
-@sound("starter/fanfare", peak=.75)
+@sound("starter/fanfare")
 def any_fanfare():
-    track = run(["A4+D5", "D5+F#5", "F#5+A5", "A5+D6"], .09, brass, .2, tail=1.8, seconds=.4)
-    for note in ("D4", "A4", "F#5", "D6"):
+    track = run(["D4+A4", "A4+D5", "D5+A5", "A5+D6"], .09, brass, .2, tail=1.8, seconds=.4)
+    for note in ("D4", "A4", "A5", "D6"):
         put(track, .38, brass(pitch(note), 1.2, 7), .18)
     put(track, .38, drum(140, 50, .7, .7), .7)
     return room(track, .35)
 
 
-@sound("starter/prize", peak=.6)
+@sound("starter/prize")
 def any_prize():
-    track = run(["B5", "E6"], .07, chime, .5, tail=.9, seconds=.8)
+    track = run(["A5", "D6"], .07, chime, .5, tail=.9, seconds=.8)
     for i in range(3):
         put(track, .05 * i, coin_clink(i), .4, .3 * (i - 1))
     return room(track, .2)
 
 
-@sound("starter/wheel", peak=.5, loop=True)
+@sound("starter/wheel", loop=True)
 def any_wheel():
     track = silence(.96)
     for i in range(12):
@@ -528,7 +469,7 @@ def any_wheel():
     return track
 
 
-@sound("starter/burst", peak=.75)
+@sound("starter/burst")
 def any_burst():
     track = silence(1.3)
     put(track, 0, drum(200, 44, .9, 1.6))
@@ -536,7 +477,7 @@ def any_burst():
     return room(track, .3)
 
 
-@sound("starter/whoosh", peak=.5)
+@sound("starter/whoosh")
 def any_whoosh():
     return sweep(.55, 500, 2900, .45)[:, None] * (np.sin(np.pi * (clock(.55) / .55) ** .8) ** 1.5)[:, None] * np.ones((1, 2))
 
@@ -544,9 +485,9 @@ def any_whoosh():
 def make():
     """Those whose name holds one of the words of the command, or all."""
     words = sys.argv[1:]
-    for name, (maker, number, peak, loud, loop, quality) in MADE.items():
+    for name, (maker, number, level, loud, loop, quality) in MADE.items():
         if not words or any(word.lower() in name.lower() for word in words):
-            write(name, finish(maker(*number), peak, loud, loop), quality)
+            write(name, finish(name, maker(*number), level, loud, loop), quality)
 
 
 if __name__ == "__main__":

@@ -7,56 +7,7 @@ MADE.clear()
 FOLDER = "Travessin/TRA_"
 
 
-def pipe(f, seconds=.4):
-    """One of the organ: air first, then the note."""
-    t = clock(seconds)
-    sway = f * (1 + .004 * np.sin(2 * np.pi * 6.2 * t))
-    phase = 2 * np.pi * np.cumsum(sway) / RATE
-    body = np.sin(phase) + .34 * np.sin(2 * phase) + .2 * np.sin(3 * phase) + .07 * np.sin(4 * phase)
-    chiff = band(noise(seconds, int(f)), f * 1.6, f * 5) * np.exp(-t / .03) * .5
-    return (body + chiff) * np.minimum(t / .018, 1) * np.clip((seconds - t) / .05, 0, 1) * .6
-
-
-def waltz(beat, shift, lively):
-    up = 2 ** (shift / 12)
-    chords = "C C G G G G C C C H F F M C G C".split()
-    roots = {"C": ("C3", "G2"), "G": ("G2", "D3"), "H": ("C3", "G2"), "F": ("F2", "C3"), "M": ("F2", "C3")}
-    notes = {"C": "E4 G4 C5", "G": "F4 G4 B4", "H": "E4 G4 A#4", "F": "F4 A4 C5", "M": "F4 G#4 C5"}
-    tune = ("E5 G5 C6", "B5 - G5", "A5 G5 F5", "D5 - -", "D5 F5 B5", "A5 - F5", "G5 F5 E5", "C5 - -", "E5 G5 C6", "E6 - A#5", "A5 C6 F6", "D6 - C6", "G#5 C6 F5", "G5 - E5", "D5 G5 F5", "C5 - -")
-    track = silence(16 * 3 * beat)
-    for bar, chord in enumerate(chords):
-        at = bar * 3 * beat
-        put(track, at, bass(pitch(roots[chord][bar % 2]) * up, beat * 1.2), .5)
-        for push in (1, 2):
-            for k, note in enumerate(notes[chord].split()):
-                put(track, at + push * beat, pipe(pitch(note) * up, beat * .45), .07, k / 3 - .3)
-            put(track, at + push * beat, shaker(seed=push + 4), .12 if lively else .07, .4)
-        if lively:
-            put(track, at, drum(120, 55, .3, .15), .45)
-            put(track, at + 2.5 * beat, shaker(seed=9), .1, -.3)
-        line = tune[bar].split()
-        for i, note in enumerate(line):
-            if note == "-":
-                continue
-            long = 1 + sum(1 for n in line[i + 1:] if n == "-") if "-" in line[i + 1:i + 2] else 1
-            put(track, at + i * beat, pipe(pitch(note) * up, beat * long * .94), .17, .15)
-            put(track, at + i * beat, chime(pitch(note) * 2 * up, 1), .05 if not lively else .09, -.35)
-            if lively:
-                put(track, at + i * beat, pipe(pitch(note) * up * 1.25992, beat * .6), .05, -.2)
-    return room(track, .3, 1.8, True)
-
-
-@sound(FOLDER + "Background", loud=.095, loop=True, quality=1)
-def evening():
-    return waltz(.44, 0, False)
-
-
-@sound(FOLDER + "BackgroundFreespins", loud=.13, loop=True, quality=1)
-def carousel():
-    return waltz(.3, 3, True)
-
-
-@sound(*(f"{FOLDER}Tick_{i}" for i in range(1, 4)), peak=.4)
+@sound(*(f"{FOLDER}Tick_{i}" for i in range(1, 4)))
 def tick(i):
     track = silence(.06)
     put(track, 0, hit(1500 + 170 * i, .05, ((1, 1, .008), (2.7, .5, .004))), .8)
@@ -64,7 +15,7 @@ def tick(i):
     return track
 
 
-@sound(FOLDER + "SpinStart", peak=.5)
+@sound(FOLDER + "SpinStart")
 def start():
     track = silence(.7)
     put(track, 0, sweep(.5, 300, 2200), .4)
@@ -73,15 +24,7 @@ def start():
     return room(track, .2)
 
 
-@sound(FOLDER + "ReelStop", peak=.5)
-def stop():
-    track = silence(.3)
-    put(track, 0, drum(190, 80, .24, .6), .9)
-    put(track, .004, hit(620, .2, ((1, .6, .04), (2.4, .3, .02))), .5)
-    return track
-
-
-@sound(FOLDER + "Anticipation", peak=.55)
+@sound(FOLDER + "Anticipation")
 def wait():
     track, step = silence(2.4), 0
     at = 0
@@ -94,7 +37,7 @@ def wait():
     return room(track, .25)
 
 
-@sound(*(f"{FOLDER}ActivatorLand_{i}" for i in range(1, 5)), peak=.65)
+@sound(*(f"{FOLDER}ActivatorLand_{i}" for i in range(1, 5)))
 def land(i):
     up = 2 ** (i * 2 / 12)
     track = run(["C5", "G5", "C6"], .06, lambda f: bell(f * up, 1.1), .4, tail=1)
@@ -111,7 +54,7 @@ def rattle(count, step, seed):
     return track
 
 
-@sound(FOLDER + "KeyTrail", peak=.5)
+@sound(FOLDER + "KeyTrail")
 def trail():
     track = silence(1.1)
     put(track, 0, sweep(.7, 700, 4200), .3)
@@ -120,7 +63,7 @@ def trail():
     return room(track, .3)
 
 
-@sound(FOLDER + "KeyFly", peak=.6)
+@sound(FOLDER + "KeyFly")
 def turn():
     track = silence(.5)
     for i in range(4):
@@ -129,31 +72,31 @@ def turn():
     return room(track, .15)
 
 
-@sound(FOLDER + "PrizeOpen", peak=.6)
+@sound(FOLDER + "PrizeOpen")
 def opens():
     return room(run(["E5", "A5", "C#6", "E6"], .045, lambda f: kalimba(f, 1), .4, tail=.9), .25)
 
 
-@sound(FOLDER + "MysteryReveal", peak=.6)
+@sound(FOLDER + "MysteryReveal")
 def reveal():
     track = run(["B4", "F5", "B5", "D#6", "F#6"], .07, lambda f: chime(f, 1.2), .35, tail=1.1)
     put(track, 0, sweep(.4, 500, 3000), .3)
     return room(track, .4)
 
 
-@sound(FOLDER + "KeyUpdate", peak=.7)
+@sound(FOLDER + "KeyUpdate")
 def board():
     track = run(["C5", "E5", "G5", "C6", "E6"], .05, lambda f: bell(f, 1.2), .3, tail=1.1)
     put(track, 0, clap(), .5)
     return room(track, .3)
 
 
-@sound(FOLDER + "Coins", peak=.6)
+@sound(FOLDER + "Coins")
 def coins():
     return room(rattle(16, .055, 3), .2)
 
 
-@sound(FOLDER + "MultiplierFly", peak=.55)
+@sound(FOLDER + "MultiplierFly")
 def factor():
     track = silence(.9)
     put(track, 0, sweep(.55, 400, 3600), .5)
@@ -162,17 +105,17 @@ def factor():
     return room(track, .25)
 
 
-@sound(FOLDER + "MultiplierCount", peak=.4)
+@sound(FOLDER + "MultiplierCount")
 def count():
     return run(["A5"], .1, lambda f: marimba(f, .3), .5, tail=.3)
 
 
-@sound(FOLDER + "MultiplierCountStart", peak=.55)
+@sound(FOLDER + "MultiplierCountStart")
 def lifts():
     return room(run(["G4", "C5", "E5", "G5"], .07, pipe, .35, tail=.7), .3)
 
 
-@sound(FOLDER + "MultiplierApply", peak=.75)
+@sound(FOLDER + "MultiplierApply")
 def applies():
     track = silence(1.8)
     for note in ("C4", "G4", "C5", "E5", "G5"):
@@ -182,7 +125,7 @@ def applies():
     return room(track, .3)
 
 
-@sound(FOLDER + "MultiplierLand", peak=.7)
+@sound(FOLDER + "MultiplierLand")
 def lands():
     track = silence(.9)
     put(track, 0, drum(220, 60, .5, .5), .9)
@@ -190,21 +133,21 @@ def lands():
     return room(track, .2)
 
 
-@sound(FOLDER + "WildFly", peak=.5)
+@sound(FOLDER + "WildFly")
 def flies():
     track = silence(.5)
     put(track, 0, sweep(.4, 600, 2600), .6)
     return track
 
 
-@sound(FOLDER + "WildLand", peak=.6)
+@sound(FOLDER + "WildLand")
 def sits():
     track = run(["G5", "C6"], .04, lambda f: kalimba(f, .7), .45, tail=.6)
     put(track, 0, drum(240, 100, .2, .4), .5)
     return room(track, .2)
 
 
-@sound(FOLDER + "WinLine", peak=.6)
+@sound(FOLDER + "WinLine")
 def line():
     return room(run(["C5", "E5", "G5", "E5", "G5", "C6"], .085, pipe, .32, tail=.6), .3)
 
@@ -221,22 +164,22 @@ def fanfare(notes, beat):
     return room(track, .3)
 
 
-@sound(FOLDER + "FreespinsStartPopup", peak=.75)
+@sound(FOLDER + "FreespinsStartPopup")
 def begins():
     return fanfare(("G4", "G4", "C5", "E5", "G5"), .14)
 
 
-@sound(FOLDER + "FreespinsRetriggerPopup", peak=.7)
+@sound(FOLDER + "FreespinsRetriggerPopup")
 def more():
     return fanfare(("C5", "G5"), .16)
 
 
-@sound(FOLDER + "FreespinsEndPopup", peak=.75)
+@sound(FOLDER + "FreespinsEndPopup")
 def ends():
     return fanfare(("C5", "B4", "C5", "E5", "D5", "C5"), .15)
 
 
-@sound(FOLDER + "BalloonRelease", peak=.45)
+@sound(FOLDER + "BalloonRelease")
 def release():
     t = clock(.35)
     track = silence(.5)
@@ -244,7 +187,7 @@ def release():
     return track
 
 
-@sound(FOLDER + "BalloonPop", peak=.7)
+@sound(FOLDER + "BalloonPop")
 def pop():
     track = silence(.25)
     put(track, 0, slap(.16, 8), 1)
@@ -252,26 +195,26 @@ def pop():
     return track
 
 
-@sound(FOLDER + "BalloonGolden", peak=.7)
+@sound(FOLDER + "BalloonGolden")
 def golden():
     track = run(["C6", "E6", "G6", "C7"], .05, lambda f: bell(f, 1.2), .3, tail=1.1)
     put(track, 0, slap(.16, 8), .8)
     return room(track, .3)
 
 
-@sound(FOLDER + "BalloonKeyUpdate", peak=.3)
+@sound(FOLDER + "BalloonKeyUpdate")
 def squeak():
     return rattle(3, .04, 6)
 
 
-@sound(FOLDER + "KeysInsert", peak=.6)
+@sound(FOLDER + "KeysInsert")
 def insert():
     track = rattle(3, .05, 9)
     put(track, .2, drum(260, 120, .2, .7), .8)
     return track
 
 
-@sound(*(f"{FOLDER}SignNote_{i}" for i in range(1, 6)), peak=.6)
+@sound(*(f"{FOLDER}SignNote_{i}" for i in range(1, 6)))
 def key(i):
     f = pitch(("C5", "E5", "G5", "A5", "C6")[i])
     track = silence(1.2)
@@ -280,7 +223,7 @@ def key(i):
     return room(track, .25)
 
 
-@sound(FOLDER + "SignJingle", peak=.65)
+@sound(FOLDER + "SignJingle")
 def jingle():
     return room(run(["C5", "E5", "G5", "A5", "C6", "A5", "C6", "E6", "C6", "G5", "C6"], .14, lambda f: pipe(f, .2) + chime(f * 2, .2) * .5, .35, tail=1), .3)
 

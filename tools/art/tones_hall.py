@@ -6,10 +6,6 @@ from tones import *
 MADE.clear()
 
 
-def lyre(f, seconds=1.5):
-    return hit(f, seconds, ((1, 1, .42), (2, .5, .24), (3, .34, .15), (4, .16, .09), (6.1, .08, .04)), .003)
-
-
 def ice(seconds=.5, low=1800, seed=1):
     """Something brittle gives way."""
     rng = np.random.default_rng(seed)
@@ -27,62 +23,7 @@ def howl(f, seconds=1.8, seed=2):
     return voice * np.minimum(t / .15, 1) * np.clip((seconds - t) / .6, 0, 1)
 
 
-def north(beat, bars, power):
-    """0: by the fire; 1: free spins, the hall is frozen; 2: the field is open."""
-    track = silence(bars * 4 * beat)
-    chords = (("D2", "D4 A4"), ("D2", "F4 A4"), ("C2", "E4 G4"), ("D2", "D4 A4"), ("A#1", "D4 F4"), ("C2", "E4 G4"), ("A1", "E4 A4"), ("D2", "D4 A4"))
-    tune = ("D5 - F5 - A5 - G5 F5", "E5 - F5 - D5 - - -", "E5 - G5 - C6 - A5 G5", "F5 - E5 - D5 - - -", "F5 - A#5 - A5 - G5 F5", "G5 - E5 - C5 - E5 G5", "A5 - - G5 F5 - E5 -", "D5 - - - A4 - - -")
-    for bar in range(bars):
-        root, notes = chords[bar % 8]
-        at = bar * 4 * beat
-        for push in ((0, 2.5), (0, 1.5, 2, 3.5), (0, .5, 1.5, 2, 2.5, 3.5))[power]:
-            put(track, at + push * beat, drum(118, 46, .6, .12), .75 if push == 0 else .45)
-        for push in ((2,), (1, 3), (1, 3, 3.75))[power]:
-            put(track, at + push * beat, drum(260, 150, .2, .3), .2, -.3)
-        put(track, at, pad(pitch(root) * 2, 4.4 * beat, 3), .12)
-        put(track, at, pad(pitch(root) * 3, 4.4 * beat, 2), .06, .4)
-        if power:
-            for k in range(8):
-                put(track, at + k * beat / 2, chime(pitch(notes.split()[k % 2]) * (4 if k % 4 == 3 else 2), .7), .05, .6 * (-1) ** k)
-        for i, note in enumerate(tune[bar % 8].split()):
-            if note != "-":
-                put(track, at + i * beat / 2, lyre(pitch(note) / 2), .26, .2)
-                if power == 2 or (power and bar % 4 > 1):
-                    put(track, at + i * beat / 2, brass(pitch(note) / 2, .4, 5), .06, -.25)
-        for note in notes.split():
-            for push in (0, 1.5, 3):
-                put(track, at + push * beat, lyre(pitch(note) / 2, 1), .1, -.3)
-    return room(track, .35, 2.4, True)
-
-
-@sound("Keldrovin/KEN_background", loud=.1, loop=True, quality=1)
-def fireside():
-    return north(60 / 84, 8, 0)
-
-
-@sound("Keldrovin/KEN_background_free_spins", loud=.12, loop=True, quality=1)
-def frozen_hall():
-    return north(60 / 108, 8, 1)
-
-
-@sound("Keldrovin/KEN_background_respins", loud=.13, loop=True, quality=1)
-def storm():
-    track = north(60 / 126, 8, 2)
-    seconds = len(track) / RATE
-    wind = band(noise(seconds, 4), 300, 1300) * (1 + .6 * np.sin(2 * np.pi * 3 / seconds * clock(seconds)))
-    put(track, 0, wind[:len(track)], .05 * np.abs(track).max())
-    return track
-
-
-@sound("Keldrovin/KEN_reel_stop", peak=.5)
-def landing():
-    track = silence(.32)
-    put(track, 0, drum(190, 78, .28, .9))
-    put(track, 0, hit(430, .14, ((1, 1, .025), (2.4, .6, .012))), .5)
-    return track
-
-
-@sound("Keldrovin/KEN_wild_short", peak=.55)
+@sound("Keldrovin/KEN_wild_short")
 def wolf():
     track = silence(1.3)
     put(track, 0, howl(560, 1), .8)
@@ -90,7 +31,7 @@ def wolf():
     return room(track, .35)
 
 
-@sound("Keldrovin/KEN_wild_fs", "Keldrovin/KEN_wild_rs", peak=.65)
+@sound("Keldrovin/KEN_wild_fs", "Keldrovin/KEN_wild_rs")
 def freezes(field):
     track = silence(1.4)
     put(track, 0, ice(.45, 1700 + 500 * field, 5 + field)[:, 0], .8)
@@ -99,7 +40,7 @@ def freezes(field):
     return room(track, .35)
 
 
-@sound("Keldrovin/KEN_wild_full", peak=.7)
+@sound("Keldrovin/KEN_wild_full")
 def pack():
     """One begins, the others join in."""
     track = silence(3)
@@ -108,14 +49,14 @@ def pack():
     return room(track, .5, 2.4)
 
 
-@sound("Keldrovin/KEN_multiplayer", peak=.65)
+@sound("Keldrovin/KEN_multiplayer")
 def multiplier():
     track = run("D5 A5 D6 F6 A6".split(), .06, lyre, .4, tail=1.1)
     put(track, .3, bell(pitch("D6"), 1), .3)
     return room(track, .3)
 
 
-@sound("Keldrovin/KEN_block_first_reel", peak=.8)
+@sound("Keldrovin/KEN_block_first_reel")
 def closes():
     track = silence(1.7)
     t = clock(.6)
@@ -125,7 +66,7 @@ def closes():
     return room(track, .4)
 
 
-@sound("Keldrovin/KEN_unblock_first_reel", peak=.85)
+@sound("Keldrovin/KEN_unblock_first_reel")
 def breaks():
     track = silence(2.2)
     for at in (0, .16, .3):
@@ -135,7 +76,7 @@ def breaks():
     return room(track, .4)
 
 
-@sound(*(f"Keldrovin/KEN_scatter_short_{i}" for i in (1, 2, 3)), peak=.7)
+@sound(*(f"Keldrovin/KEN_scatter_short_{i}" for i in (1, 2, 3)))
 def fire(count):
     """Each burns higher than the one before."""
     track = silence(1.5)

@@ -24,52 +24,9 @@ def crackle(seconds, grains, low, high, seed=2):
     return track
 
 
-def parlour(beat, bars, roots, chords, tune, lead, light, seed=1):
-    """A small band that keeps in the background."""
-    track = silence(bars * 4 * beat)
-    for bar in range(bars):
-        at, root = bar * 4 * beat, roots[bar % len(roots)]
-        notes = chords[bar % len(chords)].split()
-        put(track, at, bass(pitch(root), .6), .36)
-        put(track, at + 2 * beat, bass(pitch(root) * 1.5, .4), .24)
-        for k, note in enumerate(notes):
-            put(track, at, pad(pitch(note), 4.3 * beat, 2.6), .05, k / 2 - .5)
-            for push in (1, 3):
-                put(track, at + push * beat + k * .012, keys(pitch(note), .7), .1, k / 3 - .3)
-        for i, note in enumerate(tune[bar % len(tune)].split()):
-            if note != "-":
-                put(track, at + i * beat / 2, lead(pitch(note)), .2, .3 * np.sin(i * 1.9))
-        for i in range(8):
-            put(track, at + (i + (.12 if i % 2 else 0)) * beat / 2, shaker(seed=i % 3 + 5), light * (1 if i % 2 else .5), .35)
-        put(track, at, drum(110, 50, .3, .1), light * 2.4)
-        put(track, at + 2 * beat, slap(), light * .9, -.2)
-    return room(track, .28, 1.9, True)
-
-
-@sound("Instant/Salon", loud=.1, loop=True, quality=1)
-def salon():
-    return parlour(60 / 104, 8, ("C2", "A2", "D2", "G2"), ("E4 G4 B4", "C4 E4 G4", "F4 A4 C5", "F4 B4 D5"),
-                   ("G5 - E5 - B4 - C5 E5", "- - A4 - C5 - E5 -", "F5 - D5 - A4 - F5 A5", "G5 - - D5 - B4 - -",
-                    "C6 - B5 - G5 - E5 -", "A5 - - E5 - C5 - E5", "F5 - A5 - C6 - A5 F5", "D5 - G5 - - - - -"), marimba, .12)
-
-
-@sound("Instant/Mystery", loud=.09, loop=True, quality=1)
-def mystery():
-    return parlour(60 / 76, 8, ("A1", "F2", "D2", "E2"), ("A3 C4 E4", "A3 C4 F4", "A3 D4 F4", "G#3 B3 E4"),
-                   ("E5 - - C5 - - A5 -", "- - F5 - C5 - - -", "D5 - F5 - A5 - - G#5", "- - B5 - - - E5 -",
-                    "A5 - - E5 - C5 - -", "F5 - - - A5 - C6 -", "- - A5 - F5 - D5 -", "E5 - - G#5 - - - -"), chime, .05)
-
-
-@sound("Instant/Sweets", loud=.1, loop=True, quality=1)
-def sweets():
-    return parlour(60 / 118, 8, ("F2", "C2", "D2", "A#1"), ("A4 C5 F5", "G4 C5 E5", "A4 D5 F5", "A#4 D5 F5"),
-                   ("C6 - A5 F5 - A5 C6 -", "E5 - G5 - C6 - G5 E5", "F5 - A5 D6 - A5 F5 -", "D5 F5 A#5 - F5 - D5 -",
-                    "A5 - C6 F6 - C6 A5 -", "G5 - E5 G5 - C6 - -", "D6 - A5 - F5 - A5 D6", "C6 - A#5 - G5 - E5 -"), kalimba, .14)
-
-
 # Zarvel: balls that jump out of a glass drum.
 
-@sound("Zarvel/Ball", peak=.5)
+@sound("Zarvel/Ball")
 def ball():
     track = silence(.4)
     for i, at in enumerate((0, .1, .17, .21)):
@@ -77,7 +34,7 @@ def ball():
     return track
 
 
-@sound("Zarvel/BallWin", peak=.65)
+@sound("Zarvel/BallWin")
 def ball_win():
     track = run(["E5", "A5", "C#6"], .05, bell, .4, tail=1, seconds=.9)
     put(track, 0, hit(900, .1, ((1, 1, .03), (2.4, .4, .012))), .6)
@@ -92,7 +49,7 @@ def ringing(f, seconds, spin):
     return hit(f, seconds, ((1, 1, .5), (1.483, .7, .4), (2.31, .5, .25), (3.9, .2, .1))) * (.55 + .45 * np.cos(2 * np.pi * spin * t))
 
 
-@sound("Skivvet/Skivvet_Pick", peak=.5)
+@sound("Skivvet/Skivvet_Pick")
 def coin_pick():
     track = silence(.45)
     put(track, 0, ringing(2300, .4, 14), .5)
@@ -100,7 +57,7 @@ def coin_pick():
     return track
 
 
-@sound("Skivvet/Skivvet_Flip", peak=.6)
+@sound("Skivvet/Skivvet_Flip")
 def coin_flip():
     track = silence(1.4)
     put(track, 0, knock(700, .12)[:, 0], .5)
@@ -109,7 +66,7 @@ def coin_flip():
     return room(track, .2, 1)
 
 
-@sound("Skivvet/Skivvet_Match", peak=.7)
+@sound("Skivvet/Skivvet_Match")
 def coin_match():
     track = silence(1.3)
     put(track, 0, knock(420, .25, 1)[:, 0], .7)
@@ -118,7 +75,7 @@ def coin_match():
     return room(track, .3)
 
 
-@sound("Skivvet/Skivvet_Miss", peak=.5)
+@sound("Skivvet/Skivvet_Miss")
 def coin_miss():
     track = silence(.6)
     put(track, 0, knock(300, .25, 1)[:, 0], .8)
@@ -128,7 +85,7 @@ def coin_miss():
 
 # The tickets: a coin's edge on their silver, and paper.
 
-@sound("Tickets/Scratch", peak=.45, loop=True)
+@sound("Tickets/Scratch", loop=True)
 def scratch():
     track = silence(.9)
     for i in range(6):
@@ -137,7 +94,7 @@ def scratch():
     return track + crackle(.9, 60, 2500, 9000) * .35
 
 
-@sound("Tickets/ActivateCards", peak=.55)
+@sound("Tickets/ActivateCards")
 def deal():
     track = silence(1)
     for i in range(6):
@@ -148,7 +105,7 @@ def deal():
 
 # Morrintal: cards of thick paper on velvet.
 
-@sound("Morrintal/MOL_Card_Move_Front", "Morrintal/MOL_Card_Move_Back", peak=.45)
+@sound("Morrintal/MOL_Card_Move_Front", "Morrintal/MOL_Card_Move_Back")
 def card_move(back):
     up = (500, 2600) if not back else (2400, 500)
     track = silence(.5)
@@ -157,7 +114,7 @@ def card_move(back):
     return track
 
 
-@sound("Morrintal/MOL_Flip", peak=.55)
+@sound("Morrintal/MOL_Flip")
 def card_flip():
     track = silence(1)
     for i, at in enumerate((0, .2, .42)):
@@ -166,7 +123,7 @@ def card_flip():
     return track
 
 
-@sound(*(f"Morrintal/MOL_Win_{i}" for i in range(3)), peak=.7)
+@sound(*(f"Morrintal/MOL_Win_{i}" for i in range(3)))
 def card_win(level):
     notes = ("A5", "C#6", "E6", "A6", "C#7", "E7", "A7")[:3 + level * 2]
     track = run(notes, .07, bell, .34, tail=1.3, seconds=1.1)
@@ -177,7 +134,7 @@ def card_win(level):
 
 # Zandorin: crust, glass and ink.
 
-@sound(*(f"Zandorin/ZAN_Cookie_Click_{i}" for i in range(4)), peak=.65)
+@sound(*(f"Zandorin/ZAN_Cookie_Click_{i}" for i in range(4)))
 def cookie(step):
     if step == 0:
         return knock(520, .2)
@@ -186,7 +143,7 @@ def cookie(step):
     return room(track, .1, .5)
 
 
-@sound("Zandorin/ZAN_Win", peak=.7)
+@sound("Zandorin/ZAN_Win")
 def fortune_win():
     track = run(["D5", "F#5", "A5", "D6", "F#6", "A6"], .065, chime, .3, tail=1.6, seconds=1.4)
     for k, note in enumerate(("D3", "A3", "F#4", "D5")):
@@ -194,13 +151,13 @@ def fortune_win():
     return room(track, .4, 2.2)
 
 
-@sound("Zandorin/ZAN_Lose", peak=.5)
+@sound("Zandorin/ZAN_Lose")
 def fortune_tells():
     """No defeat: somebody has been told something."""
     return room(run(["A5", "E5", "F5"], .17, kalimba, .4, tail=1.4, seconds=1.3), .4, 2)
 
 
-@sound("Zandorin/ZAN_Ball_Move", peak=.5)
+@sound("Zandorin/ZAN_Ball_Move")
 def water():
     track = silence(1.4)
     rng = np.random.default_rng(4)
@@ -212,7 +169,7 @@ def water():
     return room(track, .25)
 
 
-@sound("Zandorin/ZAN_Magic_Ball_Show", peak=.55)
+@sound("Zandorin/ZAN_Magic_Ball_Show")
 def mist():
     track = silence(2)
     put(track, 0, sweep(1.6, 300, 2400, .3, bend=.6) * np.sin(np.pi * clock(1.6) / 1.6), .5)
@@ -223,7 +180,7 @@ def mist():
 
 # Cazzorin: iron wheels behind glass.
 
-@sound(*(f"Cazzorin/Cazzorin_Spin_{i}" for i in range(1, 4)), peak=.6)
+@sound(*(f"Cazzorin/Cazzorin_Spin_{i}" for i in range(1, 4)))
 def lever(which):
     track = silence(1.5)
     for i in range(6):
@@ -234,15 +191,7 @@ def lever(which):
     return track
 
 
-@sound(*(f"Cazzorin/Cazzorin_Stop_{i}" for i in range(1, 4)), peak=.65)
-def iron_stop(reel):
-    track = silence(.5)
-    put(track, 0, drum(200 + reel * 22, 66 + reel * 8, .35, 1.2), 1)
-    put(track, .005, hit(500 + reel * 60, .4, ((1, 1, .1), (2.76, .5, .06), (5.4, .2, .03))), .45)
-    return track
-
-
-@sound("Cazzorin/Cazzorin_Win", peak=.75)
+@sound("Cazzorin/Cazzorin_Win")
 def bells():
     """The bell of the machine, and coins into its tray."""
     track = silence(2.6)
@@ -254,7 +203,7 @@ def bells():
     return room(track, .25)
 
 
-@sound("Cazzorin/Cazzorin_Screwup", peak=.55, loop=True)
+@sound("Cazzorin/Cazzorin_Screwup", loop=True)
 def ratchet():
     track = silence(.8)
     for i in range(16):
@@ -263,7 +212,7 @@ def ratchet():
     return track
 
 
-@sound("Cazzorin/Cazzorin_Welcome", peak=.55)
+@sound("Cazzorin/Cazzorin_Welcome")
 def welcome():
     track = silence(1.6)
     for i, (note, at) in enumerate((("C5", 0), ("E5", .14), ("G5", .28), ("C6", .42))):
@@ -274,7 +223,7 @@ def welcome():
 
 # Quimbly: current, relays and lamps.
 
-@sound(*(f"Quimbly/QUI_Wheel_Symbol_{i}" for i in range(1, 9)), peak=.5)
+@sound(*(f"Quimbly/QUI_Wheel_Symbol_{i}" for i in range(1, 9)))
 def lamp(step):
     track = silence(.3)
     put(track, 0, chime(pitch("E5") * 2 ** (step * 2 / 12), .28), .5)
@@ -282,12 +231,12 @@ def lamp(step):
     return track
 
 
-@sound("Quimbly/QUI_Wheel_Symbol_Win", peak=.7)
+@sound("Quimbly/QUI_Wheel_Symbol_Win")
 def lamp_win():
     return room(run(["E6", "G#6", "B6", "E7"], .05, bell, .35, tail=1, seconds=.9), .3)
 
 
-@sound("Quimbly/QUI_Wheel_Rotation", peak=.45, loop=True)
+@sound("Quimbly/QUI_Wheel_Rotation", loop=True)
 def relay():
     track = silence(.64)
     for i in range(8):
@@ -295,7 +244,7 @@ def relay():
     return track
 
 
-@sound("Quimbly/QUI_Reel_Effect", peak=.6)
+@sound("Quimbly/QUI_Reel_Effect")
 def current():
     track = silence(.9)
     t = clock(.7)
@@ -306,7 +255,7 @@ def current():
 
 # Parvessin: sweets that break.
 
-@sound(*(f"Parvessin/Pop_{i}" for i in range(1, 7)), peak=.6)
+@sound(*(f"Parvessin/Pop_{i}" for i in range(1, 7)))
 def pop(step):
     """Each step of a cascade a little higher."""
     track = silence(.6)
@@ -317,7 +266,7 @@ def pop(step):
     return room(track, .15, .6)
 
 
-@sound("Parvessin/Blast", peak=.75)
+@sound("Parvessin/Blast")
 def blast():
     track = silence(1.1)
     put(track, 0, drum(220, 46, .8, 1.6), 1)
@@ -326,7 +275,7 @@ def blast():
     return room(track, .3)
 
 
-@sound("Parvessin/Rocket", peak=.6)
+@sound("Parvessin/Rocket")
 def rocket():
     track = silence(.8)
     put(track, 0, sweep(.6, 700, 5200, .35) * np.sin(np.pi * clock(.6) / .6) ** .6, .9)
@@ -334,7 +283,7 @@ def rocket():
     return room(track, .2)
 
 
-@sound("Parvessin/Swap", "Parvessin/Back", peak=.45)
+@sound("Parvessin/Swap", "Parvessin/Back")
 def swap(back):
     track = silence(.3)
     put(track, 0, sweep(.16, 800, 2400, .5) * np.sin(np.pi * clock(.16) / .16), .5)

@@ -54,8 +54,8 @@ AudioManager::Track AudioManager::GetAudioTrack(const std::string& name, AudioCo
   if (tracks != audioContainers.end())
     if (auto track = tracks->second.find(name); track != tracks->second.end()) return track->second;
   if (container != AudioContainerType::Main) {  // also for a game that brings none at all
-    Track& track = starterTracks[name];
-    if (!track) track = MakeStarterTrack(name);
+    Track& track = starterTracks[container][name];
+    if (!track) track = MakeStarterTrack(name, NameOf(container));
     if (track) return track;
   }
   MQLogger::LogError("AudioManager: " + name + " not found in " + NameOf(container));

@@ -81,7 +81,7 @@ class AudioManager : public Component {
   std::unique_ptr<ObjectPool> pool;
   std::map<std::string, Ref<AudioSourceController>> soundSourcesDictionary;  // by layer
   std::map<AudioContainerType, AudioTracks> audioContainers;
-  AudioTracks starterTracks;  // as they are asked for
+  std::map<AudioContainerType, AudioTracks> starterTracks;  // as they are asked for
   Ref<AudioSourceController> musicSourceController;
   Ref<core::RemoteConfig> remoteConfig;
   bool isMute = false, isMuteMusic = false, isMuteSoundEffects = false;
