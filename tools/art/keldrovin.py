@@ -104,19 +104,8 @@ def block(w, h, deep, seed, fill=.2, alpha=.95, cracks=""):
 
 
 def glacier():
-    """All of the first reel."""
-    rng = random.Random(3)
-    cracks = ""
-    for x, y, turn in ((40, 90, 30), (120, 200, 200), (60, 300, -20), (110, 410, 160)):
-        d = f"M{x} {y}"
-        a = math.radians(turn)
-        for _ in range(4):
-            a += rng.uniform(-.7, .7)
-            x, y = x + 24 * math.cos(a), y + 24 * math.sin(a)
-            d += f"L{x:.0f} {y:.0f}"
-        cracks += f'<path d="{d}" fill="none" stroke="#fff" stroke-width="3" stroke-linejoin="round" opacity=".7"/>'
-    flakes = "".join(group(f'<g opacity=".75">{things.snowflake()}</g>', x, y, k, t) for x, y, k, t in ((83, 82, .62, 0), (83, 243, .8, 14), (83, 404, .62, 30)))
-    return block(166, 486, 46, 8, .5, .97, cracks + flakes)
+    """All of the first reel: one sees it turn behind."""
+    return block(166, 486, 40, 8, .16, .97)
 
 
 def icicles(w, most, seed, step=21):

@@ -109,12 +109,20 @@ void Frost::OnReelStop(int index) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     if (!symbol || symbol->Id != wild) continue;
     View()->PlaySound(isFieldOpen ? "Wild_Respin" : freezes ? "Wild_Free" : "Wild_Short");
-    if (freezes) Freeze(cell);
-    else reel->ShowWinAnimationWithTwin(row, Short, true);
+    if (!freezes) {
+      reel->ShowWinAnimationWithTwin(row, Short, true);
+      continue;
+    }
+    Freeze(cell);
+    LineOutputPtr result = isFieldOpen ? nullptr : View()->Output();
+    if (!result || static_cast<size_t>(cell) >= Of(*result).Watermarks.size()) continue;
+    if (!Write(cell, Of(*result).Watermarks[static_cast<size_t>(cell)])) continue;
+    View()->PlaySound("Multiplier");
+    isMultiplied = true;
   }
 }
 
-Frost::Block& Frost::Freeze(int cell) {
+Frost::Block& Frost::Freeze(int cell, bool isNew) {
   Block& block = blocks[cell];
   auto [reel, row] = View()->ReelAndRow(cell);
   SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
@@ -122,41 +130,41 @@ Frost::Block& Frost::Freeze(int cell) {
   block.object = ice.Build(Host());
   block.object->SetWorldPosition(twin->Host()->WorldCenter());
   block.object->SetScale(twin->Host()->Size().y / block.object->Size().y);
-  block.object->Get<TweenAnimation>()->Play("freeze");
+  auto* motion = block.object->Get<TweenAnimation>();
+  isNew ? void(motion->Play("freeze")) : motion->Complete("freeze");
   return block;
 }
 
-bool Frost::Write(int cell, const std::string& mark) {
-  Block& block = Freeze(cell);
+bool Frost::Write(int cell, const std::string& mark, bool isNew) {
+  Block& block = Freeze(cell, isNew);
   if (!block.object || block.text == Multiplier(mark)) return false;
   block.text = Multiplier(mark);
   block.object->GetBelow<Text>()->SetText(block.text);
-  block.object->Get<TweenAnimation>()->Play("multiply");
+  if (isNew) block.object->Get<TweenAnimation>()->Play("multiply");
   return true;
 }
 
 Routine Frost::CoPlay(LineOutputPtr result) {
   if (!View()->IsInSeries()) co_return;
   const auto& own = Of(*result);
-  bool isMultiplied = false;
+  bool isLate = false;
   for (size_t cell = 0; cell < own.Watermarks.size(); ++cell)
-    if (!own.Watermarks[cell].empty()) isMultiplied |= Write(static_cast<int>(cell), own.Watermarks[cell]);
+    if (!own.Watermarks[cell].empty()) isLate |= Write(static_cast<int>(cell), own.Watermarks[cell]);
   if (blocks.empty()) co_return;
   std::vector<int> window = own.Window;
   std::vector<std::string> texts(window.size());
   for (const auto& [cell, block] : blocks)
     if (size_t at = static_cast<size_t>(cell); at < window.size()) window[at] = wild, texts[at] = block.text;
   View()->ShowWindow(window, texts);
-  if (!isMultiplied) co_return;
-  View()->PlaySound("Multiplier");
-  co_await Seconds(0.8);
+  if (isLate) View()->PlaySound("Multiplier");
+  if (std::exchange(isMultiplied, false) || isLate) co_await Seconds(0.8);
 }
 
 void Frost::Restore(const PlayKeldrovinOutputParam& result) {
   for (int cell = 0; cell < static_cast<int>(result.Watermarks.size()); ++cell) {
     const std::string& mark = result.Watermarks[static_cast<size_t>(cell)];
     if (mark.empty()) continue;
-    Write(cell, mark);
+    Write(cell, mark, false);
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, Multiplier(mark));
   }
 }
@@ -167,6 +175,7 @@ void Frost::FreezeAll(const std::vector<int>& window) {
 }
 
 void Frost::Thaw() {
+  isMultiplied = false;
   for (auto& [cell, block] : std::exchange(blocks, {}))
     if (Ref<Object> object = block.object; object) FadeTo(object->Get<CanvasGroup>(), 0, 0.3f).OnComplete([object] { object->Destroy(); });
 }
@@ -209,8 +218,9 @@ Routine FrostRespins::CoRespins() {
     counter->SetCounterValue(++left);
     co_await Seconds(0.5);
   }
-  co_await CoClose(play);
+  co_await CoBreak(play);
   co_await CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
+  co_await CoClose(play);
   View().DataStorage()->SetWin(play->CumulWin);
   View().PlaySound("PU_Respins_End");
   View().PlayBackgroundMusic();
@@ -235,10 +245,11 @@ Routine FrostRespins::CoOpen(Play play) {
   view.PlayMusic("Background_Respins");
   view.PlaySound("Ice_Closes");
   glacier->Play("close");
+  glacier->Play("turn");
   co_await Seconds(glacier->Duration("close") + 0.5f);
 }
 
-Routine FrostRespins::CoClose(Play play) {
+Routine FrostRespins::CoBreak(Play play) {
   LineSlotView& view = View();
   view.PlaySound("Ice_Breaks");
   shards->Play();
@@ -251,6 +262,10 @@ Routine FrostRespins::CoClose(Play play) {
     if (reel != firstReel) others.push_back(reel);
   co_await CoTurnAgain(last, others, turnTime);
   co_await Seconds(0.6);
+}
+
+Routine FrostRespins::CoClose(Play play) {
+  LineSlotView& view = View();
   SetRows(view.Config()->symbolsPerReel, 0.4f);
   co_await Seconds(0.45);
   ShowField(false);
@@ -258,10 +273,13 @@ Routine FrostRespins::CoClose(Play play) {
   if (view.IsInSeries()) frost->Restore(*play);
 }
 
-// Ice stands where the cells stood before. A row that is new shows nothing that would count.
+// Ice stands where the cells stood before. A row that is new shows nothing that would count, and lines run over the others.
 void FrostRespins::SetRows(int rows, float seconds) {
   frost->Thaw();
   const SlotGameConfig& config = *View().Config();
+  float part = static_cast<float>(config.symbolsPerReel) / static_cast<float>(rows);
+  lines->SetScale({1, part});
+  lines->SetPosition({0, (1 - part) / 2 * lines->Parent()->Child("Shadow")->Size().y});
   std::vector<int> special = config.wildSymbolsIds;
   special.insert(special.end(), config.anticipationSymbolIds.begin(), config.anticipationSymbolIds.end());
   auto& spinner = dynamic_cast<FlexReelsSpinner&>(*View().ReelsSpinner());

@@ -51,12 +51,13 @@ class Frost : public SpinFeature {
     Ref<Object> object;
     std::string text;  // its multiplier
   };
-  Block& Freeze(int cell);
-  bool Write(int cell, const std::string& mark);  // whether the multiplier is new
+  Block& Freeze(int cell, bool isNew = true);  // one that has stood there before doesn't move
+  bool Write(int cell, const std::string& mark, bool isNew = true);  // whether the multiplier is new
 
   int wild = field("wild");
   Template ice = field("ice");
   std::map<int, Block> blocks;  // by cell
+  bool isMultiplied = false;    // a multiplier came with this spin
 };
 
 class KeldrovinSlotView : public LineSlotView {
@@ -104,6 +105,7 @@ class FrostRespins : public FreeSpinAward {
   using Play = std::shared_ptr<const PlayKeldrovinOutputParam>;
   Routine CoRespins();
   Routine CoOpen(Play play);
+  Routine CoBreak(Play play);  // the ice; the first reel lands
   Routine CoClose(Play play);
   void SetRows(int rows, float seconds);
   void ShowField(bool on);
@@ -111,6 +113,7 @@ class FrostRespins : public FreeSpinAward {
   Ref<Frost> frost = field("frost");
   Ref<TweenAnimation> glacier = field("glacier");  // on the first reel
   Ref<Particles> shards = field("shards"), snow = field("snow");
+  Ref<Object> lines = field("lines");
   Ref<CanvasGroup> storm = field("storm"), freeSpins = field("freeSpins");  // behind the reels; the other counter
   Ref<TweenAnimation> banner = field("banner");
   Ref<SlotGameSpinCounter> counter = field("counter");
