@@ -4,7 +4,9 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/ReelBase.h"
 
@@ -65,21 +67,50 @@ void Kettle::Show(int total) {
 
 void Kettle::Draw() {
   size_t level = static_cast<size_t>(Level());
-  missing->SetText(level < game->levels.size() ? std::to_string(game->levels[level] - gold) : "");
-  for (size_t i = 0; i < turned.size(); ++i) turned[i]->SetActive(i < level);
+  bool isMore = level < game->levels.size();
+  if (isMore) missing->SetText(std::to_string(game->levels[level] - gold));
+  if (level < symbols.size()) next->SetPicture(symbols[level]->Child("Symbol")->Get<Image>()->GetPicture());
+  for (size_t i = 0; i < symbols.size(); ++i) Turn(i, i < level, 0);
+  ShowCounting(isMore, 0);
+}
+
+void Kettle::ShowCounting(bool on, float seconds) {
+  for (auto [group, isShown] : {std::pair(counting.Get(), on), std::pair(done.Get(), !on)}) {
+    KillTweens(group);
+    FadeTo(group, isShown ? 1 : 0, seconds);
+  }
+}
+
+void Kettle::Turn(size_t level, bool on, float seconds) {
+  Object *symbol = symbols[level]->Child("Symbol"), *turned = symbols[level]->Child("Turned");
+  for (auto [one, isShown] : {std::pair(symbol, !on), std::pair(turned, on)}) {
+    KillTweens(one->Get<Image>());
+    FadeTo(one->Get<Image>(), isShown ? 1 : 0, seconds);
+  }
 }
 
 Routine Kettle::CoCount(int total) {
   float pause = std::min(step, 2.5f / static_cast<float>(std::max(1, total - gold)));
   while (gold < total) {
     co_await Seconds(pause);
-    int before = Level();
-    ++gold;
-    Draw();
+    size_t before = static_cast<size_t>(Level());
+    bool isFull = ++gold == (before < game->levels.size() ? game->levels[before] : 0);
     game->sounds.Play("Increment_Counter");
     motion->Play("gold");
-    if (Level() == before) continue;
+    if (!isFull) {
+      Draw();
+      continue;
+    }
+    missing->SetText("0");
     game->sounds.Play("Next_Level");
+    if (before < symbols.size()) {
+      Turn(before, true, 0.4f);
+      PunchScale(symbols[before], {0.9f, 0.9f}, 0.8f, 2, 0.4f);
+      FadeTo(symbols[before]->Child("Glow")->Get<Image>(), 1, 0.4f).SetLoops(2, Loops::Yoyo);
+    }
+    co_await Seconds(0.4f);
+    if (before + 1 == game->levels.size()) ShowCounting(false, 0.4f);
+    else Draw();
     co_await motion->Play("level");
   }
   Show(total);
@@ -247,7 +278,10 @@ double ValueOf(size_t sector, int turn, double bet) {
 void KettleWheel::DestroyGame() {
   FreeSpinAward::DestroyGame();
   if (jackpot) jackpot->DeactivateFast();
-  if (wheel) wheel->CloseFast();
+  if (!wheel) return;
+  wheel->Wheel()->Passed.Drop(this);
+  wheel->CloseFast();
+  if (turns->IsActive()) turns->Deactivate();
 }
 
 // One of those that say what was won, else the nearest.
@@ -268,16 +302,18 @@ int KettleWheel::SectorOf(const Win& win, int turn, double bet) const {
 Routine KettleWheel::CoFirstAward() {
   auto play = Own(output);
   if (play && !play->Wheel.empty()) {
-    sum->SetText(Term("Slot_TurnWheel"));
-    for (size_t turn = 0; turn < play->Wheel.size(); ++turn) co_await CoTurn(play->Wheel[turn], static_cast<int>(turn));
+    sum->SetTerm("Kelvaro_Turn");
+    int count = static_cast<int>(play->Wheel.size());
+    for (int turn = 0; turn < count; ++turn) co_await CoTurn(play->Wheel[static_cast<size_t>(turn)], turn, count - turn);
     co_await wheel->CoClose();
+    turns->Deactivate();
     kettle->Open(true);
     co_await kettle->CoCount(play->Gold());
   }
   co_await FreeSpinAward::CoFirstAward();
 }
 
-Routine KettleWheel::CoTurn(Win win, int turn) {
+Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   double bet = GetInParents<LineSlotView>()->DataStorage()->Bet();
   int sector = SectorOf(win, turn, bet);
   std::vector<std::string> texts;
@@ -285,16 +321,38 @@ Routine KettleWheel::CoTurn(Win win, int turn) {
     double value = static_cast<int>(i) == sector && kinds[i] == 'c' ? win.CreditValue : ValueOf(i, turn, bet);
     texts.push_back(kinds[i] == 'G' ? "GRAND" : kinds[i] == 'M' ? "MAJOR" : kinds[i] == 'g' ? "+" + std::to_string(std::llround(value)) : kinds[i] == 'c' ? AmountText(value) : "");
   }
-  if (turn == 0) co_await wheel->CoOpen(texts);
-  else wheel->Change(texts);
+  if (turn == 0) {
+    co_await wheel->CoOpen(texts);
+    turns->Activate(left);
+  } else {
+    wheel->Change(texts);
+    co_await Seconds(0.6f);  // he sees what has grown
+  }
+  wheel->Wheel()->Passed.Subscribe(this, [this, left] { turns->SetCounterValue(left - 1); });
   co_await wheel->CoTurn(sector, turn == 0);
+  wheel->Wheel()->Passed.Drop(this);
   if (char kind = KindOf(win.Type); jackpot && (kind == 'M' || kind == 'G')) {
+    jackpotName->SetText(Format(Term("Kelvaro_Jackpot"), kind == 'M' ? "MAJOR" : "GRAND"));
+    View().PlaySound("PU_Jackpot");
     jackpot->Activate(std::array{0.0, win.CreditValue});
     while (jackpot->IsActive()) co_await NextFrame();
   }
+  wheel->Wheel()->Stop();  // its light is out before anything else stands on the sector
+  co_await CoGive(win);
+}
+
+Routine KettleWheel::CoGive(Win win) {
   std::string won = win.Credits > 0 ? AmountText(win.Credits) : "";
   if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), std::llround(win.Gold));
+  char kind = KindOf(win.Type);
+  if (kind != 'F') {
+    Object* disc = wheel->Wheel()->Host();
+    Vec2 from = disc->World()({0, disc->Size().y * 0.36f});
+    co_await Fly(kind == 'g' ? gold : coin, wheel->Host(), from, sum->Host()->WorldCenter(), 0.6f, 60);
+    PunchScale(sum->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  }
   sum->SetText(won);
+  FadeTo(sum, 1, 0.2f);
 }
 
 }  // namespace games::kelvaro

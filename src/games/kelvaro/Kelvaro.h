@@ -29,7 +29,7 @@ struct PlayKelvaroOutputParam : LineOutput {
   double WinAfterScatters() const override;  // that of the wheel isn't told before it has turned
 };
 
-// The kettle beside the reels: how much gold is missing until the next symbol turns, and which have.
+// The kettle beside the reels: how much gold is missing until the next symbol turns, which one it is, and which have.
 class Kettle : public Component {
  public:
   void Open(bool on);
@@ -40,6 +40,8 @@ class Kettle : public Component {
  private:
   int Level() const;
   void Draw();
+  void Turn(size_t level, bool on, float seconds);
+  void ShowCounting(bool on, float seconds);
 
   struct Game {  // what it reads of game.json
     std::vector<int> levels = field("levels");
@@ -48,8 +50,10 @@ class Kettle : public Component {
   Asset<Game> game = field("game");
   Ref<CanvasGroup> group = field("group");
   Ref<Text> missing = field("missing");
-  std::vector<Ref<Object>> turned = field("turned");  // a mark on each symbol
-  Ref<TweenAnimation> motion = field("motion");       // "gold" for each, "level"
+  std::vector<Ref<Object>> symbols = field("symbols");  // each shows itself until it has turned
+  Ref<Image> next = field("next");
+  Ref<CanvasGroup> counting = field("counting"), done = field("done");  // while one is left to turn, and after it
+  Ref<TweenAnimation> motion = field("motion");  // "gold" for each, "level"
   float step = field("step", 0.25f);
   int gold = 0;
 };
@@ -123,12 +127,16 @@ class KettleWheel : public FreeSpinAward {
 
  private:
   using Win = PlayKelvaroOutputParam::WheelWin;
-  Routine CoTurn(Win win, int turn);
+  Routine CoTurn(Win win, int turn, int left);
+  Routine CoGive(Win win);  // to what counts it
   int SectorOf(const Win& win, int turn, double bet) const;
 
   Ref<WheelScreen> wheel = field("wheel");
   Ref<Text> sum = field("sum");  // of what the wheel has given
+  Ref<SlotGameSpinCounter> turns = field("turns");  // that are left
   Ref<SlotGameGrandPopup> jackpot = field("jackpot");
+  Ref<Text> jackpotName = field("jackpotName");
+  Template gold = field("gold"), coin = field("coin");  // what flies from the wheel
   Ref<Kettle> kettle = field("kettle");
 };
 

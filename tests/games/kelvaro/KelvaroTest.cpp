@@ -9,7 +9,7 @@ INSTANTIATE_TEST_SUITE_P(Kelvaro, EverySlot, testing::Values("Kelvaro"));
 TEST(Kelvaro, FillsItsKettle) {
   SlotTable table("Kelvaro");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
-  auto* missing = table.view->Host()->Child("Kettle/Cauldron/Missing")->Get<Text>();
+  auto* missing = table.view->Host()->Child("Kettle/Counting/Missing")->Get<Text>();
   std::string landed;
   wheel->Landed.Subscribe(&table.world, [&] {
     for (int i = 0; i < wheel->Count(); ++i)
