@@ -16,6 +16,27 @@ const Component::Known<ParvessinInputHandler> inputHandler("ParvessinInputHandle
 using enum ChipType;
 
 
+// Chips beside each other have won one sum. It stands in their middle.
+std::map<Cell, double> SumsOf(std::map<Cell, double> wins) {
+  std::map<Cell, double> sums;
+  while (!wins.empty()) {
+    std::vector<Cell> group{wins.begin()->first};
+    double sum = 0;
+    Vec2 middle;
+    for (size_t i = 0; i < group.size(); ++i) {
+      auto one = wins.extract(group[i]);
+      sum += one.mapped();
+      middle = middle + Vec2{static_cast<float>(group[i].i), static_cast<float>(group[i].j)};
+      for (Cell beside : {Cell{group[i].i + 1, group[i].j}, Cell{group[i].i - 1, group[i].j}, Cell{group[i].i, group[i].j + 1}, Cell{group[i].i, group[i].j - 1}})
+        if (wins.contains(beside) && !Contains(group, beside)) group.push_back(beside);
+    }
+    middle = middle / static_cast<float>(group.size());
+    auto away = [&](Cell at) { return (Vec2{static_cast<float>(at.i), static_cast<float>(at.j)} - middle).Length(); };
+    sums[*std::ranges::min_element(group, {}, away)] = sum;
+  }
+  return sums;
+}
+
 const char* SoundOf(ChipType type) { return type == Bomb ? "bomb" : type == MagicBall ? "magic_ball" : "arrows"; }
 
 }  // namespace
@@ -344,37 +365,38 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
     if (pays) used.push_back(&*boost);
     CreatePowerUp(at, added->second, pays ? services::AmountText(boost->Win) : "");
   }
-  ShowWins(wins);
   CoShowWin(match.CumulWin);
+  co_await CoShowWins(SumsOf(std::move(wins)));
   co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
 }
 
 Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
-  std::map<Cell, double> wins;
-  std::set<Cell> bombed;
+  std::map<Cell, double> sums;  // by power-up: what it cleared first
+  std::set<Cell> gone, bombed;
   bool bombs = false, lines = false;
   for (const ParvessinBoost& boost : round->Boosts) {
     std::set<Cell> cleared;
     if (auto found = round->BoostedPositions.find(boost.Position); found != round->BoostedPositions.end())
       for (int place : found->second) cleared.insert(CellAt(place));
-    for (Cell at : cleared) wins[at] = round->BoostedCount > 0 ? round->BoostedWin / round->BoostedCount : 0;
+    sums[boost.Position] += boost.Win;
+    for (Cell at : cleared)
+      if (gone.insert(at).second && round->BoostedCount > 0) sums[boost.Position] += round->BoostedWin / round->BoostedCount;
     if (boost.BoostType == Bomb) bombed.insert(cleared.begin(), cleared.end());
     (boost.BoostType == Bomb ? bombs : lines) |= boost.BoostType != MagicBall;
     Fire(boost.Position, cleared);
     PlaySound(std::string("boost_action_") + SoundOf(boost.BoostType));
   }
-  for (const ParvessinBoost& boost : round->Boosts) wins[boost.Position] += boost.Win;
+  for (const ParvessinBoost& boost : round->Boosts) gone.insert(boost.Position);
   Vibrate("powerupAction");
   co_await Seconds(game->timings.BoostPayDuration);
-  std::set<Cell> gone;
-  for (const auto& [at, win] : wins) gone.insert(at), Remove(at, bombed.contains(at));
+  for (Cell at : gone) Remove(at, bombed.contains(at));
   for (const ParvessinBoost& boost : round->Boosts)
     if (boost.BoostType == Bomb) Explode(boost.Position, gone);
   if (bombs || lines) PowerUpFired.Raise(bombs ? Bomb : VLine);
   PlaySound("coins_" + std::to_string(Random::Shared().Range(1, 4)));
   if (bombs) co_await Seconds(game->timings.PauseAfterExplosion);
-  ShowWins(wins);
   CoShowWin(round->CumulWin);
+  co_await CoShowWins(std::move(sums));
   co_await FillEmptySpaces(round->SpawnedSymbolsAfterBoosts);
 }
 
@@ -383,7 +405,7 @@ Routine ParvessinGrid::CoShowWin(double win) {
   WinShown.Raise(win);
 }
 
-void ParvessinGrid::ShowWins(const std::map<Cell, double>& wins) {
+Routine ParvessinGrid::CoShowWins(std::map<Cell, double> wins) {
   for (const auto& [at, win] : wins) {
     if (win <= 0) continue;
     Ref<Object> label = labelPool->Take(labelsRoot);
@@ -391,6 +413,7 @@ void ParvessinGrid::ShowWins(const std::map<Cell, double>& wins) {
     label->GetBelow<Text>()->SetText(services::AmountText(win));
     label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
   }
+  co_await Seconds(game->timings.ShowWinsDuration);
 }
 
 // ---- hints

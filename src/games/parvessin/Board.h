@@ -18,6 +18,7 @@ struct ParvessinTimingsConfig {
   float DelayBetweenChipsDrop = field("DelayBetweenChipsDrop", 0.01f), SimpleChipDropDuration = field("SimpleChipDropDuration", 0.6f), PowerupDropDuration = field("PowerupDropDuration", 0.8f), DelayAfterChipsDrop = field("DelayAfterChipsDrop", 0.4f);
   float BoostsAppearDuration = field("BoostsAppearDuration", 0.6f), BoostPayDurationBase = field("BoostPayDurationBase", 1.0f), BoostPayDuration = field("BoostPayDuration", 2.0f), PauseAfterExplosion = field("PauseAfterExplosion", 0.5f);
   float MagicBallParticlesDuration = field("MagicBallParticlesDuration", 1.0f), DelayBetweenPopupNumbers = field("DelayBetweenPopupNumbers", 0.0f);
+  float ShowWinsDuration = field("ShowWinsDuration", 0.7f);  // sums are gone before anything falls
   float DelayBeforeSetWin = field("DelayBeforeSetWin", 0.5f), DelayBeforeBonusAfterRefresh = field("DelayBeforeBonusAfterRefresh", 2.0f);
   Curve ChipsDropCurve = field("ChipsDropCurve");
   struct Wave {  // how a bomb pushes what lies round it
@@ -97,7 +98,7 @@ class ParvessinGrid : public Component {
   void Explode(Cell at, const std::set<Cell>& gone);
   Routine CoFly(Vec2 from, Vec2 to);
   Routine CoShowWin(double win);
-  void ShowWins(const std::map<Cell, double>& wins);
+  Routine CoShowWins(std::map<Cell, double> wins);
   Routine CoHighlightMoves();
 
   struct Game {
