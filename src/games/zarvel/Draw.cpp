@@ -1,4 +1,5 @@
 #include "engine/base/Lists.h"
+#include "engine/device/Display.h"
 #include "games/zarvel/Zarvel.h"
 
 namespace games::zarvel {
@@ -23,6 +24,7 @@ void ZarvelBall::Hide() {
 
 void ZarvelBall::Greet(bool isMatched) const {
   if (isMatched && particle) particle->Play();
+  if (circle) circle->SetActive(isMatched);
   motion->Play(isMatched ? "matched" : "land");
 }
 
@@ -50,7 +52,7 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
     MatchElement.Raise(isMatched);
     if (!isFast) {
       Object* big = bigBall->Host();
-      big->SetPosition({0, 0});
+      big->SetPosition(Display::Shared().IsPortrait() ? uprightCradle : cradle);
       big->SetScale(0.1f);
       bigBall->Show(number);
       bigBall->Greet(isMatched);

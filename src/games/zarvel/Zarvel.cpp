@@ -31,12 +31,15 @@ void ZarvelGame::Prepare() {
 // A play that was refused counts no balls.
 void ZarvelGame::Lock(bool on) {
   grid->EnableChoice(!on);
-  if (!on) FadeTo(footer, 0, 0.15f);
+  if (on) return;
+  FadeTo(footer, 0, 0.15f);
+  countTitle->SetTerm("Zarvel_Chosen");
 }
 
 void ZarvelGame::OnAsked() {
   ballsImage->SetFill(0);
   UpdateCount(0);
+  ShowHits(0);
   FadeTo(footer, 1, 0.3f);
 }
 
@@ -51,6 +54,14 @@ void ZarvelGame::Show(const PlayBaseStyleGameResponse& response) {
 void ZarvelGame::OnMatchElement(bool isMatched) {
   PlaySound(isMatched ? "BallWin" : "Ball");
   UpdateCount(balls + 1);
+  if (isMatched) ShowHits(hits + 1);
+}
+
+void ZarvelGame::ShowHits(int count) {
+  hits = count;
+  countTitle->SetTerm("Zarvel_Hits");
+  countText->SetText(std::to_string(hits) + " / " + std::to_string(ZarvelGridController::maxBallsCount));
+  if (hits > 0) PunchScale(countText->Host(), {0.5f, 0.5f}, 0.4f, 3);
 }
 
 void ZarvelGame::UpdateCount(int count) {

@@ -25,7 +25,7 @@ class ZarvelBall : public Component {
  public:
   void Show(int number);
   void Hide();
-  void Greet(bool isMatched) const;         // sparks for one of the player's, else a gleam
+  void Greet(bool isMatched) const;         // a ring and sparks for one of the player's, else a gleam
   void SetMatchedStatus(bool isMatched);    // dims one that isn't
   void Pulse() const { motion->Play("pulse"); }
 
@@ -118,6 +118,7 @@ class ZarvelMatchAnimationController : public Component {
 
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelBall> bigBall = field("bigBall");
+  Vec2 cradle = field("cradle"), uprightCradle = field("uprightCradle");  // where balls come from, clear of the numbers
   float firstDelay = field("firstDelay", 0.5f), fastGameShowBallDelay = field("fastGameShowBallDelay", 0.25f);
   float showBigBall = field("showBigBall", 0.3f), showBigBallMatched = field("showBigBallMatched", 0.6f);
   float moveBigBall = field("moveBigBall", 0.22f);
@@ -143,14 +144,16 @@ class ZarvelGame : public InstantGame {
  private:
   void OnMatchElement(bool isMatched);
   void UpdateCount(int balls);
+  void ShowHits(int count);
 
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelMatchAnimationController> matchAnimation = field("matchAnimation");
   Ref<Text> ballsText = field("ballsText");
+  Ref<Text> countTitle = field("countTitle"), countText = field("countText");  // of the chosen, and of the hits during the draw
   Ref<Image> ballsImage = field("ballsImage");
   Ref<CanvasGroup> footer = field("footer");
   Ref<Particles> winFx = field("winFx");
-  int currentMatches = 0, balls = 0;
+  int currentMatches = 0, balls = 0, hits = 0;
 };
 
 }  // namespace games::zarvel
