@@ -1,6 +1,7 @@
 #include "games/quimbly/Quimbly.h"
 
 #include "engine/base/Lists.h"
+#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/ScaleToFit.h"
 #include "slots/reels/ReelBase.h"
@@ -104,6 +105,11 @@ void BonusGameSymbolItem::Init(const std::string& picture) {
   ChangeState(QuimblyBonusGameSymbolState::Default);
 }
 
+void BonusGameSymbolItem::SetSize(Vec2 size) {
+  Host()->SetRectSize(size);
+  icon->Host()->SetRectSize({size.y - 3, size.y - 3});
+}
+
 void BonusGameSymbolItem::ChangeState(QuimblyBonusGameSymbolState value) {
   using enum QuimblyBonusGameSymbolState;
   KillTweens(group);
@@ -120,18 +126,14 @@ void BonusGameSymbolItem::CoolDown() {
 }
 
 void QuimblyBonusGame::OnCreate() {
-  const std::vector<int>& ring = around->ring;
-  int columns = ringColumns, rows = (static_cast<int>(ring.size()) - 2 * columns) / 2 + 2;
-  for (int i = 0; i < static_cast<int>(ring.size()); ++i) {
-    // Along the upper edge, down, back along the lower one, up.
-    int x = i < columns ? i : i < columns + rows - 2 ? columns - 1 : i < 2 * columns + rows - 2 ? 2 * columns + rows - 3 - i : 0;
-    int y = i < columns ? 0 : i < columns + rows - 2 ? i - columns + 1 : i < 2 * columns + rows - 2 ? rows - 1 : static_cast<int>(ring.size()) - i;
+  for (int id : around->ring) {
     auto* one = item.Build<BonusGameSymbolItem>(ringRoot);
-    one->Host()->SetPosition(ringStep * Vec2{static_cast<float>(x) - static_cast<float>(columns - 1) / 2, static_cast<float>(rows - 1) / 2 - static_cast<float>(y)});
-    const SlotIcon* symbol = config->GetIcon(ring[static_cast<size_t>(i)]);
+    const SlotIcon* symbol = config->GetIcon(id);
     one->Init(symbol ? symbol->Icon : "");
     symbols.push_back(one);
   }
+  Display::Shared().Changed.Subscribe(this, &QuimblyBonusGame::Arrange);
+  Arrange();
   for (int i = 0; i < 2 * config->reelsAmount; ++i) {
     Object* one = filler.Build(fillerRoot);
     one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(config->reelsAmount - 1) / 2) * 138 + (i % 2 ? 30.0f : -30.0f), 0});
@@ -141,7 +143,22 @@ void QuimblyBonusGame::OnCreate() {
   Reset();
 }
 
+void QuimblyBonusGame::Arrange() {
+  const Shape& shape = Display::Shared().IsPortrait() ? upright : lying;
+  int all = static_cast<int>(symbols.size()), columns = ringColumns = shape.columns, rows = (all - 2 * columns) / 2 + 2;
+  for (int i = 0; i < all; ++i) {
+    // Along the upper edge, down, back along the lower one, up.
+    int x = i < columns ? i : i < columns + rows - 2 ? columns - 1 : i < 2 * columns + rows - 2 ? 2 * columns + rows - 3 - i : 0;
+    int y = i < columns ? 0 : i < columns + rows - 2 ? i - columns + 1 : i < 2 * columns + rows - 2 ? rows - 1 : all - i;
+    ItemAt(i).Host()->SetPosition(shape.step * Vec2{static_cast<float>(x) - static_cast<float>(columns - 1) / 2, static_cast<float>(rows - 1) / 2 - static_cast<float>(y)});
+    ItemAt(i).SetSize(shape.step - Vec2{3, 3});
+  }
+  cursor->SetRectSize(shape.step + Vec2{16, 16});
+}
+
 void QuimblyBonusGame::Reset() {
+  KillTweens(hit->Host());
+  hit->SetAlpha(0);
   for (const auto& one : symbols) one->ChangeState(QuimblyBonusGameSymbolState::Default);
   cursor->SetActive(false);
   fillerRoot->SetActive(false);
@@ -168,7 +185,7 @@ Routine QuimblyBonusGame::CoFeatures() {
   } else {
     game->sounds.Play("Wheel_Symbol_Win");
     PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
-    co_await Seconds(0.6);
+    co_await CoSend(play);
     for (int cell : Without(play->GlowingPositions, play->AfterstopGlowing))
       if (auto [reel, row] = View().ReelAndRow(cell); reel) reel->HideTwin(row, true);
     bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
@@ -215,6 +232,19 @@ Routine QuimblyBonusGame::CoRun(Play play) {
   show(play->CursorStop);
 }
 
+Routine QuimblyBonusGame::CoSend(Play play) {
+  Object* flying = hit->Host();
+  hit->SetPicture(ItemAt(play->CursorStop).Picture());
+  hit->SetAlpha(1);
+  flying->SetWorldPosition(ItemAt(play->CursorStop).Host()->WorldCenter());
+  flying->SetScale(0.25f);
+  co_await ScaleTo(flying, 0.5f, 0.25f).SetEase(Ease::OutBack);
+  game->sounds.Play("Move_To_Center");
+  ScaleTo(flying, 1, 0.45f).SetEase(Ease::OutBack);
+  co_await MoveWorldTo(flying, hitPlace->WorldPosition(), 0.45f).SetEase(Ease::InOutSine);
+  co_await Seconds(0.5);
+}
+
 Routine QuimblyBonusGame::CoWalk(bool appears) {
   int count = static_cast<int>(symbols.size()), from = ringColumns / 2;
   if (!appears) game->sounds.Play("Wheel_Rotation"), cursor->SetActive(false);
@@ -227,6 +257,9 @@ Routine QuimblyBonusGame::CoWalk(bool appears) {
 
 Routine QuimblyBonusGame::CoFill(Play play) {
   const SlotIcon* symbol = config->GetIcon(play->WinningSymbol);
+  MoveWorldTo(hit->Host(), fillerRoot->WorldPosition(), 0.35f).SetEase(Ease::InQuad);
+  co_await ScaleTo(hit->Host(), 0.3f, 0.35f).SetEase(Ease::InQuad);
+  hit->SetAlpha(0);
   fillerRoot->SetActive(true);
   for (const auto& one : fillers) one->SetAlpha(0);
   for (int group = 0; group < std::min(play->Containers, config->reelsAmount); ++group) {

@@ -74,6 +74,8 @@ enum class QuimblyBonusGameSymbolState { Default, Highlighted, Active, Hidden };
 class BonusGameSymbolItem : public Component {
  public:
   void Init(const std::string& picture);
+  void SetSize(Vec2 size);
+  const PicturePtr& Picture() const { return icon->GetPicture(); }
   void ChangeState(QuimblyBonusGameSymbolState value);
   void CoolDown();  // the light has gone on
 
@@ -96,7 +98,9 @@ class QuimblyBonusGame : public FreeSpinAward {
   LineSlotView& View() const { return *GetInParents<LineSlotView>(); }
   BonusGameSymbolItem& ItemAt(int step) const { return *symbols[static_cast<size_t>(step) % symbols.size()]; }
   void Reset();
+  void Arrange();                      // an upright phone has room for larger lamps
   Routine CoRun(Play play);            // the light, to where the casino wants it
+  Routine CoSend(Play play);           // the symbol that it has hit comes to the reels
   Routine CoWalk(bool appears);        // the ring goes, or comes back, from one place both ways
   Routine CoFill(Play play);           // the holders above the reels
   Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
@@ -107,8 +111,14 @@ class QuimblyBonusGame : public FreeSpinAward {
     std::vector<int> ring = field("ring");  // symbols, from the upper left corner on
   };
   Asset<Ring> around = field("game");
-  int ringColumns = field("ringColumns", 16);
-  Vec2 ringStep = field("ringStep", Vec2{50, 40});
+  struct Shape {
+    int columns = field("columns");
+    Vec2 step = field("step");
+  };
+  Shape lying = field("lying"), upright = field("upright");
+  int ringColumns = 0;
+  Ref<Image> hit = field("hit");
+  Ref<Object> hitPlace = field("hitPlace");
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
