@@ -169,15 +169,33 @@ std::optional<bool> WembricSpinService::Anticipates(int reel) const {
 
 // ---- free spins
 
+void WembricBonusGame::OnStart() {
+  kinds->OnActivate.Subscribe(this, &WembricBonusGame::OnReady);
+  for (PickCard* card : kinds->GetAllBelow<PickCard>(Inactive::Include)) card->Tapped.Subscribe(this, &WembricBonusGame::OnPicked);
+}
+
 void WembricBonusGame::DestroyGame() {
   FreeSpinAward::DestroyGame();
-  if (kinds) kinds->Close();
+  if (!kinds) return;
+  waiting->Rewind("stir");
+  kinds->Close();
 }
+
+// Only now are there cloths to lift. They stir one after the other.
+void WembricBonusGame::OnReady(IPickGameImplementing*) {
+  words->SetTerm("Wembric_Pick");
+  waiting->Play("stir");
+}
+
+void WembricBonusGame::OnPicked(PickCard*) { waiting->Rewind("stir"); }
 
 Routine WembricBonusGame::CoFirstAward() {
   const Kind* kind = KindOf(Own(output)->FSType);
-  std::string words = kind ? Term(kind->term) : "";
-  co_await kinds->CoPlay({.won = {Picture(kind), ""}, .others = {}, .message = words, .sound = "Click_Win_FS"});
+  std::string name = kind ? Term(kind->term) : "";
+  PickScreen::Draw draw{.won = {Picture(kind), ""}, .others = {}, .message = name, .sound = "Click_Win_FS"};
+  for (const Kind& other : games::wembric::kinds)
+    if (&other != kind) draw.others.push_back({Picture(&other), ""});
+  co_await kinds->CoPlay(std::move(draw));
   told->SetText(kind ? Term(std::string(kind->term) + "_How") : "");
   co_await FreeSpinAward::CoFirstAward();
 }

@@ -83,13 +83,19 @@ class WembricSpinService : public LineSpinService {
 // A covered mirror shows which kind of free spins it is.
 class WembricBonusGame : public FreeSpinAward {
  public:
+  void OnStart() override;
   void DestroyGame() override;
 
  protected:
   Routine CoFirstAward() override;
 
  private:
+  void OnReady(IPickGameImplementing*);
+  void OnPicked(PickCard*);
+
   Ref<PickScreen> kinds = field("kinds");
+  Ref<Text> words = field("words");              // above them
+  Ref<TweenAnimation> waiting = field("waiting");  // "stir"
   Ref<Text> told = field("told");  // in the popup that begins them
 };
 
