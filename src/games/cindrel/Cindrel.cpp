@@ -61,12 +61,14 @@ std::vector<int> CindrelSlotView::Landing(const LineOutput& output) const {
   return window;
 }
 
-// Each whole wild says by how much it multiplies, from the top row on.
 std::vector<std::string> CindrelSlotView::TextsOf(const LineOutput& output) const {
-  const auto& result = Own(output);
-  std::vector<std::string> texts = Written({}, result.WindowMisc, prizeGame->prizes, dataStorage->Bet()).prizes;
-  std::vector<int> landing = Landing(output);
-  texts.resize(landing.size());
+  return Written({}, Own(output).WindowMisc, prizeGame->prizes, dataStorage->Bet()).prizes;
+}
+
+// From the top row on.
+std::vector<std::string> CindrelSlotView::Multipliers(const PlayCindrelOutputParam& result) const {
+  std::vector<int> landing = Landing(result);
+  std::vector<std::string> texts(landing.size());
   size_t width = static_cast<size_t>(config->reelsAmount), next = 0;
   std::vector<bool> isLower(landing.size());
   for (size_t cell = 0; cell < landing.size(); ++cell) {
@@ -77,9 +79,34 @@ std::vector<std::string> CindrelSlotView::TextsOf(const LineOutput& output) cons
   return texts;
 }
 
+// The build-up before a multiplied win. Nobody is in a hurry before he has seen the first.
+Routine CindrelSlotView::CoReveal() {
+  std::vector<std::string> texts = Multipliers(Own(*Output()));
+  for (size_t cell = 0; cell < texts.size(); ++cell)
+    if (!texts[cell].empty()) hidden.emplace_back(static_cast<int>(cell), texts[cell]);
+  if (hidden.empty()) co_return;
+  isWinAnimCancelable = false;
+  co_await Seconds(multAnimationsDelay);
+  while (!hidden.empty()) {
+    auto [reel, row] = ReelAndRow(hidden.front().first);
+    RevealNext();
+    PlaySound("Multiplier");
+    if (reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    isWinAnimCancelable = true;
+    co_await Seconds(multAnimationDuration);
+  }
+}
+
+void CindrelSlotView::RevealNext() {
+  auto [cell, text] = hidden.front();
+  hidden.pop_front();
+  if (auto [reel, row] = ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, text);
+}
+
 // ---- stacks
 
 Routine CindrelSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  co_await CoReveal();
   const PlayCindrelOutputParam& result = Own(*Output());
   ShowStacks(result);
   lineSound = stacks->ChildCount() > 0 ? "Winline_Stack" : result.WildMultipliers.empty() ? "Winline" : "Winline_Multi";
@@ -114,11 +141,13 @@ void CindrelSlotView::HideStacks() {
 }
 
 void CindrelSlotView::DestroyGame() {
+  hidden.clear();
   HideStacks();
   LineSlotView::DestroyGame();
 }
 
 void CindrelSlotView::SkipWinLineAnimation(bool isFast) {
+  while (!hidden.empty()) RevealNext();
   HideStacks();
   LineSlotView::SkipWinLineAnimation(isFast);
 }
@@ -139,10 +168,14 @@ void CindrelRespinsReelPanel::Show(double amount) {
 void CindrelRespinsReelPanel::Hide() {
   motion->StopAll();
   canvasGroup->SetAlpha(0);
+  KillTweens(light);
+  light->SetFill(0);
 }
 
 void CindrelRespinsReelPanel::ShowPrizes(int count, int rows) {
   if (std::exchange(shown, count) == count) return;
+  KillTweens(light);
+  FillTo(light, static_cast<float>(count) / static_cast<float>(rows), 0.4f).SetEase(Ease::OutCubic);
   if (count == rows) motion->Play("full");
   else if (count == rows - 1) motion->Play("near");
 }

@@ -59,13 +59,18 @@ class CindrelSlotView : public LineSlotView {
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
+  std::vector<std::string> Multipliers(const PlayCindrelOutputParam& result) const;  // of whole wilds, by cell
+  Routine CoReveal();  // one after the other, once all reels stand
+  void RevealNext();
   void ShowStacks(const PlayCindrelOutputParam& result);  // the best symbol wins as one where it stands above itself
   void HideStacks();
   Ref<Object> stacks = field("stacks");
   std::string lineSound = "Winline";
+  float multAnimationsDelay = field("multAnimationsDelay", 0.5f), multAnimationDuration = field("multAnimationDuration", 0.5f);
+  std::deque<std::pair<int, std::string>> hidden;  // multipliers that are still to come, and their cells
 };
 
-// What a full column pays, above it.
+// What a full column pays, above it, and the light that rises in the column with each prize.
 class CindrelRespinsReelPanel : public Component {
  public:
   void Show(double amount);
@@ -77,6 +82,7 @@ class CindrelRespinsReelPanel : public Component {
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "pay"
+  Ref<Image> light = field("light");
   int shown = 0;
 };
 
