@@ -5,6 +5,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 
 namespace games::dunmarrow {
@@ -45,6 +46,7 @@ void DunmarrowSisters::Stop() {
   KillTweens(motions, true);
   for (Object* flying : sky->Children()) flying->Destroy();
   Rest();
+  HideSum();
   ShowBorders("");
   for (ClipPlayer* girl : girls) girl->Play("idle", true);
 }
@@ -69,6 +71,10 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
 Routine DunmarrowSisters::CoNext(bool isTurning) {
   constexpr const char* names[] = {"Ice", "Nature", "Fire"};
   DunmarrowFeature now = features.front();
+  if (now.sister == Fire && !now.isFake && !isTurning && Burning(now.reelsNum).empty()) {  // nothing is left for her
+    features.erase(features.begin());
+    co_return;
+  }
   Ref<ClipPlayer> girl = girls[static_cast<size_t>(now.sister)];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
@@ -82,6 +88,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     if (now.sister == Nature) co_await CoGrow(now.multiplier);
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
   }
+  if (!isTurning) co_await Seconds(restTime);
   if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
 }
 
@@ -149,8 +156,34 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   co_await Seconds(0.6);
 }
 
-void DunmarrowSisters::PulseMultiplier() {
-  if (shown > 1) ScaleTo(multiplierText->Host(), 1.22f, 0.4f).SetDelay(0.2f).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
+Routine DunmarrowSisters::CoMultiply(double sum) {
+  if (shown < 2 || sum <= 0) co_return;
+  sumText->SetText(services::AmountText(sum));
+  FadeTo(sumText, 1, 0.15f);
+  sumText->Host()->SetScale(0.5f);
+  co_await ScaleTo(sumText->Host(), 1, 0.3f).SetEase(Ease::OutBack);
+  co_await Seconds(0.3);
+  timesText->SetText(multiplierText->GetText());
+  timesText->SetAlpha(1);
+  timesText->Host()->SetWorldPosition(multiplierText->Host()->WorldCenter());
+  timesText->Host()->SetScale(0.6f);
+  View()->PlaySound("Multiplier_Fly");
+  ScaleTo(timesText->Host(), 1, 0.45f);
+  co_await MoveWorldTo(timesText->Host(), sumText->Host()->WorldCenter() + Vec2{0, 90}, 0.45f).SetEase(Ease::InOutSine);
+  co_await MoveWorldTo(timesText->Host(), sumText->Host()->WorldCenter(), 0.15f).SetEase(Ease::InQuad);
+  timesText->SetAlpha(0);
+  sumText->SetText(services::AmountText((Decimal(sum) * Decimal(shown)).ToDouble()));
+  co_await PunchScale(sumText->Host(), {0.4f, 0.4f}, 0.5f, 3, 0.4f);
+  co_await Seconds(0.5);
+  HideSum();
+}
+
+void DunmarrowSisters::HideSum() {
+  for (Text* one : {sumText.Get(), timesText.Get()}) {
+    KillTweens(one->Host());
+    KillTweens(one);
+    one->SetAlpha(0);
+  }
 }
 
 // ---- fire
@@ -207,19 +240,28 @@ void DunmarrowSisters::Swirl(int symbol) {
   }).OnComplete([piece] { piece->Destroy(); });
 }
 
-Routine DunmarrowSisters::CoBurn(int reelsNum) {
-  int left = KindsLeft(reelsNum);
+std::vector<std::pair<int, int>> DunmarrowSisters::Burning(int reelsNum) const {
   std::vector<std::pair<int, int>> burning;
   for (int reel = 0; reel < reelCount; ++reel)
     for (int row = 0; row < rowCount; ++row)
-      if (columns[static_cast<size_t>(reel)][static_cast<size_t>(row)] > left) burning.emplace_back(reel, row);
-  if (burning.empty()) co_return;
+      if (columns[static_cast<size_t>(reel)][static_cast<size_t>(row)] > KindsLeft(reelsNum)) burning.emplace_back(reel, row);
+  return burning;
+}
+
+Routine DunmarrowSisters::CoBurn(int reelsNum) {
+  auto burning = Burning(reelsNum);
   View()->PlaySound("Fire_after_particles", false);
   Tween last;
   for (auto [reel, row] : burning) last = Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)), flight, 60);
   co_await last;
   View()->PlaySound("Fire_after_explosions");
-  for (auto [reel, row] : burning) Symbol(reel, row).Dissolve();
+  for (auto [reel, row] : burning) {
+    Symbol(reel, row).Dissolve();
+    Symbol(reel, row).Host()->Child("Burst")->Get<Particles>()->Clear();  // it bursts into flames
+    Object* fire = flame.Build(sky);
+    fire->SetWorldPosition(PlaceOf(reel, static_cast<float>(row)));
+    CallLater(fire, 1.2f, [fire] { fire->Destroy(); });
+  }
   co_await Seconds(0.4);
   for (int reel = 0; reel < reelCount; ++reel) Drop(reel, reelsNum);
   co_await Seconds(0.8);
@@ -318,8 +360,15 @@ double DunmarrowSlotView::BigWin(double shownLines, double) const {
 }
 
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  sisters->PulseMultiplier();
-  return LineSlotView::CoShowLines(type);
+  co_await LineSlotView::CoShowLines(type);
+  Decimal sum;
+  for (const LineWin& one : Answer()->LineWins) sum = sum + Decimal(one.Win);
+  co_await sisters->CoMultiply(sum.ToDouble());
+}
+
+void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {
+  sisters->HideSum();
+  LineSlotView::SkipWinLineAnimation(isFast);
 }
 
 void DunmarrowSlotView::LeaveSeries() {

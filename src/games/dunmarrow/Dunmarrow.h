@@ -22,7 +22,8 @@ class DunmarrowSisters : public SpinFeature {
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void PulseMultiplier();
+  Routine CoMultiply(double sum);  // the multiplier flies to what the lines have won
+  void HideSum();
   void ShowBorders(const std::string& sisters);
   bool MayStillWin(int reel) const;  // a scatter there, with those before it
 
@@ -31,6 +32,7 @@ class DunmarrowSisters : public SpinFeature {
   Routine CoFreeze(std::vector<int> reels, bool isTurning);
   Routine CoGrow(int multiplier);
   Routine CoSwallow(int reelsNum);
+  std::vector<std::pair<int, int>> Burning(int reelsNum) const;  // reel and row of each symbol that this fire takes
   Routine CoBurn(int reelsNum);
   Routine CoBecome(std::vector<CellChange> changes);
   Routine CoReveal();
@@ -45,13 +47,14 @@ class DunmarrowSisters : public SpinFeature {
 
   std::vector<Ref<ClipPlayer>> girls = field("girls");      // in their order; "idle", "win", "fake"
   std::vector<Ref<CanvasGroup>> borders = field("borders");  // around the reels, of whoever has been there
-  Template shard = field("shard"), fireball = field("fireball"), swallowed = field("swallowed");
+  Template shard = field("shard"), fireball = field("fireball"), flame = field("flame"), swallowed = field("swallowed");
   Ref<Object> sky = field("sky");
   Ref<ClipPlayer> vortex = field("vortex");  // "turn"
   Ref<CanvasGroup> multiplierGroup = field("multiplierGroup");
   Ref<Text> multiplierText = field("multiplierText");
+  Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
   Odds odds = field("odds");
-  float girlTime = field("girlTime", 1.2f), fakeTime = field("fakeTime", 0.6f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f);
+  float girlTime = field("girlTime", 1.4f), fakeTime = field("fakeTime", 1.5f), restTime = field("restTime", 0.5f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f);
 
   ResultPtr result;
   Random random{1};
@@ -70,6 +73,7 @@ class DunmarrowSlotView : public LineSlotView {
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void SkipWinLineAnimation(bool isFast) override;
   void Anticipate(int reel, const std::vector<int>& line = {}) override;
 
  protected:
