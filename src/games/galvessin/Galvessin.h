@@ -29,6 +29,7 @@ class GalvessinMultipliers : public CascadeWinAmountView {
  public:
   void ShowGlobal(int value);  // 0: it isn't kept
   void Finish(CascadeOutputPtr spin) override;
+  Routine CoAfterCascades(CascadeOutputPtr spin) override;
 
  protected:
   Routine CoMultiply(CascadeOutputPtr spin) override;
@@ -36,11 +37,14 @@ class GalvessinMultipliers : public CascadeWinAmountView {
  private:
   Ref<CanvasGroup> badge = field("badge");
   Ref<Text> badgeText = field("badgeText");
+  Tween counting;
   int global = 0;
 };
 
 class GalvessinCascadeSlotView : public CascadeSlotView {
  public:
+  Routine CoShowWins(CascadeStep step) override;
+  void SetReelsStopped() override;
   void DestroyGame() override;
 
  protected:
@@ -66,6 +70,9 @@ class CascadeZeusMultiplierView : public Component, public ICascadeModule {
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
 
   Ref<ClipPlayer> body = field("body");  // "idle", "lightning"
+  Ref<Particles> hand = field("hand"), thrown = field("thrown");  // sparks; what bursts as he throws
+  float throwTime = field("throwTime", 0.36f);
+  Tween throwing;
   Template lightning = field("lightning");  // its motion is called "strike"
   Ref<Object> sky = field("sky");
 };
