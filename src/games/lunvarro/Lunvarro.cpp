@@ -1,7 +1,9 @@
 #include "games/lunvarro/Lunvarro.h"
 
+#include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/UIExtensions.h"
+#include "services/audio/AudioManager.h"
 #include "slots/kit/cells/Flight.h"
 
 namespace games::lunvarro {
@@ -28,15 +30,47 @@ PlayLunvarroOutputParam::PlayLunvarroOutputParam() {
   }
 }
 
+// ---- the board
+
+void LunvarroCascadeSlotView::SpinReels() {
+  CascadeSlotView::SpinReels();
+  wins = 0;
+}
+
+Routine LunvarroCascadeSlotView::CoShowWins(CascadeStep step) {
+  if (!step.Removed.empty()) ++wins;
+  return CascadeSlotView::CoShowWins(std::move(step));
+}
+
+void LunvarroCascadeSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  constexpr std::array scale{1.0f, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2.0f};
+  auto* audio = GetController<AudioManager>();
+  if (name != "Winline" || !audio || wins < 2) return CascadeSlotView::PlaySound(name, isInterruptible, reel);
+  if (IsActiveView()) audio->PlaySound(Sounds().prefix + name, Sounds().container, isInterruptible, scale[std::min(wins, scale.size()) - 1]);
+}
+
 // ---- the win
+
+void LunvarroWinCounter::Explode(const CascadeStep& step) {
+  for (int cell : step.Removed) {
+    auto [reel, row] = View().ReelAndRow(cell);
+    const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
+    if (!symbol || symbol->SymbolType != SlotSymbolType::Wild || !reel->GetTwinSymbol(row)) continue;
+    Object* one = explosion.Build(bombs);
+    one->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
+    CallLater(one, 1.2f, [one] { one->Destroy(); });
+  }
+}
 
 // What the casino says counts, should the jewels carry something else.
 Routine LunvarroWinCounter::CoBeforeRemove(CascadeStep step) {
-  if (step.Multiplier <= multiplier) co_return;
-  co_await Seconds(beforeFlight);
-  for (int cell : step.Removed)
-    if (MultiplierAt(cell) > 0) co_await CoCollect(cell);
-  Show(won, step.Multiplier);
+  if (step.Multiplier > multiplier) {
+    co_await Seconds(beforeFlight);
+    for (int cell : step.Removed)
+      if (MultiplierAt(cell) > 0) co_await CoCollect(cell);
+    Show(won, step.Multiplier);
+  }
+  Explode(step);
 }
 
 Routine LunvarroWinCounter::CoMultiply(CascadeOutputPtr spin) {

@@ -16,7 +16,16 @@ struct PlayLunvarroOutputParam : CascadeOutput {
 };
 
 class LunvarroCascadeSlotView : public CascadeSlotView {
+ public:
+  void SpinReels() override;
+  Routine CoShowWins(CascadeStep step) override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+
+ protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayLunvarroOutputParam>(output); }
+
+ private:
+  size_t wins = 0;  // steps of this spin that have won: each sounds higher
 };
 
 class LunvarroWinCounter : public CascadeWinAmountView {
@@ -25,6 +34,11 @@ class LunvarroWinCounter : public CascadeWinAmountView {
 
  protected:
   Routine CoMultiply(CascadeOutputPtr spin) override;
+
+ private:
+  void Explode(const CascadeStep& step);  // its bombs
+  Template explosion = field("explosion");
+  Ref<Object> bombs = field("bombs");  // where they go off, above the board
 };
 
 // Three machines, and a coin for each scatter from the third on. Where it goes is up to the player, not what comes out.
