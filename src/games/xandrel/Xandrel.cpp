@@ -137,6 +137,10 @@ void XandrelSlotView::ForcedStopReels() {
 void XandrelSlotView::OnReelStop(int index) {
   if (LineOutputPtr result = Output(); index == 2 && result && Result(*result).Own.OpensLastReel()) Lock(false);
   LineSlotView::OnReelStop(index);
+  if (index != 3) return;
+  ReelBase* reel = reelsSpinner->ReelAt(index);
+  for (int row = 0; row < config->RowsOn(index); ++row)  // what the lock hides, and what lies beside the line, isn't won
+    if (isLocked || row != static_cast<int>(last) / config->reelsAmount) reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
 }
 
 // ---- its games
