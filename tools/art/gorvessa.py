@@ -12,8 +12,11 @@ W, H = scenes.W, scenes.H
 
 
 def ball(lit):
-    """It sleeps, or a green fire burns in it."""
+    """It sleeps, or a green fire burns in it. While one that sleeps pays, a star wakes in it."""
     glow = {"": .75, "roar": 1, "blink": .88}[shapes.mood]
+    if not lit and shapes.mood:
+        star = poly(ring(5, 30 * glow, 14 * glow, cx=0, cy=-6), "gold", 3.4)
+        return f'<circle r="68" fill="url(#spirit0)" opacity="{glow}"/>' + path("M-38 34H38L48 56H-48Z", "brown", 4.4) + circle(0, -6, 46, "violet", 4.6) + '<circle cy="-6" r="42" fill="url(#spirit0)"/>' + star + things.oval_shine(-25, -24, 7, 14, 40)
     glass = circle(0, -6, 46, "mint" if lit else "steel", 4.6)
     fire = group(things.flame("lime", "cream"), 0, 0, .56 * (.9 + glow * .2)) if lit else '<path d="M-34 4C-20 -8 -6 12 10 0C22 -8 30 -2 40 2C36 24 18 36 0 36C-18 36 -32 24 -34 4Z" fill="#3A4A7A" opacity=".35"/>'
     return (f'<circle r="68" fill="url(#fire0)" opacity="{glow}"/>' if lit else "") + path("M-38 34H38L48 56H-48Z", "brown", 4.4) + glass + fire + things.oval_shine(-25, -24, 7, 14, 40)
@@ -27,7 +30,7 @@ ACTORS = {
     "cat": witch_cat, "owl": tilting(lambda: creatures.owl("indigo")), "cauldron": lambda: group(bubbling(things.cauldron()), 0, 2), "potion": tilting(lambda: things.potion("rose"), 10), "mushroom": tilting(lambda: things.mushroom("ruby")),
     "ball": lambda: ball(True), "ball_cold": lambda: ball(False), "moon": moon_medal,
 }
-FIRE = radial("fire0", "#7CFFB2", .9)
+FIRE, SPIRIT = radial("fire0", "#7CFFB2", .9), radial("spirit0", "#FFE9A8", .95)
 
 
 def sitting():
@@ -75,8 +78,8 @@ def kitchen(brewing):
 def draw():
     for name, make in ACTORS.items():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
-            save(f"games/gorvessa/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.1), FIRE))
-        save("games/gorvessa/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1), FIRE))
+            save(f"games/gorvessa/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.1), SPIRIT if name == "ball_cold" else FIRE))
+        save("games/gorvessa/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1), SPIRIT if name == "ball_cold" else FIRE))
     for i, act in enumerate(("", "roar"), 1):
         save(f"games/gorvessa/cat_{i}", svg(190, 290, lifted(sitting() + group(shapes.acting(act, witch_cat), 0, -8, 1.05), 95, 110, 1.05)))
     save("games/gorvessa/tail", svg(110, 130, lifted(tail(), 24, 110)))
