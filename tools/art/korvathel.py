@@ -42,6 +42,13 @@ def tower():
                + '<circle cx="150" cy="150" r="98" fill="none" stroke="#FFC93C" stroke-width="4"/>' + notches)
 
 
+def tall_tower():
+    """The same rim where there is little room beside the reels: two straight sides."""
+    way = "M32 84A52 52 0 0 1 136 84V334A52 52 0 0 1 32 334Z"
+    strokes = ((f'stroke="{INK}" stroke-width="58"', 'filter="url(#soft)"'), ('stroke="#FFC93C" stroke-width="50"', ""), ('stroke="#5A2030" stroke-width="42"', ""))
+    return svg(168, 418, "".join(f'<g {more}><path d="{way}" fill="none" {stroke}/></g>' for stroke, more in strokes))
+
+
 def slot(light):
     body = rect(4, 4, 132, 132, 30, "none" if light else "#3A1026", 0)
     edge = f'<rect x="7" y="7" width="126" height="126" rx="27" fill="none" stroke="{"#FFE38A" if light else "#B0502E"}" stroke-width="{10 if light else 5}"/>'
@@ -79,6 +86,7 @@ def draw():
     save(folder + "banner_rule", svg(160, 160, group('<path d="M8 0H152V446L80 484L8 446Z" fill="#D42A2A"/><path d="M17 4V440L80 474L143 440V4" fill="none" stroke="#FFC93C" stroke-width="10"/>', 44, 4, .45, 0, 'clip-path="none"')
                                      .replace("446", "300").replace("484", "336").replace("440", "296").replace("474", "326") + lifted(creatures.dragon(), 80, 72, .62)))
     save(folder + "tower", tower())
+    save(folder + "tower_tall", tall_tower())
     save(folder + "slot", slot(False))
     save(folder + "slot_light", slot(True))
     save(folder + "fire", svg(160, 160, lifted(bowl(), 80, 80, 1.1)))

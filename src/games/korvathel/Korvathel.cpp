@@ -174,6 +174,7 @@ void KorvathelSlotView::DestroyGame() {
   if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
   tower->Hide();
   changes->Clear();
+  ledger.Drop();
   LineSlotView::DestroyGame();
 }
 
@@ -186,6 +187,23 @@ void KorvathelSlotView::SpinReels() {
 void KorvathelSlotView::OnIdleState() {
   LineSlotView::OnIdleState();
   winLines->IsSpinning = false;
+  if (LineOutputPtr result = Output()) ledger.Check(result->CumulWin);
+}
+
+void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
+  if (LineOutputPtr result = Output()) ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", WonBefore());
+}
+
+void KorvathelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
+                                     SlotWinLineAnimationType type, std::function<void()> callback) {
+  if (type != SlotWinLineAnimationType::Lazy) ledger.AddLines(lines, scores, isEarly ? "win_combinations_before_expand" : "win_combinations");
+  LineSlotView::ShowWinLines(lines, winDegrees, scores, type, std::move(callback));
+}
+
+void KorvathelSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
+  if (LineOutputPtr result = Output(); result && Own(*result).ScatterPay > 0) ledger.Add(Own(*result).ScatterPay, "activator_pay");
+  LineSlotView::PlayBonusGame(given, std::move(callback));
 }
 
 void KorvathelSlotView::OnReelStop(int index) {
@@ -225,6 +243,7 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   }
   if (lines.empty()) co_return;
   auto isShown = std::make_shared<bool>();
+  isEarly = early;
   ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
   co_await Until([=] { return *isShown; });
   *isShown = false;
@@ -294,7 +313,7 @@ Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
   View()->HideTwins();
 }
 
-// Each column that moves slides with its banner to where it belongs.
+// Each column that moves slides with its banner's cloth to where it belongs. The plates behind stay.
 Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   std::vector<size_t> order{0, 1, 2, 3, 4};
   for (const auto& one : Own(*result).FieldManipulations)
@@ -309,7 +328,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
     ReelBase* reel = spinner->ReelAt(static_cast<int>(from));
     for (int row = 0; row < reel->RowCount(); ++row) reel->ShowTwin(row);
     float way = banners[to]->Host()->Rect().position.x - banners[from]->Host()->Rect().position.x;
-    for (Object* part : {spinner->FakeReels()[from]->Host(), banners[from]->Host()}) {
+    for (Object* part : {spinner->FakeReels()[from]->Host(), banners[from]->Host()->Child("Cloth")}) {
       moved.emplace_back(part, part->Rect().position);
       MoveXTo(part, part->Rect().position.x + way, swapTime).SetEase(Ease::InOutSine);
     }
@@ -318,20 +337,18 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   View()->PlaySound("Whoosh");
   co_await Seconds(swapTime);
   View()->ShowWindow(Own(*result).GameField, {});
+  for (size_t reel : std::vector(hanging)) Hang(reel, false, true);
   PutBack();
+  for (size_t reel : arrived) Hang(reel, true, true);
   View()->HideTwins();
-  Clear();
-  for (size_t reel : arrived) {
-    Hang(reel, true);
-    banners[reel]->Complete("out");
-  }
 }
 
-void KorvathelField::Hang(size_t reel, bool on) {
+void KorvathelField::Hang(size_t reel, bool on, bool atOnce) {
   if (reel >= banners.size() || Contains(hanging, reel) == on) return;
   on ? hanging.push_back(reel) : void(std::erase(hanging, reel));
   banners[reel]->Stop(on ? "in" : "out");
   banners[reel]->Play(on ? "out" : "in");
+  if (atOnce) banners[reel]->Complete(on ? "out" : "in");
 }
 
 void KorvathelField::Clear() {

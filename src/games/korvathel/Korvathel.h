@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
+#include "games/korvathel/Ledger.h"
 #include "games/korvathel/Tower.h"
 #include "slots/kit/round/LineServices.h"
 #include "slots/kit/round/SpinFeature.h"
@@ -51,6 +52,12 @@ class KorvathelSlotView : public LineSlotView {
   void SpinReels() override;
   void OnIdleState() override;
   void OnReelStop(int index) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  using LineSlotView::ShowWinLines;
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
+                    SlotWinLineAnimationType type, std::function<void()> callback) override;
+  void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines
 
  protected:
@@ -67,6 +74,8 @@ class KorvathelSlotView : public LineSlotView {
 
   Ref<KorvathelSymbolWheel> tower = field("tower");
   Ref<KorvathelField> changes = field("changes");
+  WinLedger ledger;
+  bool isEarly = false;  // lines show that came before the window changed
 };
 
 // Symbols that become others, and columns that change places. A reel that one symbol covers hangs its banner out.
@@ -81,7 +90,7 @@ class KorvathelField : public SpinFeature {
   Routine CoChangeSymbols(LineOutputPtr result);
   Routine CoSwapColumns(LineOutputPtr result);
   void PutBack();
-  void Hang(size_t reel, bool on);
+  void Hang(size_t reel, bool on, bool atOnce = false);
 
   std::vector<Ref<TweenAnimation>> banners = field("banners");  // "out" and "in"
   std::vector<size_t> hanging;

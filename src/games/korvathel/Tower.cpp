@@ -1,6 +1,7 @@
 #include "games/korvathel/Tower.h"
 
 #include "engine/base/Lists.h"
+#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UIExtensions.h"
@@ -27,6 +28,7 @@ std::vector<Object*> BuildSlots(const Template& slot, Object* parent, const std:
 void KorvathelSymbolWheel::OnCreate() {
   view = GetInParents<LineSlotView>();
   slots = BuildSlots(slot, ring, symbols, *config);
+  Display::Shared().Changed.Subscribe(this, [this] { Turn(at); });
   Hide();
 }
 
@@ -68,17 +70,30 @@ Object* KorvathelSymbolWheel::Prepare(int symbol) {
 void KorvathelSymbolWheel::Fill() {
   empty = -1;
   Turn(at);
+  view->PlaySound("Symbol_Stamp");
   PunchScale(slots[static_cast<size_t>(at)], {0.3f, 0.3f}, 0.4f, 4);
 }
 
-// What is dearer comes from above; what lies behind fades.
+// Two straight sides and two half circles.
+Vec2 KorvathelSymbolWheel::PlaceAt(float part) const {
+  auto [radius, side] = Display::Shared().IsPortrait() ? round : tall;
+  float bow = std::numbers::pi_v<float> * radius, way = (part - std::floor(part)) * 2 * (side + bow);
+  if (way < side / 2) return {radius, way};
+  if ((way -= side / 2) < bow) return {radius * std::cos(way / radius), side / 2 + radius * std::sin(way / radius)};
+  if ((way -= bow) < side) return {-radius, side / 2 - way};
+  if ((way -= side) < bow) return {-radius * std::cos(way / radius), -side / 2 - radius * std::sin(way / radius)};
+  return {radius, way - bow - side / 2};
+}
+
+// What is dearer comes from above; what lies behind fades. Between the two ends of the row a few stay empty.
 void KorvathelSymbolWheel::Turn(float to) {
   at = to;
+  float count = static_cast<float>(slots.size());
   for (size_t i = 0; i < slots.size(); ++i) {
-    float away = static_cast<float>(i) - at, angle = away * 2 * std::numbers::pi_v<float> / static_cast<float>(slots.size());
-    slots[i]->SetPosition(Vec2{std::cos(angle), std::sin(angle)} * radius);
+    float place = static_cast<float>(i), away = place - at;
+    slots[i]->SetPosition(PlaceAt(away / count));
     slots[i]->SetScale(1 + 0.45f * std::max(0.0f, 1 - std::abs(away)));
-    bool isShown = static_cast<int>(i) != empty && std::abs(away) < 4;
+    bool isShown = static_cast<int>(i) != empty && place > at + 2 - count && place < count - std::max(0.0f, 2 - at);
     slots[i]->Get<CanvasGroup>()->SetAlpha(!isShown ? 0 : away < -0.5f ? 0.4f : 1);
   }
 }
@@ -108,6 +123,8 @@ Routine KorvathelSymbolWheel::CoJudge(int next) {
   co_await fire->Play(next > 0 ? "win" : "fail");
   if (flames) flames->Stop();
   if (next <= 0) co_return;
+  view->PlaySound("Symbol_Stamp");  // it gives up its place
+  co_await ScaleTo(slots[static_cast<size_t>(at)], 1, 0.25f).SetEase(Ease::InBack);
   view->PlaySound("Wheel");
   co_await TweenValue(this, at, PlaceOf(next), turnTime, [this](float to) { Turn(to); }).SetEase(Ease::OutBack);
   Fill();

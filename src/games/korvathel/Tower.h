@@ -31,7 +31,9 @@ class KorvathelSymbolWheel : public Component {
   Ref<Object> ring = field("ring");
   Ref<TweenAnimation> fire = field("fire");  // "hit", "wait", "win", "fail"
   Ref<Particles> flames = field("flames");
-  float radius = field("radius", 118.0f), turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
+  Vec2 PlaceAt(float part) const;  // of the way round, from the one beside the reels
+  Vec2 tall = field("tall", Vec2{52, 250}), round = field("round", Vec2{118, 0});  // how wide its ends are, and how long its sides; upright
+  float turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
   std::vector<Object*> slots;
   std::vector<Object*> sparks;  // on their way
   Ref<LineSlotView> view;

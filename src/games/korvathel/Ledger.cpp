@@ -1,0 +1,47 @@
+#include "games/korvathel/Ledger.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+
+namespace games::korvathel {
+namespace {
+
+void Write(const std::string& line) { engine::MQLogger::Log("[Korvathel][Win] " + line); }
+std::string Number(double amount) { return engine::Format("{0:0.####}", amount); }
+
+}  // namespace
+
+void WinLedger::Begin(std::string of, double counter) {
+  isOpen = true;
+  context = std::move(of), stages.clear();
+  start = counter, added = 0;
+  Write("── BEGIN [" + context + "] counter=" + Number(start));
+}
+
+void WinLedger::Add(double amount, const std::string& stage) {
+  if (!isOpen) return;
+  Write("+" + Number(amount) + "  " + stage + "  (" + Number(start + added) + " → " + Number(start + added + amount) + ")");
+  added += amount;
+  stages += (stages.empty() ? "" : "; ") + stage + "=+" + Number(amount);
+}
+
+void WinLedger::AddLines(std::span<const int> lines, std::span<const double> wins, const std::string& stage) {
+  if (!isOpen || wins.empty()) return;
+  double sum = 0;
+  for (size_t i = 0; i < std::min(lines.size(), wins.size()); ++i) {
+    Write("  line[" + std::to_string(lines[i]) + "] pay=" + Number(wins[i]));
+    sum += wins[i];
+  }
+  Add(sum, stage);
+}
+
+void WinLedger::Check(double cumulWin) {
+  if (!std::exchange(isOpen, false)) return;
+  double counter = start + added;
+  Write("── CHECK [" + context + "]");
+  Write("  start=" + Number(start) + "  accrued=" + Number(added) + "  stages: " + (stages.empty() ? "(no stages)" : stages));
+  Write("  counter=" + Number(counter) + "  cumul_win=" + Number(cumulWin) + "  diff=" + Number(counter - cumulWin));
+  Write(std::abs(counter - cumulWin) > 0.0001 ? "  SYNC SetWin(" + Number(cumulWin) + ")" : "  OK match, no sync");
+}
+
+}  // namespace games::korvathel

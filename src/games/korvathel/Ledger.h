@@ -1,0 +1,22 @@
+#pragma once
+#include "slots/kit/round/LineOutput.h"
+
+namespace games::korvathel {
+
+// What the player saw won in a round, step by step, beside what the casino says. It only writes to the log, for whoever is
+// asked about a win later.
+class WinLedger {
+ public:
+  void Begin(std::string context, double counter);
+  void Add(double amount, const std::string& stage);
+  void AddLines(std::span<const int> lines, std::span<const double> wins, const std::string& stage);
+  void Check(double cumulWin);  // and it is over
+  void Drop() { isOpen = false; }
+
+ private:
+  bool isOpen = false;
+  std::string context, stages;
+  double start = 0, added = 0;
+};
+
+}  // namespace games::korvathel
