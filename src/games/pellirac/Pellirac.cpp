@@ -1,7 +1,8 @@
-// Pellirac, a library: books open free spins in which one symbol covers its reels. Everything it does is the kit's; its
-// answers have a form of their own.
+// Pellirac, a library: books open free spins in which one symbol covers its reels, and pays on every line there.
 #include "api/GameModule.h"
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace games::pellirac {
@@ -32,10 +33,77 @@ struct PlayPelliracOutputParam : LineOutput {
 };
 
 class PelliracSlotView : public LineSlotView {
+ public:
+  std::vector<int> covered;  // reels, while their symbol pays
+
+ private:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayPelliracOutputParam>(output); }
   Routine CoShowLines(SlotWinLineAnimationType type) override { co_await presenter->CoShowInTurn(type); }
+
+  // It pays wherever its reels stand.
+  std::vector<int> CellsOf(int line, int count) const override {
+    if (covered.empty()) return LineSlotView::CellsOf(line, count);
+    std::vector<int> cells = LineSlotView::CellsOf(line, config->reelsAmount);
+    std::erase_if(cells, [this](int cell) { return !Contains(covered, cell % config->reelsAmount); });
+    return cells;
+  }
+
+  // What the books pay stands beside the first of them.
+  void OnScatterAnimation(int reel, int row) override {
+    LineSlotView::OnScatterAnimation(reel, row);
+    LineOutputPtr result = Output();
+    auto first = std::ranges::find(result->Window, book);
+    if (result->Special && result->Special->Win > 0 && first - result->Window.begin() == reel + row * config->reelsAmount)
+      reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, wayColor, result->Special->Win, true);
+  }
+
+  void DestroyGame() override {
+    covered.clear();
+    LineSlotView::DestroyGame();
+  }
 };
 const Component::Known<PelliracSlotView> view("PelliracSlotView");
+
+class PelliracAward : public FreeSpinAward {
+  // The books fly together, and become one.
+  Routine CoFirstAward() override {
+    ReelBase* middle = View().ReelsSpinner()->ReelAt(View().Config()->reelsAmount / 2);
+    SpecialAnimationData flight{SpecialAnimationType::Scatter, middle->GetTwinSymbol(middle->RowCount() / 2)->Host()};
+    std::vector<std::pair<ReelBase*, int>> books;
+    for (size_t cell = 0; cell < output->Window.size(); ++cell)
+      if (auto [reel, row] = View().ReelAndRow(static_cast<int>(cell)); reel && output->Window[cell] == book) books.emplace_back(reel, row);
+    View().Dim(true);
+    View().PlaySound("Whoosh");
+    for (auto [reel, row] : books) {
+      reel->HideMaskAndFrameImmediately(row);
+      reel->ShowTwin(row);
+      reel->ShowTwinSymbolSpecialAnimation(row, flight);
+    }
+    co_await Seconds(gathering);
+    for (auto [reel, row] : books) reel->StopTwinSymbolSpecialAnimation(row, flight);
+    co_await FreeSpinAward::CoFirstAward();
+  }
+
+  Routine CoFeatures() override {
+    co_await FreeSpinAward::CoFeatures();
+    double won = output->SpecialSymbolWin();
+    if (won <= 0) co_return;
+    auto& slot = dynamic_cast<PelliracSlotView&>(View());
+    for (int i = 0; i < slot.ReelsSpinner()->ReelsCount(); ++i)
+      if (const SlotIcon* symbol = slot.ReelsSpinner()->ReelAt(i)->GetSymbolInfo(0); symbol && symbol->Id == output->SpecialSymbol()) slot.covered.push_back(i);
+    std::vector<LineWin> wins;
+    for (int line = 1; line <= lines; ++line) {
+      LineWin& one = wins.emplace_back(Default<LineWin>());
+      one.Line = line, one.Pc = static_cast<int>(slot.covered.size()), one.Win = Decimal(won).DividedBy(Decimal(lines), 2).ToDouble();
+    }
+    co_await CoShowWins(std::move(wins), won);
+    slot.covered.clear();
+  }
+
+  static constexpr int lines = 10;
+  float gathering = field("gathering", 1.3f);
+};
+const Component::Known<PelliracAward> award("PelliracAward");
 
 }  // namespace
 }  // namespace games::pellirac
