@@ -73,11 +73,16 @@ class RastivelRespins : public HoldAndWin {
 
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoRespin(Respin respin) override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   void OnClose() override;
 
  private:
+  void Name(const PrizeWindow& window);  // says below each jar which game it holds
   Ref<RastivelPrizeGames> games = field("games");
+  Template name = field("name");
+  std::map<int, Ref<Object>> names;  // by cell
 };
 
 // The jars open one after the other.
