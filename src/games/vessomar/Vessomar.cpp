@@ -2,6 +2,8 @@
 
 #include "api/GameModule.h"
 #include "engine/base/Decimal.h"
+#include "engine/motion/Tween.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::vessomar {
 namespace {
@@ -78,6 +80,31 @@ RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
     if (prize.Pos >= 0) found.pays.push_back({prize.Pos, prize.PrizeValue});
   if (const VessomarPrizeData* grand = result.GrandPrize()) found.grand = grand->PrizeValue;
   return found;
+}
+
+void VessomarRespins::ShowSum(const PrizeWindow& window) {
+  Decimal all;
+  for (size_t cell = 0; cell < std::min(window.symbols.size(), window.prizes.size()); ++cell)
+    if (game->prizes.Has(window.symbols[cell])) all = all + Decimal(game->prizes.Worth(window.prizes[cell], Decimal(view->DataStorage()->Bet()).ToDouble()));
+  sumText->SetText(services::AmountText(all.ToDouble()));
+  if (std::exchange(sum, all.ToDouble()) < all.ToDouble()) PunchScale(sumText->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  if (sumGroup->GetAlpha() == 0) FadeTo(sumGroup, 1, 0.3f);
+}
+
+Routine VessomarRespins::CoRespin(Respin respin) {
+  if (sum == 0) ShowSum(round.start);
+  return HoldAndWin::CoRespin(std::move(respin));
+}
+
+Routine VessomarRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  ShowSum(respin.landed);
+  return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
+}
+
+void VessomarRespins::OnClose() {
+  sum = 0;
+  KillTweens(sumGroup);
+  sumGroup->SetAlpha(0);
 }
 
 }  // namespace games::vessomar

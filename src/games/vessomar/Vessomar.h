@@ -53,9 +53,19 @@ class VessomarSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
 };
 
+// What lies on the board already is worth so much together: the player sees it grow.
 class VessomarRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoRespin(Respin respin) override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  void OnClose() override;
+
+ private:
+  void ShowSum(const PrizeWindow& window);
+  Ref<CanvasGroup> sumGroup = field("sumGroup");
+  Ref<Text> sumText = field("sumText");
+  double sum = 0;
 };
 
 }  // namespace games::vessomar
