@@ -240,7 +240,7 @@ Routine TravessinFeatureFx::CoUnlockPrizeKeys(Ref<Object> panel, std::function<v
   std::vector<Ref<Object>> keys = std::exchange(prizeKeys[panel.Get()], {});
   Routine last;
   for (size_t i = 0; i < keys.size(); ++i)
-    if (keys[i]) last = CoUnlock(keys[i], panel->World()(nextKey * (static_cast<float>(i) - static_cast<float>(keys.size() - 1) / 2)), turns);
+    if (keys[i]) last = CoUnlock(keys[i], panel->World()(nextKey * (static_cast<float>(i) - static_cast<float>(keys.size() - 1) / 2) * 0.5f), turns);
   co_await last;
 }
 
@@ -248,6 +248,9 @@ Routine TravessinFeatureFx::CoUnlock(Ref<Object> key, Vec2 to, std::function<voi
   KillTweens(key.Get());
   key->SetScale(lockedScale);
   key->SetAsLast();
+  ScaleTo(key, lockedScale * 1.2f, 0.1f).SetEase(Ease::OutQuad);  // peeled off
+  RotateTo(key, key->Rect().rotation + 15, 0.1f).SetEase(Ease::OutQuad);
+  co_await End(MoveWorldTo(key, key->WorldPosition() + Vec2{8, 18}, 0.1f).SetEase(Ease::OutQuad));
   ScaleTo(key, 1, 0.24f).SetEase(Ease::OutBack);
   RotateTo(key, -360, 0.24f).SetEase(Ease::OutCubic);
   co_await End(MoveWorldTo(key, to, 0.24f).SetEase(Ease::InOutCubic));
