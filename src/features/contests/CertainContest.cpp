@@ -2,11 +2,13 @@
 
 #include "api/requests/CampaignRequests.h"
 #include "core/Analytic.h"
+#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "features/vip/VipDoor.h"
 #include "features/vip/VipLooks.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/TimeLib.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace features::contests {
 namespace {
@@ -61,6 +63,7 @@ void LeaderBoardContestRow::Set(int place, const Scoreboard& entry, const Contes
 void CertainContest::OnStart() {
   timer->InitTimer(5);
   timer->OnTimerComplite.Subscribe(this, &CertainContest::OnTimeEnd);
+  if (auto* themes = GetController<ColorThemeManager>()) themes->ColorThemeChange.Subscribe(this, &CertainContest::Dress);
   IPlayer::Changed.Subscribe(this, [this] {
     next.Kill();
     board->Show(0, {});  // its rows read the data, also out of sight
@@ -85,14 +88,13 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
   if (type == CertainContestType::PresetContests && Now() >= currentData->DateEnd) type = CertainContestType::Archive;
   bool isPast = type == CertainContestType::Archive;
   VipStatus status = isPast ? VipStatus::None : ShownStatus(currentData->VipStatuses);
-  ShowTitle(title, currentData->Title, LookOf(status));
   description->SetText(currentData->Description);
   icon->Show(currentData->IconUrl);
   icon->SetGrey(isPast);
   emblem->Host()->SetActive(status != VipStatus::None);
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
   ShowTime();
-  ShowBoard();
+  Dress();
   board->ScrollToTop();
   if (!isPast) next = CallLater(this, refreshes, [this] { Refresh(); }, TweenClock::Real);
   Analytic::Send({"mq_contest_open_prizeInfo", {{{"ID_Contest", currentData->Id}}}});
@@ -117,6 +119,19 @@ void CertainContest::OnTimeEnd() {
   if (Now() < currentData->DateEnd) return ShowTime();  // it has only begun
   Set(*currentData, CertainContestType::Archive);
   Refresh();  // how it ended
+}
+
+void CertainContest::Dress() {
+  if (!currentData) return;
+  bool isPast = type == CertainContestType::Archive;
+  const ContestLook& look = LookOf(ShownStatus(currentData->VipStatuses), isPast);
+  ShowTitle(title, currentData->Title, look.Now().title);
+  backdrop->SetColor(look.Now().backdrop);
+  for (Image* frame : frames) {
+    frame->SetEnabled(look.frame.has_value());
+    if (look.frame) frame->SetColor(*look.frame);
+  }
+  ShowBoard();  // the player's own row
 }
 
 void CertainContest::ShowTime() {
@@ -145,8 +160,8 @@ const Scoreboard* CertainContest::EntryAt(int place) const {
 void CertainContest::ShowRow(LeaderBoardContestRow& row, int place, const Scoreboard& entry) {
   bool isMine = currentData->scoreboardCurrentUser.contains(place);
   bool isPast = type == CertainContestType::Archive;
-  const ContestLook& look = LookOf(isPast ? VipStatus::None : ShownStatus(currentData->VipStatuses));
-  row.Set(place, entry, PrizeAt(*currentData, place), isMine ? std::optional(look.mine) : std::nullopt);
+  const ContestColors& colors = LookOf(ShownStatus(currentData->VipStatuses), isPast).Now();
+  row.Set(place, entry, PrizeAt(*currentData, place), isMine ? std::optional(colors.mine) : std::nullopt);
 }
 
 void CertainContest::ShowBoard() {

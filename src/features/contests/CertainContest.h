@@ -43,6 +43,7 @@ class CertainContest : public InnerSubPage {
 
  private:
   void Refresh();
+  void Dress();  // in the colours of the status that it is for
   void ShowTime();
   void ShowBoard();
   void ShowRow(LeaderBoardContestRow& row, int place, const Scoreboard& entry);
@@ -51,7 +52,8 @@ class CertainContest : public InnerSubPage {
 
   Ref<Text> title = field("title"), description = field("description"), caption = field("caption"), date = field("date");
   Ref<RemotePicture> icon = field("icon");
-  Ref<Image> emblem = field("emblem");
+  Ref<Image> emblem = field("emblem"), backdrop = field("backdrop");
+  std::vector<Ref<Image>> frames = field("frames");
   Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<RecycledList> board = field("board");
   Ref<Object> boardHolder = field("boardHolder");

@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/contests/ContestData.h"
 #include "services/text/TimeLib.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace features::contests {
 namespace {
@@ -15,6 +17,7 @@ constexpr int longWait = 5;  // days
 
 struct Looks {
   std::vector<ContestLook> looks = field("looks");
+  ContestLook over = field("over");
 };
 
 Color Between(Color from, Color to, float part) {
@@ -28,15 +31,21 @@ std::string Colored(const std::string& letter, Color color) {
 
 }  // namespace
 
-const ContestLook& LookOf(VipStatus status) {
+const ContestColors& ContestLook::Now() const {
+  auto* themes = GetController<services::ColorThemeManager>();
+  return themes && themes->IsNightTheme() ? night : day;
+}
+
+const ContestLook& LookOf(VipStatus status, bool isOver) {
   static const Asset<Looks> all = LoadAsset<Looks>("features/contests/Looks");
+  if (isOver) return all->over;
   auto found = std::ranges::find(all->looks, status, &ContestLook::status);
   return found == all->looks.end() ? all->looks.front() : *found;
 }
 
-void ShowTitle(Text* text, const std::string& title, const ContestLook& look) {
+void ShowTitle(Text* text, const std::string& title, const std::vector<Color>& gradient) {
   text->SetText(title);
-  if (look.title.size() < 2 || title.find('<') != title.npos) return;
+  if (gradient.size() < 2 || title.find('<') != title.npos) return;
   const TextLayout& layout = text->SetLayout();
   std::vector<std::string> letters = Characters(title);
   std::vector<float> lines;  // where each letter's line stands
@@ -47,7 +56,7 @@ void ShowTitle(Text* text, const std::string& title, const ContestLook& look) {
     while (end < letters.size() && std::abs(lines[end] - lines[i]) < 1) ++end;
     for (size_t first = i, length = std::max<size_t>(1, end - first - 1); i < end; ++i) {
       float part = static_cast<float>(i - first) / static_cast<float>(length);
-      colored += letters[i] == " " ? " " : Colored(letters[i], Between(look.title[0], look.title[1], part));
+      colored += letters[i] == " " ? " " : Colored(letters[i], Between(gradient[0], gradient[1], part));
     }
   }
   text->SetText(colored);

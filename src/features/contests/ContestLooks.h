@@ -6,16 +6,23 @@
 
 namespace features::contests {
 
+struct ContestColors {
+  std::vector<Color> title = field("title"), card = field("card");       // gradients
+  Color text = field("text"), mine = field("mine");                      // on the card; the player's own row
+  Color backdrop = field("backdrop", Color{0, 0, 0, 0});
+};
+
 // How a contest for a status of the club looks. `None` is one that is open to all.
 struct ContestLook {
   VipStatus status = field("status", VipStatus::None);
-  std::vector<Color> title = field("title"), card = field("card");  // gradients
-  Color mine = field("mine");                                       // the player's own row
+  ContestColors day = field("day"), night = field("night");
+  std::optional<Color> frame = maybe("frame");
+  const ContestColors& Now() const;  // as the player has chosen
 };
-const ContestLook& LookOf(VipStatus status);
+const ContestLook& LookOf(VipStatus status, bool isOver = false);
 
 // A title whose letters go from one colour to another, in each line anew.
-void ShowTitle(Text* text, const std::string& title, const ContestLook& look);
+void ShowTitle(Text* text, const std::string& title, const std::vector<Color>& gradient);
 
 // "x3", or "2 weeks" of a status; empty for an amount that needs no saying.
 std::string PrizeAmount(long long amount, const std::string& type);

@@ -41,14 +41,21 @@ void PresetContestBillet::OnClick() {
 void PresetContestBillet::Set(const SmallContestData& contest) {
   currentData = contest;
   VipStatus status = ShownStatus(contest.VipStatuses);
-  const ContestLook& look = LookOf(status);
-  card->SetGradient(look.card[0], look.card[1], true);
+  OnTheme();
   emblem->Host()->SetActive(status != VipStatus::None);
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
   title->SetText(contest.Title);
   icon->Show(contest.IconUrl);
   open->SetInteractable(contest.participate);
   ShowTime();
+}
+
+void PresetContestBillet::OnTheme() {
+  if (!currentData) return;
+  const ContestColors& colors = LookOf(ShownStatus(currentData->VipStatuses)).Now();
+  card->SetGradient(colors.card[0], colors.card[1], true);
+  title->SetColor(colors.text);
+  place->SetColor(colors.text);
 }
 
 void PresetContestBillet::ShowTime() {

@@ -5,18 +5,20 @@
 #include "features/contests/ContestLooks.h"
 #include "shell/avatar/ViewPersonal.h"
 #include "shell/widgets/RemotePicture.h"
+#include "shell/widgets/ThemeFollower.h"
 
 // The rows of the lists of contests.
 namespace features::contests {
 
 // A contest that runs or is announced, in the colours of the status that it is for. Data: "card", "emblem", "icon",
 // "title", "caption" (what the time left is until), "dayCount", "place", "joined", "join" and "open" (buttons).
-class PresetContestBillet : public Component {
+class PresetContestBillet : public ThemeFollower {
  public:
   void OnCreate() override;
   void Set(const SmallContestData& contest);
 
  private:
+  void OnTheme() override;
   void OnClick();
   void ShowTime();
   void ShowState();
