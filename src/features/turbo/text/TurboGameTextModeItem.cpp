@@ -91,21 +91,44 @@ void TurboGameTextModeItemAdvanced::ShowFinalAnimation(float pace) {
   TurboGameTextModeItem::ShowEnd();
   Fill(0);
   title->SetAlpha(0);
+  shown = BigWinPopupType::Default;
+  counted = 0;
+  replay->Host()->SetScale(0);
   CoShow(pace);
 }
 
 Routine TurboGameTextModeItemAdvanced::CoShow(float pace) {
   float bets = data.GetMultiplier();
+  Host()->SetScale(Vec2{0.2f, 1});
+  co_await ScaleTo(Host(), 1, widening * pace).SetEase(Ease::OutCubic);
   count = TweenValue(this, 0, 1, std::min(bets / std::max(counterSpeed, config->countSpeed), longestCount) * pace, [this, bets](float part) {
     Fill(data.PlayPrize * part);
-    auto reached = slots::GetWinType(config->winValues, bets * part, BigWinPopupType::Default);
-    if (reached > shown) ShowTitle(reached, true);
+    counted = bets * part;
   });
+  Routine titles = CoShowTitles(pace);
   co_await count;
+  co_await titles;
   StopVibration();
   ShowEnd();
-  co_await Seconds(isSkipped ? 0 : delayAfterWin * pace);
+  if (burst) burst->Play();
+  replay->SetInteractable(false);
+  replay->Host()->SetScale(0);
+  co_await Seconds(isSkipped ? 0 : delayBtnReplay * pace);
+  replay->Host()->SetScale(3);
+  co_await ScaleTo(replay->Host(), 1, durationShowBtnReplay * pace).SetEase(Ease::InCubic);
+  replay->SetInteractable(true);
   OnFinishAnimation.Raise();
+}
+
+Routine TurboGameTextModeItemAdvanced::CoShowTitles(float pace) {
+  auto last = static_cast<int>(slots::GetWinType(config->winValues, data.GetMultiplier(), BigWinPopupType::BigWin));
+  for (int next = static_cast<int>(BigWinPopupType::BigWin); next <= last; ++next) {
+    auto type = static_cast<BigWinPopupType>(next);
+    while (!isSkipped && type != BigWinPopupType::BigWin && Reached() < type) co_await NextFrame();
+    if (isSkipped) co_return;
+    ShowTitle(type, true);
+    for (float passed = 0; passed < (titleTime + delayAfterWin) * pace && !isSkipped; passed += Time().delta) co_await NextFrame();
+  }
 }
 
 // A great win is seen to be one, however hurried the player is.
@@ -114,13 +137,14 @@ void TurboGameTextModeItemAdvanced::Skip() {
 }
 
 Routine TurboGameTextModeItemAdvanced::CoSkip() {
-  co_await Until([this] { return shown != BigWinPopupType::Default; });
+  co_await Until([this] { return Reached() != BigWinPopupType::Default; });
   count.Complete();
 }
 
 void TurboGameTextModeItemAdvanced::ShowEnd() {
   TurboGameTextModeItem::ShowEnd();
   replay->SetInteractable(true);
+  replay->Host()->SetScale(1);
   ShowTitle(slots::GetWinType(config->winValues, data.GetMultiplier(), BigWinPopupType::BigWin), false);
 }
 

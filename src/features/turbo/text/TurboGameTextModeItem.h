@@ -52,7 +52,8 @@ class TurboGameTextModeItem : public Component {
   Tween appear;
 };
 
-// A great win: counts up, through the titles that it reaches. Data besides: "title" (a picture), "burst".
+// A great win: the row widens, counts up through the titles that it reaches, and then offers its replay. Data besides:
+// "title" (a picture), "burst".
 class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
  public:
   void Skip() override;
@@ -66,7 +67,9 @@ class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
 
  private:
   Routine CoShow(float pace);
+  Routine CoShowTitles(float pace);  // each for its time, whatever the count does
   Routine CoSkip();
+  slots::BigWinPopupType Reached() const { return slots::GetWinType(config->winValues, counted, slots::BigWinPopupType::Default); }
   void ShowTitle(slots::BigWinPopupType type, bool isNew);
   void StopVibration();
 
@@ -75,7 +78,9 @@ class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
   Asset<slots::BigWinPopupConfig> config = field("config");
   float counterSpeed = field("counterSpeed", 10.0f);  // bets a second, at least
   float longestCount = field("longestCount", 12.0f);  // seconds
-  float delayAfterWin = field("delayAfterWin", 0.5f);
+  float widening = field("widening", 0.25f), titleTime = field("titleTime", 0.9f), delayAfterWin = field("delayAfterWin", 0.5f);
+  float delayBtnReplay = field("delayBtnReplay", 0.3f), durationShowBtnReplay = field("durationShowBtnReplay", 0.3f);
+  float counted = 0;  // bets
   slots::BigWinPopupType shown = slots::BigWinPopupType::Default;
   Tween count;
   bool isSkipped = false;
