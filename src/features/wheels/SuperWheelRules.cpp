@@ -35,11 +35,10 @@ RulePrizeTable::Columns RulePrizeTable::Arrange(const std::vector<WheelConfig>& 
   }
   SortBy(money, [](const WheelPrizeData& prize) { return -prize.amount; });
   Columns table{std::vector<std::vector<WheelPrizeData>>(columns)};
-  size_t forMoney = others.empty() ? columns : columns - 1;
-  if (money.size() <= maxHolderItems) forMoney = 1;
-  size_t each = (money.size() + forMoney - 1) / std::max<size_t>(1, forMoney);
-  for (size_t i = 0; i < money.size(); ++i) table.lists[i / each].push_back(money[i]);
-  for (const auto& prize : others) table.lists[std::min(forMoney, columns - 1)].push_back(prize);
+  size_t sums = money.size(), each = sums;  // in a column
+  money.insert(money.end(), others.begin(), others.end());
+  if (sums > maxHolderItems) each = (money.size() + columns - 1) / std::max<size_t>(1, columns);
+  for (size_t i = 0; i < money.size(); ++i) table.lists[std::min(i / std::max<size_t>(1, each), columns - 1)].push_back(money[i]);
   return table;
 }
 
@@ -63,7 +62,6 @@ void RulePrizeTable::Init(const std::vector<WheelConfig>& sectors) {
 
 void SuperWheelRules::Init(const std::vector<WheelConfig>& fortuneSectors, const std::vector<WheelConfig>& superSectors) {
   WheelRings rings(superSectors, true);
-  std::erase_if(rings.main, [](const auto& sector) { return sector.id < 0; });
   Clear(howHolder);
   if (how) how->Build(howHolder);
   fortune->Init(fortuneSectors);

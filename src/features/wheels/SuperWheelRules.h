@@ -18,8 +18,8 @@ class RulePrizeView : public Component {
   Ref<Text> words = field("words"), description = field("description");
 };
 
-// What a ring can give: sums of money from the largest down, spread evenly over the first columns, and other prizes in the last
-// one. Each is named once. Rows grow smaller until the longest column fits. Data: "columns", "row" (a template), "rowHeight",
+// What a ring can give: sums of money from the largest down, then other prizes. A long list is spread evenly over the columns;
+// otherwise money has the first. Each is named once. Rows grow smaller until the longest column fits. Data: "columns", "row" (a template), "rowHeight",
 // "maxHolderHeight", "maxHolderItems" (more sums than this need a second column), "colors" (of rows, in turn).
 class RulePrizeTable : public Component {
  public:

@@ -127,6 +127,13 @@ void WheelView::Reset() {
 
 void WheelView::SetInteractivity(bool on) {
   if (play) play->SetInteractable(on);
+  if (on && inCentre) CoUnlock(0);
+}
+
+// What a secret ring can give is seen before it turns.
+Routine WheelView::CoUnlock(float after) {
+  co_await Seconds(after);
+  if (lock && inCentre && HasSectors()) co_await lock->PlayOpenAnimation(true);
 }
 
 void WheelView::SetWaiting(bool on) {
@@ -156,6 +163,7 @@ void WheelView::MoveTo(Object* place, bool toCentre, bool atOnce) {
   moving.Kill();
   float seconds = atOnce ? 0 : 0.55f, caption = toCentre ? 1 : labelScale;
   if (play) play->Host()->SetActive(toCentre);
+  if (toCentre) CoUnlock(seconds);
   if (atOnce) {
     own->SetPosition({});
     own->SetScale(1.0f);

@@ -59,6 +59,7 @@ class WheelView : public Component {
   void OnPeg();
   void OnLanded();
   void OnPlayClick() { OnPlay.Raise(); }
+  Routine CoUnlock(float after);
 
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Button> play = field("play");
