@@ -88,9 +88,11 @@ void ChooserGameBattle::OnEndDrag(PointerEvent& event) {
   OnChangeMove.Raise(false);
 }
 
+// The casino's last game stands on the left.
 void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
-  if (games != enabledGames) {
-    games = enabledGames;
+  std::vector<PageId> all(enabledGames.rbegin(), enabledGames.rend());
+  if (games != all) {
+    games = std::move(all);
     for (Object* old : cards->Children()) old->Destroy();
     for (PageId page : games) item.Build<BattleCarouselItem>(cards)->SetItem(page);
   }
@@ -98,7 +100,7 @@ void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
   auto known = std::ranges::find(games, lastPlayedGame);
   lastPlayedGame = PageId::None;
   Init();
-  GoToPage(static_cast<int>(known == games.end() ? games.size() / 2 : static_cast<size_t>(known - games.begin())));
+  GoToPage(static_cast<int>(known == games.end() ? games.size() - 1 - games.size() / 2 : static_cast<size_t>(known - games.begin())));
 }
 
 void ChooserGameBattle::OnCentred(int index) {

@@ -58,7 +58,7 @@ void SnapCarousel::Place() {
     if (!card) continue;
     float offset = Offset(i), away = std::abs(offset);
     card->SetPosition({offset * distance, card->Rect().position.y});
-    card->SetScale(std::max(0.2f, 1 - smaller * std::min(away, 3.0f)));
+    card->SetScale(std::max(smallest, 1 - smaller * std::min(away, 3.0f)));
     if (auto* group = card->Get<CanvasGroup>()) group->SetAlpha(std::max(0.0f, 1 - fainter * away));
     order.emplace_back(-away, card);
   }

@@ -7,7 +7,7 @@ namespace shell {
 
 // Cards side by side that stay in sight: the one in the middle is the largest and chosen, a swipe or a tap brings another
 // there. Its cards are the carousel's panels; dots and arrows are those of any carousel. `shell/SnapCarousel` has a row and
-// dots. Data: "distance" (between two), "smaller" and "fainter" (each step away from the middle), "endless".
+// dots. Data: "distance" (between two), "smaller" and "fainter" (each step away from the middle), "smallest", "endless".
 class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
  public:
   void Init() override;
@@ -31,7 +31,7 @@ class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
   void Settle(float speed);
   Object* CardAt(int index) const;
 
-  float distance = field("distance", 300.0f), smaller = field("smaller", 0.18f), fainter = field("fainter", 0.35f);
+  float distance = field("distance", 300.0f), smaller = field("smaller", 0.18f), smallest = field("smallest", 0.2f), fainter = field("fainter", 0.35f);
   bool endless = field("endless", false);
   float place = 0;  // which card stands in the middle; between two while they move
   float dragPlace = 0, dragSpeed = 0;
