@@ -135,11 +135,16 @@ void CollectableJackpotView::OnProgress(const CollectableJackpotProgress& record
   lastStep = Time().real;
 }
 
-// It follows what the casino should have by now. A sum that was ahead waits until it is caught up with.
+// It follows what the casino should have by now. One that is ahead grows more slowly, to what the casino will have next.
 void CollectableJackpotView::OnFrame() {
   if (!isCounting || Time().real - lastStep < countStep) return;
   lastStep = Time().real;
   double sum = std::min<double>(jackpot->totalAmount, ServerSum());
+  const CollectableJackpotProgress* record = Controller() ? Controller()->ProgressOf(jackpot->jackpotId) : nullptr;
+  if (sum < collectedSum && record) {
+    double left = (record->nextUpdateTime - ServerNow()).TotalSeconds(), next = record->totalProgress + record->periodProgress;
+    if (left > countStep) sum = collectedSum + std::max(0.0, next - collectedSum) * countStep / left;
+  }
   if (sum <= collectedSum) return;
   SetCollectedSum(sum);
   isDirty = true;
