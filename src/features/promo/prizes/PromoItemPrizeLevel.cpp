@@ -61,8 +61,16 @@ void PromoItemPrizeLevel::Show(const Line& prizes) {
   }
   isBox = box && std::ssize(prizes) > most;
   if (box) box->Host()->SetActive(isBox);
-  row->SetScale(std::min(1.0f, Host()->Size().x / std::max(width, 1.0f)));
+  sliding.Kill();
   ShowDetails(false);
+  float room = Host()->Size().x;
+  row->SetScale(slides ? 1 : std::min(1.0f, room / std::max(width, 1.0f)));
+  row->SetPosition({0, row->Rect().position.y});
+  if (!slides || width <= room) return;
+  float way = width - room + 10;
+  row->SetPosition({way / 2, row->Rect().position.y});
+  sliding = MoveXTo(row, -way / 2, way / slideSpeed).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+  if (!Host()->IsShown()) sliding.Pause();
 }
 
 void PromoItemPrizeLevel::ShowDetails(bool open) {

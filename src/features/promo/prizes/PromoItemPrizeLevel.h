@@ -23,13 +23,14 @@ class PromoItemPrize : public Component {
 
 TypePrize IconOf(BonusBalanceType prize);
 
-// Prizes side by side; many become smaller. Where a "box" is there, it stands for more than "most", and a tap shows for
+// Prizes side by side; many become smaller, or go to and fro ("slides"). Where a "box" is there, it stands for more than "most", and a tap shows for
 // a moment what is in it. Data: "prize" (a template), "row", "most", "box", "total" (a Text), "detailsButton".
 class PromoItemPrizeLevel : public Component {
  public:
   using Line = std::vector<std::pair<TypePrize, std::string>>;  // with their amounts as texts
 
   void OnCreate() override;
+  void OnShown(bool isShown) override { isShown ? sliding.Play() : sliding.Pause(); }
   void UpdateData(std::vector<PromoCampaignPrize> prizes);
   void Show(const Line& prizes);
   const std::vector<PromoCampaignPrize>& Prizes() const { return prizeData; }
@@ -49,7 +50,9 @@ class PromoItemPrizeLevel : public Component {
   std::vector<PromoCampaignPrize> prizeData;
   std::vector<Ref<PromoItemPrize>> items;
   bool isBox = false, isOpen = false;
-  Tween closing;
+  bool slides = field("slides", false);
+  float slideSpeed = field("slideSpeed", 50.0f);
+  Tween closing, sliding;
 };
 
 }  // namespace features::promo
