@@ -41,7 +41,7 @@ TEST_F(ContestsJourney, WhoOpensOneTakesPartAndWatchesItsBoard) {
   Come();
   TakePart();
   ASSERT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
-  EXPECT_EQ(Words("Contest/About/Title"), "Winter cup");
+  EXPECT_EQ(std::regex_replace(Words("Contest/About/Title"), std::regex("<[^>]*>"), ""), "Winter cup");  // each letter has its colour
   world->Run(11);
   EXPECT_TRUE(Until([&] { return casino.Seen(details).size() == 2; }));
   EXPECT_EQ(casino.Seen(join).size(), 1u);
