@@ -35,7 +35,7 @@ def draw(game, hero, highs, fill, trim, stone, prize, places_, tile, board, frie
         save(f"games/{game}/symbols/prize_{name}", svg(160, 160, lifted(prize(color), 80, 80, 1.05)))
     save(f"games/{game}/background", places_(False))
     save(f"games/{game}/background_free", places_(True))
-    save(f"games/{game}/backdrop", svg(946, 560, rect(4, 4, 938, 552, 26, board, 0) + rect(12, 12, 922, 536, 20, "none", 0, 'stroke="#fff" stroke-width="2" opacity=".12"')))
+    save(f"games/{game}/backdrop", svg(946, 560, rect(4, 4, 938, 552, 26, board, 0)))
     save(f"games/{game}/respins", svg(960, 640, lifted(hero(), 480, 128, 1.7) + lifted(prize("mint"), 312, 178, 1, -10) + lifted(prize("ruby"), 648, 178, 1, 10) + lifted(wins.board(640, 360, trim), 480, 414), wins.gold_rim(360)))
     for kind, (w, h) in scenes.SIZES.items():
         save(f"games/{game}/tile_{kind}", scenes.tile(kind, tile, hero(), (friends[0](), friends[1]()), ""))

@@ -9,6 +9,11 @@ using namespace features::contests;
 
 namespace {
 
+std::string Plain(std::string text) {  // without its tags
+  for (size_t at; (at = text.find('<')) != text.npos;) text.erase(at, text.find('>', at) - at + 1);
+  return text;
+}
+
 struct ContestsJourney : Journey {
   const std::string join = "PUT /api/v2/contest/1/members", details = "POST /api/v2/contest/1";
 
@@ -41,7 +46,7 @@ TEST_F(ContestsJourney, WhoOpensOneTakesPartAndWatchesItsBoard) {
   Come();
   TakePart();
   ASSERT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
-  EXPECT_EQ(std::regex_replace(Words("Contest/About/Title"), std::regex("<[^>]*>"), ""), "Winter cup");  // each letter has its colour
+  EXPECT_EQ(Plain(Words("Contest/About/Title")), "Winter cup");  // each letter has its colour
   world->Run(11);
   EXPECT_TRUE(Until([&] { return casino.Seen(details).size() == 2; }));
   EXPECT_EQ(casino.Seen(join).size(), 1u);
