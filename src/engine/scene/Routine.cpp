@@ -35,6 +35,12 @@ void StopAll(const Routine& routine) {
   }
 }
 
+void EndPause(const Routine& routine) {
+  std::shared_ptr<RoutineState> inner = routine.State();
+  while (inner && inner->running && inner->wait == RoutineState::Wait::Other && inner->other) inner = inner->other;
+  if (inner && inner->running && inner->wait == RoutineState::Wait::GameTime) inner->due = 0;
+}
+
 void Waiting::await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
   RoutineState& state = *frame.promise().state;
   const Clocks& time = Time();

@@ -186,7 +186,7 @@ void CindrelRespinsReelPanel::Pay() { motion->Play("pay"); }
 
 RespinRound CindrelRespins::RoundOf(const LineOutput& given) const {
   const auto& result = Own(given);
-  if (!result.HasBonus()) return {};
+  if (!result.HasRespins()) return {};
   const CindrelRespinWins& wins = *result.Respins;
   double bet = view->DataStorage()->Bet();
   const Prizes& prizes = game->prizes;

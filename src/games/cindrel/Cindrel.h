@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 
 // Cindrel: ways, tall wilds that multiply, and prizes that fall onto those below them; a full column pays besides.
@@ -41,8 +42,7 @@ struct PlayCindrelOutputParam : LineOutput {
   std::vector<int> WildMultipliers = field("multipliers");
 
   PlayCindrelOutputParam();
-  bool HasBonus() const override { return Respins && RsLeft > 0; }
-  double DeferredWin() const override { return HasBonus() ? Respins->Win : 0; }
+  bool HasRespins() const { return Respins && RsLeft > 0; }
 };
 
 class CindrelSlotView : public LineSlotView {

@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -53,8 +54,6 @@ struct PlayIvrellineOutputParam : LineOutput {
 
   PlayIvrellineOutputParam();
   const IvrellineFeature* Respins() const;  // nothing when there are none
-  bool HasBonus() const override { return Respins() != nullptr; }
-  double DeferredWin() const override { return Respins() ? Respins()->Respins2.RespinTotalWin : 0; }
 };
 
 // A little radio behind the stalls, with three tracks of its own. While it plays, the game's music is silent.

@@ -211,7 +211,7 @@ Routine FrostRespins::CoRespins() {
   int left = play->RespinSpecial->Turns;
   for (const Respin& one : play->Respins) {
     counter->SetCounterValue(--left);
-    co_await CoTurnAgain(std::make_shared<Respin>(one), {firstReel}, turnTime);
+    co_await View().CoTurnAgain(std::make_shared<Respin>(one), {firstReel}, turnTime);
     co_await Seconds(0.4);
     if (one.NewWilds.empty()) continue;
     View().PlaySound("Counter_Update");
@@ -219,7 +219,7 @@ Routine FrostRespins::CoRespins() {
     co_await Seconds(0.5);
   }
   co_await CoBreak(play);
-  co_await CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
+  co_await View().CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
   co_await CoClose(play);
   View().DataStorage()->SetWin(play->CumulWin);
   View().PlaySound("PU_Respins_End");
@@ -260,7 +260,7 @@ Routine FrostRespins::CoBreak(Play play) {
   std::vector<int> others;
   for (int reel = 0; reel < view.ReelsSpinner()->ReelsCount(); ++reel)
     if (reel != firstReel) others.push_back(reel);
-  co_await CoTurnAgain(last, others, turnTime);
+  co_await View().CoTurnAgain(last, others, turnTime);
   co_await Seconds(0.6);
 }
 

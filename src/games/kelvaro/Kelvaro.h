@@ -5,6 +5,7 @@
 #include "slots/kit/round/LineServices.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
+#include "slots/popups/SlotGameGrandPopup.h"
 
 // Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle, and each time it is full one more
 // symbol turns into him. A wheel gives gold, money and jackpots before the free spins begin.

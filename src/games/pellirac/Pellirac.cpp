@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/cells/SymbolExpansion.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace games::pellirac {
@@ -26,8 +27,6 @@ struct PlayPelliracOutputParam : LineOutput {
       else sum = sum + Decimal(one.Win);
     expanded = sum.ToDouble();
   }
-  bool HasBonus() const override { return Special || expanded > 0; }
-  double DeferredWin() const override { return (Decimal(expanded) + Decimal(LineOutput::DeferredWin())).ToDouble(); }
   int SpecialSymbol() const override { return SpecExpSymb; }
   double SpecialSymbolWin() const override { return expanded; }
 };
@@ -64,16 +63,19 @@ class PelliracSlotView : public LineSlotView {
 };
 const Component::Known<PelliracSlotView> view("PelliracSlotView");
 
-class PelliracAward : public FreeSpinAward {
-  // The books fly together, and become one.
-  Routine CoFirstAward() override {
-    ReelBase* middle = View().ReelsSpinner()->ReelAt(View().Config()->reelsAmount / 2);
+// The books fly together before free spins, and become one.
+class PelliracGathering : public SpinFeature {
+ public:
+  PelliracGathering() : SpinFeature(When::BeforeFreeSpins) {}
+  Routine CoPlay(LineOutputPtr result) override {
+    if (View()->IsInSeries()) co_return;
+    ReelBase* middle = View()->ReelsSpinner()->ReelAt(View()->Config()->reelsAmount / 2);
     SpecialAnimationData flight{SpecialAnimationType::Scatter, middle->GetTwinSymbol(middle->RowCount() / 2)->Host()};
     std::vector<std::pair<ReelBase*, int>> books;
-    for (size_t cell = 0; cell < output->Window.size(); ++cell)
-      if (auto [reel, row] = View().ReelAndRow(static_cast<int>(cell)); reel && output->Window[cell] == book) books.emplace_back(reel, row);
-    View().Dim(true);
-    View().PlaySound("Whoosh");
+    for (size_t cell = 0; cell < result->Window.size(); ++cell)
+      if (auto [reel, row] = View()->ReelAndRow(static_cast<int>(cell)); reel && result->Window[cell] == book) books.emplace_back(reel, row);
+    View()->Dim(true);
+    View()->PlaySound("Whoosh");
     for (auto [reel, row] : books) {
       reel->HideMaskAndFrameImmediately(row);
       reel->ShowTwin(row);
@@ -81,29 +83,30 @@ class PelliracAward : public FreeSpinAward {
     }
     co_await Seconds(gathering);
     for (auto [reel, row] : books) reel->StopTwinSymbolSpecialAnimation(row, flight);
-    co_await FreeSpinAward::CoFirstAward();
   }
 
-  Routine CoFeatures() override {
-    co_await FreeSpinAward::CoFeatures();
-    double won = output->SpecialSymbolWin();
-    if (won <= 0) co_return;
-    auto& slot = dynamic_cast<PelliracSlotView&>(View());
-    for (int i = 0; i < slot.ReelsSpinner()->ReelsCount(); ++i)
-      if (const SlotIcon* symbol = slot.ReelsSpinner()->ReelAt(i)->GetSymbolInfo(0); symbol && symbol->Id == output->SpecialSymbol()) slot.covered.push_back(i);
+ private:
+  float gathering = field("gathering", 1.3f);
+};
+const Component::Known<PelliracGathering> gathering("PelliracGathering");
+
+// The symbol that covers its reels pays on one line after the other.
+class PelliracExpansion : public SymbolExpansion {
+  Routine CoPay(LineOutputPtr result, std::vector<int> reels) override {
+    auto& slot = dynamic_cast<PelliracSlotView&>(*view);
+    slot.covered = reels;
     std::vector<LineWin> wins;
     for (int line = 1; line <= lines; ++line) {
       LineWin& one = wins.emplace_back(Default<LineWin>());
-      one.Line = line, one.Pc = static_cast<int>(slot.covered.size()), one.Win = Decimal(won).DividedBy(Decimal(lines), 2).ToDouble();
+      one.Line = line, one.Pc = static_cast<int>(reels.size()), one.Win = Decimal(WinOf(*result)).DividedBy(Decimal(lines), 2).ToDouble();
     }
-    co_await CoShowWins(std::move(wins), won);
+    co_await slot.CoShowWins(std::move(wins), WinOf(*result));
     slot.covered.clear();
   }
 
   static constexpr int lines = 10;
-  float gathering = field("gathering", 1.3f);
 };
-const Component::Known<PelliracAward> award("PelliracAward");
+const Component::Known<PelliracExpansion> expansion("PelliracExpansion");
 
 }  // namespace
 }  // namespace games::pellirac

@@ -37,7 +37,7 @@ std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) con
 
 RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Own(output);
-  if (!result.HasBonus()) return {};
+  if (!result.HasRespins()) return {};
   auto& slot = dynamic_cast<RastivelSlotView&>(*view);
   RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
   for (const RastivelRespin& one : result.Respins->Respins) {
@@ -82,7 +82,7 @@ void RastivelRespins::Highlight(int cell, int number) {
 }
 
 void RastivelRespins::OnClose() {
-  if (games) games->Close();
+  if (games) games->Stop();
   for (const auto& [cell, one] : std::exchange(names, {}))
     if (one) one->Destroy();
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "slots/kit/prizes/PrizeGames.h"
+#include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 
 // Rastivel, a small forest slot: three jars of honey begin respins, and then each jar opens: money, a jackpot, or a game of
@@ -52,8 +54,7 @@ struct PlayRastivelOutputParam : LineOutput {
   std::vector<RastivelPrizePayout> PrizesPayout = field("prizes_payout");
 
   PlayRastivelOutputParam() { Special.reset(); }
-  bool HasBonus() const override { return Respins && RsLeft > 0; }
-  double DeferredWin() const override { return HasBonus() ? Respins->Win : 0; }
+  bool HasRespins() const { return Respins && RsLeft > 0; }
 };
 
 class RastivelSlotView : public LineSlotView {

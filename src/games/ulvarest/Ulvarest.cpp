@@ -16,7 +16,6 @@ const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvares
 
 const Component::Known<UlvarestSlotView> view("UlvarestSlotView");
 const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
-const Component::Known<UlvarestBonusGame> bonus("UlvarestBonusGame");
 
 const PlayUlvarestOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayUlvarestOutputParam&>(output); }
 
@@ -153,11 +152,6 @@ void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
     double win = table.GetWinValue(symbol, 3);  // none at a bet that the panel doesn't offer
     pays[i].text->SetText(win > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win) : "");
   }
-}
-
-Routine UlvarestBonusGame::CoFeatures() {
-  co_await FreeSpinAward::CoFeatures();
-  if (fsWin && GetInParents<LineSlotView>()->IsInSeries()) co_await FreeSpinAward::CoAdditionalAward();
 }
 
 void UlvarestPrizeGames::OnClose() {

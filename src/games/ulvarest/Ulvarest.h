@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/kit/prizes/PrizeGames.h"
 #include "slots/kit/round/LineSlotView.h"
 
 // Ulvarest: lamps open small games of their own, each with its treasures. Mirravel is the same game in another dress.
@@ -76,13 +77,6 @@ class UlvarestPrizeGames : public PrizeGames {
   std::vector<UlvarestPayLineItem> pays = field("pays");
   std::map<std::string, std::vector<int>> treasures = field("treasures");  // of each game
   Ref<play::BetView> hud = field("hud");
-};
-
-// Spins that a free spin adds are told after its lamps.
-class UlvarestBonusGame : public FreeSpinAward {
- protected:
-  Routine CoAdditionalAward() override { co_return; }
-  Routine CoFeatures() override;
 };
 
 }  // namespace games::ulvarest

@@ -37,8 +37,6 @@ double PlayVessomarOutputParam::PrizeWin() const {
   return Respins.empty() ? 0 : sum.ToDouble();
 }
 
-double PlayVessomarOutputParam::DeferredWin() const { return (Decimal(ExpSymbolsWin) + Decimal(PrizeWin())).ToDouble(); }
-
 const VessomarPrizeData* PlayVessomarOutputParam::GrandPrize() const {
   auto grand = std::ranges::find(ShowPrizePay, grandPrize, &VessomarPrizeData::Prize);
   return grand == ShowPrizePay.end() ? nullptr : &*grand;

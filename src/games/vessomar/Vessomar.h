@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 
 // Vessomar, a book slot: free spins in which one symbol covers its reels, and scarabs that hold their prizes while the
@@ -35,8 +36,6 @@ struct PlayVessomarOutputParam : LineOutput {
   int ExpSymbolFs = field("expanding_symbol");   // in force
 
   PlayVessomarOutputParam();
-  bool HasBonus() const override { return AwardsFreeSpins() || !Respins.empty() || ExpSymbolsWin > 0; }
-  double DeferredWin() const override;
   int SpecialSymbol() const override { return ExpSymbol ? ExpSymbol : ExpSymbolFs; }
   double SpecialSymbolWin() const override { return ExpSymbolsWin; }
   double PrizeWin() const;

@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineServices.h"
@@ -33,10 +34,7 @@ struct PlayWembricOutputParam : LineOutput {
 
   PlayWembricOutputParam();
   bool IsMirrored() const { return Mode == "FG Mirror"; }
-  bool HasBonus() const override { return AwardsFreeSpins() || HasRespins(); }
   bool HasRespins() const { return RsLeft > 0 || !Respins.empty(); }
-  double DeferredWin() const override { return HasRespins() ? RespinsWin : 0; }
-  double WinAfterScatters() const override { return DeferredWin(); }
 };
 
 // In mirror spins the reels stop in pairs from both sides, the middle one last.

@@ -123,9 +123,9 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
     if (stars->Fills(reel)) full.push_back(reel);
   if (again) again->Play("again");
   View().PlaySound("Update_Respin");
-  co_await CoTurnAgain(turn, full, turnTime);
+  co_await View().CoTurnAgain(turn, full, turnTime);
   co_await stars->CoPlay(output);
-  co_await CoShowWins(turn->LineWins, turn->Win);
+  co_await View().CoShowWins(turn->LineWins, turn->Win);
   View().DataStorage()->SetWin(turn->CumulWin);
 }
 

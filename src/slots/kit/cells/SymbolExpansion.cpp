@@ -1,6 +1,5 @@
 #include "slots/kit/cells/SymbolExpansion.h"
 
-#include "engine/base/Decimal.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -12,7 +11,13 @@ using enum SlotWinLineAnimationType;
 
 void SymbolExpansion::OnCreate() {
   view = GetInParents<LineSlotView>();
+  view->SeriesChanged.Subscribe(this, &SymbolExpansion::OnSeries);
   ShowSymbol(0);
+}
+
+void SymbolExpansion::OnSeries(bool isRunning) {
+  LineOutputPtr result = isRunning ? view->Output() : nullptr;
+  ShowSymbol(result ? result->SpecialSymbol() : 0);
 }
 
 void SymbolExpansion::ShowSymbol(int id) {
@@ -21,7 +26,9 @@ void SymbolExpansion::ShowSymbol(int id) {
   if (badge) badge->SetEnabled(icon != nullptr);
 }
 
-Routine SymbolExpansion::CoPlay(int symbol, double win, std::map<int, std::string> texts) {
+Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
+  if (WinOf(*result) <= 0) co_return;
+  int symbol = result->SpecialSymbol();
   std::vector<ReelBase*> covered;
   view->HideTwins();
   view->Dim(true);
@@ -38,21 +45,29 @@ Routine SymbolExpansion::CoPlay(int symbol, double win, std::map<int, std::strin
   for (ReelBase* reel : covered) {
     view->PlaySound("Whoosh");
     for (int row = 0; row < reel->RowCount(); ++row) {
-      auto text = texts.find(reel->ReelIndex() + row * view->Config()->reelsAmount);
-      reel->UpdateSymbolData(row, symbol, text == texts.end() ? "" : text->second);
+      reel->UpdateSymbolData(row, symbol);
       reel->ShowTwin(row);
       reel->ShowTwinSymbolSpecialAnimation(row, SpecialAnimationData{SpecialAnimationType::SubstitutionSymbol, {}});
       co_await Seconds(cellDelay);
     }
     co_await Seconds(reelDelay);
   }
-  for (ReelBase* reel : covered)
-    for (int row = 0; row < reel->RowCount(); ++row) reel->ShowWinAnimationWithTwin(row, Full, true);
-  view->PlaySound("Winline_2");
-  view->DataStorage()->SetWin((Decimal(view->DataStorage()->Win()) + Decimal(win)).ToDouble());
-  co_await Seconds(view->Config()->GetWinTime(Full));
+  std::vector<int> reels;
+  for (ReelBase* reel : covered) reels.push_back(reel->ReelIndex());
+  co_await CoPay(result, reels);
   co_await view->CoBrighten();
   view->HideTwins();
+}
+
+Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
+  for (int index : reels) {
+    ReelBase* reel = view->ReelsSpinner()->ReelAt(index);
+    for (int row = 0; row < reel->RowCount(); ++row) reel->ShowWinAnimationWithTwin(row, Full, true);
+  }
+  view->PlaySound("Winline_2");
+  view->DataStorage()->IncreaseWin(WinOf(*result));
+  co_await Seconds(view->Config()->GetWinTime(Full));
+  co_await view->CoCelebrate(WinOf(*result));
 }
 
 }  // namespace slots

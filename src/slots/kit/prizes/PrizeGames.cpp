@@ -161,11 +161,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   co_await CoBigWin(spin.win);
 }
 
-Routine PrizeGames::CoBigWin(double win) {
-  auto isShown = std::make_shared<bool>();
-  view->SlotView::ShowWinAnimation(win, view->DataStorage()->Bet(), false, [=](bool) { *isShown = true; });
-  while (!*isShown) co_await NextFrame();
-}
+Routine PrizeGames::CoBigWin(double win) { co_await view->CoCelebrate(win); }
 
 // ---- its end
 
@@ -176,8 +172,8 @@ Routine PrizeGames::CoLeave() {
   Hide();
 }
 
-void PrizeGames::Close() {
-  StopRoutines();
+void PrizeGames::Stop() {
+  SpinFeature::Stop();
   OnClose();
   if (motion) motion->StopAll();
   Hide();

@@ -4,11 +4,9 @@
 #include "engine/ui/Text.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/kit/respins/RespinReels.h"
-#include "slots/kit/round/LineOutput.h"
+#include "slots/kit/round/SpinFeature.h"
 
 namespace slots {
-
-class LineSlotView;
 
 // A spin of a prize game. The casino has decided it with the spin that won the game.
 struct PrizeSpin {
@@ -33,12 +31,13 @@ struct WonGame {
 // Plays the prizes of a spin one after the other, the games on a small machine in front of the reels. A game overrides
 // the steps that are its own. Each kind says what the machine shows:
 //   "kinds": {"FG2": {"title": "Rastivel_FG2", "icon": "games/rastivel/symbols/prize_fg2"}}
-class PrizeGames : public Component {
+class PrizeGames : public SpinFeature {
  public:
+  PrizeGames() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  Routine CoPlay(LineOutputPtr output);
+  Routine CoPlay(LineOutputPtr output) override;
   Routine CoPlayAll(std::vector<WonGame> games);  // one of a kind that isn't known only pays
-  void Close();  // at once, whatever runs
+  void Stop() override;
 
  protected:
   virtual std::vector<WonGame> GamesOf(const LineOutput&) const { return {}; }

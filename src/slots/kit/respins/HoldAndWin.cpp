@@ -19,7 +19,7 @@ void HoldAndWin::OnCreate() {
 
 Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   round = output ? RoundOf(*output) : RespinRound{};
-  if (round.respins.empty() && round.win <= 0) co_return;
+  if (!IsPlayed(round)) co_return;
   before = view->DataStorage()->Win();
   counted = 0;
   co_await CoWelcome();
@@ -158,11 +158,11 @@ void HoldAndWin::Leave() {
   for (int cell = 0; cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell));
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->IsInSeries() ? "Background_Free_Spins" : "Background");
-  Close();
+  Stop();
 }
 
-void HoldAndWin::Close() {
-  StopRoutines();
+void HoldAndWin::Stop() {
+  SpinFeature::Stop();
   OnClose();
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();

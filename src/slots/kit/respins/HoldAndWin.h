@@ -2,13 +2,11 @@
 #include "play/panel/SlotGameSpinCounter.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/respins/RespinReels.h"
-#include "slots/kit/round/LineOutput.h"
+#include "slots/kit/round/SpinFeature.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/popups/SlotGamePopup.h"
 
 namespace slots {
-
-class LineSlotView;
 
 // A window of cells, row by row, and the prizes beside them.
 struct PrizeWindow {
@@ -40,11 +38,14 @@ struct RespinRound {
 
 // Respins of single cells that hold their prizes, on a board in front of the reels. A game says how its result is read,
 // and overrides the steps that are its own.
-class HoldAndWin : public Component {
+class HoldAndWin : public SpinFeature {
  public:
+  HoldAndWin() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  Routine CoPlay(LineOutputPtr output);  // over at once when it holds no respins
-  void Close();  // at once, whatever runs
+  Routine CoPlay(LineOutputPtr output) override;  // over at once when it holds no respins
+  void Stop() override;
+  double WinOf(const LineOutput& result) const override { return RoundOf(result).win; }
+  bool IsDue(const LineOutput& result) const override { return IsPlayed(RoundOf(result)); }
 
  protected:
   virtual RespinRound RoundOf(const LineOutput&) const { return {}; }
@@ -80,6 +81,7 @@ class HoldAndWin : public Component {
   RespinRound round;
 
  private:
+  static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void OnCellStopped(int cell);
   std::vector<int> fresh;
   double before = 0, counted = 0;

@@ -2,7 +2,6 @@
 
 #include "slots/kit/cells/SymbolPopup.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
 namespace {
@@ -10,8 +9,7 @@ const Component::Known<FreeSpinAward> known("FreeSpinAward");
 using enum SlotWinLineAnimationType;
 }  // namespace
 
-FreeSpinAward::FreeSpinAward() = default;
-FreeSpinAward::~FreeSpinAward() = default;
+LineSlotView& FreeSpinAward::View() const { return *GetInParents<LineSlotView>(); }
 
 void FreeSpinAward::Init() {
   fsWin = 0;
@@ -21,11 +19,8 @@ void FreeSpinAward::Init() {
 void FreeSpinAward::DestroyGame() {
   isRunning = false;
   StopRoutines();
-  ReleaseReels();
   for (SlotGamePopup* popup : {scatterPopup.Get(), additionalFs.Get()})
     if (popup) popup->DeactivateFast();
-  if (respins) respins->Close();
-  if (prizeGames) prizeGames->Close();
 }
 
 void FreeSpinAward::StartGame(LineOutputPtr result, bool isStarted) {
@@ -65,17 +60,20 @@ void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
 Routine FreeSpinAward::CoAward(bool isStarted) {
   bool byScatters = fsWin > 0 || (output && output->Special);  // also those that only pay
   if (byScatters) co_await CoScatters();
-  if (fsWin && isStarted) co_await CoAdditionalAward();
+  if (fsWin && isStarted && !tellsMoreLast) co_await CoMore();
   co_await CoFeatures();
-  if (fsWin && !isStarted) co_await CoFirstAward();
+  co_await View().Steps().CoPlay(When::WithBonus, output);
+  if (fsWin && isStarted && tellsMoreLast) co_await CoMore();
+  if (fsWin && !isStarted) {
+    co_await View().Steps().CoPlay(When::BeforeFreeSpins, output);
+    co_await CoFirstAward();
+  }
   Finish();
 }
 
-Routine FreeSpinAward::CoFeatures() {
-  if (expansion && output && output->SpecialSymbolWin() > 0)
-    co_await expansion->CoPlay(output->SpecialSymbol(), output->SpecialSymbolWin(), {});
-  if (respins) co_await respins->CoPlay(output);
-  if (prizeGames) co_await prizeGames->CoPlay(output);
+Routine FreeSpinAward::CoMore() {
+  co_await View().Steps().CoPlay(When::BeforeFreeSpins, output);
+  co_await CoAdditionalAward();
 }
 
 Routine FreeSpinAward::CoScatters() {
@@ -106,41 +104,6 @@ Routine FreeSpinAward::CoAdditionalAward() {
   if (isOpen()) additionalFs->Deactivate();
   while (isOpen()) co_await NextFrame();
   AdditionalFsAdded.Raise(output ? output->FsLeft : 0);
-}
-
-// ---- reels that turn again
-
-LineSlotView& FreeSpinAward::View() const { return *GetInParents<LineSlotView>(); }
-
-Routine FreeSpinAward::CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds) {
-  LineSlotView& view = View();
-  auto& spinner = dynamic_cast<FlexReelsSpinner&>(*view.ReelsSpinner());
-  isHolding = true;
-  for (int reel : held) spinner.AddFreezeReel(reel);
-  view.SpinReels();
-  view.SetFinalSymbols(std::move(result), nullptr);
-  if (spinner.TurningReels()) co_await Seconds(seconds);
-  view.SetReelsStopping();
-  while (spinner.TurningReels()) co_await NextFrame();
-  view.SetReelsStopped();
-  ReleaseReels();
-}
-
-void FreeSpinAward::ReleaseReels() {
-  if (std::exchange(isHolding, false)) dynamic_cast<FlexReelsSpinner&>(*View().ReelsSpinner()).RemoveAllFreezeReels();
-}
-
-Routine FreeSpinAward::CoShowWins(std::vector<LineWin> wins, double sum) {
-  if (wins.empty()) co_return;
-  std::vector<int> lines, cells;
-  std::vector<double> amounts;
-  for (const LineWin& one : wins) lines.push_back(one.Line), cells.push_back(one.Pc), amounts.push_back(one.Win);
-  isShowing = true;
-  View().ShowWinLines(lines, cells, amounts, Full, [this] { isShowing = false; });
-  while (isShowing) co_await NextFrame();
-  isShowing = true;
-  View().ShowWinAnimation(sum, View().DataStorage()->Bet(), true, [this](bool) { isShowing = false; });
-  while (isShowing) co_await NextFrame();
 }
 
 }  // namespace slots

@@ -1,8 +1,6 @@
 #pragma once
 #include "slots/config/SlotGameConfig.h"
-#include "slots/kit/cells/SymbolExpansion.h"
-#include "slots/kit/prizes/PrizeGames.h"
-#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineOutput.h"
 #include "slots/kit/round/SlotSounds.h"
 #include "slots/popups/SlotGamePopup.h"
 
@@ -10,12 +8,10 @@ namespace slots {
 
 class LineSlotView;
 
-// Presents what a spin has won besides its lines: free spins, whose scatters move and whose popup says how many, and the
-// game's features. It ends exactly once a start.
+// Presents free spins that a spin has won: scatters move, and a popup says how many. Steps of the round play between the
+// two. It ends exactly once a start.
 class FreeSpinAward : public Component {
  public:
-  FreeSpinAward();
-  ~FreeSpinAward() override;
   void Init();                                           // for a new spin
   virtual void DestroyGame();                            // ends whatever runs, without a word
   void StartGame(LineOutputPtr output, bool isStarted);  // `isStarted`: a series runs already
@@ -33,12 +29,7 @@ class FreeSpinAward : public Component {
   virtual Routine CoScatters();
   virtual Routine CoFirstAward();       // begins a series
   virtual Routine CoAdditionalAward();  // within one
-  virtual Routine CoFeatures();         // before a series begins, or after spins were added
-
-  // For features that turn the reels again within the round: all but those that are held, for so many seconds. They land
-  // on this result; then its lines show, and whether it is a big win.
-  Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
-  Routine CoShowWins(std::vector<LineWin> wins, double sum);
+  virtual Routine CoFeatures() { co_return; }  // before a series begins, or after spins were added
   LineSlotView& View() const;
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
   virtual int ShownSpins(bool isStarted) const {  // in the popup
@@ -52,22 +43,18 @@ class FreeSpinAward : public Component {
   Asset<SlotGameConfig> config = field("config");
   Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
-  Ref<HoldAndWin> respins = field("respins");
-  Ref<PrizeGames> prizeGames = field("prizeGames");
-  Ref<SymbolExpansion> expansion = field("expansion");
   float additionalFsTime = field("additionalFsTime", 2.0f);
+  bool tellsMoreLast = field("tellsMoreLast", false);  // spins added to a series: after its other features
   std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win
   LineOutputPtr output;
   int fsWin = 0;
 
  private:
   Routine CoAward(bool isStarted);
+  Routine CoMore();
   void Finish();
-  void ReleaseReels();
 
   bool isRunning = false;
-  bool isHolding = false;  // reels
-  bool isShowing = false;  // wins
 };
 
 }  // namespace slots

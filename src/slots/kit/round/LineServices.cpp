@@ -1,7 +1,6 @@
 #include "slots/kit/round/LineServices.h"
 
 #include "play/panel/BetView.h"
-#include "slots/kit/round/SpinFeature.h"
 
 namespace slots {
 namespace {
@@ -33,8 +32,10 @@ void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
   scattersInWindow = isEnding = false;
   SpinReelsService::OnPlayWithDataCommand(state);
   output = View()->Output();
+  View()->Steps().Begin();
   dataStorage->SetFsAmount(output->FsLeft);
   slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });
+  if (dataStorage->Win() != View()->WonBefore()) dataStorage->SetWin(View()->WonBefore());  // still that of the round before
 }
 
 void LineSpinService::OnStopSpinningCommand(SlotStateMachineState state) {
@@ -80,10 +81,7 @@ std::optional<bool> LineSpinService::Anticipates(int reel) const {
 }
 
 Routine LineSpinService::CoBeforeStop() {
-  std::vector<Ref<SpinFeature>> features;
-  for (SpinFeature* feature : slotView->GetAllBelow<SpinFeature>()) features.emplace_back(feature);
-  for (const auto& feature : features)
-    if (feature) co_await feature->CoPlay(output);
+  co_await View()->Steps().CoPlay(When::AfterReels, output);
   if (scattersInWindow)
     co_await Seconds(View()->ScatterAnimationDelay());
   else
@@ -103,9 +101,21 @@ Routine LineSpinService::CoStop() {
 void LineWinService::OnFullStopCommand(SlotStateMachineState state) {
   SlotWinService::OnFullStopCommand(state);
   output = View()->Output();
-  Command next = AfterStop(*output);
-  // No line has set the win: what the bonus brings would be added to that of the round before.
-  if (next == Command::PlayBonusGame && !View()->IsInSeries()) dataStorage->SetWin(0);
+  CoBegin();
+}
+
+Routine LineWinService::CoBegin() {
+  co_await View()->Steps().CoPlay(When::BeforeLines, output);
+  Step([this] {
+    Command next = AfterStop(*output);
+    if (next == Command::PlayBonusGame || next == Command::Reset) CoAfterLines(next);
+    else OnTransitionActions(next);
+  })();
+}
+
+// Also when there were none.
+Routine LineWinService::CoAfterLines(Command next) {
+  co_await View()->Steps().CoPlay(When::AfterLines, output);
   OnTransitionActions(next);
 }
 
@@ -113,6 +123,8 @@ Command LineWinService::AfterStop(const LineOutput& result) const {
   if (!result.LineWins.empty()) return Command::ShowWinLines;
   return HasBonus(result) ? Command::PlayBonusGame : Command::Reset;
 }
+
+bool LineWinService::HasBonus(const LineOutput& result) const { return result.HasBonus() || View()->Steps().AreDue(When::WithBonus, result); }
 
 // Scatters show what they have won by themselves.
 double LineWinService::StoredWin(const LineOutput& result) const {
@@ -138,16 +150,28 @@ void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
 
 // The win stands before the machine moves on: a bonus that is over at once has the last word on it.
 void LineWinService::OnShowWinAnimation(bool hasBonus) {
+  dataStorage->SetWin(WinByNow());
+  CoAfterWin(hasBonus);
+}
+
+Routine LineWinService::CoAfterWin(bool hasBonus) {
   LineOutputPtr result = output;
-  dataStorage->SetWin(StoredWin(*result));
-  SlotWinService::OnShowWinAnimation(hasBonus);
-  if (!hasBonus && result->FsLeft <= 0) ShowWinLines(SlotWinLineAnimationType::Lazy, nullptr);
+  co_await View()->Steps().CoPlay(When::AfterLines, result);
+  Step([&] {
+    if (double win = WinByNow(); !hasBonus && win != dataStorage->Win()) dataStorage->SetWin(win);
+    SlotWinService::OnShowWinAnimation(hasBonus);
+    if (!hasBonus && result->FsLeft <= 0) ShowWinLines(SlotWinLineAnimationType::Lazy, nullptr);
+  })();
+}
+
+double LineWinService::WinByNow() const {
+  return (Decimal(StoredWin(*output)) - Decimal(View()->Steps().StillToWin(*output))).ToDouble();
 }
 
 // Without a win there is nothing to show, and the one of the round before is over.
 void LineWinService::OnResetCommand(SlotStateMachineState state) {
   SlotWinService::OnResetCommand(state);
-  dataStorage->SetWin(StoredWin(*output));
+  dataStorage->SetWin(WinByNow());
 }
 
 // ---- the bonus

@@ -49,12 +49,18 @@ class LineWinService : public SlotWinService {
 
  protected:
   virtual TransitionCommand AfterStop(const LineOutput& result) const;
-  virtual bool HasBonus(const LineOutput& result) const { return result.HasBonus(); }
-  virtual double StoredWin(const LineOutput& result) const;  // while the bonus is still to come
+  virtual bool HasBonus(const LineOutput& result) const;
+  virtual double StoredWin(const LineOutput& result) const;  // while the bonus is still to come; steps say what they bring
   void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 
   LineOutputPtr output;
+
+ private:
+  Routine CoBegin();
+  Routine CoAfterLines(TransitionCommand next);
+  Routine CoAfterWin(bool hasBonus);
+  double WinByNow() const;  // without what is still to come
 };
 
 class LineMiniGameService : public SlotMiniGameService {

@@ -9,7 +9,6 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
@@ -27,6 +26,7 @@ void LineSlotView::OnCreate() {
   if (!game) game = std::make_shared<Game>();
   if (!prizeGame) prizeGame = std::make_shared<PrizeGame>();
   if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
+  steps = Host()->Add<RoundSteps>();
   presenter = Host()->Add<WinLinePresenter>();
   cells = Host()->Add<CellChanger>();
   reelsConfigurations.Init("games/" + (game->strips.of.empty() ? game->id : game->strips.of) + "/strips");
@@ -38,6 +38,7 @@ void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
   SlotView::Init(storage, name);
   ResetReels();
   PlayMusic("Background");
+  steps->Open(this);
   if (bonusGame) bonusGame->Init();
 }
 
@@ -51,7 +52,8 @@ void LineSlotView::ResetReels() {
 
 void LineSlotView::DestroyGame() {
   if (bonusGame) bonusGame->DestroyGame();
-  for (SpinFeature* feature : GetAllBelow<SpinFeature>()) feature->Stop();
+  steps->Close();
+  ReleaseReels();
   for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Leave();
   presenter->Stop();
   cells->Finish();
@@ -63,6 +65,7 @@ void LineSlotView::DestroyGame() {
   isBonusGame = false;
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   if (IsInSeries()) fsCounter->Deactivate();
+  SeriesChanged.Raise(false);
   Celebrates.Raise(false);
   for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
   if (fsWinPopup) fsWinPopup->DeactivateFast();
@@ -75,6 +78,8 @@ void LineSlotView::DestroyGame() {
 void LineSlotView::ResetGame() {
   SlotView::ResetGame();
   ResetSymbols();
+  steps->End();
+  ReleaseReels();
   if (bonusGame) bonusGame->Init();
 }
 
@@ -89,9 +94,10 @@ void LineSlotView::ResetSymbols() {
 }
 
 void LineSlotView::OnFrame() {
-  if (!isWinAnimCancelable) return;
   const Touch& touch = Touch::Current();
-  if (touch.WasPressed() || touch.WasAnyKeyPressed()) SkipWinLineAnimation(true);
+  if (!touch.WasPressed() && !touch.WasAnyKeyPressed()) return;
+  steps->Hurry();
+  if (isWinAnimCancelable) SkipWinLineAnimation(true);
 }
 
 void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
@@ -270,7 +276,7 @@ void LineSlotView::OnReelStop(int index) {
     if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
   }
   if (!IsActiveView()) return;
-  for (SpinFeature* feature : GetAllBelow<SpinFeature>()) feature->OnReelStop(index);
+  steps->OnReelStop(index);
   if (index == 0) landedPrizes = 0;
   for (int row = 0; row < config->RowsOn(index); ++row) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
@@ -284,6 +290,50 @@ void LineSlotView::OnReelStop(int index) {
     PlaySound("Scatter_{1}", true, index);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
+}
+
+// ---- reels that turn again
+
+Routine LineSlotView::CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds) {
+  auto& spinner = dynamic_cast<FlexReelsSpinner&>(*reelsSpinner);
+  isHolding = true;
+  for (int reel : held) spinner.AddFreezeReel(reel);
+  SpinReels();
+  SetFinalSymbols(std::move(result), nullptr);
+  if (spinner.TurningReels()) co_await Seconds(seconds);
+  SetReelsStopping();
+  while (spinner.TurningReels()) co_await NextFrame();
+  SetReelsStopped();
+  ReleaseReels();
+}
+
+void LineSlotView::ReleaseReels() {
+  if (std::exchange(isHolding, false)) dynamic_cast<FlexReelsSpinner&>(*reelsSpinner).RemoveAllFreezeReels();
+}
+
+Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
+  std::vector<WinLinePresenter::Win> shown;
+  for (const LineWin& one : wins) shown.push_back(one.WayPos.empty() ? WinOf(one.Line, one.Pc, one.Win) : WinLinePresenter::Win{one.WayPos, one.Win, -1, wayColor});
+  if (!shown.empty()) {
+    auto isOver = std::make_shared<bool>();
+    isShowingWinLines = true;
+    Present(std::move(shown), SlotWinLineAnimationType::Full, [=] { *isOver = true; });
+    while (!*isOver) co_await NextFrame();
+  }
+  co_await CoShowWin(sum);
+}
+
+Routine LineSlotView::CoShowWin(double sum) {
+  if (sum <= 0) co_return;
+  double after = (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble();
+  co_await CoCelebrate(sum);
+  dataStorage->SetWin(after);
+}
+
+Routine LineSlotView::CoCelebrate(double sum) {
+  auto isShown = std::make_shared<bool>();
+  SlotView::ShowWinAnimation(sum, dataStorage->Bet(), true, [=](bool) { *isShown = true; });
+  while (!*isShown) co_await NextFrame();
 }
 
 void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts) {
@@ -434,7 +484,7 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
-  double won = output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters())).ToDouble() : 0;
+  double won = output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters()) - Decimal(steps->StillToWin(*output))).ToDouble() : 0;
   if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
   if (ReelBase* one = reelsSpinner->ReelAt(reel))
     one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
@@ -460,8 +510,8 @@ void LineSlotView::EnterSeries(int spins) {
   if (backgroundController) backgroundController->ChangeBackground(true, false);
   if (fsCounter) fsCounter->Activate(spins);
   Celebrates.Raise(true);
-  if (LineOutputPtr result = Output(); result && expansion) expansion->ShowSymbol(result->SpecialSymbol());
   PlayMusic("Background_Free_Spins");
+  SeriesChanged.Raise(true);
 }
 
 void LineSlotView::UpdateFsCounter(int value) {
@@ -479,8 +529,8 @@ void LineSlotView::LeaveSeries() {
   if (backgroundController) backgroundController->ChangeBackground(false, false);
   fsCounter->Deactivate();
   Celebrates.Raise(false);
-  if (expansion) expansion->ShowSymbol(0);
   PlayMusic("Background");
+  SeriesChanged.Raise(false);
 }
 
 void LineSlotView::ShowResultPopup(double value) {

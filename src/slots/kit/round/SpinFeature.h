@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Enum.h"
 #include "engine/scene/Component.h"
 #include "slots/kit/round/LineOutput.h"
 
@@ -6,13 +7,40 @@ namespace slots {
 
 class LineSlotView;
 
-// What a game does between its last reel and the win: wilds that spread, symbols that become others. It stands anywhere
-// below the game's view, which finds it by itself. `CoPlay` always ends, and leaves the window that the result counts.
+// The moment of a round at which a step plays:
+//   AfterReels       all reels stand; the window may still change, and counts as the step leaves it
+//   BeforeLines      the window is final, and nothing of it has shown yet
+//   AfterLines       the lines are over, and their big win; also when there were none
+//   WithBonus        the scatters have moved. Only in a round that brings a bonus: `IsDue` says so
+//   BeforeFreeSpins  right before the popup that tells how many free spins were won
+//   Called           never by itself: another step plays it
+NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3, BeforeFreeSpins = 4, Called = 5)
+
+// A step of a round: one feature of a game, anywhere below the game's view, which finds it by itself.
+//
+//   struct Harvest : SpinFeature {
+//     Harvest() : SpinFeature(When::AfterLines) {}
+//     double WinOf(const LineOutput& result) const override { ... }
+//     Routine CoPlay(LineOutputPtr result) override { ... }  // over at once when the result holds nothing for it
+//   };
+//
+// Steps of the same moment play one after the other: by "order" in their data, then as they stand in the template.
 class SpinFeature : public Component {
  public:
+  explicit SpinFeature(When usual = When::AfterReels) : when(field("when", usual)) {}
+
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
   virtual Routine CoPlay(LineOutputPtr result) = 0;
-  virtual void Stop() { StopRoutines(); }  // the game closes
+  virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
+
+  // What it brings. That stands in the player's win once it has played, not before: what the step hasn't counted by
+  // itself counts up then, and is a big win if it is one.
+  virtual double WinOf(const LineOutput& result) const { return 0; }
+  virtual bool IsDue(const LineOutput& result) const { return WinOf(result) > 0; }
+
+  const When when;
+  const int order = field("order", 0);
+  const bool tapHurries = field("tapHurries", false);  // a tap ends its pauses: the rest follows at once
 
  protected:
   LineSlotView* View() const;

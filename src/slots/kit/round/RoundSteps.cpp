@@ -1,0 +1,86 @@
+#include "slots/kit/round/RoundSteps.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Log.h"
+#include "engine/scene/StopAll.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+
+double WinOf(const SpinFeature& step, const LineOutput& result) {
+  double win = 0;
+  Guarded("what a step of a round wins", [&] { win = step.WinOf(result); });
+  return std::max(0.0, win);
+}
+
+}  // namespace
+
+void RoundSteps::Open(LineSlotView* on) {
+  view = on;
+  entries.clear();
+  auto order = [](const Entry& one) { return one.step->order; };
+  for (SpinFeature* step : view->GetAllBelow<SpinFeature>()) entries.insert(std::ranges::upper_bound(entries, step->order, {}, order), {step});
+}
+
+void RoundSteps::Close() {
+  StopRoutines();
+  for (const Entry& one : entries)
+    if (one.step) one.step->Stop();
+  playing = nullptr;
+}
+
+void RoundSteps::Begin() {
+  End();
+  for (Entry& one : entries) one.hasPlayed = false;
+}
+
+void RoundSteps::End() {
+  StopRoutines();
+  if (run.IsRunning() && playing) playing->Stop();
+  playing = nullptr;
+}
+
+void RoundSteps::OnReelStop(int reel) {
+  for (const Entry& one : entries)
+    if (one.step) one.step->OnReelStop(reel);
+}
+
+Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
+  for (size_t i = 0; result && i < entries.size(); ++i) {
+    Ref<SpinFeature> step = entries[i].step;
+    if (!step || step->when != when || !step->IsActive() || std::exchange(entries[i].hasPlayed, true)) continue;
+    const SlotDataStorage& storage = *view->DataStorage();
+    Decimal after = Decimal(storage.Win()) + Decimal(WinOf(*step, *result));
+    playing = step;
+    Guarded("a step of a round", [&] { run = step->CoPlay(result); });
+    co_await run;
+    hurry.Stop();
+    playing = nullptr;
+    if (Decimal missing = after - Decimal(storage.Win()); missing > Decimal()) co_await view->CoShowWin(missing.ToDouble());
+  }
+}
+
+bool RoundSteps::AreDue(When when, const LineOutput& result) const {
+  return std::ranges::any_of(entries, [&](const Entry& one) { return one.step && one.step->when == when && one.step->IsDue(result); });
+}
+
+double RoundSteps::StillToWin(const LineOutput& result) const {
+  Decimal sum;
+  for (const Entry& one : entries)
+    if (one.step && !one.hasPlayed && one.step->when != When::Called) sum = sum + Decimal(WinOf(*one.step, result));
+  return sum.ToDouble();
+}
+
+void RoundSteps::Hurry() {
+  if (playing && playing->tapHurries && !hurry.IsRunning()) hurry = CoHurry();
+}
+
+Routine RoundSteps::CoHurry() {
+  for (;;) {
+    EndPause(run);
+    co_await NextFrame();
+  }
+}
+
+}  // namespace slots

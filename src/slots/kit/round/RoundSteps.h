@@ -1,0 +1,34 @@
+#pragma once
+#include "slots/kit/round/SpinFeature.h"
+
+namespace slots {
+
+// Leads a round through the steps of its game. Each is played once, and ends once: by itself, because it fails, or because
+// the game closes.
+class RoundSteps : public Component {
+ public:
+  void Open(LineSlotView* view);  // finds them
+  void Close();
+  void Begin();  // a round
+  void End();    // of whatever still runs
+
+  void OnReelStop(int reel);
+  Routine CoPlay(When when, LineOutputPtr result);
+  bool AreDue(When when, const LineOutput& result) const;
+  double StillToWin(const LineOutput& result) const;  // by those that haven't played in this round
+  void Hurry();
+
+ private:
+  struct Entry {
+    Ref<SpinFeature> step;
+    bool hasPlayed = false;
+  };
+  Routine CoHurry();
+
+  Ref<LineSlotView> view;
+  std::vector<Entry> entries;
+  Ref<SpinFeature> playing;
+  Routine run, hurry;
+};
+
+}  // namespace slots

@@ -1,0 +1,94 @@
+#include "slots/popups/BigWinPopup.h"
+#include "support/SlotTable.h"
+
+namespace {
+
+std::string played;  // what has played, with the win that stood there before it
+
+struct Probe : SpinFeature {
+  std::string name = field("name");
+  double win = field("win"), pause = field("pause", 0.5), countsItself = field("countsItself");
+  bool fails = field("fails", false);
+
+  double WinOf(const LineOutput&) const override { return win; }
+  Routine CoPlay(LineOutputPtr) override {
+    played += name + AmountOf(View()->DataStorage()->Win()) + " ";
+    if (fails) throw std::runtime_error("on purpose");
+    co_await Seconds(pause);
+    if (countsItself > 0) View()->DataStorage()->IncreaseWin(countsItself);
+  }
+  static std::string AmountOf(double win) { return engine::Decimal(win).Text(); }
+};
+const Component::Known<Probe> known("StepProbe");
+
+struct StepsTable : SlotTable {
+  explicit StepsTable(const char* steps) : SlotTable("Brellow") {
+    played.clear();
+    Json all = *Json::Parse(steps);
+    for (Json component : all.Items()) {
+      component.Set("is", "StepProbe");
+      Template::FromJson(Json::Object({{"name", "Step"}, {"components", Json::List({component})}})).Build(view->Host());
+    }
+    Leave();
+    Open();
+  }
+  void Force(const char* rest) {
+    const char* window = R"({"betAmount":1,"output":{"window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],)";
+    casino->games->ForceAnswer("brellow", *Json::Parse(std::string(window) + rest + "}}"));
+  }
+};
+
+}  // namespace
+
+// Each plays once, in its moment and its order. What it wins counts then: also what it hasn't counted by itself, and what a
+// step has won that failed.
+TEST(RoundSteps, PlayInTheirMomentsAndWin) {
+  StepsTable table(R"([
+    {"name": "bonus", "when": "WithBonus", "win": 5}, {"name": "spins", "when": "BeforeFreeSpins"}, {"name": "called", "when": "Called", "win": 9},
+    {"name": "after", "when": "AfterLines", "win": 3, "countsItself": 1}, {"name": "before", "when": "BeforeLines", "win": 1, "fails": true},
+    {"name": "second", "order": 1}, {"name": "first"}])");
+  const char* line = R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":2,"pc":3}],"cumul_win":11)";
+  for (int round = 0; round < 2; ++round) {
+    played.clear();
+    table.Force(line);
+    ASSERT_TRUE(table.Round()) << table.road;
+    EXPECT_EQ(played, "first0 second0 before0 after3 bonus6 ");
+    EXPECT_EQ(table.game->DataStorage().Win(), 11);
+  }
+  // Without lines; and in a series, on top of what that has won.
+  played.clear();
+  table.Force(R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":9,"fs_left":1)");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_TRUE(played.starts_with("first0 second0 before0 after1 bonus4 spins9 first9 second9 before9 ")) << played;
+}
+
+TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
+  StepsTable table(R"([{"name": "rich", "when": "AfterLines", "win": 80}])");
+  int shown = 0;
+  table.view->GetBelow<BigWinPopup>(Inactive::Include)->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { shown += on; });
+  table.Force(R"("cumul_win":80)");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(shown, 1);
+  EXPECT_EQ(table.game->DataStorage().Win(), 80);
+}
+
+// A step may take as long as it likes: the player leaves, or taps.
+TEST(RoundSteps, EndWithTheGameOrATap) {
+  for (bool taps : {false, true}) {
+    StepsTable table(R"([{"name": "long", "when": "AfterLines", "pause": 100000, "tapHurries": true, "win": 1}, {"name": "next", "when": "AfterLines"}])");
+    table.Force(R"("cumul_win":1)");
+    table.game->Play(1);
+    for (int i = 0; i < 600 && played.empty(); ++i) table.world.Step(0.05f);
+    if (taps) {
+      table.view->Steps().Hurry();
+      ASSERT_TRUE(table.Rest());
+      EXPECT_EQ(played, "long0 next1 ");
+      continue;
+    }
+    table.Leave();
+    table.Open();
+    EXPECT_EQ(table.game->StateMachine().CurrentState(), SlotStateMachineState::Idle);
+    table.world.Run(5, 0.05f);
+    EXPECT_EQ(played.find("next"), played.npos) << played;
+  }
+}
