@@ -50,8 +50,9 @@ void Window::Run() {
   for (double end = now() + farewell; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5)) Http::Shared().Poll();
 }
 
-void Window::Frames(int count) {
-  while (count-- > 0 && !AppNotices::Shared().IsQuitting()) {
+void Window::Frames(int count, int drawn) {
+  for (; count > 0 && !AppNotices::Shared().IsQuitting(); --count) {
+    isUnseen = count > drawn;
     TakeEvents();
     World::Current().Step(static_cast<float>(frame));
   }
@@ -61,7 +62,7 @@ bool Window::Save(const std::string& file) { return screen.Save(file); }
 
 void Window::Draw() {
   Stage& stage = Stage::Current();
-  if (!stage.HasChanged()) return;
+  if (isUnseen || !stage.HasChanged()) return;
   painter.Begin(screen);
   stage.Draw(painter);
   painter.End();

@@ -16,7 +16,8 @@ class Window : public Owner {
   explicit Window(Vec2 pixels = {1280, 720});
 
   void Run();               // until the player quits
-  void Frames(int count);   // as fast as they go, each a sixtieth of a second to the world
+  // As fast as they go, each a sixtieth of a second to the world. Only the last ones can be drawn: most of the time goes there.
+  void Frames(int count, int drawn = std::numeric_limits<int>::max());
   bool Save(const std::string& file);  // what shows now, as PNG
 
  private:
@@ -31,6 +32,7 @@ class Window : public Owner {
   Screen screen;
   Painter painter;
   std::optional<int64_t> finger;
+  bool isUnseen = false;  // this frame
 };
 
 }  // namespace app
