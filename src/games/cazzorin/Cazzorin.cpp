@@ -8,7 +8,6 @@ namespace games::cazzorin {
 namespace {
 
 const Component::Known<CazzorinSlotView> view("CazzorinSlotView");
-const Component::Known<CazzorinSpinService> spin("CazzorinSpinService");
 const Component::Known<PredefinedReelsSpinner> spinner("PredefinedReelsSpinner");
 const Component::Known<LastReel> feature("LastReel");
 constexpr int last = PlayCazzorinOutputParam::reels - 1;
@@ -142,13 +141,7 @@ bool CazzorinSlotView::HasAnticipation(const LineOutput& output) const {
   return output.Window.size() > middle + 1 && output.Window[middle] == output.Window[middle + 1] && Contains(awaited, output.Window[middle]);
 }
 
-void CazzorinSlotView::PlanStops(const LineOutput& output) {
-  if (HasAnticipation(output)) WaitFrom(last);
-}
-
-std::optional<bool> CazzorinSpinService::Anticipates(int reel) const {
-  return reel == last - 1 && dynamic_cast<CazzorinSlotView&>(*slotView).HasAnticipation(*output);
-}
+bool CazzorinSlotView::Awaits(const LineOutput& output, int reel) const { return reel == last && HasAnticipation(output); }
 
 // ---- the last reel thinks better of it
 

@@ -60,9 +60,9 @@ class CazzorinSlotView : public LineSlotView {
   AdditionalSpin Additional() const { return additional; }
 
  protected:
+  bool Awaits(const LineOutput& output, int reel) const override;
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCazzorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
-  void PlanStops(const LineOutput& output) override;
 
  private:
   AdditionalSpin Choose(const PlayCazzorinOutputParam& result);
@@ -72,11 +72,6 @@ class CazzorinSlotView : public LineSlotView {
   Ref<TweenAnimation> handleAnimation = field("handleAnimation");
   AdditionalSpin additional = AdditionalSpin::None;
   int firstStop = 0;  // of the last reel, when it has two
-};
-
-class CazzorinSpinService : public LineSpinService {
- protected:
-  std::optional<bool> Anticipates(int reel) const override;
 };
 
 class LastReel : public SpinFeature {

@@ -14,7 +14,6 @@ const Component::Known<GorvessaHitPositions> hits("GorvessaHitPositions");
 const Component::Known<GorvessaCat> cat("GorvessaCat");
 const Component::Known<GorvessaFlexReelSpinner> spinner("GorvessaFlexReelSpinner");
 const Component::Known<GorvessaSlotView> view("GorvessaSlotView");
-const Component::Known<GorvessaSpinService> spin("GorvessaSpinService");
 const Component::Known<GorvessaWinService> win("GorvessaWinService");
 
 using Command = TransitionCommand;
@@ -206,11 +205,6 @@ ReelsSpinner::StopMovement GorvessaFlexReelSpinner::GetStopMovement(int reel) co
   return {stops[planned].seconds, stops[planned].curve};
 }
 
-std::optional<bool> GorvessaSpinService::Anticipates(int reel) const {
-  const Result& result = Own(*output);
-  return reel == 2 ? !result.LinesOf(3).empty() : reel == 3 && !result.LinesOf(4).empty() && result.HasScatterWin();
-}
-
 std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lines) const {
   std::vector<int> cells;
   for (int line : lines)
@@ -218,10 +212,15 @@ std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lin
   return cells;
 }
 
+bool GorvessaSlotView::Awaits(const LineOutput& output, int reel) const {
+  const Result& result = Own(output);
+  return reel == 3 ? !result.LinesOf(3).empty() : reel == 4 && !result.LinesOf(4).empty() && result.HasScatterWin();
+}
+
 void GorvessaSlotView::PlanStops(const LineOutput& output) {
   using enum GorvessaFlexReelSpinner::Nudge;
   const Result& result = Own(output);
-  if (result.LinesOf(3).empty()) return;
+  if (!Awaits(output, scatterReel)) return;
   auto nudge = None;
   std::vector<int> hits = CellsOn(scatterReel, result.LinesOf(3));
   for (int cell = scatterReel; cell < static_cast<int>(result.Window.size()); cell += config->reelsAmount) {
@@ -231,7 +230,7 @@ void GorvessaSlotView::PlanStops(const LineOutput& output) {
     else if (nudge == None && Contains(hits, cell + config->reelsAmount)) nudge = Up;
   }
   float third = reelsSpinner->ReelAt(scatterReel)->AnticipationDuration(), last = dynamic_cast<GorvessaFlexReelSpinner&>(*reelsSpinner).Plan(nudge);
-  if (!result.LinesOf(4).empty() && result.HasScatterWin()) last += reelsSpinner->ReelAt(scatterReel + 1)->AnticipationDuration();
+  if (Awaits(output, scatterReel + 1)) last += reelsSpinner->ReelAt(scatterReel + 1)->AnticipationDuration();
   WaitFrom(scatterReel, {0, 0, 0, third, last});
 }
 

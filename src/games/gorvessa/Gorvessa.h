@@ -120,6 +120,7 @@ class GorvessaSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlaySlotJackpotOutputParam>(output); }
+  bool Awaits(const LineOutput& output, int reel) const override;
   void PlanStops(const LineOutput& output) override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
@@ -139,10 +140,6 @@ class GorvessaSlotView : public LineSlotView {
   std::vector<WinLinePresenter::Win> scatterWins;  // each shows alone
   Routine activators;
   std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
-};
-
-class GorvessaSpinService : public LineSpinService {
-  std::optional<bool> Anticipates(int reel) const override;
 };
 
 class GorvessaWinService : public LineWinService {

@@ -8,7 +8,6 @@ namespace games::keldrovin {
 namespace {
 
 const Component::Known<KeldrovinSlotView> view("KeldrovinSlotView");
-const Component::Known<KeldrovinSpinService> spin("KeldrovinSpinService");
 const Component::Known<Frost> frost("Frost");
 const Component::Known<FrostRespins> respins("FrostRespins");
 
@@ -44,11 +43,8 @@ std::vector<std::string> KeldrovinSlotView::TextsOf(const LineOutput& output) co
   return texts;
 }
 
-void KeldrovinSlotView::PlanStops(const LineOutput& output) {
-  if (dynamic_cast<const Respin*>(&output) || !ScattersOn(output, 0) || !ScattersOn(output, 1)) return;
-  std::vector<float> longer(static_cast<size_t>(reelsSpinner->ReelsCount()));
-  longer[lastScatterReel] = reelsSpinner->ReelAt(lastScatterReel)->AnticipationDuration();
-  WaitFrom(lastScatterReel, longer);
+bool KeldrovinSlotView::Awaits(const LineOutput& output, int reel) const {
+  return reel == lastScatterReel && !dynamic_cast<const Respin*>(&output) && ScattersOn(output, 0) && ScattersOn(output, 1);
 }
 
 void KeldrovinSlotView::OnReelStop(int index) {

@@ -72,7 +72,7 @@ class KeldrovinSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKeldrovinOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  void PlanStops(const LineOutput& output) override;
+  bool Awaits(const LineOutput& output, int reel) const override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
   void OnFreeSpinsAdded(int left) override;
@@ -84,11 +84,6 @@ class KeldrovinSlotView : public LineSlotView {
   Ref<CanvasGroup> icicles = field("icicles");  // on the frame during free spins
   Ref<CanvasGroup> embers = field("embers");    // around the reels that may still bring fire
   bool isRetriggered = false;                   // free spins were added to this series
-};
-
-class KeldrovinSpinService : public LineSpinService {
- protected:
-  std::optional<bool> Anticipates(int reel) const override { return reel < KeldrovinSlotView::lastScatterReel && *LineSpinService::Anticipates(reel); }
 };
 
 // Enough wilds open a fourth row. The first reel freezes over, the others turn, and each new wild brings one turn more.

@@ -168,12 +168,6 @@ bool KelvaroSlotView::IsLarge(const LineOutput& output) const {
   return sum > 0 && sum >= static_cast<double>(anticipationCondition * dataStorage->Bet());
 }
 
-void KelvaroSlotView::PlanStops(const LineOutput& output) {
-  if (IsLarge(output)) WaitFrom(config->firstAnticipationReel + 1);
-}
-
-int KelvaroSlotView::AwaitedFrom(const LineOutput& output) const { return IsLarge(output) ? 0 : std::numeric_limits<int>::max(); }
-
 void KelvaroSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
   kettle->Open(true);

@@ -69,8 +69,7 @@ class KelvaroSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKelvaroOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::vector<int> CellsOf(int line, int count) const override;
-  void PlanStops(const LineOutput& output) override;
-  int AwaitedFrom(const LineOutput& output) const override;
+  bool Awaits(const LineOutput& output, int reel) const override { return IsLarge(output); }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

@@ -16,7 +16,6 @@ const Component::Known<QuarvelRainbow> knownRainbow("QuarvelRainbow");
 const Component::Known<QuarvelSlotView> view("QuarvelSlotView");
 const Component::Known<QuarvelBonusGame> bonus("QuarvelBonusGame");
 const Component::Known<BridgeOfRainbows> bridge("BridgeOfRainbows");
-const Component::Known<QuarvelSpinService> spin("QuarvelSpinService");
 const Component::Known<QuarvelWinService> win("QuarvelWinService");
 
 using enum QuarvelBonusType;
@@ -118,11 +117,13 @@ void QuarvelSlotView::ForcedStopReels() {
   Spinner().ForceStopFirstReel();
 }
 
+bool QuarvelSlotView::Awaits(const LineOutput& output, int reel) const { return reel >= lastReel - 1 && !Of(output).InARow(reel).empty(); }
+
 void QuarvelSlotView::PlanStops(const LineOutput& output) {
   const auto& result = Of(output);
   chances->SetGame(result.Mode, result.Bonus);
   if (result.Bonus != NoBonus) std::fill(reelsSpinner->StopTimeDelays().begin() + 1, reelsSpinner->StopTimeDelays().end(), never);
-  else if (!result.InARow(lastReel - 1).empty()) WaitFrom(lastReel - 1);
+  else LineSlotView::PlanStops(output);
 }
 
 int QuarvelSlotView::Filler() const { return config->inner.of.at(static_cast<size_t>(Random::Shared().Next(static_cast<int>(config->inner.of.size())))); }
@@ -459,11 +460,6 @@ Routine BridgeOfRainbows::CoScatters() {
 }
 
 // ---- services
-
-std::optional<bool> QuarvelSpinService::Anticipates(int reel) const {
-  if (reel < lastReel - 2) return std::nullopt;
-  return !Of(*output).InARow(reel + 1).empty();
-}
 
 TransitionCommand QuarvelWinService::AfterStop(const LineOutput& result) const {
   bool hasMore = Of(result).Bonus == Bonus2 || Of(result).SixBonus > 0;

@@ -48,6 +48,7 @@ class QuarvelSlotView : public LineSlotView {
   std::vector<int> Landing(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  bool Awaits(const LineOutput& output, int reel) const override;
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int id, int) const override { return id == symbol::ring; }
   Routine CoShowLines(SlotWinLineAnimationType type) override;
@@ -111,11 +112,6 @@ class BridgeOfRainbows : public FreeSpinAward {
   Asset<QuarvelTimings> timings = field("game");
   Ref<QuarvelBonusGame> gods = field("gods");
   Template rainbow = field("rainbow");
-};
-
-class QuarvelSpinService : public LineSpinService {
- protected:
-  std::optional<bool> Anticipates(int reel) const override;
 };
 
 class QuarvelWinService : public LineWinService {

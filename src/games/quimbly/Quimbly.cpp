@@ -10,7 +10,6 @@ namespace games::quimbly {
 namespace {
 
 const Component::Known<QuimblySlotView> view("QuimblySlotView");
-const Component::Known<QuimblySpinService> spin("QuimblySpinService");
 const Component::Known<QuimblyBulbSystem> bulbSystem("QuimblyBulbSystem");
 const Component::Known<BonusGameSymbolItem> symbolItem("BonusGameSymbolItem");
 const Component::Known<QuimblyBonusGame> bonusGame("QuimblyBonusGame");
@@ -57,13 +56,8 @@ void QuimblySlotView::OnCreate() {
 }
 
 // A line that has won already keeps the player waiting for one more of it, whether it comes or not.
-void QuimblySlotView::PlanStops(const LineOutput& output) {
-  int longest = 0;
-  for (const LineWin& line : output.LineWins) longest = std::max(longest, line.Pc);
-  std::vector<float> seconds(static_cast<size_t>(config->reelsAmount));
-  for (int reel = config->firstAnticipationReel + 1; reel <= std::min(longest, config->reelsAmount - 1); ++reel)
-    seconds[static_cast<size_t>(reel)] = reelsSpinner->ReelAt(reel)->AnticipationDuration();
-  WaitFrom(0, seconds);
+bool QuimblySlotView::Awaits(const LineOutput& output, int reel) const {
+  return std::ranges::any_of(output.LineWins, [=](const LineWin& line) { return line.Pc >= reel; });
 }
 
 void QuimblySlotView::Anticipate(int reel, const std::vector<int>& line) {
@@ -71,10 +65,6 @@ void QuimblySlotView::Anticipate(int reel, const std::vector<int>& line) {
   for (const LineWin& win : Output()->LineWins)
     for (int cell : win.Pc > reel ? win.WayPos : std::vector<int>())
       if (auto [one, row] = ReelAndRow(cell); one && cell % config->reelsAmount <= reel) one->ShowWinAnimation(row, Short);
-}
-
-std::optional<bool> QuimblySpinService::Anticipates(int reel) const {
-  return std::ranges::any_of(output->LineWins, [=](const LineWin& line) { return line.Pc > reel; });
 }
 
 // ---- the lamps

@@ -44,12 +44,7 @@ class QuimblySlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuimblyOutputParam>(output); }
-  void PlanStops(const LineOutput& output) override;
-};
-
-class QuimblySpinService : public LineSpinService {
- protected:
-  std::optional<bool> Anticipates(int reel) const override;
+  bool Awaits(const LineOutput& output, int reel) const override;
 };
 
 // Two columns of lamps. A light runs along them, quicker the more happens.

@@ -11,7 +11,6 @@ namespace {
 const GameModule::Known module({.game = GameName::Xandrel, .serverId = "xandrel"});
 
 const Component::Known<XandrelSlotView> view("XandrelSlotView");
-const Component::Known<XandrelSpinService> spin("XandrelSpinService");
 const Component::Known<XandrelPrizeGames> prizes("XandrelPrizeGames");
 
 constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21, lostSpins = 25;
@@ -95,16 +94,16 @@ void XandrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineO
 std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const { return Labels(Result(output).Own); }
 
 // Without a win in the middle the last reel stops with the third.
-void XandrelSlotView::PlanStops(const LineOutput& output) {
+bool XandrelSlotView::Awaits(const LineOutput& output, int reel) const {
   const XandrelWindow& window = Result(output).Own;
-  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-  if (window.AwaitsThirdReel()) delays[2] += reelsSpinner->ReelAt(2)->AnticipationDuration();
-  delays[3] = delays[2] + (window.OpensLastReel() ? reelsSpinner->ReelAt(3)->AnticipationDuration() : 0);
+  return reel == 2 ? window.AwaitsThirdReel() : reel == 3 && window.OpensLastReel();
 }
 
-std::optional<bool> XandrelSpinService::Anticipates(int reel) const {
-  const XandrelWindow& window = Result(*output).Own;
-  return reel == 1 ? window.AwaitsThirdReel() : reel == 2 && window.OpensLastReel();
+// The last reel stops with the third, unless that opens it.
+void XandrelSlotView::PlanStops(const LineOutput& output) {
+  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+  if (Awaits(output, 2)) delays[2] += reelsSpinner->ReelAt(2)->AnticipationDuration();
+  delays[3] = delays[2] + (Awaits(output, 3) ? reelsSpinner->ReelAt(3)->AnticipationDuration() : 0);
 }
 
 void XandrelSlotView::Lock(bool on) {

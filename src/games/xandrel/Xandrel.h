@@ -50,17 +50,13 @@ class XandrelSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayXandrelOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  bool Awaits(const LineOutput& output, int reel) const override;
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int, int) const override { return false; }  // behind the lock
 
  private:
   Ref<TweenAnimation> lock = field("lock");  // "lock", "unlock"
   bool isLocked = false;
-};
-
-class XandrelSpinService : public LineSpinService {
- protected:
-  std::optional<bool> Anticipates(int reel) const override;
 };
 
 class XandrelPrizeGames : public PrizeGames {

@@ -74,12 +74,6 @@ void LineSpinService::WatchScatters(int reel) {
   scattersInWindow |= View()->ScattersOn(*output, reel) > 0;
 }
 
-std::optional<bool> LineSpinService::Anticipates(int reel) const {
-  int seen = 0, awaited = View()->AwaitedFrom(*output);
-  for (int i = 0; i <= reel; ++i) seen += View()->ScattersOn(*output, i);
-  return (reel >= awaited - 1 && seen >= awaited) || View()->AwaitsPrizes(*output, reel);
-}
-
 Routine LineSpinService::CoBeforeStop() {
   co_await View()->Steps().CoPlay(When::AfterReels, output);
   if (scattersInWindow)

@@ -22,8 +22,9 @@ class LineSpinService : public SpinReelsService {
   void OnReelStop(int reel) override;
 
  protected:
-  // After this reel has stopped the next one is waited for, or no longer; nothing: it stays as it is.
-  virtual std::optional<bool> Anticipates(int reel) const;
+  // After this reel has stopped another one is waited for, or no longer; nothing: it stays as it is. Only for games whose
+  // reels stop in an order of their own.
+  virtual std::optional<bool> Anticipates(int reel) const { return View()->Awaits(*output, reel + 1); }
   virtual Routine CoBeforeStop();  // between the last reel and the win: features that change the window
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 

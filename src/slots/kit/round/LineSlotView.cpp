@@ -212,22 +212,18 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   PlanStops(**result);
 }
 
-// From the reel on that leaves one scatter missing, each turns as long as it is waited for.
-void LineSlotView::PlanStops(const LineOutput& result) {
-  int reel = 0;
-  for (int seen = 0; reel < reelsSpinner->ReelsCount() && seen < AwaitedFrom(result); ++reel)
-    seen += ScattersOn(result, reel) > 0;
-  int prizes = 0;
-  while (prizes < reel - 1 && !AwaitsPrizes(result, prizes)) ++prizes;
-  WaitFrom(std::min(reel, prizes + 1));
+bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
+  int need = prizeGame->respins.need, prizes = 0, scatters = 0;  // reels that have one
+  for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
+  for (size_t i = 0; i < result.Window.size(); ++i) prizes += static_cast<int>(i) % config->reelsAmount < reel && prizeGame->prizes.Has(result.Window[i]);
+  return scatters >= AwaitedFrom(result) || (need > 0 && prizes >= need - 1);
 }
 
-bool LineSlotView::AwaitsPrizes(const LineOutput& result, int reel) const {
-  int need = prizeGame->respins.need, seen = 0;
-  if (need < 1 || reel >= config->reelsAmount - 1) return false;
-  for (size_t i = 0; i < result.Window.size(); ++i)
-    seen += static_cast<int>(i) % config->reelsAmount <= reel && prizeGame->prizes.Has(result.Window[i]);
-  return seen >= need - 1;
+void LineSlotView::PlanStops(const LineOutput& result) {
+  std::vector<float> longer(static_cast<size_t>(reelsSpinner->ReelsCount()));
+  for (int reel = config->firstAnticipationReel + 1; reel < reelsSpinner->ReelsCount(); ++reel)
+    if (Awaits(result, reel)) longer[static_cast<size_t>(reel)] = reelsSpinner->ReelAt(reel)->AnticipationDuration();
+  WaitFrom(0, longer);
 }
 
 void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {

@@ -46,12 +46,13 @@ class LineSlotView : public SlotView {
   void ReelStopping(int index) override;
   void OnReelStop(int index) override;
   void SetupReelsSequences() override;
-  bool AwaitsPrizes(const LineOutput& output, int reel) const;  // one more than on the reels up to it begins respins
   std::vector<int> Strip(const std::string& set, int reel) const;  // without such a set one of the base game
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   int ScattersOn(const LineOutput& output, int reel) const;
   double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
-  // So many scatters on the reels that stand, and the next one is waited for.
+  // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
+  // them, or one prize too few for respins, say so.
+  virtual bool Awaits(const LineOutput& output, int reel) const;
   virtual int AwaitedFrom(const LineOutput&) const;
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
@@ -98,7 +99,7 @@ class LineSlotView : public SlotView {
  protected:
   // What differs from game to game.
   virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }
-  virtual void PlanStops(const LineOutput& output);                     // reels that are waited for turn longer
+  virtual void PlanStops(const LineOutput& output);                     // where reels don't wait as long as they say
   virtual std::string StripsOf(const LineOutput& output) const;         // the name of the set that turns from now on
   // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
