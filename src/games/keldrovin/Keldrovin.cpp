@@ -178,52 +178,43 @@ void Frost::Thaw() {
 
 // ---- the field
 
-void FrostRespins::DestroyGame() {
-  FreeSpinAward::DestroyGame();
-  arePlayed = false;
+void FrostRespins::Stop() {
+  SpinFeature::Stop();
   if (!isOpen) return;
-  SetRows(View().Config()->symbolsPerReel, 0);
+  SetRows(View()->Config()->symbolsPerReel, 0);
   ShowField(false);
 }
 
-Routine FrostRespins::CoScatters() {
-  co_await CoRespins();
-  if (arePlayed) {
-    View().ShowWindow(output->Window, {});
-    if (View().IsInSeries()) frost->Restore(Of(*output));
-  }
-  co_await FreeSpinAward::CoScatters();
-}
+double FrostRespins::WinOf(const LineOutput& result) const { return Of(result).RespinSpecial ? Of(result).RespinsSumLineWin : 0; }
 
-Routine FrostRespins::CoFeatures() {
-  co_await CoRespins();
-  co_await FreeSpinAward::CoFeatures();
-}
-
-Routine FrostRespins::CoRespins() {
-  Play play = std::dynamic_pointer_cast<const PlayKeldrovinOutputParam>(output);
-  if (!play || !play->RespinSpecial || std::exchange(arePlayed, true)) co_return;
+// Scatters that follow stand where they landed.
+Routine FrostRespins::CoPlay(LineOutputPtr result) {
+  auto play = std::dynamic_pointer_cast<const PlayKeldrovinOutputParam>(result);
+  if (!play->RespinSpecial) co_return;
   co_await CoOpen(play);
   int left = play->RespinSpecial->Turns;
   for (const Respin& one : play->Respins) {
     counter->SetCounterValue(--left);
-    co_await View().CoTurnAgain(std::make_shared<Respin>(one), {firstReel}, turnTime);
+    co_await View()->CoTurnAgain(std::make_shared<Respin>(one), {firstReel}, turnTime);
     co_await Seconds(0.4);
     if (one.NewWilds.empty()) continue;
-    View().PlaySound("Counter_Update");
+    View()->PlaySound("Counter_Update");
     counter->SetCounterValue(++left);
     co_await Seconds(0.5);
   }
   co_await CoBreak(play);
-  co_await View().CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
+  co_await View()->CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
   co_await CoClose(play);
-  View().DataStorage()->SetWin(play->CumulWin);
-  View().PlaySound("PU_Respins_End");
-  View().PlayBackgroundMusic();
+  if (play->Special) {
+    View()->ShowWindow(play->Window, {});
+    if (View()->IsInSeries()) frost->Restore(*play);
+  }
+  View()->PlaySound("PU_Respins_End");
+  View()->PlayBackgroundMusic();
 }
 
 Routine FrostRespins::CoOpen(Play play) {
-  LineSlotView& view = View();
+  LineSlotView& view = *View();
   view.Dim(true);
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (std::ranges::count(view.Config()->wildSymbolsIds, play->Window[cell]))
@@ -246,7 +237,7 @@ Routine FrostRespins::CoOpen(Play play) {
 }
 
 Routine FrostRespins::CoBreak(Play play) {
-  LineSlotView& view = View();
+  LineSlotView& view = *View();
   view.PlaySound("Ice_Breaks");
   shards->Play();
   co_await glacier->Play("open");
@@ -256,12 +247,12 @@ Routine FrostRespins::CoBreak(Play play) {
   std::vector<int> others;
   for (int reel = 0; reel < view.ReelsSpinner()->ReelsCount(); ++reel)
     if (reel != firstReel) others.push_back(reel);
-  co_await View().CoTurnAgain(last, others, turnTime);
+  co_await View()->CoTurnAgain(last, others, turnTime);
   co_await Seconds(0.6);
 }
 
 Routine FrostRespins::CoClose(Play play) {
-  LineSlotView& view = View();
+  LineSlotView& view = *View();
   SetRows(view.Config()->symbolsPerReel, 0.4f);
   co_await Seconds(0.45);
   ShowField(false);
@@ -272,13 +263,13 @@ Routine FrostRespins::CoClose(Play play) {
 // Ice stands where the cells stood before. A row that is new shows nothing that would count, and lines run over the others.
 void FrostRespins::SetRows(int rows, float seconds) {
   frost->Thaw();
-  const SlotGameConfig& config = *View().Config();
+  const SlotGameConfig& config = *View()->Config();
   float part = static_cast<float>(config.symbolsPerReel) / static_cast<float>(rows);
   lines->SetScale({1, part});
   lines->SetPosition({0, (1 - part) / 2 * lines->Parent()->Child("Shadow")->Size().y});
   std::vector<int> special = config.wildSymbolsIds;
   special.insert(special.end(), config.anticipationSymbolIds.begin(), config.anticipationSymbolIds.end());
-  auto& spinner = dynamic_cast<FlexReelsSpinner&>(*View().ReelsSpinner());
+  auto& spinner = dynamic_cast<FlexReelsSpinner&>(*View()->ReelsSpinner());
   for (int i = 0; i < spinner.ReelsCount(); ++i) {
     spinner.SetReelSize(i, rows, seconds, {}, true, false);
     spinner.ReelAt(i)->SetIndexesByPosition();
@@ -292,7 +283,7 @@ void FrostRespins::ShowField(bool on) {
   on ? snow->Play() : snow->Stop();
   KillTweens(storm);
   FadeTo(storm, on ? 1 : 0, 0.6f);
-  if (freeSpins) freeSpins->SetAlpha(!on && View().IsInSeries() ? 1 : 0);
+  if (freeSpins) freeSpins->SetAlpha(!on && View()->IsInSeries() ? 1 : 0);
   if (on) return;
   glacier->StopAll();
   glacier->Host()->Get<CanvasGroup>()->SetAlpha(0);

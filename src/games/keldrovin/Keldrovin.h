@@ -29,8 +29,6 @@ struct PlayKeldrovinOutputParam : LineOutput {
   std::vector<int> Last;                                      // what stands there in the end
 
   PlayKeldrovinOutputParam();
-  bool HasBonus() const override { return Special || RespinSpecial; }
-  double DeferredWin() const override { return LineOutput::DeferredWin() + (RespinSpecial ? RespinsSumLineWin : 0); }
   const std::vector<int>& LastWindow() const override { return Last; }
 };
 
@@ -88,17 +86,15 @@ class KeldrovinSlotView : public LineSlotView {
 
 // Enough wilds open a fourth row. The first reel freezes over, the others turn, and each new wild brings one turn more.
 // Then the ice breaks, and the first reel says what it was all worth.
-class FrostRespins : public FreeSpinAward {
+class FrostRespins : public SpinFeature {
  public:
-  void DestroyGame() override;
-
- protected:
-  Routine CoScatters() override;
-  Routine CoFeatures() override;
+  FrostRespins() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
 
  private:
   using Play = std::shared_ptr<const PlayKeldrovinOutputParam>;
-  Routine CoRespins();
   Routine CoOpen(Play play);
   Routine CoBreak(Play play);  // the ice; the first reel lands
   Routine CoClose(Play play);
@@ -113,7 +109,7 @@ class FrostRespins : public FreeSpinAward {
   Ref<TweenAnimation> banner = field("banner");
   Ref<SlotGameSpinCounter> counter = field("counter");
   float turnTime = field("turnTime", 0.9f);
-  bool arePlayed = false, isOpen = false;
+  bool isOpen = false;
 };
 
 }  // namespace games::keldrovin

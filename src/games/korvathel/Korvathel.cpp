@@ -20,6 +20,7 @@ const Component::Known<KorvathelSlotView> view("KorvathelSlotView");
 const Component::Known<KorvathelField> changer("KorvathelField");
 const Component::Known<KorvathelWinService> win("KorvathelWinService");
 const Component::Known<KorvathelBonusGame> bonus("KorvathelBonusGame");
+const Component::Known<KorvathelFreeSpin> freeSpin("KorvathelFreeSpin");
 
 constexpr int width = 5, egg = 10;
 
@@ -262,11 +263,9 @@ Routine KorvathelBonusGame::CoFirstAward() {
   co_await choice->CoChoose(output->SpecialSymbol(), tower);
 }
 
-// A whole free spin after its reels have stopped; eggs that bring more of them have shown already.
-Routine KorvathelBonusGame::CoFeatures() {
+Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
   auto* slot = GetInParents<KorvathelSlotView>();
   if (!slot->IsInSeries()) co_return;
-  LineOutputPtr result = output;
   slot->HideShadowAndTwins();
   if (int symbol = Own(*result).SymbolToExpand; symbol > 0) tower->Show(symbol);
   while (tower->IsCatching()) co_await NextFrame();

@@ -112,10 +112,19 @@ class KorvathelBonusGame : public FreeSpinAward {
 
  protected:
   Routine CoFirstAward() override;
-  Routine CoFeatures() override;
 
  private:
   Ref<KorvathelSymbolToExpandPopup> choice = field("choice");
+  Ref<KorvathelSymbolWheel> tower = field("tower");
+};
+
+// A whole free spin after its reels have stopped; eggs that bring more of them have shown already.
+class KorvathelFreeSpin : public SpinFeature {
+ public:
+  KorvathelFreeSpin() : SpinFeature(When::WithBonus) {}
+  Routine CoPlay(LineOutputPtr result) override;
+
+ private:
   Ref<KorvathelSymbolWheel> tower = field("tower");
   Ref<KorvathelField> changes = field("changes");
 };

@@ -28,6 +28,18 @@ std::vector<int> Without(const std::vector<int>& all, const std::vector<int>& th
   return rest;
 }
 
+std::vector<LineWin> LinesOf(const std::vector<QuimblyWinningLine>& lines) {
+  std::vector<LineWin> wins;
+  for (const QuimblyWinningLine& line : lines) {
+    LineWin& one = wins.emplace_back(Default<LineWin>());
+    one.WinningSymbol = line.Symbol;
+    one.Pc = one.CombinationDegree = line.Degree;
+    one.Win = line.Win;
+    one.WayPos = line.Cells();
+  }
+  return wins;
+}
+
 }  // namespace
 
 // ---- the answer
@@ -36,15 +48,7 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
   std::vector<std::vector<int>> window = field("initial_window");
   Window.clear();
   for (const auto& row : window) Window.insert(Window.end(), row.begin(), row.end());
-  LineWins.clear();
-  std::vector<QuimblyWinningLine> lines = field("initial_winning_lines");
-  for (const QuimblyWinningLine& line : lines) {
-    LineWin& one = LineWins.emplace_back(Default<LineWin>());
-    one.WinningSymbol = line.Symbol;
-    one.Pc = one.CombinationDegree = line.Degree;
-    one.Win = line.Win;
-    one.WayPos = line.Cells();
-  }
+  LineWins = LinesOf(field("initial_winning_lines"));
   CumulWin = (Decimal(InitialWin) + Decimal(SecondaryWin)).ToDouble();
 }
 
@@ -118,18 +122,18 @@ void BonusGameSymbolItem::CoolDown() {
 void QuimblyBonusGame::OnCreate() {
   for (int id : around->ring) {
     auto* one = item.Build<BonusGameSymbolItem>(ringRoot);
-    const SlotIcon* symbol = config->GetIcon(id);
+    const SlotIcon* symbol = View()->Config()->GetIcon(id);
     one->Init(symbol ? symbol->Icon : "");
     symbols.push_back(one);
   }
   Display::Shared().Changed.Subscribe(this, &QuimblyBonusGame::Arrange);
   Arrange();
-  for (int i = 0; i < 2 * config->reelsAmount; ++i) {
+  for (int i = 0; i < 2 * View()->Config()->reelsAmount; ++i) {
     Object* one = filler.Build(fillerRoot);
-    one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(config->reelsAmount - 1) / 2) * 138 + (i % 2 ? 30.0f : -30.0f), 0});
+    one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(View()->Config()->reelsAmount - 1) / 2) * 138 + (i % 2 ? 30.0f : -30.0f), 0});
     fillers.push_back(one->Child("Icon")->Get<Image>());
   }
-  if (auto* scale = GetInParents<LineSlotView>()->ReelsSpinner() ? dynamic_cast<Component&>(*View().ReelsSpinner()).Get<ScaleToFit>() : nullptr) scale->SetSize({930, 700});
+  if (auto* scale = View()->ReelsSpinner() ? dynamic_cast<Component&>(*View()->ReelsSpinner()).Get<ScaleToFit>() : nullptr) scale->SetSize({930, 700});
   Reset();
 }
 
@@ -155,31 +159,34 @@ void QuimblyBonusGame::Reset() {
   popup->Host()->SetActive(false);
 }
 
-void QuimblyBonusGame::DestroyGame() {
-  FreeSpinAward::DestroyGame();
-  game->sounds.Stop("Wheel_Rotation");
-  if (!symbols.empty()) Reset();
+void QuimblyBonusGame::Stop() {
+  SpinFeature::Stop();
+  View()->Sounds().Stop("Wheel_Rotation");
+  Reset();
 }
 
-Routine QuimblyBonusGame::CoFeatures() {
-  Play play = std::dynamic_pointer_cast<const PlayQuimblyOutputParam>(output);
-  if (!play || play->CursorStop <= 0) co_return;
-  View().Dim(true);
+double QuimblyBonusGame::WinOf(const LineOutput& result) const { return dynamic_cast<const PlayQuimblyOutputParam&>(result).SecondaryWin; }
+bool QuimblyBonusGame::IsDue(const LineOutput& result) const { return dynamic_cast<const PlayQuimblyOutputParam&>(result).InitialWin > 0; }
+
+Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
+  Play play = std::dynamic_pointer_cast<const PlayQuimblyOutputParam>(result);
+  if (play->CursorStop <= 0) co_return;
+  View()->Dim(true);
   for (int cell : play->GlowingPositions)
-    if (auto [reel, row] = View().ReelAndRow(cell); reel) reel->ShowTwin(row);
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowTwin(row);
   for (int i = 0; i < std::ssize(symbols); ++i)
     ItemAt(i).ChangeState(Contains(play->OuterGlowingPositions, i) ? QuimblyBonusGameSymbolState::Active : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
     co_await Seconds(0.5);
   } else {
-    game->sounds.Play("Wheel_Symbol_Win");
+    View()->PlaySound("Wheel_Symbol_Win");
     PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
     co_await CoSend(play);
     for (int cell : Without(play->GlowingPositions, play->AfterstopGlowing))
-      if (auto [reel, row] = View().ReelAndRow(cell); reel) reel->HideTwin(row, true);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideTwin(row, true);
     bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
-    game->sounds.Play("General_Win");
+    View()->PlaySound("General_Win");
     popup->Host()->SetActive(true);
     co_await popup->Play("show");
     popup->Host()->SetActive(false);
@@ -187,10 +194,10 @@ Routine QuimblyBonusGame::CoFeatures() {
     co_await CoFill(play);
     fillerRoot->SetActive(false);
     co_await CoWalk(true);
-    if (!play->SecondaryWinningLines.empty()) co_await CoLines(play);
+    co_await View()->CoShowWins(LinesOf(play->SecondaryWinningLines), play->SecondaryWin);
   }
   Reset();
-  View().HideShadowAndTwins();
+  View()->HideShadowAndTwins();
 }
 
 Routine QuimblyBonusGame::CoRun(Play play) {
@@ -201,7 +208,7 @@ Routine QuimblyBonusGame::CoRun(Play play) {
     shown = step;
     cursor->SetWorldPosition(ItemAt(step).Host()->WorldCenter());
   };
-  game->sounds.Play("Wheel_Rotation_Loop");
+  View()->PlaySound("Wheel_Rotation_Loop");
   cursor->SetActive(true);
   cursor->SetAsLast();
   show(shown);
@@ -209,13 +216,13 @@ Routine QuimblyBonusGame::CoRun(Play play) {
     show(static_cast<int>(Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart), time / timeBeforeSlowDown)));
     co_await NextFrame();
   }
-  game->sounds.Stop("Wheel_Rotation");
+  View()->Sounds().Stop("Wheel_Rotation");
   Curve slows(Ease::OutCubic);
   for (float time = 0; time < slowDownTime; time += Time().delta) {
     int step = static_cast<int>(std::lround(Lerp(static_cast<float>(play->CursorSlowStart), static_cast<float>(play->CursorStop), slows(time / slowDownTime))));
     if (step != shown) {
       show(step);
-      game->sounds.Play("Wheel_Symbol_" + std::to_string(heard = std::min(8, heard + 1)));
+      View()->PlaySound("Wheel_Symbol_" + std::to_string(heard = std::min(8, heard + 1)));
     }
     co_await NextFrame();
   }
@@ -229,7 +236,7 @@ Routine QuimblyBonusGame::CoSend(Play play) {
   flying->SetWorldPosition(ItemAt(play->CursorStop).Host()->WorldCenter());
   flying->SetScale(0.25f);
   co_await ScaleTo(flying, 0.5f, 0.25f).SetEase(Ease::OutBack);
-  game->sounds.Play("Move_To_Center");
+  View()->PlaySound("Move_To_Center");
   ScaleTo(flying, 1, 0.45f).SetEase(Ease::OutBack);
   co_await MoveWorldTo(flying, hitPlace->WorldPosition(), 0.45f).SetEase(Ease::InOutSine);
   co_await Seconds(0.5);
@@ -237,24 +244,24 @@ Routine QuimblyBonusGame::CoSend(Play play) {
 
 Routine QuimblyBonusGame::CoWalk(bool appears) {
   int count = static_cast<int>(symbols.size()), from = ringColumns / 2;
-  if (!appears) game->sounds.Play("Wheel_Rotation"), cursor->SetActive(false);
+  if (!appears) View()->PlaySound("Wheel_Rotation"), cursor->SetActive(false);
   for (int step = 0; step <= count / 2; ++step) {
     for (int way : {step, -step}) ItemAt(from + way + count).ChangeState(appears ? QuimblyBonusGameSymbolState::Default : QuimblyBonusGameSymbolState::Hidden);
     co_await Seconds(delayBetweenDisappearingIcons);
   }
-  game->sounds.Stop("Wheel_Rotation");
+  View()->Sounds().Stop("Wheel_Rotation");
 }
 
 Routine QuimblyBonusGame::CoFill(Play play) {
-  const SlotIcon* symbol = config->GetIcon(play->WinningSymbol);
+  const SlotIcon* symbol = View()->Config()->GetIcon(play->WinningSymbol);
   MoveWorldTo(hit->Host(), fillerRoot->WorldPosition(), 0.35f).SetEase(Ease::InQuad);
   co_await ScaleTo(hit->Host(), 0.3f, 0.35f).SetEase(Ease::InQuad);
   hit->SetAlpha(0);
   fillerRoot->SetActive(true);
   for (const auto& one : fillers) one->SetAlpha(0);
-  for (int group = 0; group < std::min(play->Containers, config->reelsAmount); ++group) {
-    game->sounds.Play("Reel_Effect");
-    View().ReelsSpinner()->ReelAt(group)->ShowReelAnticipationAnimation();
+  for (int group = 0; group < std::min(play->Containers, View()->Config()->reelsAmount); ++group) {
+    View()->PlaySound("Reel_Effect");
+    View()->ReelsSpinner()->ReelAt(group)->ShowReelAnticipationAnimation();
     for (int i : {2 * group, 2 * group + 1}) {
       Image* one = fillers[static_cast<size_t>(i)];
       one->SetPictureName(symbol ? symbol->Icon : "");
@@ -264,10 +271,10 @@ Routine QuimblyBonusGame::CoFill(Play play) {
       ScaleTo(one->Host(), 1, fillerAnimationTime).SetEase(Ease::OutBack);
     }
     co_await Seconds(fillerAnimationTime);
-    View().ReelsSpinner()->ReelAt(group)->HideReelAnticipationAnimation();
+    View()->ReelsSpinner()->ReelAt(group)->HideReelAnticipationAnimation();
   }
   for (int cell : Without(play->SecondaryGlowing, play->AfterstopGlowing))
-    if (auto [reel, row] = View().ReelAndRow(cell); reel) reel->FadeThroughShadow(row);
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->FadeThroughShadow(row);
   symbolsFinishedFlight = 0;
   int count = static_cast<int>(play->Additions.size());
   for (int i = 0; i < count; ++i) {  // the last two keep the player waiting
@@ -279,21 +286,21 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   std::vector<int> window = play->Window;
   for (const FromTo& one : play->Additions)
     if (one.to >= 0 && one.to < std::ssize(window)) window[static_cast<size_t>(one.to)] = play->WinningSymbol;
-  View().ShowWindow(window, {});
+  View()->ShowWindow(window, {});
 }
 
 Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, float pause) {
-  auto [reel, row] = View().ReelAndRow(cell);
+  auto [reel, row] = View()->ReelAndRow(cell);
   if (reel && reel->GetSymbolOnReel(row) && from >= 0 && from < std::ssize(fillers)) {
     Image* icon = fillers[static_cast<size_t>(from)];
     icon->Host()->Parent()->SetAsLast();
     float whole = reel->GetSymbolOnReel(row)->Host()->Size().y / icon->Host()->Size().y;
-    game->sounds.Play(isFast ? "Move_From_Center" : "Move_To_Center");
+    View()->PlaySound(isFast ? "Move_From_Center" : "Move_To_Center");
     if (!isFast) {
       ScaleTo(icon->Host(), 1.6f * whole, 0.35f).SetEase(Ease::OutCubic);
       co_await MoveWorldTo(icon->Host(), fillerRoot->Parent()->WorldCenter(), 0.35f).SetEase(Ease::OutCubic);
       co_await Seconds(pause);
-      game->sounds.Play("Move_From_Center");
+      View()->PlaySound("Move_From_Center");
     }
     ScaleTo(icon->Host(), whole, 0.3f).SetEase(Ease::InQuad);
     SymbolContainer* place = reel->GetSymbolOnReel(row);
@@ -301,22 +308,9 @@ Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, flo
     icon->SetAlpha(0);
     reel->UpdateSymbolData(row, symbol);
     reel->ShowWinAnimationWithTwin(row, Short, true);
-    game->sounds.Play("Wheel_Symbol_Win");
+    View()->PlaySound("Wheel_Symbol_Win");
   }
   ++symbolsFinishedFlight;
-}
-
-Routine QuimblyBonusGame::CoLines(Play play) {
-  std::vector<std::vector<int>> cells;
-  std::vector<int> degrees;
-  for (const QuimblyWinningLine& line : play->SecondaryWinningLines) cells.push_back(line.Cells()), degrees.push_back(line.Degree);
-  float bet = View().DataStorage()->Bet();
-  isShowing = true;
-  View().ShowWinLines(cells, degrees, play->SecondaryWin, bet, Full, [this] { isShowing = false; });
-  while (isShowing) co_await NextFrame();
-  isShowing = true;
-  View().ShowWinAnimation(play->SecondaryWin, bet, true, [this](bool) { isShowing = false; });
-  while (isShowing) co_await NextFrame();
 }
 
 }  // namespace games::quimbly

@@ -33,8 +33,6 @@ struct PlayQuimblyOutputParam : LineOutput {
   bool FastAdditions = field("fast_additions");
   std::vector<QuimblyWinningLine> SecondaryWinningLines = field("secondary_winning_lines");
   PlayQuimblyOutputParam();
-  bool HasBonus() const override { return InitialWin > 0; }
-  double DeferredWin() const override { return SecondaryWin; }
 };
 
 class QuimblySlotView : public LineSlotView {
@@ -80,17 +78,17 @@ class BonusGameSymbolItem : public Component {
 };
 
 // The ring and what it brings.
-class QuimblyBonusGame : public FreeSpinAward {
+class QuimblyBonusGame : public SpinFeature {
  public:
+  QuimblyBonusGame() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  void DestroyGame() override;
-
- protected:
-  Routine CoFeatures() override;
+  double WinOf(const LineOutput& result) const override;
+  bool IsDue(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
 
  private:
   using Play = std::shared_ptr<const PlayQuimblyOutputParam>;
-  LineSlotView& View() const { return *GetInParents<LineSlotView>(); }
   BonusGameSymbolItem& ItemAt(int step) const { return *symbols[static_cast<size_t>(step) % symbols.size()]; }
   void Reset();
   void Arrange();                      // an upright phone has room for larger lamps
@@ -99,7 +97,6 @@ class QuimblyBonusGame : public FreeSpinAward {
   Routine CoWalk(bool appears);        // the ring goes, or comes back, from one place both ways
   Routine CoFill(Play play);           // the holders above the reels
   Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
-  Routine CoLines(Play play);
 
   Template item = field("item"), filler = field("filler");
   struct Ring {
@@ -123,7 +120,6 @@ class QuimblyBonusGame : public FreeSpinAward {
   std::vector<Ref<BonusGameSymbolItem>> symbols;
   std::vector<Ref<Image>> fillers;  // two over each reel
   int symbolsFinishedFlight = 0;
-  bool isShowing = false;
 };
 
 }  // namespace games::quimbly

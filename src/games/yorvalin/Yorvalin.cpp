@@ -88,7 +88,7 @@ Routine FallingStars::CoFill(int index, int from) {
 Routine FallingStars::CoPlay(LineOutputPtr result) {
   while (filling > 0) co_await NextFrame();
   View()->HideTwins();
-  if (!result->HasBonus()) Fade();
+  if (auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(result); play && play->Respins.empty()) Fade();
 }
 
 void FallingStars::Fade() {
@@ -106,27 +106,32 @@ void FallingStars::Stop() {
 
 // ---- the respins
 
-Routine StarRespins::CoFeatures() {
-  auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(output);
-  if (!play) co_return;
-  View().PlayMusic("Background_Respins");
+double StarRespins::WinOf(const LineOutput& result) const {
+  return (Decimal(result.CumulWin) - Decimal(dynamic_cast<const Turn&>(result).Win)).ToDouble();
+}
+
+bool StarRespins::IsDue(const LineOutput& result) const { return !dynamic_cast<const PlayYorvalinOutputParam&>(result).Respins.empty(); }
+
+Routine StarRespins::CoPlay(LineOutputPtr result) {
+  if (!IsDue(*result)) co_return;
+  auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(result);
+  View()->PlayMusic("Background_Respins");
   if (background) background->ChangeBackground(true, false);
   for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn));
   stars->Fade();
   if (background) background->ChangeBackground(false, false);
-  View().PlayMusic("Background");
+  View()->PlayMusic("Background");
 }
 
 Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
   std::vector<int> full;
-  for (int reel = 0; reel < View().ReelsSpinner()->ReelsCount(); ++reel)
+  for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
     if (stars->Fills(reel)) full.push_back(reel);
   if (again) again->Play("again");
-  View().PlaySound("Update_Respin");
-  co_await View().CoTurnAgain(turn, full, turnTime);
-  co_await stars->CoPlay(output);
-  co_await View().CoShowWins(turn->LineWins, turn->Win);
-  View().DataStorage()->SetWin(turn->CumulWin);
+  View()->PlaySound("Update_Respin");
+  co_await View()->CoTurnAgain(turn, full, turnTime);
+  co_await stars->CoPlay(turn);
+  co_await View()->CoShowWins(turn->LineWins, turn->Win);
 }
 
 }  // namespace games::yorvalin

@@ -19,8 +19,6 @@ struct Turn : LineOutput {
 struct PlayYorvalinOutputParam : Turn {
   std::vector<Turn> Respins = field("respins");
   PlayYorvalinOutputParam();
-  bool HasBonus() const override { return !Respins.empty(); }
-  double DeferredWin() const override { return CumulWin - Win; }
 };
 
 class YorvalinSlotView : public LineSlotView {
@@ -50,9 +48,12 @@ class FallingStars : public SpinFeature {
 };
 
 // The reels that are full of stars stay, the others turn again, until no new star has come.
-class StarRespins : public FreeSpinAward {
- protected:
-  Routine CoFeatures() override;
+class StarRespins : public SpinFeature {
+ public:
+  StarRespins() : SpinFeature(When::WithBonus) {}
+  double WinOf(const LineOutput& result) const override;
+  bool IsDue(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
 
  private:
   Routine CoTurn(std::shared_ptr<const Turn> turn);

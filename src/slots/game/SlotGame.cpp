@@ -112,7 +112,8 @@ void SlotGame::StopServices() {
 }
 
 void SlotGame::TryEnableStopButton() {
-  if (slotStateMachine.CurrentState() == BonusGame) return;  // a feature turns them
+  SlotStateMachineState state = slotStateMachine.CurrentState();
+  if (state == Idle || state >= Stopped) return;  // a feature turns them
   if (isGameGetResultSuccess && slotView->AreAllReelsStarted()) ForceStopConditionChanged.Raise(true);
 }
 

@@ -32,8 +32,8 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
     int rows;
   } cases[] = {{"two-fires", "Anticipate ReturnToStopAnimation Stop Reset ", "", 3},
                {"fires-that-only-pay", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "", 3},
-               {"respins", "Stop ShowWinLines ShowResult PlayBonusGame Reset ", "", 4},
-               {"respins-without-their-end", "Stop ShowWinLines ShowResult PlayBonusGame Reset ", "", 4},
+               {"respins", "Stop ShowWinLines ShowResult Reset ", "", 4},
+               {"respins-without-their-end", "Stop ShowWinLines ShowResult Reset ", "", 4},
                {"respins-and-fires", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset ", "FsStart FsSummary ", 4},
                {"respins-in-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsSummary ", 4},
                {"more-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsExtra FsSummary ", 3}};

@@ -61,7 +61,6 @@ Routine FreeSpinAward::CoAward(bool isStarted) {
   bool byScatters = fsWin > 0 || (output && output->Special);  // also those that only pay
   if (byScatters) co_await CoScatters();
   if (fsWin && isStarted && !tellsMoreLast) co_await CoMore();
-  co_await CoFeatures();
   co_await View().Steps().CoPlay(When::WithBonus, output);
   if (fsWin && isStarted && tellsMoreLast) co_await CoMore();
   if (fsWin && !isStarted) {

@@ -29,7 +29,6 @@ class FreeSpinAward : public Component {
   virtual Routine CoScatters();
   virtual Routine CoFirstAward();       // begins a series
   virtual Routine CoAdditionalAward();  // within one
-  virtual Routine CoFeatures() { co_return; }  // before a series begins, or after spins were added
   LineSlotView& View() const;
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
   virtual int ShownSpins(bool isStarted) const {  // in the popup
