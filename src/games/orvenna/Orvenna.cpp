@@ -27,6 +27,7 @@ void OrvennaGame::Prepare() {
   openedTickets.clear();
   winFx->Stop();
   StopSound("Ticket");
+  FadeTo(scratch, 0, 0.2f);
   for (const auto& ticket : tickets) ticket->ResetTicket();
 }
 
@@ -41,6 +42,7 @@ void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
     tickets[i]->EraseTopLayer();
   }
   if (isFastGameAnimation) CoOpenAll();
+  else FadeTo(scratch, 1, 0.3f);
 }
 
 Routine OrvennaGame::CoOpenAll() {
@@ -89,6 +91,7 @@ void OrvennaGame::OnResult(bool isWin) {
 void OrvennaGame::OnScratched() {
   if (scratchedAt < 0) {
     PlaySound("Scratch", false);
+    FadeTo(scratch, 0, 0.2f);
     for (const auto& ticket : tickets) ticket->StopShiny();
   }
   scratchedAt = Time().real;
