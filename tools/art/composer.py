@@ -135,7 +135,9 @@ class Score:
         self.eighths = len(self.groove["bass"])
         voice = lambda key, other: VOICES[say.get(key, other)]
         self.lead, self.second, self.plucks = voice("lead", "marimba"), voice("second", "flute"), voice("chords", "keys")
-        self.air, self.ground = AIRS[say["air"]] if "air" in say else None, say.get("ground", "wood")
+        self.air = AIRS[say["air"]] if "air" in say else None
+        own = np.random.default_rng(zlib.crc32(name.encode()) + 1)
+        self.ground, self.body = cut(say.get("ground", "wood"), own), own.uniform(.6, 1.5)  # no two games land alike
         rows = self.own_rows("spanish" if mode == "spanish" else "major" if self.scale[2] == (self.tonic + 4) % 12 else "minor")
         rows[:len(say.get("rows", []))] = say.get("rows", [])
         self.rows = [[self.chord(one) for one in row.split()] for row in rows]
@@ -294,7 +296,7 @@ def struck(score, track, at, number, seconds, gain, pan=0.0, voice=None):
 def reel_stop(score, reel):
     strike = knock(score.ground, reel)
     track = silence(max(.34, len(strike) / RATE + .08))
-    put(track, 0, drum(200 + reel * 12, 84, .24, .3), .55)
+    put(track, 0, drum((200 + reel * 12) * score.body, 84 * score.body, .24, .3), .4)
     put(track, 0, strike, .6)
     struck(score, track, 0, degrees(score, 5, 60)[reel], .3, .14)
     return track

@@ -20,8 +20,14 @@ def read(name):
 
 
 def shaped(track, gain):
-    size = quick(max(len(track) + 4096, 1 << 14))
-    return np.fft.irfft(np.fft.rfft(track, size, axis=0) * gain(np.fft.rfftfreq(size, 1 / RATE))[:, None], size, axis=0)[:len(track)]
+    """Each pitch as strong as `gain` says, piece by piece: one transform of a long track takes many times longer."""
+    edge, size = 1 << 13, 1 << 16
+    padded, shape = np.pad(track, ((edge, size), (0, 0))), gain(np.fft.rfftfreq(size, 1 / RATE))[:, None]
+    out = np.empty_like(track)
+    for at in range(0, len(track), size - 2 * edge):
+        part = out[at:at + size - 2 * edge]
+        part[:] = np.fft.irfft(np.fft.rfft(padded[at:at + size], axis=0) * shape, size, axis=0)[edge:edge + len(part)]
+    return out
 
 
 def on_a_phone(track):
@@ -103,17 +109,13 @@ def notes(track):
     return amount / max(amount.sum(), 1e-12)
 
 
-def foreign(sound, music):
-    """How much of a sound lies on notes that the music under it hardly has."""
-    return notes(sound)[notes(music) < .03].sum()
-
-
 def bands(track, parts=1):
     """Loudness by pitch, in thirds of an octave, for each of so many equal parts."""
     edges = 60 * 2 ** (np.arange(25) / 3)
     out = []
     for part in np.array_split(track, parts):
-        power, f = (np.abs(np.fft.rfft(part, axis=0)) ** 2).sum(axis=1), np.fft.rfftfreq(len(part), 1 / RATE)
+        size = quick(len(part))
+        power, f = (np.abs(np.fft.rfft(part, size, axis=0)) ** 2).sum(axis=1), np.fft.rfftfreq(size, 1 / RATE)
         out.append([power[(f >= a) & (f < b)].sum() for a, b in zip(edges, edges[1:])])
     return np.sqrt(np.array(out))
 

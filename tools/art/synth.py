@@ -1,4 +1,6 @@
 """A small orchestra out of sine waves and noise. A sound is an array of two columns, left and right."""
+from functools import cache
+
 import numpy as np
 
 RATE = 44100
@@ -92,22 +94,26 @@ def brass(f, seconds=.5, power=9):
     return out * np.minimum(t / .02, 1) * np.clip((seconds - t) / .09, 0, 1) * .7
 
 
+@cache
 def drum(start=190, end=70, seconds=.4, snap=.25, seed=3):
     t = clock(seconds)
     phase = 2 * np.pi * np.cumsum(end + (start - end) * np.exp(-t / .035)) / RATE
     return (np.sin(phase) * np.exp(-t / (seconds * .3)) + snap * band(noise(seconds, seed), 800, 5000) * np.exp(-t / .012)) * np.minimum(t / .0015, 1) * np.minimum((seconds - t) / .02, 1)
 
 
+@cache
 def slap(seconds=.16, seed=4):
     t = clock(seconds)
     return band(noise(seconds, seed), 900, 3600) * np.exp(-t / .022) * 1.1 + .5 * np.sin(2 * np.pi * 340 * t) * np.exp(-t / .03)
 
 
+@cache
 def shaker(seconds=.09, seed=5):
     t = clock(seconds)
     return band(noise(seconds, seed), 5000, 14000) * np.sin(np.pi * np.minimum(t / seconds, 1)) ** 1.5 * .8
 
 
+@cache
 def clap(seconds=.25, seed=6):
     t = clock(seconds)
     bursts = sum(np.where(t >= d, np.exp(-(t - d) / .009), 0) for d in (0, .011, .023)) + np.where(t > .03, np.exp(-(t - .03) / .06), 0) * .5
@@ -135,13 +141,23 @@ MATERIALS = {
     "bone": (1480, ((1, 1, .013), (2.7, .6, .008), (5.2, .2, .005)), .3),
     "shell": (1080, ((1, 1, .018), (1.62, .7, .02), (3.4, .4, .010)), .55),
     "coin": (1820, ((1, .8, .05), (1.51, .6, .045), (2.23, .4, .03)), .15),
+    "skin": (640, ((1, 1, .03), (1.59, .6, .022), (2.14, .4, .016)), .5),
+    "cork": (880, ((1, 1, .011), (1.9, .3, .006)), .8),
+    "pebble": (1340, ((1, 1, .009), (1.31, .7, .008), (2.2, .5, .005)), .5),
+    "chain": (1650, ((1, .8, .02), (1.13, .7, .022), (1.7, .7, .018), (2.6, .5, .012)), .7),
     "velvet": (700, ((1, 1, .03), (2, .3, .02)), .25),
 }
 
 
+def cut(material, rng):
+    """A piece of it that no other game has."""
+    f, parts, rough = MATERIALS[material]
+    return f * 2 ** rng.uniform(-.35, .35), tuple((m if m == 1 else m * rng.uniform(.86, 1.16), a * rng.uniform(.6, 1.4), d * rng.uniform(.7, 1.5)) for m, a, d in parts), rough * rng.uniform(.5, 1.7)
+
+
 def knock(material, step=0):
     """A reel stands: `step` makes the later ones a little higher."""
-    f, parts, rough = MATERIALS[material]
+    f, parts, rough = MATERIALS[material] if isinstance(material, str) else material
     f *= 2 ** (step * .9 / 12)
     long = max(.12, 5 * max(d for _, _, d in parts))
     sound = hit(f, long, parts, .0015)
@@ -340,15 +356,16 @@ def quick(size):
 
 def room(track, amount=0.25, seconds=1.6, loop=False, seed=8):
     """Reverberation. In a loop it runs round in a circle as well."""
-    t = clock(seconds)
-    size, wet = quick(len(track) + len(t)), np.zeros_like(track)
+    t, piece = clock(seconds), 1 << 17
+    wet, size = np.zeros((len(track) + len(t), 2)), quick(min(piece, len(track)) + len(t))
     for side in (0, 1):
         tail = band(noise(seconds, seed + side), 250, 5200) * np.exp(-t / (seconds * .24)) * np.minimum(t / .012, 1)
-        tail /= np.sqrt((tail ** 2).sum())
-        both = np.fft.irfft(np.fft.rfft(track[:, side], size) * np.fft.rfft(tail, size), size)
-        wet[:, side] = both[:len(track)]
-        if loop:
-            over = both[len(track):len(track) + len(t)]
-            for at in range(0, len(over), len(track)):
-                wet[:len(over) - at, side] += over[at:at + len(track)]
-    return track + amount * wet
+        tail = np.fft.rfft(tail / np.sqrt((tail ** 2).sum()), size)
+        for at in range(0, len(track), piece):  # one long transform would take many times longer
+            part = np.fft.irfft(np.fft.rfft(track[at:at + piece, side], size) * tail, size)[:len(wet) - at]
+            wet[at:at + len(part), side] += part
+    if loop:
+        for at in range(len(track), len(wet), len(track)):
+            over = wet[at:at + len(track)]
+            wet[:len(over)] += over
+    return track + amount * wet[:len(track)]

@@ -33,7 +33,7 @@ LEVELS = (
     (-16, ""),
 )
 # What is only a knock is set by its hardest 20 ms above 450 Hz, in dB.
-STRIKES = ((-16.5, "reel_stop reelstop symbol_stop cazzorin_stop"), (-18, "_click spin_button _pick /swap /back multipliercount_ card_move flip cazzorin_spin balloonpop"), (-21, "/tick_ _tick"))
+STRIKES = ((-15.5, "reel_stop reelstop symbol_stop cazzorin_stop"), (-18, "_click spin_button _pick /swap /back multipliercount_ card_move flip cazzorin_spin balloonpop"), (-21, "/tick_ _tick"))
 
 
 def row_of(rows, name):
