@@ -31,8 +31,8 @@ PlayKeldrovinOutputParam::PlayKeldrovinOutputParam() : Last(Window) {
 // ---- the reels
 
 std::string KeldrovinSlotView::StripsOf(const LineOutput& output) const {
-  bool isLate = dynamic_cast<const Respin*>(&output) || (isBonusGame && isRetriggered);
-  return isLate ? "BG_Respin_FG_After_Retrigger" : isBonusGame ? "FG_Before_Retrigger" : "BG_Reels";
+  bool isLate = dynamic_cast<const Respin*>(&output) || (IsInSeries() && isRetriggered);
+  return isLate ? "BG_Respin_FG_After_Retrigger" : IsInSeries() ? "FG_Before_Retrigger" : "BG_Reels";
 }
 
 std::vector<std::string> KeldrovinSlotView::TextsOf(const LineOutput& output) const {
@@ -64,7 +64,7 @@ void KeldrovinSlotView::ShowEmbers(bool on) {
 
 void KeldrovinSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
-  if (isBonusGame) frost->Restore(Of(*Output()));
+  if (IsInSeries()) frost->Restore(Of(*Output()));
 }
 
 void KeldrovinSlotView::EnterSeries(int spins) {

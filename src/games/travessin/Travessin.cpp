@@ -24,7 +24,7 @@ LineOutputPtr TravessinSlotView::ReadOutput(const Json& output) const {
   const Json& inner = output[output.Has("meta") ? "meta" : "output"];
   engine::Record record(inner.IsObject() ? inner : output);
   auto result = std::make_shared<PlayTravessinOutputParam>();
-  if (!result->HasCumulWin) result->CumulWin = (Decimal(isBonusGame ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin).ToDouble();
+  if (!result->HasCumulWin) result->CumulWin = (Decimal(IsInSeries() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin).ToDouble();
   if (!result->HasFreespinsLeft) result->FsLeft = std::max(0, dataStorage->FsAmount()) + result->AwardedFreeSpins;
   return result;
 }

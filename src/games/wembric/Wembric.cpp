@@ -22,22 +22,18 @@ const Component::Known<WembricTopPanelRespinsController> panel("WembricTopPanelR
 const Component::Known<WembricRespins> respins("WembricRespins");
 const Component::Known<WembricSymbol> symbol("WembricSymbol");
 
-// The kinds of free spins, and what their strips, pictures and words are called.
+// The kinds of free spins, as the mirrors show them.
 struct Kind {
-  std::string_view mode, strips, picture, term;
+  std::string_view mode, picture, term;
 };
-constexpr Kind kinds[] = {{"FG Mirror", "Free_mirror", "mirror", "Wembric_Mirror"},
-                          {"FG Lines", "Free_lines", "lines", "Wembric_Lines"},
-                          {"FG Respin", "Free_respin", "respin", "Wembric_Respin"}};
+constexpr Kind kinds[] = {{"FG Mirror", "mirror", "Wembric_Mirror"}, {"FG Lines", "lines", "Wembric_Lines"}, {"FG Respin", "respin", "Wembric_Respin"}};
 
 const Kind* KindOf(std::string_view mode) {
   auto kind = std::ranges::find(kinds, mode, &Kind::mode);
   return kind == std::end(kinds) ? nullptr : &*kind;
 }
 
-std::string Picture(const Kind* kind, const char* before = "") {
-  return kind ? "games/wembric/" + std::string(before) + std::string(kind->picture) : "";
-}
+std::string Picture(const Kind* kind) { return kind ? "games/wembric/" + std::string(kind->picture) : ""; }
 
 std::shared_ptr<const PlayWembricOutputParam> Own(const LineOutputPtr& output) {
   return std::dynamic_pointer_cast<const PlayWembricOutputParam>(output);
@@ -98,9 +94,9 @@ double WembricSlotView::Threshold() const {
 }
 
 std::string WembricSlotView::StripsOf(const LineOutput& output) const {
-  const Kind* kind = KindOf(output.Mode);
   bool isRich = Decimal(dataStorage->Bet()).ToDouble() >= Threshold();
-  return std::string(kind ? kind->strips : "Base_default") + (isRich ? "_5" : "_6");
+  std::string own = IsInSeries() ? series->Find(SeriesOf(output)).strips : "";
+  return (own.empty() ? "Base_default" : own) + (isRich ? "_5" : "_6");
 }
 
 std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>& sent) const {
@@ -154,13 +150,6 @@ void WembricSlotView::Anticipate(int reel, const std::vector<int>& line) {
   LineSlotView::Anticipate(awaited - 1, line);
 }
 
-void WembricSlotView::EnterSeries(int spins) {
-  auto result = Own(Output());
-  const Kind* kind = result ? KindOf(result->FSType.empty() ? result->Mode : result->FSType) : nullptr;
-  if (kind) freeBackground->SetPictureName(Picture(kind, "background_"));
-  LineSlotView::EnterSeries(spins);
-}
-
 std::optional<bool> WembricSpinService::Anticipates(int reel) const {
   auto result = Own(output);
   if (!result->IsMirrored()) return LineSpinService::Anticipates(reel);
@@ -196,7 +185,6 @@ Routine WembricBonusGame::CoFirstAward() {
   for (const Kind& other : games::wembric::kinds)
     if (&other != kind) draw.others.push_back({Picture(&other), ""});
   co_await kinds->CoPlay(std::move(draw));
-  told->SetText(kind ? Term(std::string(kind->term) + "_How") : "");
   co_await FreeSpinAward::CoFirstAward();
 }
 

@@ -54,7 +54,6 @@ class WembricSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::string StripsOf(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;
-  void EnterSeries(int spins) override;
 
  private:
   double Threshold() const;
@@ -65,7 +64,6 @@ class WembricSlotView : public LineSlotView {
     std::map<std::string, double> richFrom = field("richFrom");
   };
   Asset<Rules> rules = field("game");
-  Ref<Image> freeBackground = field("freeBackground");
   Ref<TweenAnimation> hint = field("hint");  // "show", "hide"
   Ref<Text> hintText = field("hintText");
   float hintTime = field("hintTime", 5.0f);
@@ -94,7 +92,6 @@ class WembricBonusGame : public FreeSpinAward {
   Ref<PickScreen> kinds = field("kinds");
   Ref<Text> words = field("words");              // above them
   Ref<TweenAnimation> waiting = field("waiting");  // "stir"
-  Ref<Text> told = field("told");  // in the popup that begins them
 };
 
 // Beside the board: how full it is, what the respins have won, which round it is, second chances, and the kettle.

@@ -116,10 +116,10 @@ Routine StarRespins::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
   auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(result);
   View()->PlayMusic("Background_Respins");
-  if (background) background->ChangeBackground(true, false);
+  if (background) background->ChangeBackground(true, true);
   for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn));
   stars->Fade();
-  if (background) background->ChangeBackground(false, false);
+  if (background) background->ChangeBackground(false, true);
   View()->PlayMusic("Background");
 }
 

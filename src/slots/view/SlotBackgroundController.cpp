@@ -1,14 +1,23 @@
 #include "slots/view/SlotBackgroundController.h"
 
+#include "engine/motion/Tween.h"
+
 namespace slots {
 namespace {
 const Component::Known<SlotBackgroundController> known("SlotBackgroundController");
 }
 
+// That of free spins lies on the other, which only goes once it can't be seen any more.
 void SlotBackgroundController::ChangeBackground(bool isFreespinMode, bool animated) {
-  if (animated) return;
-  if (regularBackground) regularBackground->SetAlpha(isFreespinMode ? 0 : 1);
-  if (fsBackground) fsBackground->SetAlpha(isFreespinMode ? 1 : 0);
+  for (CanvasGroup* one : {regularBackground.Get(), fsBackground.Get()})
+    if (one) KillTweens(one);
+  bool fades = animated && fsBackground && fsBackground->IsActive() && fsBackground->GetAlpha() != (isFreespinMode ? 1.0f : 0.0f);
+  if (regularBackground) regularBackground->SetAlpha(isFreespinMode && !fades ? 0 : 1);
+  if (fades)
+    FadeTo(fsBackground, isFreespinMode ? 1 : 0, fadeTime).OnComplete([this, isFreespinMode] {
+      if (isFreespinMode && regularBackground) regularBackground->SetAlpha(0);
+    });
+  else if (fsBackground) fsBackground->SetAlpha(isFreespinMode ? 1 : 0);
   Changed.Raise(isFreespinMode);
 }
 

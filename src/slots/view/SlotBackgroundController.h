@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// What stands behind the reels: one look for the base game, one for free spins. Games that move from one to the other
-// override the animated change.
+// What stands behind the reels: one look for the base game, one for free spins. The one fades into the other, or takes its
+// place at once.
 class SlotBackgroundController : public Component {
  public:
   virtual void ChangeBackground(bool isFreespinMode, bool animated);
@@ -14,6 +14,7 @@ class SlotBackgroundController : public Component {
  protected:
   Ref<CanvasGroup> regularBackground = field("regularBackground");
   Ref<CanvasGroup> fsBackground = field("fsBackground");
+  float fadeTime = field("fadeTime", 0.3f);
 };
 
 }  // namespace slots

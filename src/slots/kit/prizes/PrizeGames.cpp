@@ -167,7 +167,7 @@ Routine PrizeGames::CoBigWin(double win) { co_await view->CoCelebrate(win); }
 
 Routine PrizeGames::CoLeave() {
   view->PlaySound("Change_Screen");
-  view->PlayMusic(!musicAfter.empty() ? musicAfter : view->IsInSeries() ? "Background_Free_Spins" : "Background");
+  view->PlayMusic(musicAfter.empty() ? view->MusicNow() : musicAfter);
   co_await motion->Play("close");
   Hide();
 }

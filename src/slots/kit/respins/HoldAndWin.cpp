@@ -157,7 +157,7 @@ void HoldAndWin::Leave() {
   last.symbols.clear();
   for (int cell = 0; cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell));
   view->ShowWindow(last.symbols, last.prizes);
-  view->PlayMusic(view->IsInSeries() ? "Background_Free_Spins" : "Background");
+  view->PlayMusic(view->MusicNow());
   Stop();
 }
 

@@ -48,6 +48,11 @@ void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Welcome");
   if (auto* drawing = dynamic_cast<SymbolPopup*>(scatterPopup.Get())) drawing->SetSymbol(output->SpecialSymbol());
+  if (told) {
+    if (usuallyTold.empty()) usuallyTold = told->GetTerm();
+    std::string own = View().SeriesPopup(*output);
+    told->SetTerm(own.empty() ? usuallyTold : own);
+  }
   if (scatterPopup) scatterPopup->Activate(ShownSpins(false));
 }
 

@@ -6,7 +6,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Touch.h"
 #include "play/panel/BetView.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/FlexReelsSpinner.h"
@@ -62,13 +61,10 @@ void LineSlotView::DestroyGame() {
   isWinAnimCancelable = false;
   ResetSymbols();
   HideTwins();
-  isBonusGame = false;
-  if (backgroundController) backgroundController->ChangeBackground(false, false);
-  if (IsInSeries()) fsCounter->Deactivate();
+  if (series) series->Close();
   SeriesChanged.Raise(false);
   Celebrates.Raise(false);
   for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
-  if (fsWinPopup) fsWinPopup->DeactivateFast();
   if (anticipationBlinkAnim) anticipationBlinkAnim->Deactivate();
   if (winLines) winLines->HideAllLinesImmediately();
   StopRoutines();
@@ -106,10 +102,10 @@ void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int 
 
 void LineSlotView::StopBackgroundMusic() {
   Sounds().Stop("Background");
-  Sounds().Stop("Background_Free_Spins");
+  Sounds().Stop(MusicNow());
 }
 
-void LineSlotView::PlayBackgroundMusic() { Sounds().Play(IsInSeries() ? "Background_Free_Spins" : "Background"); }
+void LineSlotView::PlayBackgroundMusic() { Sounds().Play(MusicNow()); }
 
 // ---- the result
 
@@ -131,10 +127,8 @@ void LineSlotView::UpdateDataOnRecover() {
   if (hud && result->BaseBet > 0) hud->SetBet(result->BaseBet);  // not the price of a bonus
   if (result->FsLeft < 1) return;
   dataStorage->SetWin(result->CumulWin);  // what the next spins win is added to it
-  currentReelsSequence = game->strips.free;
   turning = result;
-  SetupReelsSequences();
-  isBonusGame = true;
+  EnterSeries(result->FsLeft);
 }
 
 void LineSlotView::SetupReelsSequences() {
@@ -170,11 +164,15 @@ std::vector<int> LineSlotView::Strip(const std::string& set, int reel) const {
 // Games whose answers name no set have one for each kind of spin.
 std::string LineSlotView::StripsOf(const LineOutput& result) const {
   if (!result.WindowCr.empty()) return result.WindowCr;
-  return isBonusGame ? game->strips.free : game->strips.base;
+  if (!IsInSeries()) return game->strips.base;
+  std::string own = series->Find(SeriesOf(result)).strips;
+  return own.empty() ? game->strips.free : own;
 }
 
+std::string LineSlotView::SeriesOf(const LineOutput&) const { return series && dataStorage->PlayResponse() ? series->NameIn(dataStorage->PlayResponse()->Output) : ""; }
+
 int LineSlotView::AwaitedFrom(const LineOutput&) const {
-  return (isBonusGame && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
+  return (IsInSeries() && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
 }
 
 int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
@@ -189,7 +187,7 @@ int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
   afterResult.Stop();
-  if (ShowsTotal()) fsWinPopup->Deactivate();
+  if (series) series->HideTotal();
   SkipWinLineAnimation(true);
   lastWin = 0;
 }
@@ -198,7 +196,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   SlotView::SetFinalSymbols(given, std::move(callback));
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   if (!result || !*result) return;
-  wonBefore = isBonusGame ? dataStorage->CumulativeWin() : 0;
+  wonBefore = IsInSeries() ? dataStorage->CumulativeWin() : 0;
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
   if (std::vector<int> window = Landing(**result); window.size() >= cells)
@@ -475,7 +473,7 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
   bonusGame->ScatterPopupShown.Subscribe(this, &LineSlotView::OnScatterPopup);
   bonusGame->AdditionalFsAdded.Subscribe(this, &LineSlotView::OnFreeSpinsAdded);
   bonusGame->BonusGameFinished.Subscribe(this, &LineSlotView::OnBonusGameFinished);
-  bonusGame->StartGame(given.Or<LineOutputPtr>(nullptr), isBonusGame);
+  bonusGame->StartGame(given.Or<LineOutputPtr>(nullptr), IsInSeries());
 }
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
@@ -487,7 +485,7 @@ void LineSlotView::OnScatterAnimation(int reel, int row) {
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
-  if (fsCounter) fsCounter->SetCounterValue(left);
+  if (series) series->Count(left);
 }
 
 void LineSlotView::OnBonusGameFinished(int left, bool) {
@@ -495,35 +493,32 @@ void LineSlotView::OnBonusGameFinished(int left, bool) {
   bonusGame->ScatterPopupShown.Unsubscribe(this, &LineSlotView::OnScatterPopup);
   bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);
   bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
-  if (!IsInSeries() && left > 0) {
-    EnterSeries(left);
-    isBonusGame = true;
-  }
+  std::string kind = output && IsInSeries() ? SeriesOf(*output) : "";
+  if (left > 0 && (!IsInSeries() || (!kind.empty() && kind != series->Name()))) EnterSeries(left);  // some get better on their way
   FinishBonusGame();
 }
 
 void LineSlotView::EnterSeries(int spins) {
-  if (backgroundController) backgroundController->ChangeBackground(true, false);
-  if (fsCounter) fsCounter->Activate(spins);
+  if (!series) return;
+  LineOutputPtr result = Output();
+  series->Enter(result ? SeriesOf(*result) : "", spins);
+  if (result) {
+    currentReelsSequence = StripsOf(*result);
+    SetupReelsSequences();
+  }
   Celebrates.Raise(true);
-  PlayMusic("Background_Free_Spins");
+  PlayMusic(MusicNow());
   SeriesChanged.Raise(true);
 }
 
 void LineSlotView::UpdateFsCounter(int value) {
-  if (value >= 0) {
-    if (fsCounter) fsCounter->SetCounterValue(value);
-    if (!IsInSeries() && isBonusGame) EnterSeries(value);
-    return;
-  }
   if (!IsInSeries()) return;
-  LeaveSeries();
-  isBonusGame = false;
+  if (value >= 0) series->Count(value);
+  else LeaveSeries();
 }
 
 void LineSlotView::LeaveSeries() {
-  if (backgroundController) backgroundController->ChangeBackground(false, false);
-  fsCounter->Deactivate();
+  series->Leave();
   Celebrates.Raise(false);
   PlayMusic("Background");
   SeriesChanged.Raise(false);
@@ -534,9 +529,8 @@ void LineSlotView::ShowResultPopup(double value) {
   SlotView::ShowResultPopup(value);
   if (!IsInSeries()) return;
   PlaySound("PU_Summary_Win");
-  PlayMusic("Background_Free_Spins");
-  if (!fsWinPopup) return;
-  fsWinPopup->Activate(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value));
+  PlayMusic(MusicNow());
+  series->ShowTotal(value);
   afterResult = CoAfterResult();
 }
 

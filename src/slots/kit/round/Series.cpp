@@ -1,0 +1,76 @@
+#include "slots/kit/round/Series.h"
+
+#include "engine/draw/Picture.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace slots {
+namespace {
+const Component::Known<Series> known("Series");
+
+// Where answers say which free spins they belong to, or which ones they begin.
+constexpr std::string_view keys[] = {"fs_type", "type_fs", "fg_type", "fs_mode", "game_type", "game_mode"};
+}  // namespace
+
+void Series::OnCreate() {
+  if (!game) game = std::make_shared<Game>();
+  if (title) usualTitle = title->GetTerm();
+  if (badge) badge->SetEnabled(false);
+}
+
+Series::Kind Series::Find(const std::string& called) const {
+  auto found = game->series.find(called);
+  return found == game->series.end() ? Default<Kind>() : found->second;
+}
+
+std::string Series::NameIn(const Json& answer) const {
+  for (const Json& part : {answer, answer["special"]})
+    for (std::string_view key : keys)
+      if (std::string called = part[key].Text(); game->series.contains(called)) return called;
+  return "";
+}
+
+// ---- while it runs
+
+void Series::Enter(const std::string& called, int spins) {
+  kind = Find(name = called);
+  isRunning = true;
+  if (picture) {
+    if (usualPicture.empty() && picture->GetPicture()) usualPicture = picture->GetPicture()->Name();
+    if (const std::string& wanted = kind.background.empty() ? usualPicture : kind.background; !wanted.empty()) picture->SetPictureName(wanted);
+  }
+  if (title) title->SetTerm(kind.counter.empty() ? usualTitle : kind.counter);
+  if (badge) badge->SetPictureName(kind.badge), badge->SetEnabled(!kind.badge.empty());
+  if (background) background->ChangeBackground(true, true);
+  if (!counter) return;
+  if (counter->IsActive()) counter->SetCounterValue(spins);
+  else counter->Activate(spins);
+}
+
+void Series::Count(int left) {
+  if (counter) counter->SetCounterValue(left);
+}
+
+void Series::Leave(bool fades) {
+  isRunning = false;
+  kind = Default<Kind>();
+  name.clear();
+  if (background) background->ChangeBackground(false, fades);
+  if (counter && counter->IsActive()) counter->Deactivate();
+}
+
+void Series::Close() {
+  Leave(false);
+  if (total) total->DeactivateFast();
+}
+
+// ---- what it has won
+
+void Series::ShowTotal(double win) {
+  if (total) total->Activate(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win));
+}
+
+void Series::HideTotal() {
+  if (ShowsTotal()) total->Deactivate();
+}
+
+}  // namespace slots
