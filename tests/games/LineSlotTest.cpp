@@ -18,7 +18,6 @@ struct HillOutput : LineOutput {
   std::vector<int> Before = field("window_before");
   int Wheel = field("wheel");
 };
-const HillOutput& Hill(const LineOutput& output) { return static_cast<const HillOutput&>(output); }
 
 bool respins = false;
 std::string faulty;  // the step that fails, when a test wants one to
@@ -33,7 +32,7 @@ struct HillSlotView : LineSlotView {
   }
   std::vector<int> Landing(const LineOutput& output) const override {
     Step("landing");
-    return Hill(output).Before;
+    return Of<HillOutput>(output).Before;
   }
   void SpinReels() override {
     Step("start");
@@ -78,7 +77,7 @@ struct HillSpinService : LineSpinService {
 struct HillWinService : LineWinService {
   bool HasBonus(const LineOutput& result) const override {
     ::Step("the result");
-    return Hill(result).Wheel > 0;
+    return Of<HillOutput>(result).Wheel > 0;
   }
 };
 TransitionCommand afterBonus = TransitionCommand::Reset;
@@ -86,7 +85,7 @@ struct HillMiniGameService : LineMiniGameService {
   TransitionCommand AfterBonus(const LineOutput&) const override { return afterBonus; }
 };
 struct HillBonusGame : FreeSpinAward {
-  int WonSpins(const LineOutput& result) const override { return Hill(result).Wheel; }
+  int WonSpins(const LineOutput& result) const override { return Of<HillOutput>(result).Wheel; }
   Routine CoFirstAward() override {
     co_await Seconds(1);
     ++turns;
@@ -117,6 +116,9 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
        lines + R"("special":{"symb":2,"deg":3,"win":5,"fs_win":0},"cumul_win":7,"fs_left":0)",
        "Stop ShowWinLines ShowResult PlayBonusGame Reset ", 7},
       {"a special win alone", R"("special":{"win":"5.00"},"cumul_win":5)", "Stop PlayBonusGame Reset ", 5},
+      {"a list without special wins", R"("special":[])", "Stop Reset ", 0},
+      {"a way", R"("way_wins":[{"symb":6,"deg":3,"win":2,"way_pos":[0,6,7]}],"special":[{"symb":11,"respin_win":3}],"cumul_win":2)",
+       "Stop ShowWinLines ShowResult Reset ", 2},
       // What no table knows still comes to its end.
       {"an unknown line", R"("line_wins":[{"line":77,"win":1,"pc":9}],"cumul_win":1)",
        "Stop ShowWinLines ShowResult Reset ", 1},
@@ -146,6 +148,21 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(table.road, "Play ReceiveData StopImmediate Stop Reset ");
   EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(4)->GetSymbolInfo(2)->Id, 14);
+}
+
+TEST(LineOutput, ReadsOneResultInManyDialects) {
+  for (const char* sent : {
+           R"({"line_wins":[{"symb":6,"deg":3,"pos":[0,6,7,3,4]}],"windowmisc":["x2",null,250],"special":{"symb":9,"fs_triggered":8}})",
+           R"({"way_wins":[{"symb":6,"pc":3,"way_pos":[0,6,7,3,4]}],"windowmisc":[["x2","7"],["",""],["250",""]],
+               "special":[{"symb":11,"respin_win":3},{"symb":4,"win":1},{"symb":9,"fs_win":8},{"symb":5,"fs_win":2}]})"}) {
+    auto output = ReadRecord<LineOutput>(*Json::Parse(sent));
+    ASSERT_EQ(output.LineWins.size(), 1u) << sent;
+    EXPECT_EQ(output.LineWins[0].Pc, 3) << sent;
+    EXPECT_EQ(output.LineWins[0].WayPos, (std::vector{0, 6, 7, 3, 4})) << sent;
+    EXPECT_EQ(output.WindowMisc, (std::vector<std::string>{"x2", "", "250"})) << sent;
+    ASSERT_TRUE(output.Special) << sent;
+    EXPECT_EQ(output.Special->Symb * 10 + output.Special->FsWin, 98) << sent;
+  }
 }
 
 // Scatters on the first reels: the third is waited for, and a free-spin series goes by to its total.

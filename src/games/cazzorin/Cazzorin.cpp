@@ -12,7 +12,6 @@ const Component::Known<PredefinedReelsSpinner> spinner("PredefinedReelsSpinner")
 const Component::Known<LastReel> feature("LastReel");
 constexpr int last = PlayCazzorinOutputParam::reels - 1;
 
-const PlayCazzorinOutputParam& Of(const LineOutput& output) { return static_cast<const PlayCazzorinOutputParam&>(output); }
 int At(const std::vector<int>& strip, int place) {
   int length = static_cast<int>(strip.size());
   return strip[static_cast<size_t>((place % length + length) % length)];
@@ -106,12 +105,12 @@ void CazzorinSlotView::SpinReels() {
 
 void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
-  additional = result && *result ? Choose(Of(**result)) : AdditionalSpin::None;
+  additional = result && *result ? Choose(Of<PlayCazzorinOutputParam>(**result)) : AdditionalSpin::None;
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (!result || !*result) return;
   std::vector<std::vector<int>> strips;
   for (int reel = 0; reel < PlayCazzorinOutputParam::reels; ++reel) strips.push_back(Strip(StripsOf(**result), reel));
-  std::vector<int> stops = Of(**result).Stops;
+  std::vector<int> stops = Of<PlayCazzorinOutputParam>(**result).Stops;
   if (additional != AdditionalSpin::None) stops[last] = firstStop;
   dynamic_cast<PredefinedReelsSpinner&>(*reelsSpinner).SetStops(std::move(strips), std::move(stops));
 }

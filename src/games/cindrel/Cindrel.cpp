@@ -21,8 +21,6 @@ const Component::Known<CindrelRespinsReelPanel> panel("CindrelRespinsReelPanel")
 constexpr int wild = 0, best = 1, prize = 11, inner = 12, empty = 13;
 constexpr int upperHalf = 20, lowerHalf = 21;  // of a wild that the window's edge cuts
 
-const PlayCindrelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayCindrelOutputParam&>(output); }
-
 PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts, const Prizes& prizes, double bet) {
   PrizeWindow window{symbols, {}};
   for (const std::string& text : texts) window.prizes.push_back(text.empty() ? "" : prizes.Read(text, bet));
@@ -30,11 +28,6 @@ PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::stri
 }
 
 }  // namespace
-
-PlayCindrelOutputParam::PlayCindrelOutputParam() {
-  Special.reset();
-  LineWins = std::vector<LineWin>(field("way_wins"));
-}
 
 // ---- the reels
 
@@ -62,7 +55,7 @@ std::vector<int> CindrelSlotView::Landing(const LineOutput& output) const {
 }
 
 std::vector<std::string> CindrelSlotView::TextsOf(const LineOutput& output) const {
-  return Written({}, Own(output).WindowMisc, prizeGame->prizes, dataStorage->Bet()).prizes;
+  return Written({}, Of<PlayCindrelOutputParam>(output).WindowMisc, prizeGame->prizes, dataStorage->Bet()).prizes;
 }
 
 // From the top row on.
@@ -81,7 +74,7 @@ std::vector<std::string> CindrelSlotView::Multipliers(const PlayCindrelOutputPar
 
 // The build-up before a multiplied win. Nobody is in a hurry before he has seen the first.
 Routine CindrelSlotView::CoReveal() {
-  std::vector<std::string> texts = Multipliers(Own(*Output()));
+  std::vector<std::string> texts = Multipliers(Of<PlayCindrelOutputParam>(*Output()));
   for (size_t cell = 0; cell < texts.size(); ++cell)
     if (!texts[cell].empty()) hidden.emplace_back(static_cast<int>(cell), texts[cell]);
   if (hidden.empty()) co_return;
@@ -107,7 +100,7 @@ void CindrelSlotView::RevealNext() {
 
 Routine CindrelSlotView::CoShowLines(SlotWinLineAnimationType type) {
   co_await CoReveal();
-  const PlayCindrelOutputParam& result = Own(*Output());
+  const PlayCindrelOutputParam& result = Of<PlayCindrelOutputParam>(*Output());
   ShowStacks(result);
   lineSound = stacks->ChildCount() > 0 ? "Winline_Stack" : result.WildMultipliers.empty() ? "Winline" : "Winline_Multi";
   co_await LineSlotView::CoShowLines(type);
@@ -185,7 +178,7 @@ void CindrelRespinsReelPanel::Pay() { motion->Play("pay"); }
 // ---- respins
 
 RespinRound CindrelRespins::RoundOf(const LineOutput& given) const {
-  const auto& result = Own(given);
+  const auto& result = Of<PlayCindrelOutputParam>(given);
   if (!result.HasRespins()) return {};
   const CindrelRespinWins& wins = *result.Respins;
   double bet = view->DataStorage()->Bet();
@@ -208,7 +201,7 @@ RespinRound CindrelRespins::RoundOf(const LineOutput& given) const {
 Routine CindrelRespins::CoRespin(Respin respin) {
   if (step == 0) {
     output = view->Output();
-    const CindrelRespinWins& wins = *Own(*output).Respins;
+    const CindrelRespinWins& wins = *Of<PlayCindrelOutputParam>(*output).Respins;
     const auto& columns = game->respins.columns;
     double bet = view->DataStorage()->Bet();
     for (int reel : wins.Start.ActiveReels)
@@ -223,7 +216,7 @@ Routine CindrelRespins::CoRespin(Respin respin) {
 
 Routine CindrelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
-  const auto& all = Own(*output).Respins->Respins;
+  const auto& all = Of<PlayCindrelOutputParam>(*output).Respins->Respins;
   if (step >= all.size()) co_return;
   const CindrelRespin& one = all[step];
   co_await CoDrop(one.DropPos, Written(one.WindowAfterDrop, one.WindowMiscAfterDrop, game->prizes, view->DataStorage()->Bet()));
@@ -266,7 +259,7 @@ void CindrelRespins::PutBack() {
 
 void CindrelRespins::ShowColumns() {
   int width = view->Config()->reelsAmount, rows = view->Config()->symbolsPerReel;
-  for (int reel : Own(*output).Respins->Start.ActiveReels) {
+  for (int reel : Of<PlayCindrelOutputParam>(*output).Respins->Start.ActiveReels) {
     int count = 0;
     for (int row = 0; row < rows; ++row) count += HoldsPrize(reel + row * width);
     if (size_t at = static_cast<size_t>(reel); at < panels.size()) panels[at]->ShowPrizes(count, rows);

@@ -34,14 +34,12 @@ struct CindrelRespinWins {
 };
 
 struct PlayCindrelOutputParam : LineOutput {
-  std::vector<std::string> WindowMisc = field("windowmisc");
   int RsLeft = field("respins_left");
   std::optional<CindrelRespinWins> Respins = maybe("respins");
   int MainInner = field("main_inner", -1), AltInner = field("alt_inner", -1);
   std::vector<int> InnerConfig = field("inner_config");
   std::vector<int> WildMultipliers = field("multipliers");
 
-  PlayCindrelOutputParam();
   bool HasRespins() const { return Respins && RsLeft > 0; }
 };
 

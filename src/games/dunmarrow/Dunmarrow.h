@@ -68,7 +68,7 @@ class DunmarrowSisters : public SpinFeature {
 
 class DunmarrowSlotView : public LineSlotView {
  public:
-  ResultPtr Answer() { return std::static_pointer_cast<const PlayDunmarrowOutputParam>(Output()); }
+  ResultPtr Answer() { return Of<PlayDunmarrowOutputParam>(Output()); }
   DunmarrowSisters& Sisters() const { return *sisters; }
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;

@@ -18,7 +18,6 @@ const Component::Known<GorvessaWinService> win("GorvessaWinService");
 
 using Command = TransitionCommand;
 using Result = PlaySlotJackpotOutputParam;
-const Result& Own(const LineOutput& output) { return static_cast<const Result&>(output); }
 }  // namespace
 
 // ---- the answer
@@ -213,13 +212,13 @@ std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lin
 }
 
 bool GorvessaSlotView::Awaits(const LineOutput& output, int reel) const {
-  const Result& result = Own(output);
+  const Result& result = Of<Result>(output);
   return reel == 3 ? !result.LinesOf(3).empty() : reel == 4 && !result.LinesOf(4).empty() && result.HasScatterWin();
 }
 
 void GorvessaSlotView::PlanStops(const LineOutput& output) {
   using enum GorvessaFlexReelSpinner::Nudge;
-  const Result& result = Own(output);
+  const Result& result = Of<Result>(output);
   if (!Awaits(output, scatterReel)) return;
   auto nudge = None;
   std::vector<int> hits = CellsOn(scatterReel, result.LinesOf(3));
@@ -235,11 +234,11 @@ void GorvessaSlotView::PlanStops(const LineOutput& output) {
 }
 
 void GorvessaSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
-  if (!result || !Own(*result).IsFreeSpin()) std::ranges::replace(strip, PlaySlotJackpotOutputParam::activator, PlaySlotJackpotOutputParam::idleActivator);
+  if (!result || !Of<Result>(*result).IsFreeSpin()) std::ranges::replace(strip, PlaySlotJackpotOutputParam::activator, PlaySlotJackpotOutputParam::idleActivator);
 }
 
 std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) const {
-  const Result& result = Own(output);
+  const Result& result = Of<Result>(output);
   std::vector<std::string> texts(result.Window.size());
   if (result.IsFreeSpin() && result.CurrentActivatorPay > 0)
     for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = AmountText(result.CurrentActivatorPay);
@@ -370,7 +369,7 @@ void GorvessaSlotView::DestroyGame() {
 }
 
 Command GorvessaWinService::AfterStop(const LineOutput& result) const {
-  bool paysBalls = Own(result).IsFreeSpin() && !Own(result).ActivatorsPositions.empty();
+  bool paysBalls = Of<Result>(result).IsFreeSpin() && !Of<Result>(result).ActivatorsPositions.empty();
   return paysBalls ? Command::ShowWinLines : LineWinService::AfterStop(result);
 }
 

@@ -103,7 +103,7 @@ class GorvessaFlexReelSpinner : public FlexReelsSpinner {
 class GorvessaSlotView : public LineSlotView {
  public:
   static constexpr int scatterReel = 3;
-  std::shared_ptr<const PlaySlotJackpotOutputParam> Answer() { return std::static_pointer_cast<const PlaySlotJackpotOutputParam>(Output()); }
+  std::shared_ptr<const PlaySlotJackpotOutputParam> Answer() { return Of<PlaySlotJackpotOutputParam>(Output()); }
   void ShowActivators(std::function<void()> done);  // after the lines of a free spin
 
   void DestroyGame() override;

@@ -10,16 +10,14 @@ const Component::Known<IstrelleSlotView> view("IstrelleSlotView");
 const Component::Known<LilyPond> pond("LilyPond");
 const Component::Known<IstrelleRain> rain("IstrelleRain");
 
-const PlayIstrelleOutputParam& Of(const LineOutput& output) { return static_cast<const PlayIstrelleOutputParam&>(output); }
-
 }  // namespace
 
 std::vector<int> IstrelleSlotView::Landing(const LineOutput& output) const {
-  return Of(output).Before.empty() ? output.Window : Of(output).Before;
+  return Of<PlayIstrelleOutputParam>(output).Before.empty() ? output.Window : Of<PlayIstrelleOutputParam>(output).Before;
 }
 
 std::string IstrelleSlotView::StripsOf(const LineOutput& output) const {
-  return (output.Mode == "FG" ? "FG_Reels_" : "BG_Reels_") + std::string(Of(output).HasWildReels ? "Wild" : "Reg");
+  return (output.Mode == "FG" ? "FG_Reels_" : "BG_Reels_") + std::string(Of<PlayIstrelleOutputParam>(output).HasWildReels ? "Wild" : "Reg");
 }
 
 // Each lily may have another one to come.
@@ -34,7 +32,7 @@ void IstrelleSlotView::PlanStops(const LineOutput& output) {
 
 std::vector<int> LilyPond::Frame(int lastReel) const {
   int width = View()->Config()->reelsAmount, left = width, right = -1, top = 100, bottom = -1;
-  for (int cell : Of(*View()->Output()).Activating)
+  for (int cell : Of<PlayIstrelleOutputParam>(*View()->Output()).Activating)
     if (int reel = cell % width, row = cell / width; reel <= lastReel) {
       left = std::min(left, reel), right = std::max(right, reel);
       top = std::min(top, row), bottom = std::max(bottom, row);
@@ -56,7 +54,7 @@ void LilyPond::OnReelStop(int reel) {
 
 // One after the other, so that the eye can follow; a lone lily has nothing between it and another.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
-  const auto& own = Of(*result);
+  const auto& own = Of<PlayIstrelleOutputParam>(*result);
   if (!own.Before.empty()) {
     View()->PlaySound("wild_short");
     for (int cell : own.Wilds) {

@@ -18,8 +18,6 @@ const Component::Known<IvrellineSecret> secret("IvrellineSecret");
 
 constexpr int bronze = 10, open = 11, silver = 12, gold = 13;  // tickets; an open one says what it holds
 
-const PlayIvrellineOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayIvrellineOutputParam&>(output); }
-
 struct Combination {
   int symbol = field("symbol");
   double win = field("win");
@@ -136,7 +134,7 @@ std::vector<PrizePay> IvrellineRespins::PaysOf(const IvrellineRespinStep& step, 
 }
 
 RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
-  const auto& result = Own(output);
+  const auto& result = Of<PlayIvrellineOutputParam>(output);
   const IvrellineFeature* feature = result.Respins();
   if (!feature) return {};
   const IvrellineActivation& begin = *feature->ActivationInfo;
@@ -186,7 +184,7 @@ Routine IvrellineRespins::CoTurnAll(int into) {
 
 // The tickets on the reels turn silver or gold when these are drawn, then over, and say what they hold.
 Routine IvrellineRespins::CoWelcome() {
-  const IvrellineFeature* feature = Own(*view->Output()).Respins();
+  const IvrellineFeature* feature = Of<PlayIvrellineOutputParam>(*view->Output()).Respins();
   int drawn = feature ? feature->ActivationInfo->Symbol : bronze;
   if (drawn >= silver) {
     co_await CoTurnAll(drawn);

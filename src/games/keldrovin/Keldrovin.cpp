@@ -13,8 +13,6 @@ const Component::Known<FrostRespins> respins("FrostRespins");
 
 constexpr int firstReel = 0, fieldRows = 4;
 using enum SlotWinLineAnimationType;
-
-const PlayKeldrovinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayKeldrovinOutputParam&>(output); }
 std::string Multiplier(const std::string& mark) { return mark.empty() || mark == "1" ? "" : "x" + mark; }
 
 }  // namespace
@@ -64,7 +62,7 @@ void KeldrovinSlotView::ShowEmbers(bool on) {
 
 void KeldrovinSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
-  if (IsInSeries()) frost->Restore(Of(*Output()));
+  if (IsInSeries()) frost->Restore(Of<PlayKeldrovinOutputParam>(*Output()));
 }
 
 void KeldrovinSlotView::EnterSeries(int spins) {
@@ -111,8 +109,8 @@ void Frost::OnReelStop(int index) {
     }
     Freeze(cell);
     LineOutputPtr result = isFieldOpen ? nullptr : View()->Output();
-    if (!result || static_cast<size_t>(cell) >= Of(*result).Watermarks.size()) continue;
-    if (!Write(cell, Of(*result).Watermarks[static_cast<size_t>(cell)])) continue;
+    if (!result || static_cast<size_t>(cell) >= Of<PlayKeldrovinOutputParam>(*result).Watermarks.size()) continue;
+    if (!Write(cell, Of<PlayKeldrovinOutputParam>(*result).Watermarks[static_cast<size_t>(cell)])) continue;
     View()->PlaySound("Multiplier");
     isMultiplied = true;
   }
@@ -142,7 +140,7 @@ bool Frost::Write(int cell, const std::string& mark, bool isNew) {
 
 Routine Frost::CoPlay(LineOutputPtr result) {
   if (!View()->IsInSeries()) co_return;
-  const auto& own = Of(*result);
+  const auto& own = Of<PlayKeldrovinOutputParam>(*result);
   bool isLate = false;
   for (size_t cell = 0; cell < own.Watermarks.size(); ++cell)
     if (!own.Watermarks[cell].empty()) isLate |= Write(static_cast<int>(cell), own.Watermarks[cell]);
@@ -185,11 +183,11 @@ void FrostRespins::Stop() {
   ShowField(false);
 }
 
-double FrostRespins::WinOf(const LineOutput& result) const { return Of(result).RespinSpecial ? Of(result).RespinsSumLineWin : 0; }
+double FrostRespins::WinOf(const LineOutput& result) const { return Of<PlayKeldrovinOutputParam>(result).RespinSpecial ? Of<PlayKeldrovinOutputParam>(result).RespinsSumLineWin : 0; }
 
 // Scatters that follow stand where they landed.
 Routine FrostRespins::CoPlay(LineOutputPtr result) {
-  auto play = std::dynamic_pointer_cast<const PlayKeldrovinOutputParam>(result);
+  auto play = Of<PlayKeldrovinOutputParam>(result);
   if (!play->RespinSpecial) co_return;
   co_await CoOpen(play);
   int left = play->RespinSpecial->Turns;

@@ -20,23 +20,9 @@ const Component::Known<KettleWheel> award("KettleWheel");
 const Component::Known<KelvaroWinService> win("KelvaroWinService");
 const Component::Known<KelvaroMiniGameService> bonus("KelvaroMiniGameService");
 
-std::shared_ptr<const PlayKelvaroOutputParam> Own(const LineOutputPtr& output) {
-  return std::dynamic_pointer_cast<const PlayKelvaroOutputParam>(output);
-}
-
 }  // namespace
 
 // ---- the answer
-
-PlayKelvaroOutputParam::PlayKelvaroOutputParam() {
-  std::vector<LineWin> ways = field("way_wins");
-  LineWins = std::move(ways);
-  WindowCr = raw("fs_reel_set").Text();
-  std::vector<LineSpecial> all = field("special");
-  auto award = std::ranges::find_if(all, [](const LineSpecial& one) { return one.FsWin > 0; });
-  Special.reset();
-  if (!all.empty()) Special = award == all.end() ? all.front() : *award;
-}
 
 int PlayKelvaroOutputParam::Gold() const {
   int landed = TotalGold + NewGold;
@@ -136,14 +122,14 @@ void KelvaroSlotView::DestroyGame() {
 
 void KelvaroSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
-  if (auto play = Own(Output()); play && play->FsLeft > 0) kettle->Show(play->Gold());
+  if (auto play = Of<PlayKelvaroOutputParam>(Output()); play && play->FsLeft > 0) kettle->Show(play->Gold());
 }
 
 // A tall wild is one bottle. Its lower cell lies over the upper one: it has the number, and moves for both.
 std::vector<std::string> KelvaroSlotView::TextsOf(const LineOutput& output) const {
   size_t width = static_cast<size_t>(config->reelsAmount);
   std::vector<std::string> texts(output.Window.size());
-  for (const auto& one : dynamic_cast<const PlayKelvaroOutputParam&>(output).Multipliers) {
+  for (const auto& one : Of<PlayKelvaroOutputParam>(output).Multipliers) {
     size_t cell = static_cast<size_t>(std::max(0, one.Position));
     if (cell + width < texts.size() && Contains(config->doubleSymbols, output.Window[cell]) && output.Window[cell] == output.Window[cell + width]) cell += width;
     if (one.Position >= 0 && cell < texts.size()) texts[cell] = "x" + std::to_string(one.Times);
@@ -206,7 +192,7 @@ TransitionCommand KelvaroMiniGameService::AfterBonus(const LineOutput& result) c
 // ---- gold on the reels
 
 Routine GoldRush::CoPlay(LineOutputPtr result) {
-  auto play = Own(result);
+  auto play = Of<PlayKelvaroOutputParam>(result);
   std::vector<int> cells;
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (play->Window[cell] == gold) cells.push_back(static_cast<int>(cell));
@@ -266,7 +252,6 @@ double ValueOf(size_t sector, int turn, double bet) {
   return kinds[sector] == 'g' ? more + 1 : kinds[sector] == 'c' ? (credits[sector] + 0.5 * more) * bet : 0;
 }
 
-
 }  // namespace
 
 void KettleWheel::DestroyGame() {
@@ -294,7 +279,7 @@ int KettleWheel::SectorOf(const Win& win, int turn, double bet) const {
 }
 
 Routine KettleWheel::CoFirstAward() {
-  auto play = Own(output);
+  auto play = Of<PlayKelvaroOutputParam>(output);
   if (play && !play->Wheel.empty()) {
     sum->SetTerm("Kelvaro_Turn");
     int count = static_cast<int>(play->Wheel.size());

@@ -23,7 +23,7 @@ struct PlayKelvaroOutputParam : LineOutput {
   std::vector<WheelWin> Wheel = field("fs_wheel");
   std::vector<Multiplier> Multipliers = field("wild_multipliers");
   int TotalGold = field("total_current_gold"), NewGold = field("new_gold");
-  PlayKelvaroOutputParam();
+  PlayKelvaroOutputParam() { WindowCr = raw("fs_reel_set").Text(); }
 
   double Credits() const { return Wheel.empty() ? 0 : Wheel.back().Credits; }
   int Gold() const;  // in the kettle after this spin

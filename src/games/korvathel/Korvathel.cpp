@@ -24,8 +24,6 @@ const Component::Known<KorvathelFreeSpin> freeSpin("KorvathelFreeSpin");
 
 constexpr int width = 5, egg = 10;
 
-const PlayKorvathelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayKorvathelOutputParam&>(output); }
-
 struct Combination {
   int symbol = field("symbol");
   double win = field("win");
@@ -203,7 +201,7 @@ void KorvathelSlotView::ShowWinLines(const std::vector<int>& lines, const std::v
 }
 
 void KorvathelSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
-  if (LineOutputPtr result = Output(); result && Own(*result).ScatterPay > 0) ledger.Add(Own(*result).ScatterPay, "activator_pay");
+  if (LineOutputPtr result = Output(); result && Of<PlayKorvathelOutputParam>(*result).ScatterPay > 0) ledger.Add(Of<PlayKorvathelOutputParam>(*result).ScatterPay, "activator_pay");
   LineSlotView::PlayBonusGame(given, std::move(callback));
 }
 
@@ -236,7 +234,7 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   Decimal sum;
   for (size_t i = 0; i < result->LineWins.size(); ++i) {
     const LineWin& one = result->LineWins[i];
-    if ((i < Own(*result).Early) != early) continue;
+    if ((i < Of<PlayKorvathelOutputParam>(*result).Early) != early) continue;
     lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(i));
     cells.push_back(one.Pc);
     wins.push_back(one.Win);
@@ -267,12 +265,12 @@ Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
   auto* slot = GetInParents<KorvathelSlotView>();
   if (!slot->IsInSeries()) co_return;
   slot->HideShadowAndTwins();
-  if (int symbol = Own(*result).SymbolToExpand; symbol > 0) tower->Show(symbol);
+  if (int symbol = Of<PlayKorvathelOutputParam>(*result).SymbolToExpand; symbol > 0) tower->Show(symbol);
   while (tower->IsCatching()) co_await NextFrame();
   co_await slot->CoShowWins(true);
   co_await changes->CoChange(result);
   co_await slot->CoShowWins(false);
-  if (tower->HasCaught()) co_await tower->CoJudge(Own(*result).UpgradeSuccess ? result->SpecialSymbol() : 0);
+  if (tower->HasCaught()) co_await tower->CoJudge(Of<PlayKorvathelOutputParam>(*result).UpgradeSuccess ? result->SpecialSymbol() : 0);
 }
 
 // ---- what happens to the window
@@ -282,17 +280,17 @@ Routine KorvathelField::CoPlay(LineOutputPtr result) {
 }
 
 Routine KorvathelField::CoChange(LineOutputPtr result) {
-  if (Own(*result).FieldManipulations.empty()) co_return;
+  if (Of<PlayKorvathelOutputParam>(*result).FieldManipulations.empty()) co_return;
   View()->HideShadowAndTwins();
   co_await CoChangeSymbols(result);
   co_await CoSwapColumns(result);
-  View()->ShowWindow(Own(*result).GameField, {});
+  View()->ShowWindow(Of<PlayKorvathelOutputParam>(*result).GameField, {});
   co_await Seconds(0.3f);
 }
 
 Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
   std::vector<std::pair<int, std::vector<CellChange>>> reels;
-  for (const auto& one : Own(*result).FieldManipulations) {
+  for (const auto& one : Of<PlayKorvathelOutputParam>(*result).FieldManipulations) {
     if (one.Type != "change_symbol" || !View()->ReelAndRow(one.Position).first) continue;
     int reel = one.Position % width;
     auto known = std::ranges::find(reels, reel, &std::pair<int, std::vector<CellChange>>::first);
@@ -315,7 +313,7 @@ Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
 // Each column that moves slides with its banner's cloth to where it belongs. The plates behind stay.
 Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   std::vector<size_t> order{0, 1, 2, 3, 4};
-  for (const auto& one : Own(*result).FieldManipulations)
+  for (const auto& one : Of<PlayKorvathelOutputParam>(*result).FieldManipulations)
     if (one.Type == "swap_columns" && std::min(one.PreviousColumnId, one.CurrentColumnId) >= 0 && std::max(one.PreviousColumnId, one.CurrentColumnId) < width)
       std::swap(order[static_cast<size_t>(one.PreviousColumnId)], order[static_cast<size_t>(one.CurrentColumnId)]);
   auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner());
@@ -335,7 +333,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   if (moved.empty()) co_return;
   View()->PlaySound("Whoosh");
   co_await Seconds(swapTime);
-  View()->ShowWindow(Own(*result).GameField, {});
+  View()->ShowWindow(Of<PlayKorvathelOutputParam>(*result).GameField, {});
   for (size_t reel : std::vector(hanging)) Hang(reel, false, true);
   PutBack();
   for (size_t reel : arrived) Hang(reel, true, true);

@@ -74,7 +74,7 @@ Routine LunvarroWinCounter::CoBeforeRemove(CascadeStep step) {
 }
 
 Routine LunvarroWinCounter::CoMultiply(CascadeOutputPtr spin) {
-  Show(won, std::static_pointer_cast<const PlayLunvarroOutputParam>(spin)->SumMultiplier);
+  Show(won, Of<PlayLunvarroOutputParam>(spin)->SumMultiplier);
   return CascadeWinAmountView::CoMultiply(spin);
 }
 
@@ -174,12 +174,12 @@ void LunvarroFreeSpinAward::DestroyGame() {
 }
 
 Routine LunvarroFreeSpinAward::CoFirstAward() {
-  if (pickGame) co_await pickGame->CoPlay(std::dynamic_pointer_cast<const PlayLunvarroOutputParam>(output));
+  if (pickGame) co_await pickGame->CoPlay(Of<PlayLunvarroOutputParam>(output));
   co_await FreeSpinAward::CoFirstAward();
 }
 
 Routine LunvarroFreeSpinAward::CoAdditionalAward() {
-  if (pickGame) co_await pickGame->CoPlay(std::dynamic_pointer_cast<const PlayLunvarroOutputParam>(output));
+  if (pickGame) co_await pickGame->CoPlay(Of<PlayLunvarroOutputParam>(output));
   game->sounds.Play("Background_Free_Spins");
   co_await FreeSpinAward::CoAdditionalAward();
 }

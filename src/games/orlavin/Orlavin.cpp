@@ -93,7 +93,7 @@ void OrlavinWinFeature::Show(int value) {
 }
 
 void OrlavinWinFeature::OnSpin(CascadeOutputPtr spin) {
-  result = std::dynamic_pointer_cast<const PlayOrlavinOutputParam>(spin);
+  result = Of<PlayOrlavinOutputParam>(spin);
   Show(0);
   Rise(spin->IsFreeSpin() ? showsFrom : 0);
   if (spin->IsFreeSpin()) multText->SetText("x" + std::to_string(std::max(1, result->Mult)));
@@ -136,7 +136,7 @@ void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
 
 // What the chest holds is carried to the win.
 Routine OrlavinTextCounter::CoMultiply(CascadeOutputPtr spin) {
-  auto result = std::static_pointer_cast<const PlayOrlavinOutputParam>(spin);
+  auto result = Of<PlayOrlavinOutputParam>(spin);
   if (int by = result->LastMultiplier(); result->HasMultPrize() && by > 1) {
     co_await Seconds(beforeFlight);
     co_await CoFly(cat->WorldCenter(), by);

@@ -19,10 +19,9 @@ struct PlayPelliracOutputParam : LineOutput {
   double expanded = 0;  // what the symbol in force has won
 
   PlayPelliracOutputParam() {
-    std::vector<LineSpecial> all = field("special");
     Special.reset();
     Decimal sum;
-    for (const LineSpecial& one : all)
+    for (const LineSpecial& one : Specials)
       if (one.Symb == book) Special = one;
       else sum = sum + Decimal(one.Win);
     expanded = sum.ToDouble();

@@ -17,7 +17,6 @@ constexpr int God(QuarvelBonusType bonus) { return firstGod - 1 + static_cast<in
 
 struct PlayQuarvelOutputParam : LineOutput {
   QuarvelBonusType Bonus = QuarvelBonusType::NoBonus;
-  std::optional<std::vector<std::string>> WindowMisc = maybe("windowmisc");  // what is written beside each symbol: "Credits|300"
   double SumCredits = field("sum_credits"), SixBonus = field("six_bonus");
   int Multiplier = field("multiplier");
   std::vector<int> AddPicPositions = field("add_pic_poses"), AddWildPositions = field("add_wild_poses");
@@ -30,7 +29,5 @@ struct PlayQuarvelOutputParam : LineOutput {
  private:
   bool Has(int reel, int picture) const;
 };
-
-inline const PlayQuarvelOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayQuarvelOutputParam&>(output); }
 
 }  // namespace games::quarvel

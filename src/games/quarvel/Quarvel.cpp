@@ -33,19 +33,13 @@ std::optional<Decimal> NumberOf(const std::string& text, std::string_view kind) 
 // ---- the result
 
 PlayQuarvelOutputParam::PlayQuarvelOutputParam() {
-  struct Places {
-    std::vector<int> Positions = field("pos");
-  };
-  std::vector<Places> places = field("line_wins");
   std::optional<int> kind = maybe("bonus_type");
   if (kind && *kind >= 0 && *kind <= 4) Bonus = static_cast<QuarvelBonusType>(*kind + 1);
   WindowCr = raw("base_reels").Text();
   if (WindowCr == "Prize_Reels") WindowCr = "BG_Reels";
   SpinLineWin.reset();  // it leaves out the rings
-  for (size_t i = 0; i < places.size(); ++i) {
-    LineWins[i].WayPos = std::move(places[i].Positions);
-    if (Bonus == QuarvelBonusType::Bonus3 && Multiplier > 1) LineWins[i].Win = (Decimal(LineWins[i].Win) * Decimal(Multiplier)).ToDouble();
-  }
+  for (LineWin& one : LineWins)
+    if (Bonus == QuarvelBonusType::Bonus3 && Multiplier > 1) one.Win = (Decimal(one.Win) * Decimal(Multiplier)).ToDouble();
 }
 
 bool PlayQuarvelOutputParam::Has(int reel, int picture) const {
@@ -117,10 +111,10 @@ void QuarvelSlotView::ForcedStopReels() {
   Spinner().ForceStopFirstReel();
 }
 
-bool QuarvelSlotView::Awaits(const LineOutput& output, int reel) const { return reel >= lastReel - 1 && !Of(output).InARow(reel).empty(); }
+bool QuarvelSlotView::Awaits(const LineOutput& output, int reel) const { return reel >= lastReel - 1 && !Of<PlayQuarvelOutputParam>(output).InARow(reel).empty(); }
 
 void QuarvelSlotView::PlanStops(const LineOutput& output) {
-  const auto& result = Of(output);
+  const auto& result = Of<PlayQuarvelOutputParam>(output);
   chances->SetGame(result.Mode, result.Bonus);
   if (result.Bonus != NoBonus) std::fill(reelsSpinner->StopTimeDelays().begin() + 1, reelsSpinner->StopTimeDelays().end(), never);
   else LineSlotView::PlanStops(output);
@@ -130,7 +124,7 @@ int QuarvelSlotView::Filler() const { return config->inner.of.at(static_cast<siz
 
 // Two equal pictures at the edge become a tall one, and a mark becomes its god. What the casino leaves open is filled.
 std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
-  const auto& result = Of(output);
+  const auto& result = Of<PlayQuarvelOutputParam>(output);
   std::vector<int> window = result.Window;
   size_t width = PlayQuarvelOutputParam::reels;
   for (size_t cell = 0; cell < window.size(); ++cell) {
@@ -146,8 +140,8 @@ std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
 }
 
 std::vector<std::string> QuarvelSlotView::TextsOf(const LineOutput& output) const {
-  const auto& result = Of(output);
-  std::vector<std::string> texts = result.WindowMisc.value_or(std::vector<std::string>());
+  const auto& result = Of<PlayQuarvelOutputParam>(output);
+  std::vector<std::string> texts = result.WindowMisc;
   if (!texts.empty()) return texts;
   texts.resize(result.Window.size());
   // What all six reels have won is known; else it only promises.
@@ -347,7 +341,7 @@ Routine QuarvelBonusGame::CoStopReels(Result result) {
 
 Routine QuarvelBonusGame::CoPlay(LineOutputPtr output) {
   while (feature.IsRunning()) co_await NextFrame();
-  if (Of(*output).Bonus == NoBonus) co_return;
+  if (Of<PlayQuarvelOutputParam>(*output).Bonus == NoBonus) co_return;
   View()->Sounds().Stop("BonusAmbient");
   co_await Seconds(View()->ScatterAnimationDelay());
   View()->HideTwins();
@@ -377,7 +371,7 @@ void QuarvelBonusGame::ShowWinAnimation() {
 Routine QuarvelBonusGame::CoCountPrizes() {
   auto result = North().Result();
   const QuarvelTimingsConfig& times = game->timings;
-  std::vector<std::string> texts = result->WindowMisc.value_or(std::vector<std::string>());
+  const std::vector<std::string>& texts = result->WindowMisc;
   std::vector<int> rings;
   int multiplier = -1;  // its place
   for (int reel = 0; reel <= lastReel; ++reel)
@@ -421,7 +415,7 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
     View()->PlaySound("prize_fly{1}");
     Fly(trail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(), reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
     co_await Seconds(times.multiplierTrailFlyDuration);
-    Decimal credits = *NumberOf((*result->WindowMisc)[static_cast<size_t>(cell)], "Credits") * Decimal(by);
+    Decimal credits = *NumberOf(result->WindowMisc[static_cast<size_t>(cell)], "Credits") * Decimal(by);
     reel->UpdateSymbolData(at, symbol::ring, "Credits|" + credits.Text());
     reel->ShowWinAnimationWithTwin(at, Short, true);
     View()->PlaySound("ring_upgrade");
@@ -462,7 +456,7 @@ Routine BridgeOfRainbows::CoScatters() {
 // ---- services
 
 TransitionCommand QuarvelWinService::AfterStop(const LineOutput& result) const {
-  bool hasMore = Of(result).Bonus == Bonus2 || Of(result).SixBonus > 0;
+  bool hasMore = Of<PlayQuarvelOutputParam>(result).Bonus == Bonus2 || Of<PlayQuarvelOutputParam>(result).SixBonus > 0;
   return hasMore ? TransitionCommand::ShowWinLines : LineWinService::AfterStop(result);
 }
 

@@ -38,7 +38,7 @@ class QuarvelSlotView : public LineSlotView {
   void SpinReels() override;
   void ForcedStopReels() override;
   void SkipWinLineAnimation(bool isFast) override;
-  std::shared_ptr<const PlayQuarvelOutputParam> Result() { return std::dynamic_pointer_cast<const PlayQuarvelOutputParam>(Output()); }
+  std::shared_ptr<const PlayQuarvelOutputParam> Result() { return Of<PlayQuarvelOutputParam>(Output()); }
   class ReelsSpinner& Spinner() const { return dynamic_cast<class ReelsSpinner&>(*reelsSpinner); }
   void ChangeFire(QuarvelLampFireType type);
   void ChangeFire() { ChangeFire(IsInSeries() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }

@@ -165,11 +165,11 @@ void QuimblyBonusGame::Stop() {
   Reset();
 }
 
-double QuimblyBonusGame::WinOf(const LineOutput& result) const { return dynamic_cast<const PlayQuimblyOutputParam&>(result).SecondaryWin; }
-bool QuimblyBonusGame::IsDue(const LineOutput& result) const { return dynamic_cast<const PlayQuimblyOutputParam&>(result).InitialWin > 0; }
+double QuimblyBonusGame::WinOf(const LineOutput& result) const { return Of<PlayQuimblyOutputParam>(result).SecondaryWin; }
+bool QuimblyBonusGame::IsDue(const LineOutput& result) const { return Of<PlayQuimblyOutputParam>(result).InitialWin > 0; }
 
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
-  Play play = std::dynamic_pointer_cast<const PlayQuimblyOutputParam>(result);
+  Play play = Of<PlayQuimblyOutputParam>(result);
   if (play->CursorStop <= 0) co_return;
   View()->Dim(true);
   for (int cell : play->GlowingPositions)

@@ -17,8 +17,6 @@ const Component::Known<RastivelPrizeGames> prizes("RastivelPrizeGames");
 
 constexpr int width = 3, extraSpins = 9;
 
-const PlayRastivelOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayRastivelOutputParam&>(output); }
-
 }  // namespace
 
 // ---- the reels
@@ -31,12 +29,12 @@ std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>
   return labels;
 }
 
-std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) const { return Labels(Own(output).WindowMisc); }
+std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayRastivelOutputParam>(output).WindowMisc); }
 
 // ---- respins
 
 RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
-  const auto& result = Own(output);
+  const auto& result = Of<PlayRastivelOutputParam>(output);
   if (!result.HasRespins()) return {};
   auto& slot = dynamic_cast<RastivelSlotView&>(*view);
   RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
@@ -111,7 +109,7 @@ PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
 
 std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const {
   std::vector<WonGame> games;
-  const auto& all = Own(output).PrizesPayout;
+  const auto& all = Of<PlayRastivelOutputParam>(output).PrizesPayout;
   for (const RastivelPrizePayout& prize : all) {
     if (&prize == &all.back() && prize.Pos == 0 && all.size() > 1) break;  // the casino closes its list so
     WonGame& game = games.emplace_back();

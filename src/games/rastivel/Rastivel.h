@@ -48,7 +48,6 @@ struct RastivelRespinGame {
 };
 
 struct PlayRastivelOutputParam : LineOutput {
-  std::vector<std::string> WindowMisc = field("windowmisc");
   int RsLeft = field("respins_left");
   std::optional<RastivelRespinGame> Respins = maybe("respins");
   std::vector<RastivelPrizePayout> PrizesPayout = field("prizes_payout");

@@ -89,7 +89,7 @@ Routine PrizeKeys::CoPlay(LineOutputPtr result) {
 }
 
 Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
-  const auto& result = dynamic_cast<const PlayTravessinOutputParam&>(*given);
+  const auto& result = Of<PlayTravessinOutputParam>(*given);
   TravessinFeatureFx& effects = Game().Effects();
   std::vector<TravessinChangeSymbol> changes = result.FieldManipulations, others;
   size_t next = 0;

@@ -13,8 +13,6 @@ const Component::Known<TravessinReelsSpinner> spinner("TravessinReelsSpinner");
 const Component::Known<TravessinSpinService> spin("TravessinSpinService");
 const Component::Known<TravessinWinService> win("TravessinWinService");
 
-const PlayTravessinOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayTravessinOutputParam&>(output); }
-
 }  // namespace
 
 // ---- the result
@@ -33,7 +31,7 @@ void TravessinSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
   LineOutputPtr result = Output();
   if (!result) return;
-  prizes->InitializeFromSpecialGame(Own(*result).SpecialGame, dataStorage->Bet());
+  prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(*result).SpecialGame, dataStorage->Bet());
   prizes->FinishMysteries();
 }
 
@@ -93,7 +91,7 @@ void TravessinSlotView::SpinReels() {
 }
 
 void TravessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  if (const auto* result = given.Get<LineOutputPtr>(); result && *result) prizes->InitializeFromSpecialGame(Own(**result).SpecialGame, dataStorage->Bet());
+  if (const auto* result = given.Get<LineOutputPtr>(); result && *result) prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(**result).SpecialGame, dataStorage->Bet());
   LineSlotView::SetFinalSymbols(given, std::move(callback));
 }
 
@@ -101,7 +99,7 @@ void TravessinSlotView::PlanStops(const LineOutput& output) {
   LineSlotView::PlanStops(output);
   prizeAnticipationReels.clear();
   if (int reel = prizes->MysteryAnticipationReel(); reel >= 0) prizeAnticipationReels.push_back(reel);
-  for (const TravessinPrize& prize : Own(output).SpecialGame.Prizes)
+  for (const TravessinPrize& prize : Of<PlayTravessinOutputParam>(output).SpecialGame.Prizes)
     if (prize.Kind == PrizeKind::FreeSpins && !prizes->IsMystery(prize.Reel)) prizeAnticipationReels.push_back(prize.Reel);
 
   reelStopOrder.clear();
@@ -150,7 +148,7 @@ std::optional<bool> TravessinSpinService::Anticipates(int) const {
 
 TransitionCommand TravessinWinService::AfterStop(const LineOutput& result) const {
   if (!result.LineWins.empty()) return TransitionCommand::ShowWinLines;
-  bool hasPrizes = !Own(result).SpecialGame.GetActivatedPrizesSorted().empty();
+  bool hasPrizes = !Of<PlayTravessinOutputParam>(result).SpecialGame.GetActivatedPrizesSorted().empty();
   return hasPrizes || HasBonus(result) ? TransitionCommand::ShowResult : TransitionCommand::Reset;
 }
 
@@ -165,7 +163,7 @@ Routine TravessinWinService::CoShowPrizes(bool hasBonusGame) {
 }
 
 Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
-  const auto& result = Own(*given);
+  const auto& result = Of<PlayTravessinOutputParam>(*given);
   TravessinSlotView& game = Game();
   std::vector<TravessinPrize> prizes = result.SpecialGame.GetActivatedPrizesSorted();
   if (prizes.empty()) co_return;

@@ -17,17 +17,12 @@ const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvares
 const Component::Known<UlvarestSlotView> view("UlvarestSlotView");
 const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
 
-const PlayUlvarestOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayUlvarestOutputParam&>(output); }
-
 }  // namespace
 
 // ---- the result
 
 // What its games bring isn't a part of the casino's sum yet.
 PlayUlvarestOutputParam::PlayUlvarestOutputParam() {
-  std::vector<LineSpecial> all = field("special");
-  Special.reset();
-  if (!all.empty()) Special = all.front();
   if (Special && Mode == "FG") Special->FsWin = field("freespins_retriggered");
   if (!Bonus) return;
   double total = CumulWin;
@@ -42,8 +37,8 @@ double PlayUlvarestOutputParam::DeferredWin() const { return (Decimal(BonusWin) 
 // ---- the reels
 
 void UlvarestSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
-  if (!result || static_cast<size_t>(reel) >= Own(*result).NumberBg.size()) return;
-  strip = Strip((result->Mode == "FG" ? "FG" : "BG") + std::to_string(Own(*result).NumberBg[static_cast<size_t>(reel)]), reel);
+  if (!result || static_cast<size_t>(reel) >= Of<PlayUlvarestOutputParam>(*result).NumberBg.size()) return;
+  strip = Strip((result->Mode == "FG" ? "FG" : "BG") + std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[static_cast<size_t>(reel)]), reel);
 }
 
 // Genies above one another are one large genie.
@@ -94,7 +89,7 @@ void UlvarestSlotView::SkipWinLineAnimation(bool isFast) {
 // ---- the games of the lamps
 
 std::vector<WonGame> UlvarestPrizeGames::GamesOf(const LineOutput& output) const {
-  const auto& result = Own(output);
+  const auto& result = Of<PlayUlvarestOutputParam>(output);
   std::vector<WonGame> games;
   for (size_t kind = 0; result.Bonus && kind < result.BonusSpins.size(); ++kind) {
     if (result.BonusSpins[kind].empty()) continue;
@@ -121,7 +116,7 @@ void UlvarestPrizeGames::ShowItem(size_t item, const std::string& text) {
 // All lamps at once, then one after the other says how many spins it holds.
 Routine UlvarestPrizeGames::CoSelect(WonGame) {
   LineOutputPtr result = view->Output();
-  const UlvarestBonus& bonus = *Own(*result).Bonus;
+  const UlvarestBonus& bonus = *Of<PlayUlvarestOutputParam>(*result).Bonus;
   WonGame all;
   for (const auto& cells : bonus.Pos) all.cells.insert(all.cells.end(), cells.begin(), cells.end());
   view->PlaySound("Feature");

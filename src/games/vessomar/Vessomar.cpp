@@ -15,20 +15,13 @@ const Component::Known<VessomarRespins> respins("VessomarRespins");
 
 constexpr const char* grandPrize = "Grand";
 
-const PlayVessomarOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayVessomarOutputParam&>(output); }
-
 }  // namespace
 
 // ---- the result
 
-// Of several special wins the one with free spins counts; the expanding symbol has its own fields.
+// The expanding symbol has its own fields.
 PlayVessomarOutputParam::PlayVessomarOutputParam() {
-  Special.reset();
-  for (const VessomarSpecial& one : Specials)
-    if (int spins = one.FsTriggered ? one.FsTriggered : one.FsRetriggered; spins > 0 && !Special) {
-      Special = Default<LineSpecial>();
-      Special->FsWin = spins;
-    }
+  if (!AwardsFreeSpins()) Special.reset();
 }
 
 double PlayVessomarOutputParam::PrizeWin() const {
@@ -59,12 +52,12 @@ std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam&
   return labels;
 }
 
-std::vector<std::string> VessomarSlotView::TextsOf(const LineOutput& output) const { return Labels(Own(output), Own(output).WindowMisc); }
+std::vector<std::string> VessomarSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayVessomarOutputParam>(output), Of<PlayVessomarOutputParam>(output).WindowMisc); }
 
 // ---- respins
 
 RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
-  const auto& result = Own(output);
+  const auto& result = Of<PlayVessomarOutputParam>(output);
   if (result.Respins.empty()) return {};
   auto& slot = dynamic_cast<VessomarSlotView&>(*view);
   RespinRound found{.start = {result.Window, slot.Labels(result, result.WindowMisc)}, .left = result.RsLeft, .win = result.PrizeWin()};

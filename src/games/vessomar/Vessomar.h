@@ -20,14 +20,7 @@ struct VessomarRespin {
   int RespinsLeft = field("respins_left");
 };
 
-struct VessomarSpecial {
-  int FsTriggered = field("fs_triggered");
-  int FsRetriggered = field("fs_retriggered");
-};
-
 struct PlayVessomarOutputParam : LineOutput {
-  std::vector<VessomarSpecial> Specials = field("special");
-  std::vector<std::string> WindowMisc = field("windowmisc");  // names, or hundredths of the bet
   std::vector<VessomarRespin> Respins = field("respins");
   std::vector<VessomarPrizeData> ShowPrizePay = field("show_prize_pay");
   int RsLeft = field("respins_left");

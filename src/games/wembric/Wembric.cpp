@@ -35,16 +35,10 @@ const Kind* KindOf(std::string_view mode) {
 
 std::string Picture(const Kind* kind) { return kind ? "games/wembric/" + std::string(kind->picture) : ""; }
 
-std::shared_ptr<const PlayWembricOutputParam> Own(const LineOutputPtr& output) {
-  return std::dynamic_pointer_cast<const PlayWembricOutputParam>(output);
-}
-const PlayWembricOutputParam& Own(const LineOutput& output) { return dynamic_cast<const PlayWembricOutputParam&>(output); }
-
 double Amount(const std::string& sent) {
   auto number = Decimal::Parse(sent);
   return number ? number->ToDouble() : 0;
 }
-
 
 }  // namespace
 
@@ -113,7 +107,7 @@ std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>&
   return labels;
 }
 
-std::vector<std::string> WembricSlotView::TextsOf(const LineOutput& output) const { return Labels(Own(output).WindowMisc); }
+std::vector<std::string> WembricSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayWembricOutputParam>(output).WindowMisc); }
 
 // Each reel of a mirrored pair counts for both.
 bool WembricSlotView::AwaitsAfter(const PlayWembricOutputParam& result, int reel) const {
@@ -129,7 +123,7 @@ bool WembricSlotView::AwaitsAfter(const PlayWembricOutputParam& result, int reel
 }
 
 void WembricSlotView::PlanStops(const LineOutput& output) {
-  const PlayWembricOutputParam& result = Own(output);
+  const PlayWembricOutputParam& result = Of<PlayWembricOutputParam>(output);
   if (!result.IsMirrored()) return LineSlotView::PlanStops(output);
   std::vector<float>& delays = reelsSpinner->StopTimeDelays();
   std::vector<float> steps = delays;
@@ -144,14 +138,14 @@ void WembricSlotView::PlanStops(const LineOutput& output) {
 
 // The one that is waited for now: the next on the same side, or the middle.
 void WembricSlotView::Anticipate(int reel, const std::vector<int>& line) {
-  auto result = Own(Output());
+  auto result = Of<PlayWembricOutputParam>(Output());
   if (!result || !result->IsMirrored()) return LineSlotView::Anticipate(reel, line);
   int awaited = reel == 0 ? 1 : reel == 4 ? 3 : 2;
   LineSlotView::Anticipate(awaited - 1, line);
 }
 
 std::optional<bool> WembricSpinService::Anticipates(int reel) const {
-  auto result = Own(output);
+  auto result = Of<PlayWembricOutputParam>(output);
   if (!result->IsMirrored()) return LineSpinService::Anticipates(reel);
   return dynamic_cast<WembricSlotView&>(*View()).AwaitsAfter(*result, reel);
 }
@@ -179,7 +173,7 @@ void WembricBonusGame::OnReady(IPickGameImplementing*) {
 void WembricBonusGame::OnPicked(PickCard*) { waiting->Rewind("stir"); }
 
 Routine WembricBonusGame::CoFirstAward() {
-  const Kind* kind = KindOf(Own(output)->FSType);
+  const Kind* kind = KindOf(Of<PlayWembricOutputParam>(output)->FSType);
   std::string name = kind ? Term(kind->term) : "";
   PickScreen::Draw draw{.won = {Picture(kind), ""}, .others = {}, .message = name, .sound = "Click_Win_FS"};
   for (const Kind& other : games::wembric::kinds)
@@ -191,7 +185,7 @@ Routine WembricBonusGame::CoFirstAward() {
 // ---- respins
 
 RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
-  const PlayWembricOutputParam& played = Own(output);
+  const PlayWembricOutputParam& played = Of<PlayWembricOutputParam>(output);
   if (!played.HasRespins()) return {};
   auto& reelsBelow = dynamic_cast<WembricSlotView&>(*view);
   RespinRound found{.start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
@@ -210,7 +204,7 @@ int WembricRespins::PrizesIn(const std::vector<int>& window) const {
 
 // The kettle decides before they begin what a full board will be worth.
 Routine WembricRespins::CoWelcome() {
-  result = Own(view->Output());
+  result = Of<PlayWembricOutputParam>(view->Output());
   current = 0;
   playedLevel = 0;
   co_await HoldAndWin::CoWelcome();

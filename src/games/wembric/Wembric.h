@@ -25,7 +25,6 @@ struct WembricRespin {
 };
 
 struct PlayWembricOutputParam : LineOutput {
-  std::vector<std::string> WindowMisc = field("windowmisc");  // hundredths of the bet
   std::vector<WembricRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
   double RespinsWin = field("respins_win");

@@ -16,8 +16,6 @@ const Component::Known<XandrelPrizeGames> prizes("XandrelPrizeGames");
 constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21, lostSpins = 25;
 constexpr size_t middle = 4, last = 7;  // of the row that pays: its first cell, and that of the last reel
 
-const PlayXandrelOutputParam& Result(const LineOutput& output) { return dynamic_cast<const PlayXandrelOutputParam&>(output); }
-
 int IconOfGame(const std::string& name) {
   constexpr std::pair<std::string_view, int> icons[] = {{"FG0", 12}, {"FG1", 18}, {"FG2", 19}, {"FG3", 20}, {"FG4", freeSpins}};
   auto icon = std::ranges::find(icons, name, &std::pair<std::string_view, int>::first);
@@ -91,11 +89,11 @@ void XandrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineO
   }
 }
 
-std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const { return Labels(Result(output).Own); }
+std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayXandrelOutputParam>(output).Own); }
 
 // Without a win in the middle the last reel stops with the third.
 bool XandrelSlotView::Awaits(const LineOutput& output, int reel) const {
-  const XandrelWindow& window = Result(output).Own;
+  const XandrelWindow& window = Of<PlayXandrelOutputParam>(output).Own;
   return reel == 2 ? window.AwaitsThirdReel() : reel == 3 && window.OpensLastReel();
 }
 
@@ -130,11 +128,11 @@ void XandrelSlotView::Anticipate(int anticipatingReel, const std::vector<int>& l
 
 void XandrelSlotView::ForcedStopReels() {
   LineSlotView::ForcedStopReels();
-  if (LineOutputPtr result = Output(); result && Result(*result).Own.OpensLastReel()) Lock(false);
+  if (LineOutputPtr result = Output(); result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Lock(false);
 }
 
 void XandrelSlotView::OnReelStop(int index) {
-  if (LineOutputPtr result = Output(); index == 2 && result && Result(*result).Own.OpensLastReel()) Lock(false);
+  if (LineOutputPtr result = Output(); index == 2 && result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Lock(false);
   LineSlotView::OnReelStop(index);
   if (index != 3) return;
   ReelBase* reel = reelsSpinner->ReelAt(index);
@@ -145,7 +143,7 @@ void XandrelSlotView::OnReelStop(int index) {
 // ---- its games
 
 std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const {
-  const auto& all = Result(output).FreeGames;
+  const auto& all = Of<PlayXandrelOutputParam>(output).FreeGames;
   if (all.empty()) return {};
   WonGame game{.kind = all.front().FSType, .cells = {static_cast<int>(last)}, .total = all.back().CumulWin};
   for (const XandrelFreeGames& one : all) {
@@ -166,7 +164,7 @@ std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const 
 
 // The reels go on from the spin that won the game.
 PrizeSpin XandrelPrizeGames::StartOf(const WonGame&) const {
-  const XandrelWindow& window = Result(*view->Output()).Own;
+  const XandrelWindow& window = Of<PlayXandrelOutputParam>(*view->Output()).Own;
   return {.window = window.Window, .texts = Slot().Labels(window)};
 }
 
@@ -208,7 +206,7 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   view->ShowWindow(game.spins.back().window, game.spins.back().texts);  // behind the machine: there the game has ended
   // What several spins have won together may be a big win, though none of them was.
   if (std::ranges::count_if(game.spins, [](const PrizeSpin& one) { return one.win > 0; }) > 1)
-    co_await CoBigWin(Result(*view->Output()).FreeGameWin);
+    co_await CoBigWin(Of<PlayXandrelOutputParam>(*view->Output()).FreeGameWin);
 }
 
 Routine XandrelPrizeGames::CoUnlock(float after) {

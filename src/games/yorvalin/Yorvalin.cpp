@@ -88,7 +88,7 @@ Routine FallingStars::CoFill(int index, int from) {
 Routine FallingStars::CoPlay(LineOutputPtr result) {
   while (filling > 0) co_await NextFrame();
   View()->HideTwins();
-  if (auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(result); play && play->Respins.empty()) Fade();
+  if (auto play = Of<PlayYorvalinOutputParam>(result); play && play->Respins.empty()) Fade();
 }
 
 void FallingStars::Fade() {
@@ -110,11 +110,11 @@ double StarRespins::WinOf(const LineOutput& result) const {
   return (Decimal(result.CumulWin) - Decimal(dynamic_cast<const Turn&>(result).Win)).ToDouble();
 }
 
-bool StarRespins::IsDue(const LineOutput& result) const { return !dynamic_cast<const PlayYorvalinOutputParam&>(result).Respins.empty(); }
+bool StarRespins::IsDue(const LineOutput& result) const { return !Of<PlayYorvalinOutputParam>(result).Respins.empty(); }
 
 Routine StarRespins::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
-  auto play = std::dynamic_pointer_cast<const PlayYorvalinOutputParam>(result);
+  auto play = Of<PlayYorvalinOutputParam>(result);
   View()->PlayMusic("Background_Respins");
   if (background) background->ChangeBackground(true, true);
   for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn));

@@ -26,7 +26,6 @@ struct CascadeStep {
 
 // The result of a spin whose symbols fall. Games call things by several names; the texts beside symbols all become "x5".
 struct CascadeOutput : LineOutput {
-  std::vector<std::string> WindowMisc = field("windowmisc");
   std::vector<CascadeStep> Cascades = field("cascades");
   double SpinWin = 0;  // of this spin alone, also within a series
   CascadeOutput();

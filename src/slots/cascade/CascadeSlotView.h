@@ -24,11 +24,10 @@ class CascadeSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<CascadeOutput>(output); }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override { return Own(output).WindowMisc; }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override { return output.WindowMisc; }
   void PlanStops(const LineOutput&) override {}
   bool IsCelebrated(int, int) const override { return false; }  // the runner does, whenever one lands
   double BigWin(double, double win) const override { return spin ? spin->SpinWin : win; }
-  static const CascadeOutput& Own(const LineOutput& output) { return dynamic_cast<const CascadeOutput&>(output); }
 
  private:
   Ref<CascadeBoardRunner> runner;

@@ -1,29 +1,39 @@
 #pragma once
 #include "slots/config/SlotIcon.h"
 
+// Casinos call the same things by several names, and send one thing alone or in a list: whoever reads a result finds it
+// in one place.
 namespace slots {
 
-// A line that has won, as the casino sends it.
+// The first of these keys that the answer has.
+inline std::string_view Either(std::string_view key, std::string_view other) {
+  Record* record = Record::Open();
+  return record && !record->Find(key) ? other : key;
+}
+
+// A line or a way that has won.
 struct LineWin : WinningLine {
   int Line = field("line");  // counted as the game's own table counts
   int Pc = field("pc");      // so many cells of the line, from the left
-  std::vector<int> WayPos = field("way_pos");  // its cells, where no table knows them
+  std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
   static constexpr int firstWay = 10'000;      // such a win goes by its place in the list, counted from here
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
     if (Pc == 0) Pc = CombinationDegree;  // some games send only one of them
   }
 };
 
-// Symbols that count wherever they stand. Without free spins it is a win of its own.
+// Symbols that count wherever they stand. Without free spins or respins it is a win of its own.
 struct LineSpecial {
   int Symb = field("symb");
   int Degree = field("deg");
   double Win = field("win");
   int FsWin = field("fs_win");
+  int RespinWin = field(Either("respin_win", "respins_triggered"));
   std::vector<int> Pos = field("pos");
   int WheelStop = field("wheel_stop", -1);  // the sector at which a wheel stops
   LineSpecial() {
     if (FsWin == 0) FsWin = field("fs_triggered");  // as newer games call it
+    if (FsWin == 0) FsWin = field("fs_retriggered");
     if (Win == 0) Win = field("scatters_win");
   }
 };
@@ -32,17 +42,17 @@ struct LineSpecial {
 struct LineOutput {
   std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
+  std::vector<std::string> WindowMisc;        // what is written beside its symbols; of several texts the first
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
   int Inner = field("inner", -1);             // what the placeholder on the strips stands for
-  std::vector<LineWin> LineWins = field("line_wins");
-  std::optional<LineSpecial> Special = maybe("special");
+  std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
+  std::vector<LineSpecial> Specials;   // all of them
+  std::optional<LineSpecial> Special;  // the one that awards free spins, else the first that begins no respins
   std::optional<double> SpinLineWin = maybe("spin_line_win");  // of the lines of this spin
   double CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
   int FsLeft = field("fs_left");
   float BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
-  LineOutput() {
-    if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
-  }
+  LineOutput();
   virtual ~LineOutput() = default;
 
   // Whether something follows the lines, and the part of `CumulWin` that shows only with it.
@@ -56,5 +66,9 @@ struct LineOutput {
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;
+
+// The game's own record, for whoever was given the plain one: `Of<MorvessaOutput>(output).Respins`.
+template <class Own> const Own& Of(const LineOutput& output) { return dynamic_cast<const Own&>(output); }
+template <class Own> std::shared_ptr<const Own> Of(const LineOutputPtr& output) { return std::dynamic_pointer_cast<const Own>(output); }
 
 }  // namespace slots
