@@ -22,9 +22,7 @@ constexpr int wild = 0, best = 1, prize = 11, inner = 12, empty = 13;
 constexpr int upperHalf = 20, lowerHalf = 21;  // of a wild that the window's edge cuts
 
 PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts, const Prizes& prizes, double bet) {
-  PrizeWindow window{symbols, {}};
-  for (const std::string& text : texts) window.prizes.push_back(text.empty() ? "" : prizes.Read(text, bet));
-  return window;
+  return {symbols, prizes.Read(texts, bet)};
 }
 
 }  // namespace

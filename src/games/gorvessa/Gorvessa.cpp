@@ -241,7 +241,7 @@ std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) con
   const Result& result = Of<Result>(output);
   std::vector<std::string> texts(result.Window.size());
   if (result.IsFreeSpin() && result.CurrentActivatorPay > 0)
-    for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = AmountText(result.CurrentActivatorPay);
+    for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = Decimal(result.CurrentActivatorPay).Text();
   return texts;
 }
 

@@ -129,7 +129,7 @@ void IvrellineSecret::Show(int track) {
 
 std::vector<PrizePay> IvrellineRespins::PaysOf(const IvrellineRespinStep& step, double bet) const {
   std::vector<PrizePay> pays;
-  for (const IvrellinePayPrize& one : step.PayPrize) pays.push_back({one.SymbolId, game->prizes.Worth(game->prizes.Read(one.WinValue), bet)});
+  for (const IvrellinePayPrize& one : step.PayPrize) pays.push_back({one.SymbolId, game->prizes.Worth(game->prizes.Read(one.WinValue, bet, PrizeUnit::Money), bet)});
   return pays;
 }
 
@@ -140,11 +140,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   const IvrellineActivation& begin = *feature->ActivationInfo;
   const std::vector<IvrellineRespinStep>& steps = feature->Respins2.RespinSteps;
   double bet = result.BaseBet;
-  auto labels = [&](const IvrellineMeta& meta) {
-    std::vector<std::string> texts;
-    for (const std::string& sent : meta.Initial) texts.push_back(sent.empty() ? "" : game->prizes.Read(sent, bet));
-    return texts;
-  };
+  auto labels = [&](const IvrellineMeta& meta) { return game->prizes.Read(meta.Initial, bet); };
   RespinRound found{.start = {result.Window, labels(begin.FieldMeta)}, .left = begin.StartAmountOfRespins,
                     .win = feature->Respins2.RespinTotalWin, .grand = feature->Respins2.GrandWin};
   std::vector<int> held = begin.ActivatorPositions;

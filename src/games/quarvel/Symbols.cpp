@@ -2,6 +2,7 @@
 
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/view/SlotView.h"
 
 namespace games::quarvel {
@@ -71,8 +72,8 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   auto* view = GetInParents<SlotView>();
   float bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
   Decimal bets = value->DividedBy(100, 4);
-  std::string text = isMoney ? (bets * Decimal(bet > 0 ? bet : 1)).Trimmed().Text() : kind == "Multiplier" ? "x" + number : number;
-  label->Show(text, !isMoney, isMoney && bets >= 10);
+  std::string text = isMoney ? services::AmountText(bets * Decimal(bet > 0 ? bet : 1)) : kind == "Multiplier" ? "x" + number : number;
+  label->Show({.text = std::move(text), .isJackpot = !isMoney, .isBig = isMoney && bets >= 10});
   label->Host()->SetAnchors(place.middle, place.middle);
   label->Host()->SetPosition({0, isSix ? Host()->Size().y * -0.72f : 0});
   if (!isMoney) Icon()->SetPictureName(Symbol()->Icon + "_" + Lower(kind));

@@ -25,7 +25,7 @@ std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>
   constexpr std::string_view more = "Extraspins ";  // "x2" follows
   std::vector<std::string> labels;
   for (const std::string& one : sent)
-    labels.push_back(one.empty() ? "" : one.starts_with(more) ? one.substr(more.size()) : prizeGame->prizes.Read(one, dataStorage->Bet() / 100));
+    labels.push_back(one.starts_with(more) ? one.substr(more.size()) : prizeGame->prizes.Read(one, dataStorage->Bet()));
   return labels;
 }
 

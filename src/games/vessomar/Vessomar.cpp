@@ -41,10 +41,10 @@ std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam&
   std::vector<std::string> labels;
   for (size_t cell = 0; cell < sent.size(); ++cell) {
     const Prizes& prizes = prizeGame->prizes;
-    std::string label = sent[cell].empty() ? "" : prizes.Read(sent[cell], dataStorage->Bet() / 100);
+    std::string label = prizes.Read(sent[cell], dataStorage->Bet());
     auto paid = std::ranges::find(output.ShowPrizePay, static_cast<int>(cell), &VessomarPrizeData::Pos);
     if (!label.empty() && paid != output.ShowPrizePay.end()) {
-      label = prizes.Read(paid->Prize);
+      label = prizes.Read(paid->Prize, dataStorage->Bet());
       if (!prizes.IsJackpot(label)) label = Decimal(paid->PrizeValue).Text();
     }
     labels.push_back(std::move(label));

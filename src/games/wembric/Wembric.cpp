@@ -97,7 +97,7 @@ std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>&
   const Prizes& prizes = prizeGame->prizes;
   std::vector<std::string> labels;
   for (const std::string& one : sent) {
-    std::string label = prizes.Read(one);
+    std::string label = prizes.Read(one, 1, PrizeUnit::Money);
     if (auto number = Decimal::Parse(label)) {
       auto jackpot = std::ranges::find_if(prizes.jackpots, [&](const auto& known) { return Decimal(known.second) * Decimal(100) == *number; });
       label = jackpot == prizes.jackpots.end() ? (*number * Decimal(dataStorage->Bet())).DividedBy(Decimal(100), 4).Trimmed().Text() : jackpot->first;

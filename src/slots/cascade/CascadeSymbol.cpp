@@ -8,7 +8,7 @@ const Component::Known<CascadeSymbol> known("CascadeSymbol");
 }
 
 void CascadeSymbol::UpdateData(const SlotIconWithMeta* data) {
-  TaggedSymbol::UpdateData(data);
+  PrizeSymbol::UpdateData(data);
   if (!burning.State()) return;
   burning.Kill();
   burning = {};

@@ -1,12 +1,12 @@
 #pragma once
-#include "slots/kit/cells/TaggedSymbol.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
 
 namespace slots {
 
 // A symbol that can vanish. The text beside it is its multiplier.
-class CascadeSymbol : public TaggedSymbol {
+class CascadeSymbol : public PrizeSymbol {
  public:
-  using TaggedSymbol::UpdateData;
+  using PrizeSymbol::UpdateData;
   void UpdateData(const SlotIconWithMeta* data) override;
   void Dissolve();  // it burns away, until it becomes another one
   void Appear();

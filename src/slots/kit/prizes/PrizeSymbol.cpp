@@ -1,7 +1,7 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 
-#include "engine/base/Decimal.h"
-#include "services/text/NumberFormatHelper.h"
+#include "engine/scene/Template.h"
+#include "slots/reels/ReelBase.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -10,58 +10,64 @@ const Component::Known<PrizeLabel> knownLabel("PrizeLabel");
 const Component::Known<PrizeSymbol> known("PrizeSymbol");
 }  // namespace
 
-void PrizeLabel::Show(const std::string& prize, bool isJackpot, bool isBig) {
+void PrizeLabel::Show(const PrizeLook& look) {
   canvasGroup->SetAlpha(1);
-  Text* shown = isJackpot && jackpot ? jackpot : amount;
-  for (Text* text : {amount.Get(), jackpot.Get()})
-    if (text) text->SetEnabled(text == shown);
-  auto money = isJackpot ? std::nullopt : Decimal::Parse(prize);
-  shown->SetText(money ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*money) : prize);
-  if (shown == amount) amount->SetStyle(isBig ? bigStyle : usualStyle);
+  Text* text = !look.picture.empty() && picture ? nullptr : look.isJackpot && jackpot ? jackpot : amount;
+  for (Text* one : {amount.Get(), jackpot.Get()})
+    if (one) one->SetEnabled(one == text);
+  if (picture) picture->SetEnabled(!text);
+  if (!text) picture->SetPictureName(look.picture);
+  else text->SetText(look.text);
+  if (text && text == amount) amount->SetStyle(!look.style.empty() ? look.style : look.isBig ? bigStyle : usualStyle);
+  bool isNew = std::exchange(shown, look.text + look.picture) != shown;
+  if (isNew && animation && animation->Has("appear")) animation->Play("appear");
 }
 
 void PrizeLabel::Beat(bool full) {
-  if (animation) animation->Play(full ? "full" : "short");
+  const char* id = full ? "full" : "short";
+  if (animation && animation->Has(id)) animation->Play(id);
 }
 
 void PrizeSymbol::OnCreate() {
   LineSymbol::OnCreate();
   view = GetInParents<SlotView>();
+  reel = GetInParents<ReelBase>();
 }
 
 void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
-  const SlotIcon* symbol = data ? data->SlotIcon : nullptr;
-  if (!symbol || !game->prizes.Shows(symbol->Id)) {
-    LineSymbol::UpdateData(data);
-    bool isPrize = symbol && game->prizes.Has(symbol->Id);
-    Icon()->SetAlpha(isPrize ? 1 : othersAlpha);
-    if (label) label->Hide();
-    if (!symbol || isPrize || data->SlotMeta.empty()) return;
-    return ShowLabel(data->SlotMeta, false, true, symbol->Size == SlotSymbolSizeFlexType::Double);  // by how much it multiplies
-  }
-  SlotIconWithMeta shown = *data;
+  if (label) label->Hide();
+  label = nullptr;
+  if (!data || !data->SlotIcon) return LineSymbol::UpdateData(data);
+  const Prizes& prizes = game->prizes;
+  int id = data->SlotIcon->Id;
+  bool isPrize = prizes.Has(id), shows = prizes.Shows(id), isTurning = reel && reel->State() == ReelState::Spin;
   double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
   if (bet <= 0) bet = 1;  // nothing was played yet
-  if (shown.SlotMeta.empty()) shown.SlotMeta = game->prizes.Draw(bet);
-  const std::string& prize = shown.SlotMeta;
-  bool isJackpot = game->prizes.IsJackpot(prize);
-  shown.SlotIcon = game->prizes.IconOf(*GameConfig()->GetIcon(symbol->Id), prize);
+  SlotIconWithMeta shown = *data;
+  std::string& prize = shown.SlotMeta;
+  if (prize.empty() && (shows || (isTurning && prizes.IsDrawn(id)))) prize = prizes.Draw(id, bet);
+  if (shows) shown.SlotIcon = game->prizes.IconOf(*GameConfig()->GetIcon(id), prize);
   LineSymbol::UpdateData(&shown);
-  Icon()->SetAlpha(1);
-  auto written = game->prizes.written.find(prize);
-  ShowLabel(written == game->prizes.written.end() ? prize : written->second, isJackpot, game->prizes.Worth(prize, bet) >= static_cast<double>(game->prizes.big) * bet, false);
+  Icon()->SetAlpha(isPrize ? 1 : othersAlpha);
+  if (prize.empty() || prize == Prizes::none || isPrize != shows) return;
+  PrizeLook look = prizes.LookOf(prize, bet);
+  look.isBig |= !isPrize;
+  ShowLabel(look, shown);
 }
 
-void PrizeSymbol::ShowLabel(const std::string& text, bool isJackpot, bool isBig, bool isTall) {
-  if (!label) label = Template(game->prizes.label).Build<PrizeLabel>(Host());
+void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
+  Ref<PrizeLabel>& own = labels[look.label];
+  if (!own) own = Template(look.label).Build<PrizeLabel>(Host());
+  label = own;
   if (!label) return;
-  label->Host()->SetPosition({0, isTall ? Host()->Size().y * -0.6f : 0});  // a tall symbol hangs from its upper cell
-  label->Show(text, isJackpot, isBig);
+  bool isTall = on.SlotIcon->Size == SlotSymbolSizeFlexType::Double && on.SizeType == SlotSymbolSizeType::Single;
+  label->Shift({0, isTall ? Host()->Size().y * -0.6f : 0});  // it hangs from its upper cell
+  label->Show(look);
 }
 
 void PrizeSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   LineSymbol::ShowWinAnimation(type);
-  if (label && HasPrize() && type != SlotWinLineAnimationType::Lazy)
+  if (label && type != SlotWinLineAnimationType::Lazy)
     label->Beat(type == SlotWinLineAnimationType::Full || type == SlotWinLineAnimationType::PrizeFull);
 }
 

@@ -5,23 +5,30 @@
 
 namespace slots {
 
+class ReelBase;
 class SlotView;
 
-// What a prize symbol holds, written on it.
+// What a symbol holds, written on it.
 class PrizeLabel : public Component {
  public:
-  void Show(const std::string& prize, bool isJackpot, bool isBig);
+  void OnCreate() override { place = Host()->Rect().position; }
+  void Show(const PrizeLook& look);
   void Hide() { canvasGroup->SetAlpha(0); }
   void Beat(bool full);
+  void Shift(Vec2 by) { Host()->SetPosition(place + by); }
 
  private:
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<Text> amount = field("amount"), jackpot = field("jackpot");
-  Ref<TweenAnimation> animation = field("animation");  // "full" and "short"
+  Ref<Image> picture = field("picture");
+  Ref<TweenAnimation> animation = field("animation");  // "full", "short", and "appear" with each new text
   std::string usualStyle = field("usualStyle", "prize"), bigStyle = field("bigStyle", "big prize");
+  Vec2 place;
+  std::string shown;
 };
 
-// A cell of a game with prizes. One that the casino gave none shows a prize by chance: it only passes by.
+// A cell of a game whose symbols hold something: prizes, and whatever else came as text beside them, as game.json says.
+// A prize that the casino gave none shows one by chance: it only passes by.
 class PrizeSymbol : public LineSymbol {
  public:
   using LineSymbol::UpdateData;
@@ -29,20 +36,18 @@ class PrizeSymbol : public LineSymbol {
   void UpdateData(const SlotIconWithMeta* data) override;
   void ShowWinAnimation(SlotWinLineAnimationType animationType) override;
 
-  bool HasPrize() const { return Symbol() && game->prizes.Has(Symbol()->Id); }
-
  protected:
-  bool HasSheet(const SlotIcon& symbol) const override {
-    return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Wild || symbol.SymbolType == SlotSymbolType::Prize;
-  }
+  bool HasSheet(const SlotIcon& symbol) const override { return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize; }
 
  private:
-  void ShowLabel(const std::string& text, bool isJackpot, bool isBig, bool isTall);
+  void ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on);
 
   Asset<PrizeGame> game = field("gameConfig");
   float othersAlpha = field("othersAlpha", 1.0f);  // of symbols that are no prizes
-  Ref<PrizeLabel> label;  // made when the first prize comes
+  std::map<std::string, Ref<PrizeLabel>> labels;   // by their templates, made when the first comes
+  Ref<PrizeLabel> label;                           // that shows
   Ref<SlotView> view;
+  ReelBase* reel = nullptr;  // none for a twin
 };
 
 }  // namespace slots

@@ -1,8 +1,11 @@
 #include "slots/kit/prizes/Prizes.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/draw/Picture.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace slots {
 namespace {
@@ -10,26 +13,72 @@ namespace {
 // Bets come as floats: 0.4 and nothing behind it.
 Decimal Exactly(double bet) { return Decimal(static_cast<float>(bet)); }
 
+Decimal Count(const Decimal& number, double bet, PrizeUnit unit) {
+  if (unit == PrizeUnit::Bets) return (number * Exactly(bet)).Trimmed();
+  return unit == PrizeUnit::Hundredths ? (number * Exactly(bet)).DividedBy(100, 4).Trimmed() : number.Trimmed();
+}
+
+// "Credits|300": a kind and what follows it. "x3" is one too; a text without a bar has no kind.
+std::pair<std::string, std::string> Split(const std::string& text) {
+  size_t bar = text.find('|');
+  if (bar != std::string::npos) return {text.substr(0, bar), text.substr(bar + 1)};
+  if (text.size() > 1 && Lower(text.substr(0, 1)) == "x" && Decimal::Parse(text.substr(1))) return {"x", text.substr(1)};
+  return {"", text};
+}
+
 }  // namespace
 
 double Prizes::Worth(const std::string& prize, double bet) const {
   if (auto jackpot = jackpots.find(prize); jackpot != jackpots.end())
     return (Decimal(jackpot->second) * Exactly(bet)).ToDouble();
-  auto amount = Decimal::Parse(prize);
+  auto [name, value] = Split(prize);
+  auto kind = kinds.find(name);
+  bool isMoney = kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count;
+  auto amount = isMoney ? Decimal::Parse(value) : std::nullopt;
   return amount ? amount->ToDouble() : 0;
 }
 
-std::string Prizes::Read(const std::string& sent, double unit) const {
-  std::string name = Upper(Trim(sent));
-  auto number = Decimal::Parse(name);
-  return number ? (*number * Exactly(unit)).Trimmed().Text() : name;
+std::string Prizes::Read(const std::string& sent, double bet, PrizeUnit of) const {
+  auto [name, value] = Split(Trim(sent));
+  auto kind = kinds.find(name);
+  if (kind != kinds.end()) of = kind->second.unit;
+  if (std::string jackpot = Upper(value); IsJackpot(jackpot)) return jackpot;
+  auto number = Decimal::Parse(value);
+  if (name == "x") return "x" + value;
+  std::string read = number && (name.empty() || kind != kinds.end()) ? Count(*number, bet, of).Text() : value;
+  return name.empty() ? read : name + "|" + read;
 }
 
-std::string Prizes::Draw(double bet) const {
+std::vector<std::string> Prizes::Read(const std::vector<std::string>& sent, double bet) const {
+  std::vector<std::string> read;
+  for (const std::string& one : sent) read.push_back(Read(one, bet));
+  if (!passing.empty()) std::ranges::replace(read, "", none);
+  return read;
+}
+
+std::string Prizes::Draw(int symbol, double bet) const {
   WeightedTable<const std::string*> table;
-  for (const auto& [prize, chance] : chances) table.Add(&prize, chance);
+  auto own = passing.find(symbol);
+  for (const auto& [prize, chance] : own == passing.end() ? chances : own->second) table.Add(&prize, chance);
   const std::string* const* drawn = table.Draw();
-  return drawn ? Read(**drawn, bet) : "";
+  return drawn ? Read(**drawn, bet, PrizeUnit::Bets) : "";
+}
+
+PrizeLook Prizes::LookOf(const std::string& prize, double bet) const {
+  PrizeLook look{.text = prize, .label = label, .isJackpot = IsJackpot(prize), .isBig = Worth(prize, bet) >= static_cast<double>(big) * bet};
+  auto [name, value] = Split(prize);
+  auto kind = kinds.find(name.empty() ? value : name);
+  bool isMoney = name != "x" && (kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count);
+  if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt) value = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
+  if (name != "x") look.text = value;
+  if (auto own = written.find(prize); own != written.end()) look.text = own->second;
+  if (kind == kinds.end()) return look;
+  const PrizeKind& own = kind->second;
+  if (!own.label.empty()) look.label = own.label;
+  look.style = own.style;
+  look.picture = Format(own.picture, Lower(value));
+  look.text = look.picture.empty() ? Format(Localization::Instance().FindTranslation(own.text).value_or(own.text), look.text) : "";
+  return look;
 }
 
 const SlotIcon* Prizes::IconOf(const SlotIcon& symbol, const std::string& prize) {

@@ -4,15 +4,37 @@
 
 namespace slots {
 
-// What the prize symbols of a game can hold: "prizes" in its game.json. The local casino deals from the same table.
-//   {"symbols": [11], "jackpots": {"MINI": 10, "ROYAL": 500}, "chances": {"0.5": 30, "2": 10, "MINI": 1}, "big": 5}
+// What a number beside a symbol counts: bets, hundredths of the bet, money; or only itself, as free spins do.
+NAMED_ENUM(PrizeUnit, Bets = 0, Hundredths = 1, Money = 2, Count = 3)
+
+// How one kind of text looks. Its name stands before the bar: "Credits|300", "FG1|10"; or alone: "Expand". That of "x3" is "x".
+struct PrizeKind {
+  PrizeUnit unit = field("unit", PrizeUnit::Count);
+  std::string text = field("text", "{0}");  // a term, or what is written itself; the value stands at {0}
+  std::string picture = field("picture");   // in place of a text: "games/ID/labels/upgrade", or "…/{0}" for one of each value
+  std::string style = field("style");       // of the text
+  std::string label = field("label");       // a template of its own
+};
+
+// A text as a symbol shows it.
+struct PrizeLook {
+  std::string text, picture, style, label;
+  bool isJackpot = false, isBig = false;
+};
+
+// What symbols can hold, and how it looks: "prizes" in a game.json. The local casino deals from the same table.
+//   {"symbols": [11], "jackpots": {"MINI": 10, "ROYAL": 500}, "chances": {"0.5": 30, "2": 10, "MINI": 1}, "big": 5,
+//    "unit": "Hundredths", "kinds": {"Credits": {"unit": "Hundredths"}, "FG1": {"text": "+{0}"}}}
 // Jackpots are worth so many bets, and so are the numbers among the chances.
 //
-// On the reels a prize is the text beside its symbol: the name of a jackpot, or an exact amount of money ("12.5").
+// On the reels stands what `Read` makes of a text: the name of a jackpot, an exact amount of money ("12.5"), or a kind and
+// its exact number ("FG1|10"). What the player reads is made of that, and never read itself.
 struct Prizes {
   std::vector<int> symbols = field("symbols");
   std::vector<int> blank = field("blank");  // of these, the ones that don't say what they hold
   std::map<std::string, double> jackpots = field("jackpots");
+  PrizeUnit unit = field("unit", PrizeUnit::Bets);  // of numbers that the casino sends without a kind
+  std::map<std::string, PrizeKind> kinds = field("kinds");
   std::string label = field("label", "slots/PrizeLabel");
   std::map<std::string, std::string> written = field("written");  // on a prize whose picture says more than its name
   float big = field("big", 5.0f);  // from so many bets on a prize looks it
@@ -20,17 +42,25 @@ struct Prizes {
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }
   bool Shows(int symbol) const { return Has(symbol) && std::ranges::find(blank, symbol) == blank.end(); }
   bool IsJackpot(const std::string& prize) const { return jackpots.contains(prize); }
-  double Worth(const std::string& prize, double bet) const;
-  std::string Draw(double bet) const;  // for a symbol that only passes by
+  double Worth(const std::string& prize, double bet) const;  // in money; nothing when it is none
+  std::string Draw(int symbol, double bet) const;  // for one that only passes by
+  bool IsDrawn(int symbol) const { return passing.contains(symbol); }  // also if it is no prize
 
-  // As casinos send them: a jackpot in any spelling, or a number of what `unit` says in money.
-  std::string Read(const std::string& sent, double unit = 1) const;
+  // As casinos send them, jackpots in any spelling.
+  std::string Read(const std::string& sent, double bet) const { return Read(sent, bet, unit); }
+  std::string Read(const std::string& sent, double bet, PrizeUnit of) const;
+  std::vector<std::string> Read(const std::vector<std::string>& sent, double bet) const;  // those of a window
+  static constexpr const char* none = " ";  // a symbol that holds nothing, though others of its kind do
+  bool ReadsWindows() const { return !symbols.empty() || !kinds.empty(); }
 
+  PrizeLook LookOf(const std::string& prize, double bet) const;
   // A jackpot may have a picture of its own: "prize_mini" beside "prize".
   const SlotIcon* IconOf(const SlotIcon& symbol, const std::string& prize);
 
  private:
-  std::vector<std::pair<std::string, int>> chances = field("chances");
+  using Chances = std::vector<std::pair<std::string, int>>;
+  Chances chances = field("chances");
+  std::map<int, Chances> passing = field("passing");  // where they differ by symbol: {"0": {"": 20, "x2": 5}}
   std::map<std::pair<int, std::string>, SlotIcon> icons;
 };
 

@@ -182,6 +182,11 @@ int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
   return count;
 }
 
+std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
+  const Prizes& prizes = prizeGame->prizes;
+  return prizes.ReadsWindows() ? prizes.Read(result.WindowMisc, dataStorage->Bet()) : std::vector<std::string>();
+}
+
 // ---- a spin
 
 void LineSlotView::SpinReels() {

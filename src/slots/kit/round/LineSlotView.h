@@ -107,7 +107,7 @@ class LineSlotView : public SlotView {
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
   // The window that the reels land on, where features change it before the lines; and what stands beside its symbols.
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
-  virtual std::vector<std::string> TextsOf(const LineOutput& output) const { return {}; }
+  virtual std::vector<std::string> TextsOf(const LineOutput& output) const;
   virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
   virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
