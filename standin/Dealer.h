@@ -19,6 +19,7 @@ struct Deal {
 //
 //   static const bool dealt = standin::Dealer::Add("vessomar", {.window = [](standin::Deal& deal) { … }});
 struct Dealer {
+  std::function<std::string(const Deal&)> strips;  // the set that turns, where there are more than two
   std::function<void(Deal&)> window;  // changes the drawn cells before lines and scatters are counted
   std::function<void(Deal&)> wins;    // then: more wins (`spin.bonusWin`), free spins, records of the output
   std::function<Json(Deal&)> answer;  // a game without strips: the whole answer, "playPrize" and "output"

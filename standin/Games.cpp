@@ -194,20 +194,19 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   bool free = play.freeSpins > 0;
   Deal deal{{}, dice, play.bet, free, input, play.kept, game.data};
   if (game.dealer->answer) return game.dealer->answer(deal);
-  LineSlot::Spin& spin = deal.spin = game.slot->Draw(dice, free);
+  LineSlot::Spin& spin = deal.spin = game.dealer->strips ? game.slot->Draw(dice, game.dealer->strips(deal)) : game.slot->Draw(dice, free);
   if (game.dealer->window) game.dealer->window(deal);
   game.slot->Count(spin, play.bet);
   if (game.dealer->wins) game.dealer->wins(deal);
   int left = std::max(0, play.freeSpins - 1) + spin.freeSpins;
-  Json lines = Json::List();
-  for (const auto& win : spin.lines)
-    lines.Add(Json::Object({{"symb", win.symbol},
-                            {"line", win.line},
-                            {"deg", win.cells},
-                            {"win", MoneyText(win.win)},
-                            {"pc", win.cells}}));
+  bool byWays = game.slot->PaysByWays();
+  Json wins = Json::List();
+  for (const auto& win : spin.lines) {
+    Json one = Json::Object({{"symb", win.symbol}, {"deg", win.cells}, {"win", MoneyText(win.win)}});
+    wins.Add(byWays ? one.Set("way_pos", win.places) : one.Set("line", win.line).Set("pc", win.cells));
+  }
 
-  Json output = Json::Object({{"window", spin.window}, {"windowcr", spin.strips}, {"line_wins", std::move(lines)}});
+  Json output = Json::Object({{"window", spin.window}, {"windowcr", spin.strips}, {byWays ? "way_wins" : "line_wins", std::move(wins)}});
   if (!spin.scatters.empty())
     output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
                                         {"deg", spin.scatters.size()},

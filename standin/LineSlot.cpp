@@ -3,14 +3,12 @@
 namespace standin {
 namespace {
 
-std::vector<std::vector<int>> ReadStrips(const Json& set, size_t reels, const std::string& name) {
+std::vector<std::vector<int>> ReadStrips(const Json& set) {
   std::vector<std::vector<int>> strips;
   for (const Json& strip : set.Items()) {
     auto& ids = strips.emplace_back();
     for (const Json& id : strip.Items()) ids.push_back(static_cast<int>(id.Int()));
   }
-  if (strips.size() != reels || std::ranges::any_of(strips, [](auto& s) { return s.empty(); }))
-    throw std::runtime_error("strip set " + name + " needs one strip a reel");
   return strips;
 }
 
@@ -30,10 +28,16 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
       firstLine(int(game["lines"]["first"].Int(1))),
       scatter(int(game["scatter"]["ids"][0].Int(-1))),
       placeholder(int(game["inner"]["symbol"].Int(-1))),
+      heights(reels, rows),
+      byWays(game["lines"]["table"].Text() == "ways"),
+      addsMultipliers(game["lines"]["multipliers"].Text() == "add"),
       baseName(game["strips"]["base"].Text("Base_default")),
-      freeName(game["strips"]["free"].Text("Free_default")),
-      baseStrips(ReadStrips(strips[baseName], reels, baseName)),
-      freeStrips(ReadStrips(strips[freeName], reels, freeName)) {
+      freeName(game["strips"]["free"].Text("Free_default")) {
+  for (const auto& [name, set] : strips.Entries()) sets[name] = ReadStrips(set);
+  for (const std::string& name : {baseName, freeName})
+    if (const Strips& set = sets[name]; set.size() != reels || std::ranges::any_of(set, [](auto& s) { return s.empty(); }))
+      throw std::runtime_error("strip set " + name + " needs one strip a reel");
+  for (size_t reel = 0; reel < std::min(reels, game["reelsSizes"].Size()); ++reel) heights[reel] = size_t(game["reelsSizes"][reel].Int());
   for (const Json& id : game["wilds"].Items()) wilds.insert(int(id.Int()));
   for (const Json& id : game["inner"]["of"].Items()) inner.push_back(int(id.Int()));
   for (const Json& line : tables[game["lines"]["table"].Text()].Items()) {
@@ -52,14 +56,15 @@ Cents LineSlot::Pay(const Pays& table, size_t count, Cents bet) {
   return count == 0 || count > table.size() ? 0 : table[count - 1] * bet / 100;
 }
 
-LineSlot::Spin LineSlot::Draw(engine::Random& dice, bool free) const {
+LineSlot::Spin LineSlot::Draw(engine::Random& dice, const std::string& name) const {
   Spin spin;
-  spin.strips = free ? freeName : baseName;
-  spin.window.resize(reels * rows);
+  spin.strips = name;
+  spin.window.resize(reels * rows, -1);
+  const Strips& set = sets.at(name);
   for (size_t reel = 0; reel < reels; ++reel) {
-    const auto& strip = (free ? freeStrips : baseStrips)[reel];
+    const auto& strip = set.at(reel);
     size_t stop = size_t(dice.Next(int(strip.size())));
-    for (size_t row = 0; row < rows; ++row) spin.window[row * reels + reel] = strip[(stop + row) % strip.size()];
+    for (size_t row = 0; row < heights[reel]; ++row) spin.window[row * reels + reel] = strip[(stop + row) % strip.size()];
   }
   if (!inner.empty()) {
     spin.inner = inner[size_t(dice.Next(int(inner.size())))];
@@ -69,7 +74,7 @@ LineSlot::Spin LineSlot::Draw(engine::Random& dice, bool free) const {
 }
 
 void LineSlot::Count(Spin& spin, Cents bet) const {
-  PayLines(spin, bet);
+  byWays ? PayWays(spin, bet) : PayLines(spin, bet);
   PayScatters(spin, bet);
 }
 
@@ -98,10 +103,37 @@ void LineSlot::PayLines(Spin& spin, Cents bet) const {
   }
 }
 
+// Each way is a win of its own. One of wilds alone counts for the first symbol that pays.
+void LineSlot::PayWays(Spin& spin, Cents bet) const {
+  const std::vector<int>& window = spin.counted.empty() ? spin.window : spin.counted;
+  for (const auto& [symbol, table] : pays) {
+    if (symbol == scatter) continue;
+    auto isWild = [&](int cell) { return wilds.contains(window[size_t(cell)]) && symbol != window[size_t(cell)]; };
+    std::vector<std::vector<int>> ways = {{}};
+    for (size_t reel = 0; reel < reels; ++reel) {
+      std::vector<std::vector<int>> longer;
+      for (size_t cell = reel; cell < window.size(); cell += reels)
+        if (window[cell] == symbol || isWild(int(cell)))
+          for (const auto& way : ways) longer.push_back(way), longer.back().push_back(int(cell));
+      if (longer.empty()) break;
+      ways = std::move(longer);
+    }
+    size_t length = ways.front().size();
+    Cents pay = Pay(table, length, bet);
+    for (const auto& way : ways) {
+      if (pay <= 0 || (symbol != pays.begin()->first && std::ranges::all_of(way, isWild))) continue;
+      int product = 1, sum = 0;
+      for (int cell : way)
+        if (auto times = spin.times.find(cell); times != spin.times.end()) product *= times->second, sum += times->second;
+      spin.lines.push_back({symbol, int(spin.lines.size()) + firstLine, int(length), pay * (addsMultipliers ? std::max(1, sum) : product), way});
+    }
+  }
+}
+
 void LineSlot::PayScatters(Spin& spin, Cents bet) const {
   std::vector<int> cells;
   for (size_t cell = 0; cell < spin.window.size(); ++cell)
-    if (spin.window[cell] == scatter) cells.push_back(int(cell));
+    if (scatter >= 0 && spin.window[cell] == scatter) cells.push_back(int(cell));
   auto award = awards.find(cells.size());
   auto table = pays.find(scatter);
   spin.freeSpins = award == awards.end() ? 0 : award->second;

@@ -6,7 +6,8 @@ namespace standin {
 
 using engine::Json;
 
-// A slot with win lines, drawn from the game's own files: strips, lines, pay table, scatter awards.
+// A slot with win lines, drawn from the game's own files: strips, lines, pay table, scatter awards. "lines": {"table": "ways"}
+// lets it pay by ways: a cell of each reel from the left.
 class LineSlot {
  public:
   // One spin. Cells count row by row from the upper left one.
@@ -16,7 +17,9 @@ class LineSlot {
       Cents win;
       std::vector<int> places = {};  // in the window
     };
-    std::vector<int> window;
+    std::vector<int> window;      // -1 where a reel has fewer rows than others ("reelsSizes")
+    std::vector<int> counted;     // what its cells count as, where some count as others; else empty
+    std::map<int, int> times;     // by how much the cells of a way multiply it; with "multipliers": "add" in "lines" by their sum
     std::string strips;  // the name of the strip set
     std::vector<LineWin> lines;
     std::vector<int> scatters;  // their cells, when there are enough for an award
@@ -30,8 +33,11 @@ class LineSlot {
   // `game` is game.json, `strips` strips.json, `tables` the line tables that games share.
   LineSlot(const Json& game, const Json& strips, const Json& tables);
 
-  Spin Draw(engine::Random& dice, bool free) const;  // the window alone
+  Spin Draw(engine::Random& dice, const std::string& strips) const;  // the window alone
+  Spin Draw(engine::Random& dice, bool free) const { return Draw(dice, free ? freeName : baseName); }
   void Count(Spin& spin, Cents bet) const;           // then what lines and scatters win
+
+  bool PaysByWays() const { return byWays; }
 
   // What a line or a number of scatters pays at a bet, by count from one: the table the client shows.
   Json PayTable(Cents bet) const;
@@ -44,15 +50,18 @@ class LineSlot {
   int firstLine, scatter, placeholder;
   std::vector<int> inner;
   std::set<int> wilds;
+  std::vector<size_t> heights;             // rows of each reel
+  bool byWays, addsMultipliers;
   std::vector<std::vector<size_t>> lines;  // their cells, in the order that they pay
   size_t fromLeft;                         // so many: the others pay from the right
   std::map<int, Pays> pays;
   std::map<size_t, int> awards;  // free spins by number of scatters
   std::string baseName, freeName;
-  Strips baseStrips, freeStrips;
+  std::map<std::string, Strips> sets;
 
   static Cents Pay(const Pays& table, size_t count, Cents bet);
   void PayLines(Spin& spin, Cents bet) const;
+  void PayWays(Spin& spin, Cents bet) const;
   void PayScatters(Spin& spin, Cents bet) const;
 };
 

@@ -98,47 +98,23 @@ void Respin(Deal& deal, Board board) {
   deal.spin.bonusWin += win;
 }
 
-// A way takes a cell of each reel from the left; wilds in it multiply what it pays.
-void Ways(Deal& deal, const std::map<int, int>& multipliers, Json& wins) {
+// Two wilds above each other are one that multiplies the ways through it.
+void Multiply(Deal& deal) {
   const std::vector<int>& window = deal.spin.window;
-  for (const auto& [name, table] : Data()["pays"].Entries()) {
-    int symbol = std::stoi(name);
-    std::vector<std::vector<int>> ways = {{}};
-    int length = 0;
-    for (int reel = 0; reel < reels; ++reel) {
-      std::vector<std::vector<int>> longer;
-      for (const auto& way : ways)
-        for (int cell = reel; cell < cells; cell += reels)
-          if (window[size_t(cell)] == symbol || (window[size_t(cell)] == wild && reel > 0)) longer.push_back(way), longer.back().push_back(cell);
-      if (longer.empty()) break;
-      ways = std::move(longer);
-      ++length;
+  Json sent = Json::List();
+  for (int cell = 0; cell + reels < cells; ++cell)
+    if (window[size_t(cell)] == wild && window[size_t(cell + reels)] == wild && !deal.spin.times.contains(cell)) {
+      int times = 2 + (deal.dice.Next(4) == 0);
+      deal.spin.times[cell] = deal.spin.times[cell + reels] = times;
+      sent.Add(times);
     }
-    Cents pays = length > 0 ? ReadCents(table[size_t(length - 1)]) * deal.bet / 100 : 0;
-    if (pays <= 0) continue;
-    for (const auto& way : ways) {
-      Cents win = pays;
-      for (int cell : way)
-        if (auto times = multipliers.find(cell); times != multipliers.end()) win *= times->second;
-      deal.spin.bonusWin += win;
-      wins.Add(Json::Object({{"symb", symbol}, {"way_pos", way}, {"deg", length}, {"win", MoneyText(win)}}));
-    }
-  }
+  deal.output.Set("multipliers", std::move(sent));
 }
 
 void Wins(Deal& deal) {
-  std::vector<int>& window = deal.spin.window;
-  std::map<int, int> multipliers;
-  Json sent = Json::List(), wins = Json::List(), special = Json::List();
-  for (int cell = 0; cell + reels < cells; ++cell)
-    if (window[size_t(cell)] == wild && window[size_t(cell + reels)] == wild && !multipliers.contains(cell)) {
-      int times = 2 + (deal.dice.Next(4) == 0);
-      multipliers[cell] = multipliers[cell + reels] = times;
-      sent.Add(times);
-    }
-  Ways(deal, multipliers, wins);
-  Board board = Rules().Label(deal.dice, window, deal.bet);
-  deal.output.Set("window", window).Set("windowmisc", Rules().Texts(board, Write)).Set("way_wins", std::move(wins)).Set("multipliers", std::move(sent));
+  Json special = Json::List();
+  Board board = Rules().Label(deal.dice, deal.spin.window, deal.bet);
+  deal.output.Set("windowmisc", Rules().Texts(board, Write));
   int main = deal.spin.inner;
   deal.output.Set("main_inner", main).Set("alt_inner", 1 + main % 6).Set("inner_config", Json::List({1, 1, 1, 1, 1}));
   if (Rules().Begins(board)) {
@@ -148,7 +124,7 @@ void Wins(Deal& deal) {
   deal.output.Set("special", std::move(special));
 }
 
-const bool dealt = Dealer::Add("cindrel", {.wins = Wins});
+const bool dealt = Dealer::Add("cindrel", {.window = Multiply, .wins = Wins});
 
 }  // namespace
 }  // namespace standin
