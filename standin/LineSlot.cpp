@@ -40,7 +40,8 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
   for (size_t reel = 0; reel < std::min(reels, game["reelsSizes"].Size()); ++reel) heights[reel] = size_t(game["reelsSizes"][reel].Int());
   for (const Json& id : game["wilds"].Items()) wilds.insert(int(id.Int()));
   for (const Json& id : game["inner"]["of"].Items()) inner.push_back(int(id.Int()));
-  for (const Json& line : tables[game["lines"]["table"].Text()].Items()) {
+  const Json& own = game["lines"]["rows"];
+  for (const Json& line : (own.IsNull() ? tables[game["lines"]["table"].Text()] : own).Items()) {
     auto& cells = lines.emplace_back();
     for (char row : line.Text()) cells.push_back(RowOf(row) * reels + cells.size());
     if (cells.size() != reels) throw std::runtime_error("a win line needs one row a reel");

@@ -28,9 +28,8 @@ LineTable::LineTable() {
   cell = cell + Vec2{static_cast<float>(grid["gap"].Double(gap)), static_cast<float>(grid["padding"].Double(padding))};
   end += cell.x * static_cast<float>(config->reelsAmount) / 2;
   first = static_cast<int>(game->lines["first"].Int(1));
-  auto tables = ReadDataFile("slots/lines.json");
-  if (!tables) return;
-  const Json& rows = (*tables)[game->lines["table"].Text("std50")];
+  Json rows = game->lines["rows"];
+  if (auto tables = ReadDataFile("slots/lines.json"); tables && rows.IsNull()) rows = (*tables)[game->lines["table"].Text("std50")];
   for (const Json& line : rows.Items()) Add(line.Text(), false);
   for (const Json& line : rows.Items())
     if (game->lines["bothWays"].Bool()) Add(line.Text(), true);

@@ -5,9 +5,9 @@
 
 namespace slots {
 
-// The win lines of a game. Its game.json names them, and the number of the first one: {"table": "std50", "first": 1}.
-// The tables are rows in assets/slots/lines.json; points and colours follow from them. With "bothWays" the same lines
-// follow once more, paid from the right.
+// The win lines of a game. Its game.json names their table in assets/slots/lines.json, and the number of the first one:
+// {"table": "std50", "first": 1}; or it holds lines of its own: {"rows": ["MMMMM", …]}. Points and colours follow from them.
+// With "bothWays" the same lines follow once more, paid from the right.
 class LineTable : public Component, public ILines {
  public:
   LineTable();
