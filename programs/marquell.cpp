@@ -8,6 +8,7 @@
 
 #include <cstdio>
 
+#include "app/PhoneSizes.h"
 #include "app/ShortRound.h"
 #include "app/Window.h"
 #include "engine/base/Home.h"
@@ -76,8 +77,11 @@ int Look(std::vector<std::string> words) {
   Vec2 size{1280, 720};
   std::vector<int> frames;
   std::vector<std::string> taps;
+  bool isMeasured = std::erase(words, "--small") > 0;
   if (words.size() < 2)
-    return Fail("./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]] [--tap PATH[,PATH...]]");
+    return Fail(
+        "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]] [--tap PATH[,PATH...]] "
+        "[--small]");
   for (size_t i = 2; i < words.size(); i += 2) {
     std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
     int width = 0, height = 0;
@@ -105,6 +109,8 @@ int Look(std::vector<std::string> words) {
     Pass(window, frame - std::exchange(shown, frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
     if (!window.Save(file)) return Fail("Can't write " + file.string());
+    if (isMeasured)
+      for (const std::string& line : app::TooSmallOnAPhone()) std::printf("%s\n", line.c_str());
   }
   return 0;
 }

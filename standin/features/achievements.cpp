@@ -22,7 +22,12 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
   const Goal& goal = goals[id % std::ssize(goals)];
   bool isReceived = id < receivedAll;
   std::string picture = home + "/pictures/" + goal.picture + ".png";
-  Json one = Json::Object({{"id", id}, {"name", goal.english}, {"description", "Play on every day, and it will be yours before you know it."}, {"icon", id == 9 ? Json() : Json(picture)}, {"iconShare", picture}, {"receivedByUsers", 1200 - id * 25}});
+  Json one = Json::Object({{"id", id},
+                           {"name", goal.english},
+                           {"description", "Play a little every day"},
+                           {"icon", id == 9 ? Json() : Json(picture)},
+                           {"iconShare", picture},
+                           {"receivedByUsers", 1200 - id * 25}});
   if (*goal.prize) one.Set("prize", goal.prize).Set("prizeCount", goal.count);
   if (isReceived) one.Set("receivingDate", Moment(id < 7 ? -id * 0.001 : -400 - id));
   if (isReceived && *goal.prize && (id > 0 || player.kept["achievementPrizeTaken"].Bool())) one.Set("prizeReceivingDate", Moment(-1));

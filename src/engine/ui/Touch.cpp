@@ -37,6 +37,28 @@ void Tell(Object* object, void (T::*call)(Args...), std::type_identity_t<Args>..
 
 constexpr double holdTime = 0.5;
 
+// A finger is broader than many a button: where nothing below it takes a tap, the nearest one within its breadth does.
+constexpr float fingerBreadth = 81;  // canvas units; 44 points on a phone
+
+bool IsWithinReach(const Object& button, Vec2 place) {
+  Area area = button.LocalArea();
+  Vec2 more{std::max(0.0f, fingerBreadth - area.size.x) / 2, std::max(0.0f, fingerBreadth - area.size.y) / 2};
+  return Area{area.min - more, area.size + more * 2}.Contains(button.ToLocal(place));
+}
+
+Object* ClickTaker(const Object* touched, Vec2 place) {
+  if (Object* taker = TakerObject<IPointerClick>(touched)) return taker;
+  constexpr std::array ways{Vec2{0, 1},       Vec2{0, -1},       Vec2{1, 0},        Vec2{-1, 0},
+                            Vec2{0.7f, 0.7f}, Vec2{0.7f, -0.7f}, Vec2{-0.7f, 0.7f}, Vec2{-0.7f, -0.7f}};
+  for (float distance = 8; distance < fingerBreadth / 2; distance += 8)
+    for (Vec2 way : ways) {
+      Graphic* near = Stage::Current().At(place + way * distance);
+      Object* taker = near ? TakerObject<IPointerClick>(near->Host()) : nullptr;
+      if (taker && IsWithinReach(*taker, place)) return taker;
+    }
+  return nullptr;
+}
+
 }  // namespace
 
 Touch::Touch() { World::Current().Input.Subscribe(this, &Touch::OnInput); }
@@ -165,8 +187,9 @@ void Touch::TakePress() {
   pointer.dragging = false;
   Hover(touched);
   if (TakerObject<ISelect>(touched) != selected.Get()) Select(nullptr);
-  clicked = TakerObject<IPointerClick>(touched);
-  Object* taker = TakerObject<IPointerDown>(touched);
+  clicked = ClickTaker(touched, pointer.place);
+  bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
+  Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
   pointer.pressed = taker ? taker : clicked.Get();
   pointer.dragged = TakerObject<IDrag>(touched);
   Tell(taker, &IPointerDown::OnPointerDown, pointer);
@@ -197,7 +220,7 @@ void Touch::TakeRelease() {
   Graphic* graphic = Stage::Current().At(pointer.place);
   pointer.touched = graphic ? graphic->Host() : nullptr;
   Tell(pointer.pressed.Get(), &IPointerUp::OnPointerUp, pointer);
-  if (clicked && !pointer.dragging && TakerObject<IPointerClick>(pointer.touched) == clicked.Get())
+  if (clicked && !pointer.dragging && ClickTaker(pointer.touched, pointer.place) == clicked.Get())
     Tell(clicked.Get(), &IPointerClick::OnPointerClick, pointer);
   if (std::exchange(pointer.dragging, false)) {
     Tell(TakerObject<IDrop>(pointer.touched), &IDrop::OnDrop, pointer);

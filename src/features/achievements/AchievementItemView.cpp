@@ -50,6 +50,7 @@ void AchievementItemView::SetView(const Achievement& data, bool showsDate) {
   bool isReceived = data.ReceivingDate.has_value();
   mainImage->Show(data.Icon);
   title->SetText(data.Parent && !isSeriesItem ? data.Parent->Name : data.Name);
+  if (task) task->SetText(data.Description);
   date->SetText(isReceived && showsDate ? DayOf(*data.ReceivingDate, false) : "");
   ShowProgress(*progressBar, data);
   prizeBox->ShowPrize(data);

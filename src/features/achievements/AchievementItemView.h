@@ -38,7 +38,7 @@ class AchievementItemView : public Component {
  private:
   void OnClickMainButton();
   Ref<RemotePicture> mainImage = field("mainImage");
-  Ref<Text> title = field("title"), date = field("date");
+  Ref<Text> title = field("title"), task = field("task"), date = field("date");
   Ref<ProgressBarWithText> progressBar = field("progressBar");
   Ref<AchievementPrizeBox> prizeBox = field("prizeBox");
   Ref<BasicCountdownTimer> timer = field("timer");

@@ -29,11 +29,6 @@ PageId PageInSight() {
   return navigator ? navigator->VisiblePageId() : PageId::None;
 }
 
-// The word of a count: three terms with these endings.
-std::string Counted(const std::string& term, int count) {
-  return NumeralEndingHelper(Term(term + "_many"), Term(term + "_few"), Term(term + "_one")).GetTicketLeftEnding(count);
-}
-
 // Whole hours from Greenwich.
 int TimeZone() {
   DateTime utc = DateTime::UtcNow();
@@ -74,7 +69,7 @@ bool AchievementsPrize::IsStatus(const std::string& prize) {
 std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
   TypePrize kind = KindOf(prize);
   if (IsStatus(prize)) return Term(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
-  return Counted("AchievementPrize_" + core::NameOf(kind), count);
+  return CountedWord("AchievementPrize_" + core::NameOf(kind), count);
 }
 
 PageId AchievementsPrize::TargetPage(const std::string& prize) {
@@ -97,7 +92,9 @@ PageId AchievementsPrize::TargetPage(const std::string& prize) {
 
 std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
   std::string name = NameOf(prize.BonusType, prize.PrizeCount);
-  if (IsStatus(prize.BonusType)) return Format(Term("Achievement_StatusReceived"), name, prize.PrizeCount, Counted("Achievement_Days", prize.PrizeCount));
+  if (IsStatus(prize.BonusType))
+    return Format(Term("Achievement_StatusReceived"), name, prize.PrizeCount,
+                  CountedWord("Achievement_Days", prize.PrizeCount));
   return Format(Term("Achievement_PrizeReceived"), prize.PrizeCount, name);
 }
 

@@ -34,6 +34,16 @@ size_t InLine() { return Display::Shared().IsPortrait() ? 3 : 5; }
 
 }  // namespace
 
+// First what has a prize to collect, then what is nearly done, and last what is done.
+std::vector<Achievement> ByNearness(std::vector<Achievement> list) {
+  auto left = [](const Achievement& one) {
+    if (one.ReceivingDate) return one.PrizeCount > 0 && !one.PrizeReceivingDate ? -1.0f : 2.0f;
+    return 1 - (one.Target > 0 ? std::min(1.0f, one.Current / one.Target) : static_cast<float>(one.Percentages) / 100);
+  };
+  std::ranges::stable_sort(list, {}, left);
+  return list;
+}
+
 // ---- lines
 
 std::vector<AchievementsListData> LinesOf(const std::vector<Achievement>& list, size_t inLine) {
@@ -129,7 +139,9 @@ void AchievementsPage::ShowBoth() { Show(false), Show(true); }
 void AchievementsPage::Show(bool isReceived) {
   const auto* model = GetModel<AchievementsModel>();
   size_t inLine = InLine();
-  auto lines = std::make_shared<std::vector<AchievementsListData>>(isReceived ? LinesByYears(model->ReceivedAchievements, model->ReceivedByYears, inLine) : LinesOf(model->Achievements, inLine));
+  auto lines = std::make_shared<std::vector<AchievementsListData>>(
+      isReceived ? LinesByYears(model->ReceivedAchievements, model->ReceivedByYears, inLine)
+                 : LinesOf(ByNearness(model->Achievements), inLine));
   RecycledList* list = TabOf(isReceived).list;
   list->ShowNote(lines->empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->Show(lines->size(), [=](Object& line, int index) { line.Get<AchievementsListView>()->UpdateData((*lines)[static_cast<size_t>(index)], inLine, isReceived); });

@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/IPopupGate.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleController.h"
 #include "services/popups/ShowPopup.h"
@@ -302,7 +303,15 @@ void BattleLobbyController::ShowPopupHasActiveBattle() {
 }
 
 void BattleLobbyController::ShowPopupHasActiveBid() {
-  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_67", "", {"Battles_Feature_68", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }}));
+  IPopup* question = ShowPopup(PopupData::BattlePopup, "Battles_Feature_67", "Battles_NothingLost",
+                               {"Battles_Feature_68", [this] { OpenBattlePage(); }},
+                               PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
+  if (!question) return;
+  question->ConditionToShow = [] {  // not over his money, nor over another page
+    auto* gate = GetController<IPopupGate>();
+    return GetController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
+  };
+  Keep(question);
 }
 
 // As long as it goes on, his stake is in it: he is asked again.

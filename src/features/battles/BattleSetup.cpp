@@ -11,7 +11,7 @@
 #include "features/battles/BattleLobbyController.h"
 #include "features/wallet/MetaMoneyController.h"
 #include "play/BetGameProxy.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"
 #include "shell/avatar/ProfileAvatarManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -198,7 +198,7 @@ void BattleMainSubPage::AskForPrices() {
 void BattleMainSubPage::OnAnswers() {
   std::vector<std::string> bets, spins;
   if (offer) {
-    for (const BattleBets& one : offer->Bets) bets.push_back(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(one.CurrentBet));
+    for (const BattleBets& one : offer->Bets) bets.push_back(MoneyText(one.CurrentBet));
     for (int count : offer->Spins) spins.push_back(std::to_string(count));
   }
   if (!game || !offer) {  // until both are there
@@ -220,12 +220,18 @@ void BattleMainSubPage::OnBetUpdated() {
   const BattleBets* bet = Bet();
   price->Host()->SetActive(bet);
   prize->Host()->SetActive(bet);
+  how->Host()->SetActive(bet);
   if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet)) lastBlocker = BlockerStartBattleViewerType::None;
   LetStart(bet && lastBlocker == BlockerStartBattleViewerType::None);
   price->Host()->Child("Sum")->Get<Themed>()->SetLook(lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error" : "text");
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
+  auto part = [&](double amount) {
+    return AmountText(amount) + " <sprite name=" + Split(PriceLabel::PictureOf(bet->Price.Currency), "/").back() + ">";
+  };
+  how->SetTerm("Battles_How");
+  how->SetParameters({MoneyText(bet->CurrentBet), part(bet->Price.Amount), part(bet->Stake() - bet->Price.Amount)});
 }
 
 void BattleMainSubPage::LetStart(bool on) {

@@ -60,9 +60,10 @@ class ChooserGameBattle : public SnapCarousel {
 
 NAMED_ENUM(BlockerStartBattleViewerType, None = 0, MetaMoney = 1, StartedGame = 2)
 
-// Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or invites a
-// friend. The casino says what a game's battles cost. Data: "chooser", "betChooser", "spinChooser", "price" and "prize" (PriceLabels),
-// "profile", "findOpponent", "findFriend", "blocker" (why a battle can't begin), "awaited", "noGames".
+// Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or
+// invites a friend. The casino says what a game's battles cost. Data: "chooser", "betChooser", "spinChooser", "price"
+// and "prize" (PriceLabels), "how" (what is paid for what), "profile", "findOpponent", "findFriend", "blocker" (why a
+// battle can't begin), "awaited", "noGames".
 class BattleMainSubPage : public DefaultSubPage {
  public:
   void OnStart() override;
@@ -89,6 +90,7 @@ class BattleMainSubPage : public DefaultSubPage {
   Ref<ChooserGameBattle> chooser = field("chooser");
   Ref<ChooserValueByIndex> betChooser = field("betChooser"), spinChooser = field("spinChooser");
   Ref<PriceLabel> price = field("price"), prize = field("prize");
+  Ref<Text> how = field("how");
   Ref<ProfileWidget> profile = field("profile");
   Ref<Button> findOpponent = field("findOpponent"), findFriend = field("findFriend");
   Ref<Text> blocker = field("blocker");

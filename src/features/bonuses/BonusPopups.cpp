@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace features::bonuses {
 namespace {
@@ -18,9 +18,7 @@ void Write(Text* text, const std::string& value) {
 
 }  // namespace
 
-std::string SumText(double amount) {
-  return WithCurrency(AmountText(amount));
-}
+std::string SumText(double amount) { return MoneyText(amount); }
 
 void PopupBonuses::Initialize(int variantId) {
   PopupUniversal::Initialize(variantId);

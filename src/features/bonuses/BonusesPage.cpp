@@ -49,6 +49,8 @@ void BonusCard::Show(const BonusInfo& shown) {
   kind->SetTerm(bonus.type == BonusMoneyType::FIRST_DEPOSIT ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
   least->SetTerm("BonusesCardLeast");
   least->SetParameters({SumText(bonus.minDepositAmount)});
+  terms->SetTerm("BonusesCardTerms");
+  terms->SetParameters({SumText(bonus.maxBonusAmount), bonus.wageringNumber});
   activated->SetActive(isMine);
   cancel->Host()->SetActive(isMine);
   get->Host()->SetActive(!isMine);

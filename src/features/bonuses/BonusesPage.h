@@ -22,7 +22,8 @@ class BonusCard : public Component {
   void OnGet();
   void OnCancel();
   void OnDetails();
-  Ref<Text> percent = field("percent"), name = field("name"), kind = field("kind"), least = field("least");
+  Ref<Text> percent = field("percent"), name = field("name"), kind = field("kind"), least = field("least"),
+            terms = field("terms");
   Ref<Button> get = field("get"), cancel = field("cancel"), details = field("details");
   Ref<Object> activated = field("activated");
   BonusInfo bonus;

@@ -3,12 +3,15 @@
 #include "api/requests/CampaignRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
+#include "engine/data/Localization.h"
 #include "features/vip/VipDoor.h"
 #include "features/vip/VipLooks.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/TimeLib.h"
 #include "services/theme/ColorThemeManager.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::contests {
 namespace {
@@ -64,6 +67,12 @@ void CertainContest::OnStart() {
   timer->InitTimer(5);
   timer->OnTimerComplite.Subscribe(this, &CertainContest::OnTimeEnd);
   if (auto* themes = GetController<ColorThemeManager>()) themes->ColorThemeChange.Subscribe(this, &CertainContest::Dress);
+  play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
+  if (auto* contests = GetController<IContests>())
+    contests->OnGetContestLobbyData.Subscribe(this, [this](const ContestLobbyData& contest) {
+      nearest = contest;
+      ShowGame();
+    });
   IPlayer::Changed.Subscribe(this, [this] {
     next.Kill();
     board->Show(0, {});  // its rows read the data, also out of sight
@@ -94,6 +103,7 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
   emblem->Host()->SetActive(status != VipStatus::None);
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
   ShowTime();
+  ShowGame();
   Dress();
   board->ScrollToTop();
   if (!isPast) next = CallLater(this, refreshes, [this] { Refresh(); }, TweenClock::Real);
@@ -147,6 +157,21 @@ void CertainContest::ShowTime() {
   timer->SetActive(counts);
   if (!counts) return timer->KillTimer();
   if (std::exchange(countsTo, target) != target) timer->SetDigitalTimer(target);
+}
+
+// Only of the nearest contest the casino says in which games its points are won.
+void CertainContest::ShowGame() {
+  playable = PageId::None;
+  bool isNearest =
+      currentData && nearest && nearest->NameContest == currentData->Title && nearest->DateEnd == currentData->DateEnd;
+  if (isNearest && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
+      !nearest->Games.empty()) {
+    GameName game = GameNameMapping::GetGameNameIdByName(nearest->Games.front());
+    playable = GameNameMapping::GetPageIdByGameNameId(game);
+    play->GetBelow<Text>(Inactive::Include)
+        ->SetText(Format(Term("ContestsPlay"), GameNameMapping::GetPrettyGameName(game)));
+  }
+  play->Host()->SetActive(playable != PageId::None);
 }
 
 // ---- the board

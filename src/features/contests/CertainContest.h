@@ -1,6 +1,7 @@
 #pragma once
 #include "api/Asking.h"
 #include "features/contests/ContestRows.h"
+#include "play/partners/IContests.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/popups/PageDialog.h"
 #include "shell/timers/DigitalTimerAnimation.h"
@@ -29,9 +30,10 @@ class LeaderBoardContestRow : public Component {
   int shownPlace = 0;
 };
 
-// One contest: what it is about, how long it takes, and its board, which moves while one watches. When its time is over, it
-// stays as it ended. Data: "title", "description", "icon", "emblem", "caption", "date", "timer", "board", "boardHolder",
-// "own" (the player's row, pinned below the board while it stands further down), "prizePopup", "avatarPopup".
+// One contest: what it is about, how long it takes, and its board, which moves while one watches. When its time is
+// over, it stays as it ended. Data: "title", "description", "icon", "emblem", "caption", "date", "timer", "board",
+// "boardHolder", "own" (the player's row, pinned below the board while it stands further down), "play" (a game where
+// points are won), "prizePopup", "avatarPopup".
 class CertainContest : public InnerSubPage {
  public:
   void OnStart() override;
@@ -45,6 +47,7 @@ class CertainContest : public InnerSubPage {
   void Refresh();
   void Dress();  // in the colours of the status that it is for
   void ShowTime();
+  void ShowGame();
   void ShowBoard();
   void ShowRow(LeaderBoardContestRow& row, int place, const Scoreboard& entry);
   void OnTimeEnd();
@@ -60,6 +63,9 @@ class CertainContest : public InnerSubPage {
   Ref<LeaderBoardContestRow> own = field("own");
   Ref<PageDialog> prizePopup = field("prizePopup"), avatarPopup = field("avatarPopup");
 
+  Ref<Button> play = field("play");
+  std::optional<ContestLobbyData> nearest;
+  PageId playable = PageId::None;
   std::optional<CurrentContestData> currentData;
   CertainContestType type = CertainContestType::Archive;
   std::vector<int> places;  // that the board shows

@@ -207,6 +207,7 @@ void ContestRootPage::OnClickCome(const SmallContestData& contest) {
   if (currentData && currentData->profileSettingsData.needSetup) {
     waiting = contest;
     isSaving = false;
+    containerPersonal->doneTerm = "ContestsDoneJoin";
     return containerPersonal->Open();
   }
   if (contest.participate) return GetContest(contest, CertainContestType::PresetContests);

@@ -71,7 +71,11 @@ void PresetContestBillet::ShowTime() {
 void PresetContestBillet::ShowState() {
   bool hasStarted = Now() >= currentData->DateStart;
   join->Host()->SetActive(!currentData->participate);
-  joined->Host()->SetActive(currentData->participate);
+  const auto& statuses = currentData->VipStatuses;
+  bool isClosed = !currentData->participate && !statuses.empty() && !IsAmong(statuses);
+  joined->Host()->SetActive(currentData->participate || isClosed);
+  joined->SetTerm(isClosed ? "ContestsFor" : "ContestsJoined");
+  joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : ""});
   place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
   place->SetText(PlaceText(currentData->place, currentData->points));
 }

@@ -59,7 +59,8 @@ void InboxItemUI::Show(const InboxItemData& message) {
   unread->SetActive(!message.IsOpened);
   pin->SetActive(message.IsPinned);
   border->SetActive(isDiamond);
-  read->SetAlpha(message.IsOpened ? 0.55f : 1);
+  read->SetAlpha(message.IsOpened ? 0.55f : 1);  // what was read can still be read
+  title->SetStyle(message.IsOpened ? "body" : "title");
 }
 
 // ---- the list

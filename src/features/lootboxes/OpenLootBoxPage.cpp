@@ -36,6 +36,7 @@ void OpenLootBoxPage::OnStart() {
 void OpenLootBoxPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
   auto* data = param.Get<LootBoxAnswerType>();
+  box->Host()->SetActive(data);
   if (!data) return;
   Clear();
   ++visit;

@@ -96,6 +96,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   }
   items = ReadValue<std::vector<RaffleData>>(answer.parsedContent["items"]);
   std::erase_if(items, &RaffleData::IsHidden);
+  std::ranges::stable_partition(items, [](const RaffleData& one) { return !one.finished; });  // what is over comes last
   bool isFirst = !list->Count();
   list->Show(items.size(), [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[static_cast<size_t>(index)]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);

@@ -82,8 +82,11 @@ void LoadingPurchasePopup::SetState(ItemBackendStatus status, ItemType type) {
 
 void ChooseAddressPopup::OnCreate() { purchaseButton->Clicked.Subscribe(this, &ChooseAddressPopup::OnClickPurchaseButton); }
 
-void ChooseAddressPopup::Show(const ProductDetaileData& product) {
-  detailedData = product;
+void ChooseAddressPopup::Show(const ProductDetaileData& shown) {
+  detailedData = shown;
+  product->SetText(InLanguage(shown.longTitle, shown.longTitleEng));
+  purchaseButton->GetBelow<Text>()->SetText(
+      Format(Term("MarketBuyFor"), wallet::RatesText(FirstOf(shown.purchaseRates))));
   chosen.reset();
   Fill();
   list->ScrollToTop();

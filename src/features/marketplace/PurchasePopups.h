@@ -28,7 +28,7 @@ class LoadingPurchasePopup : public Component {
   Tween closing;
 };
 
-// Where shall it be sent? Data: "list", "purchaseButton".
+// Where shall it be sent? Data: "product" (its name), "list", "purchaseButton" (says what it costs).
 class ChooseAddressPopup : public Component {
  public:
   void OnCreate() override;
@@ -38,6 +38,7 @@ class ChooseAddressPopup : public Component {
  private:
   void Fill();
   void OnClickPurchaseButton();
+  Ref<Text> product = field("product");
   Ref<RecycledList> list = field("list");
   Ref<Button> purchaseButton = field("purchaseButton");
   std::optional<ProductDetaileData> detailedData;

@@ -6,8 +6,10 @@
 #include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
 #include "features/turbo/TurboGameManager.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "services/audio/AudioManager.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::piggybank {
@@ -15,10 +17,6 @@ namespace {
 
 const Component::Known<PiggyBankPage> known("PiggyBankPage");
 const Action::Known breakIt("Break", &PiggyBankPage::Break), close("Close", &PiggyBankPage::Close);
-
-std::string Money(double amount) {
-  return WithCurrency(NumberFormatHelper::Instance().GetCurrencyFormat(amount));
-}
 
 // The game below may run faster.
 void KeepNormalSpeed(bool on) {
@@ -62,15 +60,14 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
   NumberFormatHelper& amounts = NumberFormatHelper::Instance();
   double inside = amounts.TrimToFloor(data.Balance);
   bool isFull = piggy->IsFull();
-  if (sum) sum->SetText(Money(inside));
+  if (sum) sum->SetText(MoneyText(inside));
   if (info) {
     info->SetTerm(isFull ? "PiggyBank2" : "PiggyBank5");
-    info->SetParameters({amounts.GetCurrencyFormat(isFull ? data.MaxBalance : data.WithdrawalMinAmount - inside)});
+    info->SetParameters({MoneyText(isFull ? data.MaxBalance : data.WithdrawalMinAmount - inside)});
   }
   if (rules) {
     rules->SetTerm("PiggyBank7");
-    rules->SetParameters(
-        {amounts.GetCurrencyFormat(data.WithdrawalMinAmount), amounts.GetCurrencyFormat(data.InitialAmount)});
+    rules->SetParameters({MoneyText(data.WithdrawalMinAmount), MoneyText(data.InitialAmount)});
   }
   if (bar) {
     bar->Host()->SetActive(!isFull);
@@ -81,13 +78,16 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
 
 void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
-  piggy->BreakPiggyTransaction(WhileAlive(this, [this](std::optional<double> amount) { OnBroken(amount); }));
+  double before = GetModel<PlayerBalanceModel>()->Balance();
+  piggy->BreakPiggyTransaction(
+      WhileAlive(this, [this, before](std::optional<double> amount) { OnBroken(before, amount); }));
 }
 
-void PiggyBankPage::OnBroken(std::optional<double> amount) {
+void PiggyBankPage::OnBroken(double before, std::optional<double> amount) {
   if (!isActive || !amount) return;
-  if (paid) paid->SetText(Money(*amount));
+  if (paid) paid->SetText(MoneyText(*amount));
   ShowState(true);
+  if (balance) balance->UpdateValue(before, (Decimal(before) + Decimal(*amount)).ToDouble(), false);
   if (motion) motion->Play("break");
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound("marquell_pig_crash");
 }

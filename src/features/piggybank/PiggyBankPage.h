@@ -5,13 +5,14 @@
 #include "engine/ui/Text.h"
 #include "features/piggybank/PiggyBankController.h"
 #include "shell/pages/DefaultPage.h"
+#include "shell/widgets/TextCounter.h"
 
 namespace features::piggybank {
 
 // The piggy bank over the page before: what is in it, what is missing until it may be broken, and the breaking. It
 // breaks once its money has arrived, never before. Data: "sum", "info" (what is missing, or the most it holds),
-// "rules", "bar", "breakButton", "pickUp", "whole" and "broken" (what shows before and after), "paid", "motion" (tweens
-// "shake" and "break").
+// "rules", "bar", "breakButton", "pickUp", "whole" and "broken" (what shows before and after), "paid", "balance" (to
+// which it came), "motion" (tweens "shake" and "break").
 class PiggyBankPage : public DefaultPage {
  public:
   void OnStart() override;
@@ -23,10 +24,11 @@ class PiggyBankPage : public DefaultPage {
 
  private:
   void Show(const PiggyBalanceData& data);
-  void OnBroken(std::optional<double> paid);
+  void OnBroken(double before, std::optional<double> paid);
   void ShowState(bool isBroken);
 
   Ref<Text> sum = field("sum"), info = field("info"), rules = field("rules"), paid = field("paid");
+  Ref<TextCounter> balance = field("balance");
   Ref<Slider> bar = field("bar");
   Ref<Button> breakButton = field("breakButton"), pickUp = field("pickUp");
   Ref<Object> whole = field("whole"), broken = field("broken");

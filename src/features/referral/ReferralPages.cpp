@@ -8,6 +8,7 @@
 #include "engine/ui/Action.h"
 #include "services/sharing/NativeShareHelper.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
 
 namespace features::referral {
 namespace {
@@ -42,7 +43,7 @@ void ReferralInfo::Activate(const Param& param) {
   SendAnalyticEvent.Raise("mq_open_page_referral_program");
   if (!data) return;
   header->SetTerm("rd_ReferralInfo0");
-  header->SetParameters({data->MaxBonus()});
+  header->SetParameters({data->MaxBonus(), CountedWord("ReferralSpins", data->MaxBonus())});
   awaited->Ask(WhileAlive(this, [this] { Ask(); }));
 }
 
@@ -57,6 +58,8 @@ void ReferralInfo::OnCode(const ReferralCodeData& found) {
   code->SetText(found.code);
   friends->SetText(std::to_string(found.registrationCount));
   bonuses->SetText(std::to_string(found.bonusCount));
+  friendsWord->SetText(CountedWord("ReferralFriends", found.registrationCount));
+  bonusesWord->SetText(CountedWord("ReferralBonuses", found.bonusCount));
   if (copied) copied->SetActive(false);
   awaited->Arrive();
 }
@@ -103,8 +106,8 @@ void ReferralRules::Activate(const Param& param) {
   SendAnalyticEvent.Raise("mq_referral_program_open_about");
   if (!data) return;
   description->SetTerm("ReferralPage_9");
-  description->SetParameters(
-      {NumberFormatHelper::Instance().GetNumberByCurrentCulture(data->MinPayment()), data->MaxBonus(), data->Limit});
+  description->SetParameters({NumberFormatHelper::Instance().GetNumberByCurrentCulture(data->MinPayment()),
+                              data->MaxBonus(), data->Limit, CountedWord("ReferralSpins", data->MaxBonus())});
 }
 
 }  // namespace features::referral

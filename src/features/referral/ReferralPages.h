@@ -33,7 +33,7 @@ class ReferralManager : public Owner {
 };
 
 // The player's code, what it has brought, and the ways to hand it on. Data: "header", "code", "friends", "bonuses",
-// "copied", "awaited".
+// "friendsWord", "bonusesWord" (that follow the counts), "copied", "awaited".
 class ReferralInfo : public ReferralSubPage {
  public:
   void Activate(const Param& param) override;
@@ -44,7 +44,8 @@ class ReferralInfo : public ReferralSubPage {
   void Ask();
   void OnCode(const ReferralCodeData& found);
   std::string Invitation() const;
-  Ref<Text> header = field("header"), code = field("code"), friends = field("friends"), bonuses = field("bonuses");
+  Ref<Text> header = field("header"), code = field("code"), friends = field("friends"), bonuses = field("bonuses"),
+            friendsWord = field("friendsWord"), bonusesWord = field("bonusesWord");
   Ref<Object> copied = field("copied");
   Ref<Awaited> awaited = field("awaited");
 };

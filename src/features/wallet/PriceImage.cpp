@@ -23,6 +23,17 @@ void PriceImage::SetAmount(double amount) {
   if (amountTicketText) amountTicketText->SetText(NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
 
+std::string RatesText(const std::vector<ExchangeRate>& rates) {
+  auto picture = [](MetaCurrency type) {
+    return type == MetaCurrency::TYPE_20 ? "ruby" : type == MetaCurrency::TYPE_30 ? "spark" : "crystal";
+  };
+  std::string text;
+  for (const ExchangeRate& one : rates)
+    text += (text.empty() ? "" : " + ") + NumberFormatHelper::Instance().GetCurrencyTrimFormat(one.amount) +
+            " <sprite name=" + picture(one.moneyType) + ">";
+  return text;
+}
+
 void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates, Absent absent) {
   for (const auto& image : images) {
     if (!image) continue;

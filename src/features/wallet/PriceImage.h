@@ -26,6 +26,7 @@ class PriceImage : public Component {
 
 // Each image shows the amount of its currency. `absent`: what the others do.
 enum class Absent { Stays, Hides };
+std::string RatesText(const std::vector<ExchangeRate>& rates);  // "90 [crystal] + 5 [ruby]", for a text with pictures
 void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates, Absent absent);
 
 // A text with a picture, which leaves its place in the row while it is hidden.

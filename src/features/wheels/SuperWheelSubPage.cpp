@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "engine/device/Display.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
@@ -115,8 +116,19 @@ void SuperWheelSubPage::ShowBalances() {
 
 // ---- from wheel to wheel
 
+// Upright they stand in a row, which has no gap where there are no secret wheels.
+void SuperWheelSubPage::PlaceSides() {
+  if (!Display::Shared().IsPortrait()) return;
+  int count = IsSecretInUse() ? 3 : 2;
+  for (int i = 0; i < count; ++i) {
+    Object* side = sides[static_cast<size_t>(i)];
+    side->SetPosition({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 232, side->Rect().position.y});
+  }
+}
+
 Routine SuperWheelSubPage::CoOpen() {
   rings[Secret]->Host()->SetActive(IsSecretInUse());
+  PlaceSides();
   for (Kind kind : {Secret, Fortune, Super}) ShowRing(kind);  // the super wheel's mega ring is the one that waits
   co_await CoCentre(rings[Fortune], true);
   ShowBalances();

@@ -39,6 +39,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   void ShowBalances();
   bool IsSecretInUse() const;
 
+  void PlaceSides();
   Routine CoOpen();
   Routine CoPrepare();                       // ends what is unfinished, and offers the next wheel
   Routine CoTurns(Kind kind);                // one, or as many as the player asked for

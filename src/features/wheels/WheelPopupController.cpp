@@ -21,9 +21,17 @@ namespace {
 const Component::Known<WheelPopupController> known("WheelPopupController");
 
 // "spins of the Super Wheel"
-std::string TitleOf(const char* wheel, int amount) {
-  NumeralEndingHelper spins(Term("WheelSpins_many"), Term("WheelSpins_few"), Term("WheelSpins_one"));
-  return Format(Term(wheel), spins.GetTicketLeftEnding(amount));
+std::string TitleOf(const char* wheel, int amount) { return Format(Term(wheel), CountedWord("WheelSpins", amount)); }
+
+// An invitation is the lobby's: it neither follows the player nor covers another page.
+bool IsInLobby() {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator && navigator->VisiblePageId() == PageId::GameSelector;
+}
+
+bool MayInvite() {
+  auto* gate = GetController<IPopupGate>();
+  return IsInLobby() && (!gate || gate->CanShowPopups());
 }
 
 // Which kinds the player's status pays by itself: secret, super, fortune.
@@ -53,13 +61,15 @@ void WheelPopupController::OnCreate() { ControllersManager::Instance().AddContro
 
 void WheelPopupController::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &WheelPopupController::TryShowPopup);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](IPage*) {
+      auto* popups = GetController<IPopupManager>();
+      if (isOffered && popups && !IsInLobby()) popups->Hide(PopupData::SecretWheel);
+    });
 }
 
 void WheelPopupController::TryShowPopup() {
-  auto* navigator = GetController<IPageNavigator>();
-  auto* gate = GetController<IPopupGate>();
-  bool isInLobby = navigator && navigator->CurrentPageId() == PageId::GameSelector && !navigator->CurrentOverlappedPage();
-  if (IsDemo() || isOffered || !isInLobby || (gate && !gate->CanShowPopups())) return;
+  if (IsDemo() || isOffered || !MayInvite()) return;
   std::array<int, 3> amounts{};
   auto paid = PaidByStatus();
   for (size_t i = 0; i < wheels.size(); ++i) amounts[i] = paid[i] ? 0 : wheels[i].UnconfirmedBalance();
@@ -78,6 +88,7 @@ void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
   }
   IPopup* popup = popups->Show(PopupData::SecretWheel);
   isOffered = true;
+  popup->ConditionToShow = MayInvite;
   popup->EnableButton(1, false);
   popup->UpdateMainText(counts);
   popup->UpdateTitle(titles);

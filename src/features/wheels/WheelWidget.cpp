@@ -14,7 +14,7 @@
 #include "models/ProfileModel.h"
 #include "play/GamesManager.h"
 #include "services/popups/IPopupManager.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/IPageVariants.h"
 
@@ -77,6 +77,9 @@ void WheelOfFortuneWidgetView::CheckWheelType() {
 
 void WheelOfFortuneWidgetView::UpdateProgress() {
   if (maxProgress <= 0 || IsDemo()) return;
+  if (way)
+    way->SetText(
+        Format(Term("Wheel_way"), MoneyText(std::min(Purse().DailyBetsSum, maxProgress)), MoneyText(maxProgress)));
   int wheelsNow = Unconfirmed(), percents = static_cast<int>(std::min(1e6, Purse().DailyBetsSum / maxProgress * 100));
   bool isEarned = std::exchange(lastWheels, wheelsNow) < wheelsNow;
   bool isFirst = !told;

@@ -21,6 +21,7 @@ class WheelOfFortuneWidgetView : public Component {
   void Move(float progress, bool isEarned);
   Ref<Component> bar = field("bar");
   Ref<Object> whole = field("whole"), daily = field("daily"), expiring = field("expiring");
+  Ref<Text> way = field("way");  // so much of so much
   float widgetProgressSpeed = field("widgetProgressSpeed", 1.2f);
   double maxProgress = 0;
   int lastWheels = 0;

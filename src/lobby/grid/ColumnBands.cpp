@@ -18,13 +18,15 @@ int ColumnBands::Bands() const {
 // Each column goes where the row is shortest: they are read from left to right, whatever their widths.
 float ColumnBands::Arrange(bool place) const {
   std::vector<float> ends(static_cast<size_t>(Bands()), GetPadding().left);
-  float top = StartOffset(Axis::Vertical, HeightOf(Bands()) - PaddingOn(Axis::Vertical));
+  // What is left of the height lies between them.
+  float spare = std::max(0.0f, Host()->Size().y - HeightOf(Bands())) / static_cast<float>(Bands() + 1);
+  float top = GetPadding().top + spare;
   for (Object* column : LayoutChildren()) {
     auto shortest = std::ranges::min_element(ends);
     float width = layout::PreferredSize(column, Axis::Horizontal);
     if (place) {
       Place(column, Axis::Horizontal, *shortest, width);
-      Place(column, Axis::Vertical, top + (bandHeight + spacing) * static_cast<float>(shortest - ends.begin()),
+      Place(column, Axis::Vertical, top + (bandHeight + spacing + spare) * static_cast<float>(shortest - ends.begin()),
             bandHeight);
     }
     *shortest += width + spacing;
@@ -47,6 +49,7 @@ void BandScaler::SetLayoutVertical() {
     float one = room.y / bands->HeightOf(count);
     if (scale == 0 || std::abs(std::log(one)) < std::abs(std::log(scale))) scale = one;
   }
+  if (room.y > room.x && wholeColumns > 0) scale = std::min(scale, room.x / wholeColumns);  // no column is cut in half
   scale = std::clamp(scale, 0.1f, maxScale);
   list->SetScale(scale);
   list->SetSize(room / scale);

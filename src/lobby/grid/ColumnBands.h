@@ -20,7 +20,8 @@ class ColumnBands : public LayoutGroup {
   float bandHeight = field("bandHeight", 589.0f), spacing = field("spacing", 23.0f);
 };
 
-// Beside the lobby's list: scales it so that its bands fill the height of the screen.
+// Beside the lobby's list: scales it so that its bands fill the height of the screen, and upright whole columns its
+// width.
 class BandScaler : public Component, public ILayoutController {
  public:
   void OnEnable() override { layout::Mark(Host()); }
@@ -31,6 +32,7 @@ class BandScaler : public Component, public ILayoutController {
   Ref<Object> list = field("list");  // its anchors and pivot are the upper left corner
   Ref<ColumnBands> bands = field("bands");
   float maxScale = field("maxScale", 1.5f);
+  float wholeColumns = field("wholeColumns", 0.0f);  // the width of those that an upright screen shows
 };
 
 }  // namespace lobby

@@ -38,4 +38,8 @@ const std::string& NumeralEndingHelper::GetTicketLeftEnding(int number) const {
   return IsRussian() ? GetFullWordEnding(number) : GetEnglishEnding(number);
 }
 
+std::string CountedWord(const std::string& term, int count) {
+  return NumeralEndingHelper(Term(term + "_many"), Term(term + "_few"), Term(term + "_one")).GetTicketLeftEnding(count);
+}
+
 }  // namespace services

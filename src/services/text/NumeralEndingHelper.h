@@ -27,4 +27,7 @@ class NumeralEndingHelper {
   std::string ending1, ending2, ending3;
 };
 
+// The word of a count, from the terms TERM_many, TERM_few and TERM_one.
+std::string CountedWord(const std::string& term, int count);
+
 }  // namespace services

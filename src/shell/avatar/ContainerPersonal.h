@@ -13,6 +13,7 @@ class ContainerPersonal : public Component {
  public:
   void Open(bool mayClose = true);
   bool IsOpen() const { return canvas->IsEnabled(); }
+  std::string doneTerm = "g_Contests_Profile_9";  // what "save" says to whoever chooses his first face
   Event<> OnClickSave;
   Event<> Closed;  // saved or not
 

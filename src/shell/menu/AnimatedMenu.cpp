@@ -50,7 +50,8 @@ void AnimatedMenu::Hide() {
 void AnimatedMenu::Place(bool animated) {
   if (!animated) isMenuShow = false;
   if (!mainMenuPanelTransform) return;
-  Vec2 place{isMenuShow ? menuLength + SafeAreaInfo::CanvasLeft / Stage::Current().Scale() : 0, 0};
+  float length = std::max(menuLength, mainMenuPanelTransform->Size().x);
+  Vec2 place{isMenuShow ? length + SafeAreaInfo::CanvasLeft / Stage::Current().Scale() : 0, 0};
   float seconds = !animated ? 0 : isMenuShow ? animationLength : animationLength * 0.6f;
   KillTweens(mainMenuPanelTransform);
   MoveTo(mainMenuPanelTransform, place, seconds).SetEase(isMenuShow ? Ease::OutCubic : Ease::InQuad);

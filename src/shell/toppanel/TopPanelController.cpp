@@ -1,6 +1,7 @@
 #include "shell/toppanel/TopPanelController.h"
 
 #include "core/ControllersManager.h"
+#include "engine/device/Display.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 #include "shell/toppanel/TopPanelPart.h"
 
@@ -20,6 +21,7 @@ void TopPanelController::OnCreate() {
 
 void TopPanelController::OnStart() {
   model.Init();
+  Display::Shared().Changed.Subscribe(this, [this] { OnStateChanged(TopPanelBlockType::Widgets); });
   if (balanceController) balanceController->Init(&model);
   if (hideableTopPanel) {
     hideableTopPanel->Init();
@@ -29,7 +31,8 @@ void TopPanelController::OnStart() {
 }
 
 void TopPanelController::OnStateChanged(TopPanelBlockType type) {
-  TopPanelBlockId wanted = model.GetTopPanelId(type);
+  TopPanelBlockId wanted =
+      type == TopPanelBlockType::Widgets && TitleComesFirst() ? TopPanelBlockId::Empty : model.GetTopPanelId(type);
   if (type == TopPanelBlockType::NavigationButtons) Settle(wanted);
   for (const auto& part : parts[type]) {
     if (part->Id() == wanted)
@@ -39,6 +42,13 @@ void TopPanelController::OnStateChanged(TopPanelBlockType type) {
     if (part->Id() != wanted && part->Id() == TopPanelBlockId::BalancePanel && balanceController)
       balanceController->HideBalancePopup();
   }
+}
+
+// On an upright phone there is no room for both: the widgets are the lobby's and the games'.
+bool TopPanelController::TitleComesFirst() const {
+  using enum TopPanelBlockId;
+  TopPanelBlockId navigation = model.GetTopPanelId(TopPanelBlockType::NavigationButtons);
+  return Display::Shared().IsPortrait() && navigation != MenuButton && navigation != GameBackButton;
 }
 
 // Another button stands where the last one was: the second of two quick taps there isn't meant for it.

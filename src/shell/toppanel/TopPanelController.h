@@ -33,6 +33,7 @@ class TopPanelController : public Component, public ITopPanel, public ITopPanelW
 
  private:
   void OnStateChanged(TopPanelBlockType type);
+  bool TitleComesFirst() const;
   void Settle(TopPanelBlockId wanted);
   void OnCommonBlockStateChanged(TopPanelCommonPartState state);
   void OnWidgetClicked(FeatureWidgetType type) { OnHideableItemClicked.Raise(type); }

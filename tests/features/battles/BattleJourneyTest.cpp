@@ -169,7 +169,7 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   Tap("Buttons/Friend");
   ASSERT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
   world->Run(1);
-  Tap("Row/BackToLobbyButton", 1);
+  Tap("Invite/Back", 1);
   Tap("Universal/Buttons/Ok", 1);  // "No"
   EXPECT_EQ(Step(), SubPageId::BattleInvite);
   Tap("Invite/Back", 1);

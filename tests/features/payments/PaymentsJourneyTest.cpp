@@ -127,7 +127,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Tap("Chests/Left");
   ASSERT_TRUE(Until([&] { return At("Result/Finish") && At("Result/Finish")->Get<Button>()->IsInteractable(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/withdrawalGame/play").size(), 1u);
-  EXPECT_EQ(At("Result/Sum")->Get<Text>()->GetText(), "17.50");  // 12.50 - 5 + 10
+  EXPECT_EQ(At("Result/Sum")->Get<Text>()->GetText(), "17.50 BYN");  // 12.50 - 5 + 10
   EXPECT_EQ(casino.Balance(), "105.00");
   Tap("Result/Finish");
 

@@ -142,8 +142,8 @@ void JackpotProgressSubPage::Show() {
   const auto& status = Model().StatusData;
   const auto& progress = Model().ProgressData;
   if (!status || !progress) return;
-  NumeralEndingHelper players(Term("JackpotPlayers_many"), Term("JackpotPlayers_few"), Term("JackpotPlayers_one"));
-  ahead->SetText(Format(Term("JackPot_Page_04"), Number(progress->ahead), players.GetTicketLeftEnding(progress->ahead)));
+  ahead->SetText(
+      Format(Term("JackPot_Page_04"), Number(progress->ahead), CountedWord("JackpotPlayers", progress->ahead)));
   ticketsLeft->SetText(Number(status->tourCodesLeft));
   tours->Init();
 }

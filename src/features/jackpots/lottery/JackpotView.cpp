@@ -7,7 +7,7 @@
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::jackpots {
@@ -50,6 +50,10 @@ void JackpotView::Show(bool animated, bool gotCode) {
   auto count = static_cast<float>(model.ProgressData ? model.ProgressData->codeCount : model.TotalTickets);
   float target = std::max(0.0f, model.Progress01);
   if (multiplier) multiplier->SetText("X" + std::to_string(model.MultiplierTickets));
+  if (const auto* tour = model.GetCurrentTour(); way && tour && model.ProgressData) {
+    way->SetTerm("JackpotWay");
+    way->SetParameters({MoneyText(model.ProgressData->progress), MoneyText(tour->progressBetSum)});
+  }
   motion.Kill();
   counting.Kill();
   if (!animated || !Host()->IsShown()) {

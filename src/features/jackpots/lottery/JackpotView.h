@@ -8,8 +8,8 @@
 
 namespace features::jackpots {
 
-// The player's way to his next code: a bar, the multiplier that stands on it, and how many codes he has. Data: "bar", "multiplier",
-// "codes", "followsModel" (shows every change by itself).
+// The player's way to his next code: a bar, the multiplier that stands on it, and how many codes he has. Data: "bar",
+// "multiplier", "codes", "way" (how much was bet on it, of how much), "followsModel" (shows every change by itself).
 class JackpotView : public Component {
  public:
   void OnStart() override;
@@ -24,7 +24,7 @@ class JackpotView : public Component {
   Tween Rise(float from, float to);
   void ShowCodes(float count);
   Ref<Slider> bar = field("bar");
-  Ref<Text> multiplier = field("multiplier"), codes = field("codes");
+  Ref<Text> multiplier = field("multiplier"), codes = field("codes"), way = field("way");
   bool followsModel = field("followsModel", false);
   float pointerAnimTimePerOne = field("pointerAnimTimePerOne", 0.02f), backToZeroTime = field("backToZeroTime", 0.5f);
   float shown = 0, shownCodes = 0;

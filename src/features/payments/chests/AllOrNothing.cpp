@@ -1,8 +1,8 @@
 #include "features/payments/chests/AllOrNothing.h"
 
 #include "core/ControllersManager.h"
-#include "features/payments/widgets/SelectedSum.h"
 #include "services/audio/AudioManager.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -42,9 +42,10 @@ void AllOrNothing::StartGame(double start, double potential, double rest) {
     one.image->SetPictureName(picture);
   }
   resultPanel->SetActive(false);
-  startAmount->SetText(SumText(start, ""));
-  potentialAmount->SetText(SumText(potential, ""));
-  restAmount->SetText(SumText(rest, ""));
+  if (stake) stake->SetParameters({MoneyText(Decimal(start) - Decimal(rest))});
+  startAmount->SetText(MoneyText(start));
+  potentialAmount->SetText(MoneyText(potential));
+  restAmount->SetText(MoneyText(rest));
   title->SetTerm("AllOrNothingTitle");
   ShowPage(1);
   Play("WithdrawalGame_Background");
@@ -134,7 +135,7 @@ void AllOrNothing::ShowResult(bool isWin, bool isRecovered, double shown) {
                                  : (isWin ? "AllOrNothingWin" : "AllOrNothingLose");
   title->SetTerm(word);
   resultBottom->SetTerm(word + std::string("Bottom"));
-  resultAmount->SetText(SumText(shown, ""));
+  resultAmount->SetText(MoneyText(shown));
   resultAmount->Host()->SetActive(!isRecovered || isWin);
   resultPanel->SetActive(true);
   resultPanel->SetScale(0.9f);

@@ -11,6 +11,7 @@
 #include "features/payments/widgets/SelectedSum.h"
 #include "play/partners/IBonusesController.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -133,7 +134,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   std::function<void()> toLobby = [] { OpenPage(PageId::GameSelector); };
   IPopup* popup = ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text,
                             {"Continue", cameIn && isOpen ? toLobby : std::function<void()>()});
-  if (popup) popup->UpdateMainText(Format(Term(text), SumText(deposit.amount, "")));
+  if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
 }
 
 // ---- by bank

@@ -86,7 +86,7 @@ void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::
   paysByItself = autoWithdrawEnabled || data.type == TransactionType::Phone;
   shownSeconds = -1;
   num->SetText(Number(false));
-  summ->SetTerm("CurrencyAndSum");
+  summ->SetTerm("SumWithCurrency");
   summ->SetParameters({SumText(data.amount, "")});
   dateText->SetText(begin.Text("dd.MM.yyyy HH:mm"));
   removeBtn->Host()->SetActive(data.IsRequested());

@@ -2,7 +2,11 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
+#include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -29,9 +33,24 @@ StatusInfo InfoOf(PurchaseTransactionStatus status) {
 
 }  // namespace
 
+void PurchaseHistoryElement::OnCreate() {
+  if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PurchaseHistoryElement::OnTap);
+}
+
+// What became of the money, and who knows more about it.
+void PurchaseHistoryElement::OnTap() {
+  bool isLost =
+      entry->status == PurchaseTransactionStatus::FAILED || entry->status == PurchaseTransactionStatus::EXPIRED;
+  if (!isLost) return;
+  IPopup* popup = ShowPopup(PopupData::Universal, InfoOf(entry->status).term, "PayInNotPaid", {"Close"},
+                            PopupButton{"PageSupport", [] { OpenPage(PageId::Support); }});
+  if (popup) popup->UpdateMainText(Format(Term("PayInNotPaid"), MoneyText(entry->amount)));
+}
+
 void PurchaseHistoryElement::Init(const PurchaseTransactionData& data) {
+  entry = data;
   dateText->SetText(GetTimeSince1970(std::string_view(data.EndOrStart())).Text("dd.MM.yyyy HH:mm"));
-  summ->SetTerm("CurrencyAndSum");
+  summ->SetTerm("SumWithCurrency");
   summ->SetParameters({SumText(data.amount, "")});
   StatusInfo info = InfoOf(data.status);
   status->SetTerm(info.term);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "services/theme/Themed.h"
@@ -23,9 +24,12 @@ void TakeNewest(PagedList<T>& list, const std::vector<T>& newest) {
 // One deposit: when, how much, and what became of it.
 class PurchaseHistoryElement : public Component {
  public:
+  void OnCreate() override;
   void Init(const PurchaseTransactionData& data);
 
  private:
+  void OnTap();
+  std::optional<PurchaseTransactionData> entry;
   Ref<Text> dateText = field("dateText"), summ = field("summ"), status = field("status");
   Ref<Themed> statusLook = field("statusLook");
 };

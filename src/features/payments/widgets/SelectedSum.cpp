@@ -1,5 +1,6 @@
 #include "features/payments/widgets/SelectedSum.h"
 
+#include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace features::payments {
@@ -13,6 +14,11 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
   if (!text || !method.SelectedAmount) return;
   text->SetTerm("PayInSelectedSum");
   text->SetParameters({SumText(method.SelectedAmount->Amount, method.CurrencyName)});
+}
+
+std::string WithdrawText(const TransactionMethodData& method) {
+  if (!method.SelectedAmount) return Term("PayOutPage_PayOutButton");
+  return Format(Term("PayOutWithdrawSum"), SumText(method.SelectedAmount->Amount, method.CurrencyName));
 }
 
 }  // namespace features::payments

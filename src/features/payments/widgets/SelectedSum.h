@@ -10,4 +10,7 @@ std::string SumText(double amount, const std::string& currency);
 // What the player is about to pay; an absent text is fine.
 void ShowSelectedSum(Text* text, const TransactionMethodData& method);
 
+// "Withdraw 50 BYN", on the button that does it.
+std::string WithdrawText(const TransactionMethodData& method);
+
 }  // namespace features::payments

@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/TellWhy.h"
+#include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -205,6 +206,7 @@ void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& a
       ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_02", "PayOutPage_Info_PopUp_06",
                 {"PayOutPage_Info_PopUp_12", WhileAlive(this, [this, asked] { TryStartTransaction(asked); })},
                 PopupButton{"PayOutPage_Info_PopUp_11"});
+  if (popup && methodData) popup->UpdateButtonText(0, WithdrawText(*methodData));
   if (popup)
     popup->UpdateMainText(EnteredText(asked) + "\n\n" + translated("PayOutPage_Info_PopUp_06") + "\n" +
                           Substring(customer, 0, longestDescription));

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/TellWhy.h"
+#include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/ShowPopup.h"
@@ -59,7 +60,10 @@ void PayOutPhoneView::ShowStep(bool isCode) {
   phoneContent->SetActive(!isCode);
   smsContent->SetActive(isCode);
   reSendSmsButton->Host()->SetActive(false);
-  nextButtonName->SetTerm(ViewWithSms() && !isCode ? "PayOutPage_Button_Sms_Text" : "PayOutPage_PayOutButton");
+  if (ViewWithSms() && !isCode)
+    nextButtonName->SetTerm("PayOutPage_Button_Sms_Text");
+  else if (methodData)
+    nextButtonName->SetText(WithdrawText(*methodData));
   CheckNextButton();
 }
 

@@ -1,5 +1,6 @@
 #include "features/payments/withdraw/PayOutPickView.h"
 
+#include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
 
 namespace features::payments {
@@ -32,6 +33,8 @@ void PayOutPickView::OnCreate() {
 
 void PayOutPickView::Activate(const Param& param) {
   PayOutMethodBase::Activate(param);
+  if (auto* label = nextButton->GetBelow<Text>(Inactive::Include); label && methodData)
+    label->SetText(WithdrawText(*methodData));
   UpdateItems(items);
 }
 

@@ -14,6 +14,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "services/web/WebViewManager.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -25,6 +26,8 @@ const Component::Known<PayOutPresenter> known("PayOutPresenter");
 void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
 }
+
+std::string CardText(const CreditCardData& card) { return card.firstOne + "••• •••• •••• " + card.lastFour; }
 
 bool IsShown(SubPageId step) {
   auto* navigator = GetController<IPageNavigator>();
@@ -143,10 +146,8 @@ void PayOutPresenter::OnAmountChosen(TransactionMethod chosen) {
 void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
   IPopup* popup = ShowPopup(PopupData::Universal, "Withdraw0", "Withdraw3", {"Close"});
   if (!popup) return;
-  auto money = [](const Decimal& sum) { return SumText(sum.ToDouble(), ""); };
-  std::string rest =
-      available > Decimal(0) ? Format(Term("Withdraw2"), money(available)) : Term("Withdraw3");
-  popup->UpdateMainText(Format(Term("Withdraw1"), SumText(payOutData.MonthLimit, "")) + " " + rest);
+  std::string rest = available > Decimal(0) ? Format(Term("Withdraw2"), MoneyText(available)) : Term("Withdraw3");
+  popup->UpdateMainText(Format(Term("Withdraw1"), MoneyText(payOutData.MonthLimit)) + " " + rest);
 }
 
 void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
@@ -247,21 +248,30 @@ void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Jso
 }
 
 void PayOutPresenter::GiveOrder(const Json& body) {
-  proxy.WithdrawTransactionStart(
-      body, WhileAlive(this, [this, type = body["type"].Text()](bool done, const ReqEvtArgs& answer) {
-        wait.reset();
-        done ? OnAccepted(type) : TellWhy(answer);
-      }));
+  proxy.WithdrawTransactionStart(body, WhileAlive(this, [this, body](bool done, const ReqEvtArgs& answer) {
+                                   wait.reset();
+                                   done ? OnAccepted(body) : TellWhy(answer);
+                                 }));
 }
 
-void PayOutPresenter::OnAccepted(const std::string& type) {
+// "50 BYN to 4••• •••• •••• 4242"
+std::string PayOutPresenter::OrderText(const Json& body) const {
+  std::string sum = MoneyText(body["amount"].Double());
+  auto card = std::ranges::find(proxy.Cards(), body["creditCardId"].Int(), &CreditCardData::id);
+  return card == proxy.Cards().end() ? sum : Format(Term("PayOutOrder"), sum, CardText(*card));
+}
+
+void PayOutPresenter::OnAccepted(const Json& body) {
+  std::string type = body["type"].Text();
   double amount = method && method->SelectedAmount ? method->SelectedAmount->Amount : 0;
   Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", amount}}}});
   TransactionMethod done = payOutData.Find(type);
   if (method) method->SelectedAmount.reset();
   Accepted.Raise();
   if (!done || done->View.Type != "noConfirmationPopup") {
-    ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
+    IPopup* popup =
+        ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
+    if (popup) popup->UpdateMainText(OrderText(body) + "\n" + Term("PayOutPage_Info_PopUp_14a"));
     return;
   }
   auto* popups = GetController<IPopupManager>();
@@ -289,8 +299,7 @@ void PayOutPresenter::OnCards() {
   std::vector<PayOutItem> items;
   for (const CreditCardData& card : proxy.Cards()) {
     WithdrawCardType type = card.CardType() == WithdrawCardType::noname ? WithdrawCardType::visa : card.CardType();
-    items.push_back(
-        {std::to_string(card.id), card.firstOne + "••• •••• •••• " + card.lastFour, "payments/cards/" + NameOf(type)});
+    items.push_back({std::to_string(card.id), CardText(card), "payments/cards/" + NameOf(type)});
   }
   cardView->UpdateItems(items);
   cardView->AllowDeletion(CountryContainer::Current().country != Country::Nigeria);  // the casino there deletes none

@@ -33,7 +33,8 @@ class PayOutPresenter : public Component {
   void StartTransaction(const Json& body);
   void CancelWaiting(const std::vector<long long>& ids, const Json& body);
   void GiveOrder(const Json& body);
-  void OnAccepted(const std::string& type);
+  std::string OrderText(const Json& body) const;
+  void OnAccepted(const Json& body);
   void RemoveTransaction(long long id);
 
   void OnCards();

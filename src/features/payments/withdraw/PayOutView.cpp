@@ -1,8 +1,8 @@
 #include "features/payments/withdraw/PayOutView.h"
 
-#include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -24,7 +24,7 @@ void PayOutView::Activate(const Param& param) {
 
 void PayOutView::ShowBalance() {
   availableAmount->SetTerm("PayOutAvailable");
-  availableAmount->SetParameters({SumText(GetModel<PlayerBalanceModel>()->PlayerBalance.Prize, "")});
+  availableAmount->SetParameters({MoneyText(GetModel<PlayerBalanceModel>()->PlayerBalance.Prize)});
 }
 
 }  // namespace features::payments

@@ -1,6 +1,6 @@
 #include "features/promo/campaigns/PromoItemCounter.h"
 
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace features::promo {
 namespace {
@@ -44,15 +44,14 @@ void PromoItemCounter::SetAmount(double amount, bool withNotification) {
 }
 
 void PromoItemCounter::Show(bool isFast, bool up) {
-  const auto& numbers = NumberFormatHelper::Instance();
-  counter->SetText(numbers.GetCurrencyFormat(selectedAmount));
+  counter->SetText(MoneyText(selectedAmount));
   plusButton->SetInteractable(amounts.Next(selectedAmount) > selectedAmount);
   minusButton->SetInteractable(amounts.Previous(selectedAmount) < selectedAmount);
   if (bonusScroll) bonusScroll->ChangeBonus(amounts.PrizesOf(selectedAmount), up, isFast);
   if (!infoText) return;
   auto more = amounts.NextPrizes(selectedAmount);
   infoText->Host()->SetActive(more.has_value());
-  if (more) infoText->SetParameters({numbers.GetCurrencyFormat(*more)});
+  if (more) infoText->SetParameters({MoneyText(*more)});
 }
 
 }  // namespace features::promo

@@ -1,0 +1,10 @@
+#pragma once
+#include "app/Rooms.h"
+
+namespace app {
+
+// What shows now and is too small on a phone in the hand: letters below 11 points, and what one taps below 44. One line
+// each, the smallest first: "10.9 pt  .../Row/Caption  How it works".
+std::vector<std::string> TooSmallOnAPhone();
+
+}  // namespace app
