@@ -50,7 +50,7 @@ def rattle(count, step, seed):
     track = silence(count * step + .5)
     rng = np.random.default_rng(seed)
     for i in range(count):
-        put(track, i * step, hit(rng.uniform(2400, 4200), .25, ((1, 1, .05), (1.51, .6, .04), (2.3, .3, .02))), rng.uniform(.2, .5), rng.uniform(-.4, .4))
+        put(track, i * step, coin_clink(int(rng.integers(40))), rng.uniform(.2, .5), rng.uniform(-.4, .4))
     return track
 
 
