@@ -5,13 +5,14 @@
 namespace {
 
 // Each run of the tests writes into a folder of its own, so that several can run at once, and leaves the key store and the
-// browser of whoever runs them alone.
+// browser of whoever runs them alone. Web pages open where a test asks for it (support/RealBrowser.h).
 struct DataFolder {
   std::filesystem::path folder = engine::BuildFolder() / "test-data" / std::to_string(getpid());
   DataFolder() {
     setenv("MARQUELL_DATA", folder.c_str(), 1);
     setenv("MARQUELL_SECRETS", "memory", 1);
     setenv("MARQUELL_OPENER", "true", 1);
+    setenv("MARQUELL_BROWSER", "missing", 1);
   }
   ~DataFolder() {
     std::error_code error;

@@ -5,7 +5,7 @@ for (const [name, value] of new URLSearchParams(location.search)) {
   player.append(Object.assign(document.createElement("dt"), {textContent: name}));
   player.append(Object.assign(document.createElement("dd"), {textContent: value}));
 }
-const say = (what) => navigator.sendBeacon("say?" + what);
+const say = (what) => window.app ? app(what) : navigator.sendBeacon("say?" + what);  // inside the client, or in a browser
 document.getElementById("close").onclick = () => {
   say("close");
   player.replaceChildren();

@@ -59,7 +59,7 @@ class Payments {
   Json ListDeposits(const Account& account, const Json& body) const;
   Json BankLink(Account& account, const Visit& visit);
   std::string CardPage(const std::string& id) const;
-  std::string End(const std::string& id, bool paid);
+  std::string End(const std::string& id, const std::string& form);
 
   Json StartWithdrawal(Account& account, const Json& body);
   Json ListWithdrawals(const Account& account, const Json& body) const;
@@ -185,18 +185,27 @@ std::string Payments::CardPage(const std::string& id) const {
   throw Refusal(404, "PURCHASE_TRANSACTION_NOT_FOUND");
 }
 
-std::string Payments::End(const std::string& id, bool paid) {
+// What the bank says to a card. Two are there to try it: all others are good.
+const std::pair<const char*, std::pair<const char*, const char*>> badCards[] = {
+    {"0002", {"FAILED", "Банк отклонил карту. Деньги не списаны.<br>The bank declined the card. Nothing was taken."}},
+    {"0069", {"EXPIRED", "Время на оплату вышло.<br>The time to pay is over."}}};
+
+std::string Payments::End(const std::string& id, const std::string& form) {
+  const char *status = QueryValue(form, "paid") == "no" ? "FAILED" : "COMPLETED", *said = nullptr;
+  for (const auto& [end, answer] : badCards)
+    if (QueryValue(form, "card").ends_with(end)) std::tie(status, said) = answer;
   for (Account& account : accounts)
     for (Deposit& one : account.deposits) {
       if (std::to_string(one.id) != id || one.status != "IN_PROGRESS") continue;
-      one.status = paid ? "COMPLETED" : "FAILED";
+      one.status = status;
       one.finished = Now();
-      if (!paid) break;
+      if (one.status != "COMPLETED") break;
       house.Deposit(*account.player, one.amount);
       int cards = int(account.cards.Size());
       if (cards < 3) account.cards.Add(Card(ids, cards % 2 ? "belkart" : "visa", cards % 2 ? "9" : "4", id.c_str()));
       house.Log("A deposit of " + MoneyText(one.amount) + " has come in");
     }
+  if (said) return ReadPage("Ended.html", [&](std::string_view) { return Json(said); });
   return R"(<meta http-equiv="refresh" content="0; url=/api/v2/payments/purchase/Close.html">)";
 }
 
@@ -367,7 +376,7 @@ const bool isOpen = House::Open([](House& house) {
   house.Page("GET /api/v2/payments/nig/purchase/paystack/transactions/", cardPage);
   house.Page("GET /api/v2/payments/purchase/Close.html", [](const Call&) { return ReadPage("Close.html"); });
   house.Page("POST /api/v2/payments/purchase/pay", [desk](const Call& call) {
-    return desk->End(QueryValue(call.query, "transactionId"), QueryValue(call.query, "paid") != "no");
+    return desk->End(QueryValue(call.query, "transactionId"), call.query + "&" + call.body);
   });
 
   answer("GET /api/v2/lobby/withdrawal_game", [](Payments&, Account& account, Visit&) { return Chests(account); });

@@ -5,18 +5,27 @@
 
 #include "core/ControllersManager.h"
 #include "engine/device/AppNotices.h"
+#include "engine/device/Display.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/web/JivoWindow.h"
 #include "services/web/WebViewManager.h"
 #include "services/web/WebViewWindow.h"
+#include "support/BuildObject.h"
 #include "support/FakeRemoteConfig.h"
+#include "support/Frames.h"
 #include "support/Opener.h"
+#include "support/Popups.h"
+#include "support/RealBrowser.h"
+#include "support/TinyServer.h"
 
 using namespace services;
 
 namespace {
+
+constexpr float still = 0.00001f;  // a frame that moves our clock hardly at all while others work
 
 // What a browser on this machine gets, while the world goes on.
 std::string Browse(World& world, const std::string& method, const std::string& address) {
@@ -29,7 +38,7 @@ std::string Browse(World& world, const std::string& method, const std::string& a
   send(one, request.data(), request.size(), MSG_NOSIGNAL);
   char buffer[4096];
   for (int frames = 0; frames < 200000; ++frames) {
-    world.Step(0.00001f);
+    world.Step(still);
     ssize_t got = recv(one, buffer, sizeof buffer, MSG_DONTWAIT);
     if (got == 0) break;
     if (got > 0) answer.append(buffer, static_cast<size_t>(got));
@@ -38,20 +47,151 @@ std::string Browse(World& world, const std::string& method, const std::string& a
   return answer;
 }
 
-}  // namespace
-
-TEST(Web, TheChatKnowsThePlayerAndClosesItself) {
+struct Web : testing::Test {
   World world;
   Opener opener;
+  ToldPopups popups;
+  int updates = 0;
+  std::mutex guard;
+  std::string asked;  // of the server, by browsers
+
+  WebViewManager* Manager() {
+    auto* manager = BuildObject(R"([{"is": "WebViewManager", "webViewObj": "web/Page"}])")->Get<WebViewManager>();
+    manager->UpdateCardList.Subscribe(manager, [this] { ++updates; });
+    return manager;
+  }
+  bool Asked(std::string_view part) {
+    std::lock_guard lock(guard);
+    return asked.find(part) != asked.npos;
+  }
+  WebView* Page() { return world.Find<WebView>(); }
+  bool Shows() {
+    return RunUntil(world, [this] { return Page() && Page()->HasPicture(); }, still);
+  }
+  TinyServer server{[this](const std::string& request) {
+    std::lock_guard lock(guard);
+    asked += request;
+    if (request.starts_with("GET /speaks"))
+      return TinyServer::Ok("<body onload=\"app('close')\"><a target=_blank style='position:fixed;inset:0' href=/leads>");
+    if (request.starts_with("GET /leads"))
+      return TinyServer::Ok("<script>alert('Ready?')</script><a style='position:fixed;inset:0' href=app://close>");
+    if (request.starts_with("GET /keeps"))
+      return TinyServer::Ok("<script>document.cookie = 'who=7; max-age=999'; location = '/Close.html'</script>");
+    if (request.starts_with("GET /hangs"))
+      return TinyServer::Ok("Hello<script>setTimeout(() => { for (;;); }, 500)</script>");
+    return TinyServer::Ok("The end");
+  }};
+};
+
+}  // namespace
+
+TEST_F(Web, APageIsTouchedAsksAndClosesItselfOnce) {
+  RealBrowser browser;
+  auto* manager = Manager();
+  EXPECT_FALSE(manager->OpenURLWebView("file:///etc/passwd"));
+  EXPECT_TRUE(manager->OpenURLWebView(server.url + "/speaks"));
+  manager->OpenURLWebView(server.url + "/second");  // of a double tap
+  ASSERT_TRUE(Shows());
+  world.Run(0.5f, still * 1000);
+  EXPECT_TRUE(manager->Page()) << "the first second and a half is the player's";
+  world.Run(2);
+  // What wants a window of its own opens in this one, and waits for the answer to its question.
+  Touch::Current().Tap(Page()->Host());
+  ASSERT_TRUE(RunUntil(world, [&] { return !popups.shown.empty(); }));
+  EXPECT_EQ(popups.Last().text, "Ready?");
+  popups.Press(0);
+  ASSERT_TRUE(RunUntil(world, [&] { return Page()->Address().ends_with("/leads"); }));
+  Display::Shared().SetSize({720, 1280});
+  ASSERT_TRUE(RunUntil(world, [&] {
+    if (manager->Page()) Touch::Current().Tap(Page()->Host());
+    return !manager->Page();
+  }));
+  EXPECT_EQ(updates, 1);
+  EXPECT_FALSE(Display::Shared().IsPortrait()) << "as it was when the page was opened";
+  EXPECT_FALSE(Asked("/second"));
+}
+
+TEST_F(Web, WhatPagesKeepGoesWithItsPlayer) {
+  RealBrowser browser;
+  auto* player = GetModel<PlayerModel>();
+  player->SetToken("a", 7, false);
+  auto* manager = Manager();
+  auto visit = [&](const char* page) {
+    int before = updates;
+    manager->OpenURLWebView(server.url + page);
+    EXPECT_TRUE(RunUntil(world, [&] { return updates > before; }));
+  };
+  visit("/keeps");
+  visit("/again/Close.html");
+  EXPECT_TRUE(Asked("who=7"));
+  asked.clear();
+  player->SetToken("b", 8, false);
+  player->SetToken("a", 7, false);
+  visit("/Close.html");
+  EXPECT_FALSE(Asked("who=7"));
+  player->ResetModel();
+}
+
+// Whatever becomes of the engine, the client goes on and offers the desktop's browser.
+TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
+  auto script = UserFolder() / "deaf";
+  WriteFile(script, "#!/bin/sh\nexec sleep 30\n");
+  std::filesystem::permissions(script, std::filesystem::perms::owner_all);
+  struct { const char* name; std::string program, page; double patience; } const cases[] = {
+      {"missing", "missing", "/"}, {"ends", "true", "/"},      {"deaf", script, "/", 0.2},
+      {"hangs", "", "/hangs", 3},      {"unreachable", "", ""},
+  };
+  for (const auto& [name, program, path, patience] : cases) {
+    SCOPED_TRACE(name);
+    RealBrowser browser;
+    if (!program.empty()) setenv("MARQUELL_BROWSER", program.c_str(), 1);
+    if (patience > 0) WebView::patience = patience;
+    auto* manager = Manager();
+    size_t before = popups.shown.size();
+    updates = 0;
+    std::string address = path.empty() ? "http://127.0.0.1:9876/" : server.url + path;
+    manager->OpenURLWebView(address);
+    ASSERT_TRUE(RunUntil(world, [&] { return popups.shown.size() > before; }));
+    EXPECT_FALSE(manager->Page());
+    EXPECT_EQ(updates, 0);
+    bool takes = program == "missing";
+    popups.Press(takes ? 0 : 1);
+    world.Run(0.1f);
+    EXPECT_EQ(updates, 1);
+    if (takes) {
+      EXPECT_EQ(opener.Seen(), "1|" + address);
+      AppNotices::Shared().SetFocus(false);
+      world.Run(3);
+      AppNotices::Shared().SetFocus(true);
+      world.Run(0.1f);
+      EXPECT_EQ(updates, 2);
+    }
+    manager->Host()->Destroy();
+  }
+}
+
+TEST_F(Web, TheChatKnowsThePlayerAndClosesItself) {
   auto* profile = GetModel<ProfileModel>();
   profile->IsLoaded = true;
   profile->ProfileData.UserId = 77;
   profile->ProfileData.Email = "a+b@example.by";
-  auto* chat = Object::New("Chat", nullptr)->Add<JivoWindow>();
+  auto* chat = Template("web/Chat").Build<JivoWindow>(nullptr);
+  {
+    RealBrowser browser;
+    chat->Activate();
+    ASSERT_TRUE(Shows());
+    EXPECT_NE(Page()->Address().find("userName=77"), std::string::npos);
+    EXPECT_TRUE(RunUntil(world, [&] {  // by keys: its button is the only one
+      for (const char* key : {"Tab", "Return"}) Touch::Current().KeyDown({key}), Touch::Current().KeyUp(key);
+      return !chat->IsActive();
+    }));
+  }
+  // In the desktop's browser.
   chat->Activate();
+  ASSERT_TRUE(RunUntil(world, [&] { return !popups.shown.empty(); }));
+  popups.Press(0);
   std::string address = opener.Seen().substr(2);
   EXPECT_EQ(address.find("example"), std::string::npos) << "anybody may read a program's arguments";
-
   std::string first = Browse(world, "GET", address);
   EXPECT_NE(first.find("Location: index.html?userName=77&email=a%2Bb%40example.by&"), std::string::npos) << first;
   EXPECT_NE(first.find("Is%20registered%3A%20True%2C%20User%20ID%3A%2077"), std::string::npos) << first;
@@ -68,44 +208,23 @@ TEST(Web, TheChatKnowsThePlayerAndClosesItself) {
   profile->ResetModel();
 }
 
-TEST(Web, PagesOpenOnceAndTellWhenThePlayerIsBack) {
-  World world;
-  Opener opener;
-  auto* manager = Object::New("Web", nullptr)->Add<WebViewManager>();
-  int updates = 0;
-  manager->UpdateCardList.Subscribe(manager, [&] { ++updates; });
-  manager->OpenURLWebView("https://example.org/pay");
-  EXPECT_EQ(opener.Seen(), "1|https://example.org/pay");
-  manager->OpenURLWebView("https://example.org/other");
-  EXPECT_EQ(updates, 0);
-  world.Run(0.1f);
-  EXPECT_EQ(updates, 1);
-  AppNotices::Shared().SetFocus(false);
-  world.Run(3);
-  AppNotices::Shared().SetFocus(true);
-  world.Run(0.1f);
-  EXPECT_EQ(updates, 2);
-  EXPECT_EQ(opener.Seen(), "1|https://example.org/pay");
-}
-
-TEST(Web, TheStartWaitsForThePageThatTheCasinoShows) {
+TEST_F(Web, TheStartWaitsForThePageThatTheCasinoShows) {
   auto* player = GetModel<PlayerModel>();
-  ControllersManager::Instance().RemoveAllControllers();
   for (const char* address : {"https://example.org/news", "file:///etc/passwd", ""}) {
-    World world;
-    Opener opener;
     FakeRemoteConfig* remote = FakeRemoteConfig::Build();
-    auto* managers = Object::New("Web", nullptr);
-    managers->Add<WebViewManager>();
-    managers->Add<WebViewWindow>();
-    auto* gate = managers->Add<LoadingAwaiter>();
+    auto* manager = Manager();
+    manager->Host()->Add<WebViewWindow>();
+    auto* gate = manager->Host()->Add<LoadingAwaiter>();
     world.Step(0.01f);
     player->ModelUpdated.Raise();
     remote->Send({{"web_view_window_url", address}});
     bool waited = gate->IsPaused();
-    world.Run(0.1f);
     EXPECT_EQ(waited, std::string_view(address).starts_with("https")) << address;
+    world.Run(0.1f);
+    EXPECT_EQ(gate->IsPaused(), waited);
+    if (waited) popups.Press(1);
     EXPECT_FALSE(gate->IsPaused());
-    if (waited) EXPECT_EQ(opener.Seen(), std::string("1|") + address);
+    manager->Host()->Destroy();
+    remote->Host()->Destroy();
   }
 }

@@ -5,7 +5,6 @@
 #include <unistd.h>
 
 #include "engine/data/Assets.h"
-#include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -46,10 +45,10 @@ bool LocalPage::Listen() {
 
 std::string LocalPage::Address() const { return "http://127.0.0.1:" + std::to_string(port) + "/" + secret + "/"; }
 
-bool LocalPage::Open(const std::string& file, const std::string& query) {
+std::string LocalPage::Serve(const std::string& file, const std::string& query) {
   Close();
   first = file + query;
-  return Listen() && OpenOutside(Address());
+  return Listen() ? Address() : "";
 }
 
 void LocalPage::Close() {

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A web page of our own, from a folder below assets/, in the browser of this machine. It is served on a free port of
+// A web page of our own, from a folder below assets/, for a browser on this machine. It is served on a free port of
 // the loopback, below an address that nobody can guess; the page speaks to us with  fetch("say?close", {method:
 // "POST"}).
 class LocalPage : public Owner {
@@ -11,8 +11,9 @@ class LocalPage : public Owner {
   explicit LocalPage(std::string folder) : folder(std::move(folder)) {}
   ~LocalPage() override { Close(); }
 
-  // False when no browser could be asked. Only the browser learns the query: anybody may read a program's arguments.
-  bool Open(const std::string& file, const std::string& query);
+  // Where a browser finds it, once; empty when this machine has no port for it. Only the browser learns the query:
+  // anybody may read a program's arguments.
+  std::string Serve(const std::string& file, const std::string& query);
   void Close();                 // the page is no longer answered
   std::string Address() const;  // up to the folder, with a slash at its end
   Event<std::string> Said;

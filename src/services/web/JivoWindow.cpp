@@ -1,10 +1,15 @@
 #include "services/web/JivoWindow.h"
 
+#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/IPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/device/OpenOutside.h"
 #include "engine/net/Http.h"
+#include "engine/ui/Button.h"
 #include "models/GameData.h"
+#include "services/web/OfferBrowser.h"
 
 namespace services {
 namespace {
@@ -22,27 +27,34 @@ std::string YesNo(bool value) { return value ? "True" : "False"; }
 }  // namespace
 
 void JivoWindow::OnCreate() {
+  ControllersManager::Instance().AddController(this);
   profile = GetModel<ProfileModel>();
+  view = GetBelow<WebView>();
+  view->Said.Subscribe(this, &JivoWindow::OnMessage);
+  view->Failed.Subscribe(this, &JivoWindow::OnFailed);
+  GetBelow<Button>()->Clicked.Subscribe(this, &JivoWindow::Deactivate);
   page.Said.Subscribe(this, &JivoWindow::OnMessage);
+  IPlayer::Changed.Subscribe(this, &JivoWindow::Deactivate);
 }
 
 void JivoWindow::Activate(const Param&) {
   isActive = true;
   ActiveStateChanged.Raise(true);
   if (blocker) blocker->SetEnabled(true);
-  if (!page.Open("index.html", GetParams())) GiveUp();
+  view->Open(page.Serve("index.html", GetParams()));
 }
 
-// Without a browser there is no chat, and nothing that would close it.
-Routine JivoWindow::GiveUp() {
-  co_await NextFrame();
-  Deactivate();
+void JivoWindow::OnFailed() {
+  OfferBrowser(WhileAlive(this, [this](bool isTaken) {
+    if (!isTaken || !OpenOutside(page.Serve("index.html", GetParams()))) Deactivate();
+  }));
 }
 
 void JivoWindow::Deactivate() {
   if (!std::exchange(isActive, false)) return;
   ActiveStateChanged.Raise(false);
   if (blocker) blocker->SetEnabled(false);
+  view->Close();
   page.Close();
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "core/IActivatable.h"
 #include "engine/net/LocalPage.h"
-#include "engine/ui/Graphic.h"
 #include "models/ProfileModel.h"
+#include "services/web/WebView.h"
 
 namespace services {
 
-// The support chat: a page of ours that the chat service fills. It is told who the player is.
+// The support chat: a page of ours that the chat service fills. It is told who the player is. Found in the registry.
 class JivoWindow : public Component, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }
@@ -16,11 +16,12 @@ class JivoWindow : public Component, public IActivatable {
   void OnCreate() override;
 
  private:
-  Routine GiveUp();
+  void OnFailed();
   std::string GetParams() const;  // the query of the page
   void OnMessage(std::string message);
 
   Ref<Visual> blocker = field("blocker");  // in front of the client while the chat is open
+  Ref<WebView> view;
   Ref<ProfileModel> profile;
   LocalPage page{"chat"};
   bool isActive = false;

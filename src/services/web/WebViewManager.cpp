@@ -1,34 +1,102 @@
 #include "services/web/WebViewManager.h"
 
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "engine/device/AppNotices.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
-#include "services/popups/ShowPopup.h"
+#include "engine/ui/UIExtensions.h"
+#include "services/web/OfferBrowser.h"
 
 namespace services {
 namespace {
 
 const Component::Known<WebViewManager> known("WebViewManager");
-constexpr double pause = 1.5;  // seconds between two pages
+
+constexpr float pause = 1.5f, turn = 1;  // seconds
 
 }  // namespace
 
-void WebViewManager::OnCreate() { ControllersManager::Instance().AddController(this); }
+void WebViewManager::OnCreate() {
+  ControllersManager::Instance().AddController(this);
+  IPlayer::Changed.Subscribe(this, &WebViewManager::OnPlayerChanged);
+}
+
+// ---- open
 
 bool WebViewManager::OpenURLWebView(const std::string& address) {
-  if (Time().real - openedAt < pause) return true;
-  if (!OpenOutside(address)) {
-    ShowPopupAnyway(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"});
+  if (!WebView::MayOpen(address)) {
+    MQLogger::LogWarning("no web page: it is not opened");
     return false;
   }
-  openedAt = Time().real;
-  following.Stop();
-  following = Follow();
+  if (!canCloseWebView) return true;
+  canCloseWebView = hasEnded = false;
+  Drop();
+  Orientation now = Display::Shared().GetOrientation();
+  lastSavedOrientation.reset();
+  if (now == Orientation::LandscapeLeft || now == Orientation::LandscapeRight) lastSavedOrientation = now;
+  opened = address;
+  page = webViewObj.Build(Host());
+  webView = page->GetBelow<WebView>();
+  button = page->GetBelow<Button>();
+  button->Clicked.Subscribe(this, &WebViewManager::CloseWebView);
+  webView->Finished.Subscribe(this, &WebViewManager::OnFinished);
+  webView->Said.Subscribe(this, [this](const std::string& message) {
+    if (message == "close") CloseWebView();
+  });
+  webView->Failed.Subscribe(this, &WebViewManager::OnFailed);
+  webView->Open(address);
+  following.Stop(), allowing.Stop(), turning.Stop();
+  allowing = AllowClosing();
+  turning = FollowTurning();
   return true;
 }
 
-Routine WebViewManager::Follow() {
+// While the screen turns, the button stands aside.
+Routine WebViewManager::FollowTurning() {
+  while (webView) {
+    Orientation before = Display::Shared().GetOrientation();
+    co_await Until([before] { return Display::Shared().GetOrientation() != before; });
+    SetActive(button, false);
+    co_await RealSeconds(turn);
+    SetActive(button, true);
+  }
+}
+
+// ---- and closed
+
+Routine WebViewManager::AllowClosing() {
+  co_await RealSeconds(pause);
+  canCloseWebView = true;
+  if (hasEnded) CloseWebView();
+}
+
+void WebViewManager::OnFinished(std::string address) {
+  hasEnded = address.find("Close.html") != address.npos;
+  if (hasEnded) CloseWebView();
+}
+
+void WebViewManager::CloseWebView() {
+  if (!canCloseWebView || !webView) return;
+  UpdateCardList.Raise();
+  Drop();
+  if (lastSavedOrientation) Display::Shared().SetOrientation(*lastSavedOrientation);
+}
+
+void WebViewManager::Drop() {
+  if (page) page->Destroy();
+}
+
+void WebViewManager::OnFailed() {
+  Drop();
+  canCloseWebView = true;
+  OfferBrowser(WhileAlive(this, [this](bool isTaken) {
+    if (isTaken && OpenOutside(opened)) following = FollowBrowser();
+    else UpdateCardList.Raise();
+  }));
+}
+
+Routine WebViewManager::FollowBrowser() {
   co_await NextFrame();
   UpdateCardList.Raise();
   co_await Until([] { return !AppNotices::Shared().HasFocus(); });
@@ -36,10 +104,11 @@ Routine WebViewManager::Follow() {
   UpdateCardList.Raise();
 }
 
-void WebViewManager::CloseWebView() {
-  if (!following.IsRunning()) return;
-  following.Stop();
-  UpdateCardList.Raise();
+void WebViewManager::OnPlayerChanged() {
+  bool wasOpen = webView;
+  Drop();
+  WebEngine::ForgetOthers();
+  if (wasOpen) World::Current().Later(WhileAlive(this, [this] { UpdateCardList.Raise(); }));
 }
 
 }  // namespace services

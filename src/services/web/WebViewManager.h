@@ -1,26 +1,42 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/device/Display.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "services/web/WebView.h"
 
 namespace services {
 
-// Shows web pages: card payments, and what the start-up wants the player to read. They open in the desktop's browser,
-// so nothing here waits for one to be closed: `UpdateCardList` comes on the next frame, and again when the player
-// returns.
+// Shows web pages below the top of the screen: card payments, and what the start-up wants the player to read. A page
+// closes by its button, by its message "close", or by leading to an address with "Close.html". Where it can't be shown,
+// the player may take the desktop's browser. Data: "webViewObj" (a template with a WebView and a button).
 class WebViewManager : public Component {
  public:
-  // One page in a second and a half: a double tap opens it once. False when it can't be opened: the player was told, and
-  // nothing else will come.
+  // A page is open for a second and a half before it, or another one, is let in its place: a double tap opens it once.
+  // False when the address is no web page.
   bool OpenURLWebView(const std::string& address);
-  void CloseWebView();                              // its player has come back already, as far as we are concerned
-  Event<> UpdateCardList;
+  void CloseWebView();
+  WebView* Page() const { return webView; }  // the open one
+  Event<> UpdateCardList;  // the page has been closed, or its player has come back from the browser
 
   void OnCreate() override;
 
  private:
-  Routine Follow();
+  void Drop();
+  void OnFinished(std::string address);
+  void OnFailed();
+  void OnPlayerChanged();
+  Routine AllowClosing();
+  Routine FollowTurning();
+  Routine FollowBrowser();
 
-  Routine following;
-  double openedAt = -10;
+  Template webViewObj = field("webViewObj");
+  Ref<Object> page;
+  Ref<WebView> webView;
+  Ref<Button> button;
+  std::string opened;  // the address that it began with
+  bool canCloseWebView = true, hasEnded = false;
+  std::optional<Orientation> lastSavedOrientation;  // of a page that was opened on a lying screen
+  Routine allowing, turning, following;
 };
 
 }  // namespace services

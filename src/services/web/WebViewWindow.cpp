@@ -22,10 +22,9 @@ void WebViewWindow::OnStart() {
 void WebViewWindow::OnRemoteValuesReceived() {
   std::string address = remoteConfig->GetStringValue(RemoteConfigParam::WebViewWindowURL);
   MQLogger::Log("WebViewWindowURL: " + address);
-  bool isPage = address.starts_with("http://") || address.starts_with("https://");
-  if (!isPage || !webViewManager || std::exchange(shown, true)) return;
+  if (!WebView::MayOpen(address) || !webViewManager || std::exchange(shown, true)) return;
+  if (!webViewManager->OpenURLWebView(address)) return;
   if (loadingAwaiter) loadingAwaiter->PauseLoading();
-  webViewManager->OpenURLWebView(address);
   webViewManager->UpdateCardList.Subscribe(this, &WebViewWindow::OnPageClosed);
 }
 

@@ -15,6 +15,7 @@
 #include "engine/net/Http.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "services/web/JivoWindow.h"
 
 namespace shell {
 namespace {
@@ -32,7 +33,12 @@ void OpenSafely(const std::string& address) {
     MQLogger::LogWarning("the support chat has no safe address");
 }
 
-void OpenPlain() { OpenSafely(SupportChat::PlainAddress()); }
+// A casino that names no chat has the client's own.
+void OpenPlain() {
+  std::string address = SupportChat::PlainAddress();
+  auto* own = GetController<JivoWindow>();
+  address.empty() && own ? own->Activate() : OpenSafely(address);
+}
 
 void OpenAssisted(const ReqEvtArgs& answer) {
   std::string id = answer.parsedContent["support_id"].Text();

@@ -92,7 +92,10 @@ void PurchaseTransactionProxy::TellEnded() {
   for (const PurchaseTransactionData& one : std::vector(newest)) {
     bool wasPaying = one.id == paying;
     if (!HasEnded(one) || !ended->insert(one.id).second || (isFirst && !wasPaying)) continue;
-    if (wasPaying) paying = 0;
+    if (wasPaying) {
+      paying = 0;
+      if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
+    }
     ++endings;
     DepositEnded.Raise(one, wasPaying);
   }

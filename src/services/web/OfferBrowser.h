@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace services {
+
+// A page can't be shown inside the client: says so, and offers the desktop's browser. `then` learns whether the player
+// takes it.
+void OfferBrowser(std::function<void(bool isTaken)> then);
+
+}  // namespace services

@@ -1,0 +1,275 @@
+#include "services/web/WebView.h"
+
+#include "engine/base/Codes.h"
+#include "engine/base/Text.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Localization.h"
+#include "engine/device/AppNotices.h"
+#include "engine/device/Clipboard.h"
+#include "engine/device/Display.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
+#include "services/popups/ShowPopup.h"
+
+namespace services {
+namespace {
+
+const Component::Known<WebView> known("WebView");
+
+constexpr float narrowSide = 400;         // of the screen, as pages count it: they are made for phones
+constexpr double restsBeforeFit = 0.5;    // seconds: while a screen turns, pages needn't follow
+constexpr int shift = 8, control = 2;
+constexpr std::string_view call = "app://";
+
+// What isn't typed but pressed, by the numbers that pages know.
+const std::map<std::string, int, std::less<>> keyCodes = {
+    {"Backspace", 8}, {"Tab", 9},   {"Return", 13}, {"Escape", 27}, {"PageUp", 33}, {"PageDown", 34}, {"End", 35},
+    {"Home", 36},     {"Left", 37}, {"Up", 38},     {"Right", 39},  {"Down", 40},   {"Delete", 46}};
+
+}  // namespace
+
+bool WebView::MayOpen(std::string_view address) {
+  return address.starts_with("https://") || address.starts_with("http://");
+}
+
+void WebView::OnCreate() {
+  engine.Ready.Subscribe(this, &WebView::OnReady);
+  engine.Reported.Subscribe(this, &WebView::OnReport);
+  engine.Gone.Subscribe(this, [this] { Fail("has ended"); });
+}
+
+// ---- from the address to the page
+
+void WebView::Open(const std::string& where) {
+  Close();
+  address = where;
+  openedAt = heardAt = Clock::now();
+  if (waiting) waiting->SetActive(true);
+  Touch::Current().Select(Host());
+  Start();
+}
+
+void WebView::Close() {
+  StopRoutines();
+  engine.Stop();
+  address.clear();
+  isReady = hasPicture = hasDialog = false;
+  askedAt.reset(), picturesAskedAt.reset();
+  if (auto* image = Get<Image>()) image->SetPicture(nullptr);
+  if (waiting) waiting->SetActive(false);
+}
+
+void WebView::Fail(const char* why) {
+  MQLogger::LogWarning(std::string("the engine for web pages ") + why);
+  Close();
+  Failed.Raise();
+}
+
+Routine WebView::Start() {
+  co_await Until([] { return WebEngine::CanStart(); });
+  Vec2 screen = Display::Shared().Size();
+  pixelRatio = std::max(1.0f, std::min(screen.x, screen.y) / narrowSide);
+  if (!engine.Start(pixelRatio)) Fail("is missing");
+}
+
+void WebView::OnReady() {
+  engine.Tell("Browser.getVersion", Json::Object(), [this](const Json& version) {
+    SetUp(Replace(version["userAgent"].Text(), "Headless", ""));  // some banks turn away a browser without a window
+  });
+}
+
+// The page is asked for once all of this has been answered: it would overtake, and then no pictures come.
+void WebView::SetUp(const std::string& userAgent) {
+  Json script = ReadAssetText("web/page.js").value_or(""), language = Localization::Instance().LanguageCode();
+  const std::pair<const char*, Json> settings[] = {
+      {"Page.enable", Json::Object()},
+      {"Runtime.enable", Json::Object()},
+      {"Inspector.enable", Json::Object()},
+      {"Runtime.addBinding", Json::Object({{"name", "app"}})},
+      {"Emulation.setTouchEmulationEnabled", Json::Object({{"enabled", true}})},
+      {"Emulation.setUserAgentOverride", Json::Object({{"userAgent", userAgent}, {"acceptLanguage", language}})},
+      {"Emulation.setDeviceMetricsOverride", Measure()},
+      {"Page.addScriptToEvaluateOnNewDocument", Json::Object({{"source", script}})}};
+  auto open = std::make_shared<size_t>(std::size(settings));
+  for (const auto& [command, values] : settings)
+    engine.Tell(command, values, [this, open](const Json&) {
+      if (--*open > 0) return;
+      isReady = true;
+      Go(address);
+    });
+}
+
+void WebView::Go(const std::string& where) {
+  if (MayOpen(where)) engine.Tell("Page.navigate", Json::Object({{"url", where}}));
+}
+
+// ---- what it reports
+
+void WebView::OnReport(std::string name, const Json& values) {
+  heardAt = Clock::now();
+  if (name == "Page.screencastFrame") return ShowPicture(values);
+  if (name == "Page.frameNavigated") return OnFrameNavigated(values["frame"]);
+  if (name == "Page.javascriptDialogOpening") return OnDialog(values);
+  if (name == "Page.domContentEventFired") return ShowPictures();
+  if (name == "Page.loadEventFired") {
+    ShowPictures();
+    return Finished.Raise(address);
+  }
+  if (name == "Page.windowOpen") return Go(values["url"].Text());  // there is only this one
+  if (name == "Inspector.targetCrashed") return Fail("has lost the page");
+  if (name == "Runtime.bindingCalled") return Said.Raise(values["payload"].Text());
+  std::string url = values["url"].Text();
+  if (name == "Page.frameRequestedNavigation" && url.starts_with(call)) Said.Raise(url.substr(call.size()));
+}
+
+void WebView::OnFrameNavigated(const Json& frame) {
+  if (frame.Has("parentId")) return;
+  if (frame.Has("unreachableUrl")) return Fail("can't reach the page");
+  address = frame["url"].Text();
+}
+
+// A page waits for the answer to its question, and so do its pictures.
+void WebView::OnDialog(const Json& dialog) {
+  hasDialog = true;
+  bool asks = dialog["type"].Text() == "confirm";
+  auto isAccepted = std::make_shared<bool>(dialog["type"].Text() == "beforeunload");
+  auto answer = WhileAlive(this, [this, isAccepted] {
+    hasDialog = false;
+    askedAt.reset();
+    engine.Tell("Page.handleJavaScriptDialog", Json::Object({{"accept", *isAccepted}}));
+  });
+  if (*isAccepted) return answer();
+  PopupButton yes{"Continue", [isAccepted] { *isAccepted = true; }};
+  IPopup* popup = ShowPopupAnyway(PopupData::Universal, "", "", yes,
+                                  asks ? std::optional(PopupButton{"Cancel"}) : std::nullopt);
+  if (popup) popup->UpdateMainText(dialog["message"].Text());
+  WhenPopupGone(popup, answer);
+}
+
+// ---- its pictures
+
+// Asked for before a page has its contents, sometimes none come: then they are asked for again.
+void WebView::ShowPictures() {
+  picturesAskedAt = Clock::now();
+  engine.Tell("Page.stopScreencast");
+  engine.Tell("Page.startScreencast", Json::Object({{"format", "jpeg"}, {"quality", 90}}));
+}
+
+void WebView::ShowPicture(const Json& values) {
+  engine.Tell("Page.screencastFrameAck", Json::Object({{"sessionId", values["sessionId"]}}));
+  picturesAskedAt.reset();
+  auto bytes = FromBase64(values["data"].Text());
+  auto bitmap = bytes ? Bitmap::Decode(*bytes) : std::nullopt;
+  auto* image = Get<Image>();
+  if (!bitmap || !image) return;
+  if (!std::exchange(hasPicture, true) && waiting) waiting->SetActive(false);
+  image->SetPicture(Picture::FromBitmap("web page", std::move(*bitmap)));
+}
+
+void WebView::OnFrame() {
+  if (!IsOpen()) return;
+  engine.Poll();
+  if (!IsOpen() || !engine.IsRunning()) return;
+  CheckLife();
+  if (!isReady) return;
+  Vec2 now = Pixels();
+  if (now != wanted) wanted = now, wantedSince = Time().real;
+  if (wanted != fitted && Time().real - wantedSince >= restsBeforeFit)
+    engine.Tell("Emulation.setDeviceMetricsOverride", Measure());
+}
+
+void WebView::CheckLife() {
+  auto now = Clock::now();
+  std::chrono::duration<double> limit(patience);
+  if (!hasPicture && now - openedAt > limit) return Fail("shows nothing");
+  if (!isReady || hasDialog) return;
+  if (picturesAskedAt && now - *picturesAskedAt > std::chrono::seconds(2)) ShowPictures();
+  if (askedAt && now - *askedAt > limit) return Fail("doesn't answer");
+  if (askedAt || now - heardAt < limit / 4) return;
+  askedAt = now;
+  engine.Tell("Runtime.evaluate", Json::Object({{"expression", "1"}}), [this](const Json&) {
+    askedAt.reset();
+    heardAt = Clock::now();
+  });
+}
+
+Vec2 WebView::Pixels() const {
+  Area area = Host()->LocalArea();
+  const Matrix& world = Host()->World();
+  Vec2 size = (world(area.min + area.size) - world(area.min)) * Stage::Current().Scale();
+  return {std::round(size.x), std::round(size.y)};
+}
+
+Json WebView::Measure() {
+  fitted = wanted = Pixels();
+  auto side = [this](float pixels) { return std::max(1L, std::lround(pixels / pixelRatio)); };
+  Json size = Json::Object({{"width", side(fitted.x)}, {"height", side(fitted.y)}});
+  size.Set("deviceScaleFactor", 0).Set("mobile", true);
+  return size;
+}
+
+// ---- fingers and keys
+
+Vec2 WebView::ToPage(Vec2 place) const {
+  Area area = Host()->LocalArea();
+  Vec2 inside = Host()->ToLocal(place) - area.min;
+  return Vec2{inside.x / area.size.x * fitted.x, (1 - inside.y / area.size.y) * fitted.y} / pixelRatio;
+}
+
+void WebView::TellTouch(const char* kind, Vec2 place) {
+  Vec2 at = ToPage(place);
+  Json points = Json::List();
+  if (std::string_view(kind) != "touchEnd" && std::string_view(kind) != "touchCancel")
+    points.Add(Json::Object({{"x", at.x}, {"y", at.y}}));
+  if (isReady) engine.Tell("Input.dispatchTouchEvent", Json::Object({{"type", kind}, {"touchPoints", points}}));
+}
+
+void WebView::OnPointerDown(PointerEvent& event) {
+  Touch::Current().Select(Host());
+  TellTouch("touchStart", event.place);
+}
+
+// A finger that the client lost, because its window did, has pressed nothing.
+void WebView::OnPointerUp(PointerEvent& event) {
+  TellTouch(AppNotices::Shared().HasFocus() ? "touchEnd" : "touchCancel", event.place);
+}
+
+void WebView::OnPointerScroll(PointerEvent& event) {
+  Vec2 at = ToPage(event.place), by = event.scroll * -100;
+  if (!isReady) return;
+  engine.Tell("Input.dispatchMouseEvent",
+              Json::Object({{"type", "mouseWheel"}, {"x", at.x}, {"y", at.y}, {"deltaX", -by.x}, {"deltaY", by.y}}));
+}
+
+void WebView::TellKey(const std::string& name, int code, std::string text, int modifiers) {
+  if (!isReady) return;
+  Json key = Json::Object({{"type", text.empty() ? "rawKeyDown" : "keyDown"}, {"key", name}});
+  key.Set("windowsVirtualKeyCode", code).Set("modifiers", modifiers);
+  if (!text.empty()) key.Set("text", std::move(text));
+  engine.Tell("Input.dispatchKeyEvent", key);
+  key.Set("type", "keyUp").Remove("text");
+  engine.Tell("Input.dispatchKeyEvent", key);
+}
+
+void WebView::OnTyped(const std::string& text) {
+  for (char32_t letter : ToCodePoints(text)) {
+    std::string one = FromCodePoints(std::u32string(1, letter));
+    TellKey(one, letter < 128 && std::isalnum(static_cast<int>(letter)) ? std::toupper(static_cast<int>(letter)) : 0, one, 0);
+  }
+}
+
+void WebView::OnKey(const KeyPress& press) {
+  int modifiers = (press.shift ? shift : 0) | (press.control ? control : 0);
+  if (press.control && press.key == "V") {
+    if (isReady) engine.Tell("Input.insertText", Json::Object({{"text", ReadClipboard()}}));
+  } else if (press.control && press.key == "A") {
+    TellKey("a", 'A', "", modifiers);
+  } else if (auto found = keyCodes.find(press.key); found != keyCodes.end()) {
+    bool isArrow = found->second >= 37 && found->second <= 40;
+    std::string name = press.key == "Return" ? "Enter" : isArrow ? "Arrow" + press.key : press.key;
+    TellKey(name, found->second, press.key == "Return" ? "\r" : "", modifiers);
+  }
+}
+
+}  // namespace services

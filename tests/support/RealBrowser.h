@@ -1,0 +1,14 @@
+#pragma once
+#include <unistd.h>
+
+#include "services/web/WebView.h"
+
+// Web pages open in the engine that players have; everywhere else in the tests there is none.
+struct RealBrowser {
+  RealBrowser() {
+    unsetenv("MARQUELL_BROWSER");
+    services::WebEngine::hasSandbox = getuid() != 0;
+    services::WebView::patience = 300;  // machines are busy
+  }
+  ~RealBrowser() { setenv("MARQUELL_BROWSER", "missing", 1); }
+};
