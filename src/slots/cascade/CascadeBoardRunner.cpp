@@ -126,7 +126,7 @@ void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
   SymbolContainer* cell = column->GetSymbolOnReel(row);
   if (!isNew || !(isScatter || (cell && !cell->SymbolIconWithMeta()->SlotMeta.empty()))) return;
   column->ShowWinAnimationWithTwin(row, Short, true);
-  view->PlaySound(isScatter ? "Scatter_Landing" : "Multiplier_Appear");
+  if (view->IsActiveView()) view->Sounds().PlayOver(isScatter ? "Scatter_Landing" : "Multiplier_Appear");
   celebratedUntil = Time().game + view->Config()->GetWinTime(Short);
 }
 

@@ -26,7 +26,10 @@ bool SlotDataStorage::SetPlayResponse(const std::string& response, bool isOwn) {
 }
 
 void SlotDataStorage::SetBet(float value) { BetChanged.Raise(bet = value); }
-void SlotDataStorage::SetWin(double value) { WinChanged.Raise(win = value); }
+void SlotDataStorage::SetWin(double value, bool isSeen) {
+  isWinSeen = isSeen;
+  WinChanged.Raise(win = value);
+}
 void SlotDataStorage::IncreaseWin(double value) { SetWin((Decimal(win) + Decimal(value)).ToDouble()); }
 void SlotDataStorage::SetFsAmount(int value) { FsAmountChanged.Raise(fsAmount = value); }
 

@@ -11,7 +11,7 @@ class SlotDataStorage {
   bool SetPlayResponse(const std::string& response, bool isOwn = true);  // somebody else's input isn't sent next
 
   void SetBet(float value);
-  void SetWin(double value);
+  void SetWin(double value, bool isSeen = false);  // `isSeen`: the player knows it, and nothing has to count up to it
   void IncreaseWin(double value);
   void SetCumulativeWin(double value) { cumulativeWin = value; }
   void SetFsAmount(int value);
@@ -21,6 +21,7 @@ class SlotDataStorage {
 
   const std::shared_ptr<const PlaySlotStyleGameResponse>& PlayResponse() const { return playResponse; }
   double Win() const { return win; }
+  bool IsWinSeen() const { return isWinSeen; }
   double CumulativeWin() const { return cumulativeWin; }
   int FsAmount() const { return fsAmount; }  // free spins left; -1 after a spin of the text mode was recovered
   float Bet() const { return bet; }
@@ -38,6 +39,7 @@ class SlotDataStorage {
   std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;
   double win = 0, cumulativeWin = 0;
   float bet = 0;
+  bool isWinSeen = false;
   int fsAmount = 0, jackpotId = -1;
   Json input;
 };

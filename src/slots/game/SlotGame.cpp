@@ -152,7 +152,7 @@ void SlotGame::OfferPlay() {
 
 void SlotGame::OnWinChanged(double win) {
   currentWin = win;
-  GameScoreChanged.Raise(win, 0, false);
+  GameScoreChanged.Raise(win, 0, dataStorage.IsWinSeen());
 }
 
 // ---- its end

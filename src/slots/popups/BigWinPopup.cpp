@@ -37,6 +37,15 @@ void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>
 
 // ---- opening
 
+float BigWinPopup::InBets(double win, float bet) {
+  return bet > 0 ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble()) : 0;
+}
+
+BigWinPopupType BigWinPopup::TypeOf(float bets) const {
+  const BigWinValue* threshold = config->Find(BigWin);
+  return bets >= (threshold ? threshold->value : 0) ? BigWin : Default;
+}
+
 void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
   if (isActive) {
     auto exact = ExactWin;  // it belongs to this win
@@ -45,13 +54,10 @@ void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
   }
   if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
   win = newWin, bet = newBet, gameName = game;
-  relWin = bet > 0
-               ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble())
-               : 0;
+  relWin = InBets(win, bet);
   currentWin = 0;
   skipClickCount = 0;
-  const BigWinValue* threshold = config->Find(BigWin);
-  winType = relWin >= (threshold ? threshold->value : 0) ? BigWin : Default;
+  winType = TypeOf(relWin);
   if (startWorkingType > winType || !Host()->IsActiveInTree()) {
     ExactWin.reset();
     return PopupClosed.Raise();

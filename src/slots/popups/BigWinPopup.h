@@ -36,6 +36,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
 
   void Show(double win, float bet, const std::string& gameName) override;
   void Deactivate() override;  // at once, without `PopupClosed`
+  bool Deserves(double win, float bet) const override { return TypeOf(InBets(win, bet)) >= startWorkingType; }
   void Activate(const Param&) override {}
   bool IsActive() const override { return isActive; }
   void SetCounterSizeFitterEnabled(bool active);
@@ -44,6 +45,8 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Event<> SkipClicked;
 
  private:
+  static float InBets(double win, float bet);
+  BigWinPopupType TypeOf(float bets) const;
   void StartCounting();
   Routine CoCount();
   void RaiseTitle();  // to the highest that the amount has passed

@@ -171,12 +171,12 @@ Json MakePlate(const Grid& grid, int index, int row) {
 
 // The frame around it, with the amount at its lower edge: its label is as long as the amount.
 Json MakeOutline(const Grid& grid, int index, int row) {
-  Json rect = At({0, 20}, {86, 34});
+  Json rect = At({0, 24}, {110, 48});
   rect.Set("anchors", Pair({0.5f, 0}));
-  Json text = Node("Text", Filling(), {Part("Text", {{"style", "money"}, {"size", 20}, {"wrap", false}})});
+  Json text = Node("Text", Filling(), {Part("Text", {{"style", "money"}, {"size", 36}, {"wrap", false}})});
   List growing{Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
-               Part("LayoutElement", {{"minWidth", 86}}),
-               Part("HorizontalLayoutGroup", {{"padding", List{10, 10, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}})};
+               Part("LayoutElement", {{"minWidth", 110}}),
+               Part("HorizontalLayoutGroup", {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}})};
   Json score = Node("Score", std::move(rect), std::move(growing), {std::move(text)});
   return MakeFrame(grid, index, row,
                    {{"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}},

@@ -10,6 +10,7 @@ class IBigWinPopup {
   virtual ~IBigWinPopup() = default;
   virtual void Show(double win, float bet, const std::string& serverId) = 0;
   virtual void Deactivate() = 0;
+  virtual bool Deserves(double win, float bet) const { return false; }
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
   std::optional<Decimal> ExactWin;  // the amount to end at, where the game knows it exactly; forgotten when it closes

@@ -157,6 +157,7 @@ void SlotView::SkipWinLineAnimation(bool) {
 void SlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
   winPopupCloseCallback = std::move(callback);
   winPopupCloseCallbackParam = hasBonusGame;
+  hasCelebrated = IsBigWin(win, bet);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
   if (winPopup) winPopup->Show(win, bet, GameRequestsSubDomains::GetGameServerId(gameName));
   else OnWinPopupClosed();

@@ -49,6 +49,8 @@ class SlotView : public Component {
                             const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback);
   virtual void SkipWinLineAnimation(bool isFast);
   virtual void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
+  bool IsBigWin(double win, float bet) const { return winPopup && winPopup->Deserves(win, bet); }
+  bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) { bonusGameCallback = std::move(callback); }
   virtual void FinishBonusGame();
   virtual void ShowResultPopup(double value) { ResultPopupValueChanged.Raise(value); }
@@ -111,6 +113,7 @@ class SlotView : public Component {
 
   std::function<void(bool)> winPopupCloseCallback;
   bool winPopupCloseCallbackParam = false;
+  bool hasCelebrated = false;
   std::function<void()> atRest;  // there is no result: what follows once the reels stand
   bool restsOnceStarted = false;
   bool isActive = false;

@@ -127,7 +127,17 @@ double LineWinService::StoredWin(const LineOutput& result) const {
   return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
 }
 
+// The win counts while its lines show, unless a big one follows, which does so itself.
+void LineWinService::CountWithLines() {
+  Decimal lines;
+  for (const LineWin& one : output->LineWins) lines = lines + Decimal(one.Win);
+  if (View()->IsBigWin(lines.ToDouble(), convertedResponse->BetAmount)) return;
+  double now = std::min(WinByNow(), (Decimal(dataStorage->Win()) + lines).ToDouble());
+  if (now > dataStorage->Win()) dataStorage->SetWin(now);
+}
+
 void LineWinService::OnShowWinLines(SlotStateMachineState) {
+  CountWithLines();
   ShowWinLines(SlotWinLineAnimationType::Full, Step([this] { OnWinLinesShown(); }));
 }
 
@@ -144,7 +154,7 @@ void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
 
 // The win stands before the machine moves on: a bonus that is over at once has the last word on it.
 void LineWinService::OnShowWinAnimation(bool hasBonus) {
-  dataStorage->SetWin(WinByNow());
+  dataStorage->SetWin(WinByNow(), View()->HasCelebrated());
   CoAfterWin(hasBonus);
 }
 

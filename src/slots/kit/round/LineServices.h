@@ -62,6 +62,7 @@ class LineWinService : public SlotWinService {
   Routine CoAfterLines(TransitionCommand next);
   Routine CoAfterWin(bool hasBonus);
   double WinByNow() const;  // without what is still to come
+  void CountWithLines();
 };
 
 class LineMiniGameService : public SlotMiniGameService {

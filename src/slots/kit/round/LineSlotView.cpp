@@ -326,7 +326,7 @@ Routine LineSlotView::CoShowWin(double sum) {
   if (sum <= 0) co_return;
   double after = (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble();
   co_await CoCelebrate(sum);
-  dataStorage->SetWin(after);
+  dataStorage->SetWin(after, HasCelebrated());
 }
 
 Routine LineSlotView::CoCelebrate(double sum) {

@@ -44,7 +44,8 @@ Vec2 LineTable::Middle(int reel, int row) const {
 
 // The ends lie beside the outer reels, as high as the line is there.
 void LineTable::Add(const std::string& rows, bool fromRight) {
-  WinLine line{.Color = ColorOfLine(lines.size())};
+  const std::vector<Json>& own = game->lines["colors"].Items();
+  WinLine line{.Color = own.empty() ? ColorOfLine(lines.size()) : Color::Parse(own[lines.size() % own.size()].Text())};
   WinLineById cells{static_cast<int>(lines.size()), {}};
   for (int reel = 0; reel < std::min(config->reelsAmount, static_cast<int>(rows.size())); ++reel) {
     int row = RowOfLetter(rows[static_cast<size_t>(reel)]);

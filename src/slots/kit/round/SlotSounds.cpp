@@ -12,6 +12,10 @@ void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) c
     audio->PlaySound(prefix + Format(names[name].Text(name), reel, reel + 1), container, isInterruptible);
 }
 
+void SlotSounds::PlayOver(const std::string& name, int reel) const {
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySoundOnNewLayer(prefix + Format(names[name].Text(name), reel, reel + 1), container);
+}
+
 void SlotSounds::Stop(const std::string& name) const {
   if (auto* audio = GetController<AudioManager>()) audio->StopSound(prefix + names[name].Text(name));
 }

@@ -20,6 +20,7 @@ struct SlotSounds {
   Json names = raw("names");
 
   void Play(const std::string& name, bool isInterruptible = true, int reel = 0) const;
+  void PlayOver(const std::string& name, int reel = 0) const;  // those of its name that still sound go on
   void Stop(const std::string& name) const;
   const std::string& OfLines(const std::vector<int>& symbols) const;
 };

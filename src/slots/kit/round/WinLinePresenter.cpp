@@ -30,14 +30,14 @@ float WinLinePresenter::Duration(SlotWinLineAnimationType type) const { return v
 
 std::vector<int> WinLinePresenter::ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed) {
   std::vector<int> symbols;
-  double score = win.score;  // on the first cell alone
+  int middle = win.cells.empty() ? -1 : win.cells[(win.cells.size() - 1) / 2];  // the amount stands there
   for (int cell : win.cells) {
     auto [reel, row] = view->ReelAndRow(cell);
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
     if (!symbol) continue;
     symbols.push_back(symbol->Id);
     if (framed)
-      reel->ShowWinAnimationWithTwin(row, type, win.color, std::exchange(score, 0), true);
+      reel->ShowWinAnimationWithTwin(row, type, win.color, cell == middle ? win.score : 0, true);
     else
       reel->ShowWinAnimationWithTwin(row, type, true);
   }

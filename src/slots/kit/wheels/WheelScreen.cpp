@@ -59,6 +59,7 @@ Routine WheelScreen::CoOpen(std::vector<std::string> values) {
 }
 
 void WheelScreen::Change(const std::vector<std::string>& values) {
+  wheel->Stop();  // its light would stand on what is new
   wheel->SetTexts(values);
   game->sounds.Play("Wheel_Sectors_Update");
   if (motion) motion->Play("change");
