@@ -69,6 +69,28 @@ Json HoldAndWin::Window(engine::Random& dice, const Board& board, const std::vec
   return window;
 }
 
+Json HoldAndWin::Answer(engine::Random& dice, const Respin& respin, const std::vector<int>& fillers, const std::function<std::string(const Prize&)>& write) const {
+  Json stops = Json::List();
+  for (int cell = 0; cell < cells; ++cell) stops.Add(std::ranges::find(respin.turning, cell) == respin.turning.end() ? -1 : dice.Next(30));
+  return Json::Object({{"window", Window(dice, respin.board, fillers)}, {"stops", std::move(stops)}, {"windowmisc", Texts(respin.board, write)}, {"respins_left", respin.left}});
+}
+
+Json HoldAndWin::Fall(Board& board, int reels, int rows) {
+  Json drops = Json::List();
+  Board after;
+  for (int reel = 0; reel < reels; ++reel)
+    for (int row = rows - 1, floor = rows - 1; row >= 0; --row) {
+      int from = reel + row * reels, to = reel + floor * reels;
+      auto prize = board.find(from);
+      if (prize == board.end()) continue;
+      after[to] = prize->second;
+      if (from != to) drops.Add(Json::Object({{"from", from}, {"to", to}}));
+      --floor;
+    }
+  board = std::move(after);
+  return drops;
+}
+
 Json HoldAndWin::Texts(const Board& board, const std::function<std::string(const Prize&)>& write) const {
   Json texts = Json::List();
   for (int cell = 0; cell < cells; ++cell) {

@@ -31,22 +31,7 @@ Json Keys(const Board& board) {
   return keys;
 }
 
-// Everything lies as low as it can; says what fell from where.
-Json Drop(Board& board) {
-  Json drops = Json::List();
-  Board after;
-  for (int reel = 0; reel < reels; ++reel)
-    for (int row = rows - 1, floor = rows - 1; row >= 0; --row) {
-      int from = reel + row * reels, to = reel + floor * reels;
-      auto prize = board.find(from);
-      if (prize == board.end()) continue;
-      after[to] = prize->second;
-      if (from != to) drops.Add(Json::Object({{"from", from}, {"to", to}}));
-      --floor;
-    }
-  board = std::move(after);
-  return drops;
-}
+Json Drop(Board& board) { return HoldAndWin::Fall(board, reels, rows); }
 
 int CountIn(const Board& board, int reel) {
   return int(std::ranges::count_if(board, [=](const auto& one) { return one.first % reels == reel; }));

@@ -90,11 +90,9 @@ void Respin(Deal& deal, const Board& start, Cents sum) {
   HoldAndWin::Round round = rules.Play(deal.dice, start, deal.bet);
   Json respins = Json::List(), payout = Json::List();
   for (const auto& one : round.respins) {
-    Json stops = Json::List(), places = Json::List();
-    for (int cell = 0; cell < cells; ++cell) stops.Add(std::ranges::find(one.turning, cell) == one.turning.end() ? -1 : deal.dice.Next(30));
+    Json places = Json::List();
     for (const auto& [cell, prize] : one.board) places.Add(cell);
-    respins.Add(Json::Object({{"special", Json::List({Json::Object({{"symb", jar}, {"pos", std::move(places)}})})}, {"window", rules.Window(deal.dice, one.board, fillers)},
-                              {"stops", std::move(stops)}, {"windowmisc", rules.Texts(one.board, Write)}, {"respins_left", one.left}}));
+    respins.Add(rules.Answer(deal.dice, one, fillers, Write).Set("special", Json::List({Json::Object({{"symb", jar}, {"pos", std::move(places)}})})));
   }
   Cents before = sum;
   for (const auto& [cell, prize] : round.respins.empty() ? start : round.respins.back().board) {

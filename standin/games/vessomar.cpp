@@ -21,16 +21,7 @@ void Respin(Deal& deal, const Board& start, Cents before) {
   const HoldAndWin& rules = HoldAndWin::Of("vessomar");
   HoldAndWin::Round round = rules.Play(deal.dice, start, deal.bet);
   Json respins = Json::List(), paid = Json::List();
-  for (const auto& one : round.respins) {
-    Json stops = Json::List();
-    for (int cell = 0; cell < rules.Cells(); ++cell)
-      stops.Add(std::ranges::find(one.turning, cell) == one.turning.end() ? -1 : deal.dice.Next(40));
-    respins.Add(Json::Object({{"special", Json::List()},
-                              {"window", rules.Window(deal.dice, one.board, fillers)},
-                              {"stops", std::move(stops)},
-                              {"windowmisc", rules.Texts(one.board, Write)},
-                              {"respins_left", one.left}}));
-  }
+  for (const auto& one : round.respins) respins.Add(rules.Answer(deal.dice, one, fillers, Write));
   Cents sum = before;
   auto pay = [&](int cell, const std::string& name, Cents pays) {
     sum += pays;

@@ -18,7 +18,7 @@ const Component::Known<CindrelSlotView> view("CindrelSlotView");
 const Component::Known<CindrelRespins> respins("CindrelRespins");
 const Component::Known<CindrelRespinsReelPanel> panel("CindrelRespinsReelPanel");
 
-constexpr int wild = 0, best = 1, prize = 11, inner = 12, empty = 13;
+constexpr int wild = 0, best = 1, prize = 11, inner = 12;
 constexpr int upperHalf = 20, lowerHalf = 21;  // of a wild that the window's edge cuts
 
 PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts, const Prizes& prizes, double bet) {
@@ -181,11 +181,17 @@ RespinRound CindrelRespins::RoundOf(const LineOutput& given) const {
   const CindrelRespinWins& wins = *result.Respins;
   double bet = view->DataStorage()->Bet();
   const Prizes& prizes = game->prizes;
-  RespinRound found{.start = Written(wins.Start.WindowBeforeDrop, wins.Start.WindowmiscBeforeDrop, prizes, bet), .left = result.RsLeft, .win = wins.Win};
+  auto fall = [&](const std::vector<FromTo>& drops, const std::vector<int>& symbols, const std::vector<std::string>& texts) {
+    PrizeFall down{{}, Written(symbols, texts, prizes, bet)};
+    for (const FromTo& one : drops) down.cells.emplace_back(one.From, one.To);
+    return down;
+  };
+  RespinRound found{.start = Written(wins.Start.WindowBeforeDrop, wins.Start.WindowmiscBeforeDrop, prizes, bet),
+                    .fall = fall(wins.Start.DropPos, wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop), .left = result.RsLeft, .win = wins.Win};
   for (const CindrelRespin& one : wins.Respins)
-    found.respins.push_back({one.NonPrizeSymbols, Written(one.WindowBeforeDrop, one.WindowMiscBeforeDrop, prizes, bet), one.RespinsLeft, {}});
-  PrizeWindow last = wins.Respins.empty() ? Written(wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop, prizes, bet)
-                                          : Written(wins.Respins.back().WindowAfterDrop, wins.Respins.back().WindowMiscAfterDrop, prizes, bet);
+    found.respins.push_back({.turning = one.NonPrizeSymbols, .landed = Written(one.WindowBeforeDrop, one.WindowMiscBeforeDrop, prizes, bet), .left = one.RespinsLeft,
+                             .fall = fall(one.DropPos, one.WindowAfterDrop, one.WindowMiscAfterDrop)});
+  const PrizeWindow& last = found.respins.empty() ? found.fall.after : found.respins.back().Settled();
   // Column by column from below, then what a full one pays.
   int width = view->Config()->reelsAmount, cells = static_cast<int>(std::min(last.symbols.size(), last.prizes.size()));
   for (int reel = 0; reel < width; ++reel) {
@@ -196,68 +202,21 @@ RespinRound CindrelRespins::RoundOf(const LineOutput& given) const {
   return found;
 }
 
-Routine CindrelRespins::CoRespin(Respin respin) {
-  if (step == 0) {
-    output = view->Output();
-    const CindrelRespinWins& wins = *Of<PlayCindrelOutputParam>(*output).Respins;
+// Also when nothing falls: the light in a column follows its prizes.
+Routine CindrelRespins::CoFall(PrizeFall fall) {
+  if (!std::exchange(areShown, true)) {
     const auto& columns = game->respins.columns;
-    double bet = view->DataStorage()->Bet();
-    for (int reel : wins.Start.ActiveReels)
-      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < columns.size()) panels[at]->Show(columns[at] * bet);
+    for (int reel : Of<PlayCindrelOutputParam>(*view->Output()).Respins->Start.ActiveReels)
+      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < columns.size()) panels[at]->Show(columns[at] * view->DataStorage()->Bet());
     co_await Seconds(0.4f);
-    co_await CoDrop(wins.Start.DropPos, Written(wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop, game->prizes, bet));
-    ShowColumns();
   }
-  co_await HoldAndWin::CoRespin(respin);
-  ++step;
-}
-
-Routine CindrelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
-  co_await HoldAndWin::CoLanded(respin, fresh);
-  const auto& all = Of<PlayCindrelOutputParam>(*output).Respins->Respins;
-  if (step >= all.size()) co_return;
-  const CindrelRespin& one = all[step];
-  co_await CoDrop(one.DropPos, Written(one.WindowAfterDrop, one.WindowMiscAfterDrop, game->prizes, view->DataStorage()->Bet()));
+  co_await HoldAndWin::CoFall(std::move(fall));
   ShowColumns();
-}
-
-// Prizes fall onto those below them.
-Routine CindrelRespins::CoDrop(std::vector<FromTo> drops, PrizeWindow after) {
-  if (drops.empty()) co_return;
-  std::vector<int> changed;
-  auto twin = [this](int cell) -> Object* {
-    ReelBase* reel = reels->ReelAt(cell);
-    return reel && reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host() : nullptr;
-  };
-  view->PlaySound("Prize_Add");
-  for (const FromTo& drop : drops) {
-    Object *from = twin(drop.From), *to = twin(drop.To);
-    if (!from || !to) continue;
-    falling.emplace_back(from, from->Rect().position);
-    AddUnique(changed, drop.From), AddUnique(changed, drop.To);
-    reels->ReelAt(drop.From)->HideMaskAndFrameImmediately(0);
-    MoveWorldTo(from, to->WorldPosition(), dropTime).SetEase(Ease::OutBounce);
-  }
-  co_await Seconds(dropTime);
-  PutBack();
-  for (int cell : changed) {
-    size_t at = static_cast<size_t>(cell);
-    bool holds = at < after.symbols.size() && after.symbols[at] == prize;
-    reels->ShowCell(cell, holds ? prize : empty, holds && at < after.prizes.size() ? after.prizes[at] : "");
-    if (holds) Hold(cell);
-    else reels->ReelAt(cell)->HideTwin(0, true), reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
-  }
-  co_await Seconds(0.15f);
-}
-
-void CindrelRespins::PutBack() {
-  for (const auto& [object, place] : std::exchange(falling, {}))
-    if (object) KillTweens(object), object->SetPosition(place);
 }
 
 void CindrelRespins::ShowColumns() {
   int width = view->Config()->reelsAmount, rows = view->Config()->symbolsPerReel;
-  for (int reel : Of<PlayCindrelOutputParam>(*output).Respins->Start.ActiveReels) {
+  for (int reel : Of<PlayCindrelOutputParam>(*view->Output()).Respins->Start.ActiveReels) {
     int count = 0;
     for (int row = 0; row < rows; ++row) count += HoldsPrize(reel + row * width);
     if (size_t at = static_cast<size_t>(reel); at < panels.size()) panels[at]->ShowPrizes(count, rows);
@@ -270,9 +229,7 @@ void CindrelRespins::ShowPaid(const PrizePay& one) {
 }
 
 void CindrelRespins::OnClose() {
-  PutBack();
-  step = 0;
-  output = nullptr;
+  areShown = false;
   for (const auto& one : panels)
     if (one) one->Hide();
 }

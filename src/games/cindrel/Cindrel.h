@@ -87,20 +87,14 @@ class CindrelRespinsReelPanel : public Component {
 class CindrelRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
-  Routine CoRespin(Respin respin) override;
-  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoFall(PrizeFall fall) override;
   void ShowPaid(const PrizePay& one) override;
   void OnClose() override;
 
  private:
-  Routine CoDrop(std::vector<FromTo> drops, PrizeWindow after);
-  void PutBack();  // what has fallen shows on its new cell
   void ShowColumns();
   std::vector<Ref<CindrelRespinsReelPanel>> panels = field("panels");
-  float dropTime = field("dropTime", 0.4f);
-  std::vector<std::pair<Ref<Object>, Vec2>> falling;  // and where each belongs
-  LineOutputPtr output;  // of the respins that run
-  size_t step = 0;
+  bool areShown = false;
 };
 
 }  // namespace games::cindrel

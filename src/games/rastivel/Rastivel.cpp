@@ -38,12 +38,7 @@ RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
   if (!result.HasRespins()) return {};
   auto& slot = dynamic_cast<RastivelSlotView&>(*view);
   RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
-  for (const RastivelRespin& one : result.Respins->Respins) {
-    Respin respin{.landed = {one.Window, slot.Labels(one.WindowMisc)}, .left = one.RespinsLeft};
-    for (size_t cell = 0; cell < one.Stops.size(); ++cell)
-      if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
-    found.respins.push_back(std::move(respin));
-  }
+  for (const RespinAnswer& one : result.Respins->Respins) found.respins.emplace_back(Usual(one)).landed.prizes = slot.Labels(one.WindowMisc);
   for (const RastivelPrizePayout& one : result.PrizesPayout) found.pays.push_back({one.Pos, 0});
   return found;
 }

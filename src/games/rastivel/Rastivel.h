@@ -36,15 +36,9 @@ struct RastivelPrizePayout {
   std::vector<RastivelFreeSpin> FreeSpins = field("fs");
 };
 
-struct RastivelRespin {
-  std::vector<int> Window = field("window"), Stops = field("stops");  // -1: the cell is held
-  std::vector<std::string> WindowMisc = field("windowmisc");
-  int RespinsLeft = field("respins_left");
-};
-
 struct RastivelRespinGame {
   double Win = field("respin_total_win"), Grand = field("grand");
-  std::vector<RastivelRespin> Respins = field("respins");
+  std::vector<RespinAnswer> Respins = field("respins");
 };
 
 struct PlayRastivelOutputParam : LineOutput {

@@ -2,8 +2,6 @@
 
 #include "api/GameModule.h"
 #include "engine/base/Decimal.h"
-#include "engine/motion/Tween.h"
-#include "services/text/NumberFormatHelper.h"
 
 namespace games::vessomar {
 namespace {
@@ -61,41 +59,11 @@ RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
   if (result.Respins.empty()) return {};
   auto& slot = dynamic_cast<VessomarSlotView&>(*view);
   RespinRound found{.start = {result.Window, slot.Labels(result, result.WindowMisc)}, .left = result.RsLeft, .win = result.PrizeWin()};
-  for (const VessomarRespin& one : result.Respins) {
-    Respin respin{.landed = {one.Window, slot.Labels(result, one.WindowMisc)}, .left = one.RespinsLeft};
-    for (size_t cell = 0; cell < one.Stops.size(); ++cell)
-      if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
-    found.respins.push_back(std::move(respin));
-  }
+  for (const RespinAnswer& one : result.Respins) found.respins.emplace_back(Usual(one)).landed.prizes = slot.Labels(result, one.WindowMisc);
   for (const VessomarPrizeData& prize : result.ShowPrizePay)
     if (prize.Pos >= 0) found.pays.push_back({prize.Pos, prize.PrizeValue});
   if (const VessomarPrizeData* grand = result.GrandPrize()) found.grand = grand->PrizeValue;
   return found;
-}
-
-void VessomarRespins::ShowSum(const PrizeWindow& window) {
-  Decimal all;
-  for (size_t cell = 0; cell < std::min(window.symbols.size(), window.prizes.size()); ++cell)
-    if (game->prizes.Has(window.symbols[cell])) all = all + Decimal(game->prizes.Worth(window.prizes[cell], Decimal(view->DataStorage()->Bet()).ToDouble()));
-  sumText->SetText(services::AmountText(all.ToDouble()));
-  if (std::exchange(sum, all.ToDouble()) < all.ToDouble()) PunchScale(sumText->Host(), {0.3f, 0.3f}, 0.4f, 3);
-  if (sumGroup->GetAlpha() == 0) FadeTo(sumGroup, 1, 0.3f);
-}
-
-Routine VessomarRespins::CoRespin(Respin respin) {
-  if (sum == 0) ShowSum(round.start);
-  return HoldAndWin::CoRespin(std::move(respin));
-}
-
-Routine VessomarRespins::CoLanded(Respin respin, std::vector<int> fresh) {
-  ShowSum(respin.landed);
-  return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-}
-
-void VessomarRespins::OnClose() {
-  sum = 0;
-  KillTweens(sumGroup);
-  sumGroup->SetAlpha(0);
 }
 
 }  // namespace games::vessomar

@@ -13,15 +13,8 @@ struct VessomarPrizeData {
   double PrizeValue = field("prize_value");
 };
 
-struct VessomarRespin {
-  std::vector<int> Window = field("window");
-  std::vector<int> Stops = field("stops");  // -1: the cell is held
-  std::vector<std::string> WindowMisc = field("windowmisc");
-  int RespinsLeft = field("respins_left");
-};
-
 struct PlayVessomarOutputParam : LineOutput {
-  std::vector<VessomarRespin> Respins = field("respins");
+  std::vector<RespinAnswer> Respins = field("respins");
   std::vector<VessomarPrizeData> ShowPrizePay = field("show_prize_pay");
   int RsLeft = field("respins_left");
   double ExpSymbolsWin = field("expand_symb_win");
@@ -45,19 +38,9 @@ class VessomarSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
 };
 
-// What lies on the board already is worth so much together: the player sees it grow.
 class VessomarRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
-  Routine CoRespin(Respin respin) override;
-  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
-  void OnClose() override;
-
- private:
-  void ShowSum(const PrizeWindow& window);
-  Ref<CanvasGroup> sumGroup = field("sumGroup");
-  Ref<Text> sumText = field("sumText");
-  double sum = 0;
 };
 
 }  // namespace games::vessomar

@@ -1,7 +1,10 @@
 #include "slots/kit/respins/HoldAndWin.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -10,6 +13,18 @@ namespace {
 const Component::Known<HoldAndWin> known("HoldAndWin");
 using enum SlotWinLineAnimationType;
 }  // namespace
+
+RespinAnswer::RespinAnswer() {
+  Json texts = raw("windowmisc");
+  for (const Json& text : texts.Items()) WindowMisc.push_back((text.IsArray() ? text[0] : text).Text());
+}
+
+Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
+  Respin respin{answer.Turning, {answer.Window, game->prizes.Read(answer.WindowMisc, view->DataStorage()->Bet())}, answer.RespinsLeft};
+  for (size_t cell = 0; answer.Turning.empty() && cell < answer.Stops.size(); ++cell)
+    if (answer.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
+  return respin;
+}
 
 void HoldAndWin::OnCreate() {
   view = GetInParents<LineSlotView>();
@@ -24,6 +39,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   counted = 0;
   co_await CoWelcome();
   Open(round.start);
+  co_await CoFall(round.fall);
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   co_await CoPay(round.pays);
@@ -54,6 +70,8 @@ void HoldAndWin::Open(const PrizeWindow& window) {
   reels->Show(window.symbols, window.prizes);
   canvas->SetEnabled(true);
   for (int cell : PrizeCells()) Hold(cell);
+  prizes.clear();
+  Keep(window);
   ShowLeft(round.left);
   view->PlayMusic("Background_Respins");
 }
@@ -61,6 +79,22 @@ void HoldAndWin::Open(const PrizeWindow& window) {
 void HoldAndWin::Hold(int cell) {
   reels->ReelAt(cell)->ShowTwin(0);  // above the plate of its frame
   reels->ReelAt(cell)->ShowMaskAndFrame(0, holdColor, 0);
+}
+
+void HoldAndWin::Keep(const PrizeWindow& window) {
+  for (size_t cell = 0; cell < window.prizes.size(); ++cell) prizes[static_cast<int>(cell)] = window.prizes[cell];
+  ShowSum();
+}
+
+void HoldAndWin::ShowSum() {
+  if (!sum) return;
+  Decimal all;
+  for (const auto& [cell, prize] : prizes)
+    if (HoldsPrize(cell)) all = all + Decimal(game->prizes.Worth(prize, view->DataStorage()->Bet()));
+  auto* text = sum->GetBelow<Text>();
+  text->SetText(services::AmountText(all.ToDouble()));
+  if (std::exchange(worth, all.ToDouble()) < worth) PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  if (sum->GetAlpha() == 0) FadeTo(sum, 1, 0.3f);
 }
 
 void HoldAndWin::ShowLeft(int left) {
@@ -88,7 +122,10 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   while (reels->TurningReels()) co_await NextFrame();
   reels->SetReelsStopped();
   if (isLast) view->Sounds().Stop("Anticipation");
+  Keep(respin.landed);
   co_await CoLanded(respin, fresh);
+  co_await CoChange(respin.changes);
+  co_await CoFall(respin.fall);
   ShowLeft(respin.left);
 }
 
@@ -107,6 +144,70 @@ Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
   co_await Seconds(cells.empty() ? 0.15f : view->Config()->GetWinTime(Short));
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await CoPay(respin.pays);
+}
+
+// ---- what prizes do on the board
+
+// Whoever acts moves first. The more change, the faster.
+Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
+  if (changes.empty()) co_return;
+  float pause = std::min(changePause, mostChangeTime / static_cast<float>(changes.size()));
+  std::vector<int> cells;
+  for (const PrizeChange& one : changes) cells.push_back(one.cell);
+  if (outline) outline->Activate(cells);
+  int acting = -1;
+  for (const PrizeChange& one : changes) {
+    if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {
+      reels->ReelAt(one.by)->ShowTwinAnimation(0, Full);
+      view->PlaySound("Prize_Acts");
+      co_await Seconds(changePause);
+    }
+    ReelBase* reel = reels->ReelAt(one.cell);
+    if (!reel) continue;
+    reels->ShowCell(one.cell, one.symbol < 0 ? reels->SymbolOf(one.cell) : one.symbol, prizes[one.cell] = one.prize);
+    Hold(one.cell);
+    reel->ShowTwinAnimation(0, Short);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
+    view->PlaySound("Prize_Transform");
+    ShowSum();
+    co_await Seconds(pause);
+  }
+  if (outline) outline->Deactivate();
+}
+
+Routine HoldAndWin::CoFall(PrizeFall fall) {
+  if (fall.cells.empty()) co_return;
+  auto twin = [this](int cell) -> Object* {
+    ReelBase* reel = reels->ReelAt(cell);
+    return reel && reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host() : nullptr;
+  };
+  std::vector<int> changed;
+  view->PlaySound("Prize_Add");
+  for (auto [from, to] : fall.cells) {
+    if (!twin(from) || !twin(to)) continue;
+    falling.emplace_back(twin(from), twin(from)->Rect().position);
+    AddUnique(changed, from), AddUnique(changed, to);
+    reels->ReelAt(from)->HideMaskAndFrameImmediately(0);
+    MoveWorldTo(twin(from), twin(to)->WorldPosition(), fallTime).SetEase(Ease::OutBounce);
+  }
+  co_await Seconds(fallTime);
+  PutBack();
+  for (int cell : changed) {
+    size_t at = static_cast<size_t>(cell);
+    int symbol = at < fall.after.symbols.size() ? fall.after.symbols[at] : -1;
+    bool holds = game->prizes.Has(symbol);
+    if (holds) prizes[cell] = at < fall.after.prizes.size() ? fall.after.prizes[at] : "";
+    else prizes.erase(cell);
+    reels->ShowCell(cell, holds || empty < 0 ? symbol : empty, holds ? prizes[cell] : "");
+    if (holds) Hold(cell);
+    else reels->ReelAt(cell)->HideTwin(0, true), reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+  }
+  co_await Seconds(0.15f);
+}
+
+void HoldAndWin::PutBack() {
+  for (const auto& [object, place] : std::exchange(falling, {}))
+    if (object) KillTweens(object), object->SetPosition(place);
 }
 
 // ---- what it has won
@@ -153,9 +254,8 @@ Routine HoldAndWin::CoTotal() {
 }
 
 void HoldAndWin::Leave() {
-  PrizeWindow last = round.respins.empty() ? round.start : round.respins.back().landed;
-  last.symbols.clear();
-  for (int cell = 0; cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell));
+  PrizeWindow last;
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell)), last.prizes.push_back(prizes[cell]);
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();
@@ -164,6 +264,10 @@ void HoldAndWin::Leave() {
 void HoldAndWin::Stop() {
   SpinFeature::Stop();
   OnClose();
+  PutBack();
+  if (outline) outline->Deactivate();
+  worth = 0;
+  if (sum) KillTweens(sum), sum->SetAlpha(0);
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();
   if (grand) grand->DeactivateFast();
