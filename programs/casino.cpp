@@ -23,6 +23,7 @@ constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1
 
 While it runs, POST JSON to /casino/next:
   {"game": "brellow", "answer": "free-spins"}                      the next plays come from that answer file
+  {"game": "brellow", "answer": {"output": {...}}}                 the next play gets this one
   {"route": "POST /api/v2/brellow/play", "word": "SERVER_ERROR"}   the next such request is refused
   also: "status", "body", "delay" (ms), "line" ("cut", "silence", "dropped"), "bytes", "lost", "times"
 )";

@@ -86,7 +86,9 @@ struct Casino::State {
     auto body = Json::Parse(call.body.empty() ? "{}" : call.body);
     if (!body) return Refuse(Refusal(400, "MALFORMED_JSON"));
     try {
-      if (call.Route() == "POST /casino/next" && body->Has("game"))
+      if (call.Route() == "POST /casino/next" && (*body)["answer"].IsObject())
+        gateway.games.ForceAnswer((*body)["game"].Text(), (*body)["answer"]);
+      else if (call.Route() == "POST /casino/next" && body->Has("game"))
         gateway.games.Force((*body)["game"].Text(), (*body)["answer"].Text());
       else if (call.Route() == "POST /casino/next")
         faults.push_back(Fault::Read(*body));

@@ -69,7 +69,7 @@ Reply Gateway::Say(const Call& call) {
   if (auto picture = Picture(call)) return *picture;
   if (auto socket = Socket(call)) return *socket;
   for (const auto& [route, write] : house.pages)
-    if (Fits(route, call.Route())) return {.body = write(call), .type = "text/html; charset=utf-8"};
+    if (Fits(route, call.Route())) return write(call);
   auto body = call.body.empty() ? Json::Object() : Json::Parse(call.body);
   if (!body && call.Header("Content-Type").starts_with("application/json")) throw Refusal(400, "MALFORMED_JSON");
   auto [answer, stars] = answers.Find(call.Route());

@@ -10,6 +10,18 @@ std::vector<std::function<void(House&)>>& Additions() {
   return all;
 }
 
+std::string Unescape(std::string_view text) {
+  std::string plain;
+  for (size_t at = 0; at < text.size(); ++at) {
+    int code = 0;
+    std::string_view digits = text[at] == '%' ? text.substr(at + 1, 2) : "";
+    bool isCode = digits.size() == 2 && std::from_chars(digits.data(), digits.data() + 2, code, 16).ptr == digits.data() + 2;
+    plain += isCode ? static_cast<char>(code) : text[at];
+    if (isCode) at += 2;
+  }
+  return plain;
+}
+
 }  // namespace
 
 long long Now() {
@@ -19,13 +31,17 @@ long long Now() {
 std::string QueryValue(const std::string& query, std::string_view name) {
   for (const std::string& part : engine::Split(query, "&"))
     if (part.starts_with(name) && part.size() > name.size() && part[name.size()] == '=')
-      return part.substr(name.size() + 1);
+      return Unescape(part.substr(name.size() + 1));
   return {};
 }
 
 bool House::Open(std::function<void(House&)> add) {
   Additions().push_back(std::move(add));
   return true;
+}
+
+void House::Page(std::string route, std::function<std::string(const Call&)> write) {
+  Serve(route, [write](const Call& call) { return Reply{.body = write(call), .type = "text/html; charset=utf-8"}; });
 }
 
 void House::Deposit(Player& player, Cents amount) {

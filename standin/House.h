@@ -50,7 +50,8 @@ class House {
   void Deposited(std::function<void(Player&, Cents)> follow) { deposited.push_back(follow); }
   void Deposit(Player& player, Cents amount);
   // A web page, which browsers open without a token.
-  void Page(std::string route, std::function<std::string(const Call&)> write) { pages.emplace_back(route, write); }
+  void Page(std::string route, std::function<std::string(const Call&)> write);
+  void Serve(std::string route, std::function<Reply(const Call&)> answer) { pages.emplace_back(route, answer); }  // or any other file
   // A web socket that clients open with "?token=".
   void Socket(std::string path, std::function<Ear(Player&)> listen) { sockets.emplace_back(path, listen); }
   // Something that happens by itself, such as an opponent's spin.
@@ -71,7 +72,7 @@ class House {
   Named<Json(Visit&)> answers;
   Named<void(Visit&, Json&)> additions;
   Named<Json(const Player&)> values;
-  Named<std::string(const Call&)> pages;
+  Named<Reply(const Call&)> pages;
   Named<Ear(Player&)> sockets;
   std::vector<std::function<void(Player&, Cents)>> deposited;
 };

@@ -1,5 +1,6 @@
 #include "core/Features.h"
 
+#include "core/InfoMQContainer.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 
@@ -36,14 +37,21 @@ Json MakeFeatures(const Json& settings) {
   return Json::Object({{"components", components}, {"children", children}});
 }
 
+// Neither players nor the last tests before them have such a build.
+bool IsBuiltForDevelopers() {
+  std::string servers = NameOf(InfoMQContainer::Instance().typeServer);
+  return !servers.ends_with("_Prod") && servers.find("_Preprod") == servers.npos;
+}
+
 const Template::Grows grows("Features", MakeFeatures);
 
 }  // namespace
 
 std::vector<Json> FeatureEntries(std::string_view place) {
   std::vector<Json> entries;
+  const bool isForDevelopers = IsBuiltForDevelopers();
   for (const std::string& file : ListAssets("features", "/Feature.json"))
-    if (auto feature = ReadDataFile(file))
+    if (auto feature = ReadDataFile(file); feature && (!(*feature)["forDevelopers"].Bool() || isForDevelopers))
       for (const Json& entry : (*feature)[place].Items()) entries.push_back(entry);
   return entries;
 }

@@ -8,6 +8,8 @@ namespace core {
 //
 //   {"managers": [{"is": "VipManager"}], "pages": [{"from": "features/vip/VipPage"}], "popups": ["features/vip/TrialEnd"]}
 //
+// With "forDevelopers": true it stays out of builds for players.
+//
 // A template opens a place with {"grow": {"by": "Features", "of": "menu", "among": [...]}}: objects and components grow
 // there, among those of the house. An entry of the same name takes the place of the house's own; one with "after" stands
 // behind the entry that it names.

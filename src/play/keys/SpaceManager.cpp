@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Touch.h"
 #include "play/partners/ITurboGameManager.h"
 
@@ -30,6 +31,8 @@ void SpaceManager::RemoveController(services::ISpaceHandler* handler) {
 void SpaceManager::OnFrame() {
   if (!isActive || spaceControllers.empty()) return;
   const Touch& touch = Touch::Current();
+  auto* field = touch.Selected() ? touch.Selected()->Get<InputField>() : nullptr;
+  if (field && field->IsFocused()) return;  // he writes
   if (touch.WasKeyPressed(space)) OnPressed.Raise(true);
   if (!touch.WasKeyReleased(space)) return;
   OnPressed.Raise(false);

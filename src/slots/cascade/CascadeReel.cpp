@@ -75,9 +75,11 @@ Routine CascadeReel::CoSpin(ReelCallback callback) {
 }
 
 Routine CascadeReel::CoRefill(std::vector<int> gone, std::vector<int> column, std::vector<std::string> texts) {
-  auto window = std::span(cells).first(static_cast<size_t>(RowCount()));
-  auto stays = std::ranges::stable_partition(window, [&](const auto& cell) { return Contains(gone, cell->SymbolIndex()); });
-  int fresh = RowCount() - static_cast<int>(stays.size());
+  auto stays = [&](const auto& cell) { return !Contains(gone, cell->SymbolIndex()); };
+  std::vector window(cells.begin(), cells.begin() + RowCount());
+  int fresh = RowCount() - static_cast<int>(std::ranges::count_if(window, stays));
+  SortBy(window, stays);
+  std::ranges::copy(window, cells.begin());
   std::vector<Fall> falls;
   for (int row = 0; row < RowCount(); ++row) {
     SymbolContainer* cell = CellAt(row);

@@ -2,6 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
+#include "slots/symbols/FullAnimations.h"
 
 namespace slots {
 
@@ -106,6 +107,13 @@ const SlotAnimationConfig* SymbolContainer::Config() const {
   return gameConfig ? gameConfig->GetAnimationConfigByNameOrFirst(animConfigName) : nullptr;
 }
 
-bool SymbolContainer::UseFullAnimations() { return Preferences::Shared().GetInt("UseFullAnimations", 0) == 0; }
+std::optional<bool>& FullAnimationsOverride() {
+  static std::optional<bool> wanted;
+  return wanted;
+}
+
+bool SymbolContainer::UseFullAnimations() {
+  return FullAnimationsOverride().value_or(Preferences::Shared().GetInt("UseFullAnimations", 0) == 0);
+}
 
 }  // namespace slots

@@ -3,6 +3,7 @@
 #include "api/requests/BattleRequests.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -46,7 +47,7 @@ void ProfileTopWinView::OnPartButtonClick(int index) {
 void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {
   for (const auto& one : std::exchange(items, {}))
     if (one) one->Destroy();
-  std::ranges::stable_sort(wins, std::greater(), &TurboGameTopWinData::WinAmount);
+  SortBy(wins, [](const TurboGameTopWinData& win) { return -win.WinAmount; });
   auto* turbo = GetController<play::ITurboGameManager>();
   for (const auto& win : wins) {
     auto* row = itemTemplate.Build<TopWinItem>(list);

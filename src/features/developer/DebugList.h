@@ -1,0 +1,51 @@
+#pragma once
+#include "features/developer/Developer.h"
+
+namespace features::developer {
+
+// One line of the panel. What it shows is read anew whenever something was changed.
+struct DebugOption {
+  const char* row;  // its template below assets/features/developer
+  std::string label;
+  std::function<std::string()> read;
+  std::function<void(const std::string&)> write;  // what was written, "true", or the next choice
+  std::vector<std::string> choices = {};
+};
+
+// What the panel offers right now, in groups. Groups without a line don't show.
+class DebugList {
+ public:
+  struct Group {
+    std::string title;
+    std::vector<DebugOption> options;
+  };
+
+  void Begin(std::string title) { groups.push_back({std::move(title), {}}); }
+  void Button(std::string label, std::function<void()> press);
+  void Switch(std::string label, std::function<bool()> read, std::function<void(bool)> write);
+  void Field(std::string label, std::function<std::string()> read, std::function<void(const std::string&)> write);
+  void Field(std::string label, std::string& text);
+  void Secret(std::string label, std::function<std::string()> read, std::function<void(const std::string&)> write);
+  void Number(std::string label, std::function<float()> read, std::function<void(float)> write);
+  void Slider(std::string label, std::function<float()> read, std::function<void(float)> write);
+  void Choice(std::string label, std::vector<std::string> choices, std::function<std::string()> read,
+              std::function<void(const std::string&)> write);
+
+  const std::vector<Group>& Groups() const { return groups; }
+
+ private:
+  void Add(DebugOption option) { groups.back().options.push_back(std::move(option)); }
+  std::vector<Group> groups;
+};
+
+// A component beside the panel that has something to offer. They come in the order in which the template lists them.
+class IDebugOptions {
+ public:
+  virtual ~IDebugOptions() = default;
+  virtual void Offer(DebugList& list) = 0;
+};
+
+std::string WriteNumber(float number);                   // with a point, whatever the phone's language
+std::optional<float> ReadNumber(std::string_view text);  // the whole text, also with a comma
+
+}  // namespace features::developer

@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Rooms.h"
+
+// What testers and artists use. Builds for players have none of it (assets/features/developer/Feature.json).
+namespace features::developer {
+using namespace lobby;
+}

@@ -1,0 +1,44 @@
+#include "core/ControllersManager.h"
+#include "engine/base/Text.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/Place.h"
+#include "engine/ui/ScrollView.h"
+#include "features/developer/DebugPanel.h"
+#include "features/developer/GameDebugOptions.h"
+#include "features/developer/reskin/ReskinLoader.h"
+#include "shell/ShellPlaces.h"
+#include "shell/pages/IPageNavigator.h"
+
+// The tools for ./look, against a casino (MARQUELL_SERVER): "developer/Brellow" opens the panel over a game,
+// "developer/Brellow/reskins" its end with the loader switched on, "developer/Brellow/Reskin1" shows the game in that look.
+namespace features::developer {
+namespace {
+
+struct DeveloperShow : Component {
+  std::string game, state;
+
+  Routine CoShow() {
+    shell::OpenPage(ParseEnum<core::PageId>(game).value_or(core::PageId::Brellow));
+    co_await Until([] { return OpenGame() != nullptr; });
+    co_await Seconds(2);
+    auto* panel = GetController<DebugPanel>();
+    Preferences::Shared().Set("Reskins", state.empty() ? 0 : 1);
+    if (state.starts_with("Reskin")) panel->Get<ReskinLoader>()->Load(state);
+    else panel->Open();
+    co_await Seconds(0.2);
+    if (state == "reskins") panel->GetBelow<ScrollView>()->SetVerticalPosition(0);
+  }
+};
+
+const Place::Known place("developer", [](const std::string& name) {
+  auto way = Split(name, "/");
+  return way[0] == "developer" && way.size() > 1 && shell::InMainScene([way] {
+    auto* show = Object::New("DeveloperShow", nullptr)->Add<DeveloperShow>();
+    show->game = way[1];
+    show->state = way.size() > 2 ? way[2] : "";
+    show->CoShow();
+  });
+});
+
+}  // namespace
+}  // namespace features::developer

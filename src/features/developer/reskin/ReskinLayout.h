@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "features/developer/DebugList.h"
+
+namespace features::developer {
+
+// A part of a game's screen that a reskin may move, resize and scale, and what follows it. Paths count from the root.
+struct ReskinElement {
+  std::string elementName = field("name");
+  std::string main = field("main");
+  std::vector<std::string> dependents = field("dependents");
+};
+
+// Where these parts stand, as one JSON text that is kept with the reskin:
+//   {"Frame": {"x": "0", "y": "15", "width": "928", "height": "586", "scale": "1", "preserveAspect": "False"}}
+class ReskinLayout {
+ public:
+  struct Values {
+    float x = 0, y = 0, width = 0, height = 0, scale = 1;
+    bool preserveAspect = false;
+    friend bool operator==(const Values&, const Values&) = default;
+  };
+
+  ReskinLayout() = default;
+  ReskinLayout(const Object& root, const std::vector<ReskinElement>& elements);  // as it stands now is the default
+
+  std::string GetJson() const;
+  void Setup(const std::string& json);  // blank: the default. What is no layout changes nothing
+  void SetDefaults() { Setup(defaultRectTransforms); }
+  // As the script app answers: the text itself, or the text as a JSON string.
+  void SetLoadedRectTransforms(const std::string& answer);
+  void SetReskin() { Setup(loadedRectTransforms); }
+
+  std::vector<std::string> Names() const;
+  Values Get(std::string_view name) const;
+  void Set(std::string_view name, const Values& values);
+
+ private:
+  struct Element {
+    std::string name;
+    std::vector<Ref<Object>> objects;  // the main one first
+    Values values;
+  };
+  const Element* Find(std::string_view name) const;  // the first of that name
+  static void Apply(const Element& element);
+
+  std::vector<Element> elements;
+  std::string defaultRectTransforms, loadedRectTransforms;
+};
+
+}  // namespace features::developer

@@ -1,0 +1,62 @@
+#pragma once
+#include "features/developer/reskin/GameDress.h"
+#include "features/developer/reskin/ReskinLayout.h"
+
+namespace slots {
+class SlotGame;
+class SlotView;
+}
+
+namespace features::developer {
+
+// Shows artists a new look on a working slot, without a build. Its files lie in a storage, or in a folder on this machine:
+//
+//   BASE/Brellow/Reskin1/Backgrounds/background.png      the images that Reskin.json names
+//                        StaticSymbols/lion.png          as the game's own pictures are called
+//                        Animated/lion/lion_win_1.png
+//                        Audio/BRE_Winline.ogg
+//
+// Whatever isn't there stays as it was. A script app tells where the storage is and keeps the layout. Everything is off
+// until somebody switches it on, and ends with the game.
+class ReskinLoader : public Component, public IDebugOptions {
+ public:
+  void Offer(DebugList& list) override;
+  void Load(const std::string& reskin);  // "Default", "Reskin1" to "Reskin5"
+  void Reset();                          // the game's own look
+  void SaveLayout();
+  bool IsLoading() const { return loading.IsRunning(); }
+  ReskinLayout& Layout() { return layout; }
+
+  void OnFrame() override;
+  void OnDestroy() override { TakeOff(); }
+
+ private:
+  void OfferLayout(DebugList& list);
+  bool Begin();  // with the slot on the screen
+  void TakeOff();
+  Routine CoLoad(std::string reskin);
+  using Answered = std::function<void(const std::string& answer)>;
+  void Ask(const std::string& method, Answered answered);
+  void AskForStorage();
+  void StopAsking();
+  std::string Address(const std::string& method) const;
+  void PlayMusicAnew();
+
+  void Leave();
+
+  std::vector<ReskinBackground> backgrounds = field("backgrounds");
+  std::vector<ReskinElement> elements = field("elements");
+  std::string scriptApp = field("scriptApp");  // the usual one; below the casino's address
+  std::string storage;              // as the script app says
+  std::string version = "Default", element;  // that are chosen
+  std::set<Http::Call> asking;      // questions that wait for their answer
+
+  Ref<slots::SlotGame> game;
+  Ref<slots::SlotView> view;
+  ReskinLayout layout;
+  std::unique_ptr<GameDress> dress;
+  Routine loading;
+  slots::SlotGame* lastGame = nullptr;  // on the screen in the last frame; only compared
+};
+
+}  // namespace features::developer
