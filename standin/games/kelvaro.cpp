@@ -5,7 +5,7 @@
 namespace standin {
 namespace {
 
-constexpr int wild = 0, alchemist = 1, scatter = 12, gold = 13, reels = 5, rows = 4;
+constexpr int wild = 0, alchemist = 1, scatter = 12, gold = 13, reels = 5;
 
 int LevelOf(const Deal& deal) {
   int level = 0;

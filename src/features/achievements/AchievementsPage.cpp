@@ -8,6 +8,7 @@
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/time/DateTimeExtensions.h"
+#include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "engine/ui/UIExtensions.h"
 #include "models/GameData.h"
@@ -40,7 +41,7 @@ std::vector<Achievement> ByNearness(std::vector<Achievement> list) {
     if (one.ReceivingDate) return one.PrizeCount > 0 && !one.PrizeReceivingDate ? -1.0f : 2.0f;
     return 1 - (one.Target > 0 ? std::min(1.0f, one.Current / one.Target) : static_cast<float>(one.Percentages) / 100);
   };
-  std::ranges::stable_sort(list, {}, left);
+  SortBy(list, left);
   return list;
 }
 

@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/SmallRaffleView.h"
 #include "features/vip/VipDoor.h"
@@ -96,7 +97,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   }
   items = ReadValue<std::vector<RaffleData>>(answer.parsedContent["items"]);
   std::erase_if(items, &RaffleData::IsHidden);
-  std::ranges::stable_partition(items, [](const RaffleData& one) { return !one.finished; });  // what is over comes last
+  SortBy(items, &RaffleData::finished);  // what is over comes last
   bool isFirst = !list->Count();
   list->Show(items.size(), [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[static_cast<size_t>(index)]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);
