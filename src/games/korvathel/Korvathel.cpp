@@ -169,6 +169,11 @@ void KorvathelSlotView::OnLineButton(int line) {
     secrets->IncreaseSecretActivatesCount("win_line_" + std::to_string(line + 1), 1, SecretActivationType::Click);
 }
 
+void KorvathelSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  PlaySound("Voice_Welcome");
+}
+
 void KorvathelSlotView::DestroyGame() {
   if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
   tower->Hide();
@@ -218,8 +223,14 @@ void KorvathelSlotView::OnReelStop(int index) {
 
 void KorvathelSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
+  PlaySound("Voice_Freespins");
   LineOutputPtr result = Output();
   if (int symbol = result ? result->SpecialSymbol() : 0; symbol > 0) tower->Show(symbol);
+}
+
+void KorvathelSlotView::ShowResultPopup(double value) {
+  LineSlotView::ShowResultPopup(value);
+  if (IsInSeries()) PlaySound("Voice_Win");
 }
 
 void KorvathelSlotView::LeaveSeries() {

@@ -48,6 +48,7 @@ class KorvathelField;
 class KorvathelSlotView : public LineSlotView {
  public:
   void OnCreate() override;
+  void Init(SlotDataStorage* storage, GameName name) override;
   void DestroyGame() override;
   void SpinReels() override;
   void OnIdleState() override;
@@ -58,6 +59,7 @@ class KorvathelSlotView : public LineSlotView {
   void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
                     SlotWinLineAnimationType type, std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
+  void ShowResultPopup(double value) override;
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines
 
  protected:

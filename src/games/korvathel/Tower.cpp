@@ -167,6 +167,7 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   for (Object* one : slots) one->SetScale(1), one->Get<CanvasGroup>()->SetAlpha(1);
   SetActive(Get<CanvasGroup>(), true);
   view->PlayMusic("Background_Free_Choice");
+  view->PlaySound("Voice_Luck");
   co_await motion->Play("open");
   for (float passed = 0; passed < time;) {
     Light(Other(lit, lit));

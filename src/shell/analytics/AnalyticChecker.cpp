@@ -3,8 +3,10 @@
 #include "api/GameRequestsSubDomains.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 #include "engine/device/AppNotices.h"
+#include "engine/files/Preferences.h"
 
 namespace shell {
 namespace {
@@ -18,6 +20,21 @@ void AnalyticChecker::OnStart() {
   AppNotices::Shared().Quit.Subscribe(this, &AnalyticChecker::OnApplicationQuit);
   if (auto* pages = GetController<IPageNavigator>())
     pages->SubPageChanged.Subscribe(this, &AnalyticChecker::OnSubPageChanged);
+  CheckRetention();
+}
+
+// Told once, of somebody who comes back a day after his first start, and within 15.
+void AnalyticChecker::CheckRetention() {
+  constexpr const char *first = "FirstLaunch_DateTime", *isChecked = "IsRetentionCheckedStatus", *form = "dd/MM/yyyy HH:mm:ss";
+  Preferences& kept = Preferences::Shared();
+  if (kept.GetInt(isChecked) != 0) return;
+  DateTime now = DateTime::UtcNow();
+  auto since = DateTime::Parse(kept.GetText(first), form);
+  if (!since) kept.Set(first, now.Text(form));
+  TimeSpan away = since ? now - *since : TimeSpan{};
+  if (away >= TimeSpan::Days(1)) kept.Set(isChecked, 1);
+  if (away >= TimeSpan::Days(1) && away <= TimeSpan::Days(15)) Analytic::Send({"mq_retention"});
+  kept.Save();
 }
 
 void AnalyticChecker::OnApplicationPause(bool pause) {

@@ -13,6 +13,7 @@ class AnalyticChecker : public Component {
   static void LeftPanelClicked(AnalyticValue button);
 
  private:
+  static void CheckRetention();
   void OnApplicationPause(bool pause);
   void OnApplicationQuit();
   void OnSubPageChanged(ISubPage* subPage);

@@ -4,6 +4,8 @@
 #include "core/CountryContainer.h"
 #include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
+#include "engine/draw/FullScreen.h"
 #include "engine/motion/Tween.h"
 #include "features/account/settings/BlockUserPopup.h"
 #include "lobby/partners/LobbyPartners.h"
@@ -43,6 +45,8 @@ void SettingsPage::OnCreate() {
   toggleSoundEffects->Changed.Subscribe(this, &SettingsPage::OnSoundEffectsOnOff);
   toggleVibration->Changed.Subscribe(this, &SettingsPage::OnVibrationOnOff);
   toggleFullAnimation->Changed.Subscribe(this, [this](bool on) { animations.FastChangeUseFullAnimation(on); });
+  toggleFullScreen->Changed.Subscribe(this, [](bool on) { SetFullScreen(on); });
+  Display::Shared().Changed.Subscribe(this, &SettingsPage::SetVisualization);  // the desktop has a key for it too
   exitButton->Clicked.Subscribe(this, [] { LogoutManager::AskToLeave(); });
   deleteAccount->Clicked.Subscribe(this, &SettingsPage::OnDeleteAccount);
   agreements->OnAgreementStateChanged.Subscribe(this, &SettingsPage::OnAgreementStateChange);
@@ -79,6 +83,7 @@ void SettingsPage::Activate(const Param& param) {
 // ---- this device
 
 void SettingsPage::SetVisualization() {
+  toggleFullScreen->SetOnSilently(IsFullScreen());
   toggleFullAnimation->SetOnSilently(animations.NeedFullAnimation());
   if (auto* vibration = GetController<VibrationManager>())
     toggleVibration->SetOnSilently(vibration->IsActiveVibration());

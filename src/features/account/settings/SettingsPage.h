@@ -31,7 +31,8 @@ class SettingsPage : public DefaultPage {
   void Deactivate(const std::string& reason, const std::string& comment);
 
   Ref<Toggle> toggleMusic = field("toggleMusic"), toggleSoundEffects = field("toggleSoundEffects"),
-              toggleVibration = field("toggleVibration"), toggleFullAnimation = field("toggleFullAnimation");
+              toggleVibration = field("toggleVibration"), toggleFullAnimation = field("toggleFullAnimation"),
+              toggleFullScreen = field("togglefullScreen");
   Ref<Button> exitButton = field("exitButton"), deleteAccount = field("deleteAccount");
   Ref<Object> languages = field("ContentLanguale"), notSaved = field("notSaved"), loading = field("loading");
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");

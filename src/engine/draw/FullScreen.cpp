@@ -1,0 +1,17 @@
+#include "engine/draw/FullScreen.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+bool IsFullScreen() {
+  SDL_Window* window = SDL_GL_GetCurrentWindow();
+  return window && (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
+void SetFullScreen(bool on) {
+  if (SDL_Window* window = SDL_GL_GetCurrentWindow())
+    SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+}  // namespace engine

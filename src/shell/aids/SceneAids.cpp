@@ -1,0 +1,151 @@
+#include "shell/aids/SceneAids.h"
+
+#include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/GameNameMapping.h"
+#include "core/RemoteConfig.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UIExtensions.h"
+#include "shell/pages/IPageNavigator.h"
+#include "shell/widgets/ThemeFollower.h"
+
+namespace shell {
+
+// ---- a mask with one hole
+
+void MaskBacklight::OnCreate() {
+  button->Clicked.Subscribe(this, [this] { OnButtonClick.Raise(); });
+  SetHoleRect(target);
+}
+
+void MaskBacklight::SetHoleRect(const Object* target, std::string_view holeSprite) {
+  for (Object* one : {backgroundHole.Get(), button->Host()}) {
+    one->SetSize(target ? target->Size() : Vec2{});
+    if (target) one->SetWorldPosition(target->WorldCenter());
+  }
+  button->SetEnabled(target != nullptr);
+  if (!target) return;
+  if (backgroundImagedHole && !holeSprite.empty()) backgroundImagedHole->SetPictureName(holeSprite);
+  if (arrow) arrow->SetTarget(target);
+}
+
+void MaskBacklightArrow::SetTarget(const Object* target) {
+  constexpr Vec2 ways[] = {{0.5f, 0}, {-0.5f, 0}, {0, 0.5f}, {0, -0.5f}, {0, 0}};
+  Vec2 way = ways[static_cast<size_t>(positionSide)], size = target->Size();
+  if (IsActive()) Host()->SetWorldPosition(target->WorldCenter() + Vec2{way.x * size.x, way.y * size.y});
+}
+
+// ---- fog
+
+void FogDiffusion::OnCreate() {
+  for (Item& item : items) item.startPosition = item.icon->Host()->LocalPosition();
+}
+
+void FogDiffusion::OnStart() {
+  if (duration > 0) PlayAnimation(duration);
+}
+
+void FogDiffusion::PlayAnimation(float seconds) {
+  for (const Item& item : items) {
+    MoveLocalTo(item.icon->Host(), item.aimEndPosition->LocalPosition(), seconds);
+    FadeTo(item.icon.Get(), 0.3f, seconds);
+  }
+}
+
+void FogDiffusion::SetDefault() {
+  for (const Item& item : items) {
+    KillTweens(item.icon.Get()), KillTweens(item.icon->Host());
+    item.icon->SetColor({});
+    item.icon->Host()->SetLocalPosition(item.startPosition);
+  }
+  SetActiveFog(false);
+}
+
+void FogDiffusion::SetActiveFog(bool on) { canvasGroup->SetAlpha(on ? 1 : 0); }
+
+namespace {
+
+// Repeats another text. Data: "source", "target".
+struct TextMirror : Component {
+  Ref<Text> source = field("source"), target = field("target");
+  void OnFrame() override {
+    if (source && target) target->SetText(source->GetText());
+  }
+};
+
+// Puts a value into a term. Data: "text", "localizationKey" (without one, into what the text says already).
+struct CustomTextFormattedForTextField : Component {
+  std::string text = field("text"), localizationKey = field("localizationKey");
+  void OnStart() override {
+    if (auto* label = Get<Text>())
+      label->SetText(Format(localizationKey.empty() ? label->GetText() : Term(localizationKey), text));
+  }
+};
+
+// What lies in the middle of a list is larger. Data: "scrollRect", "maxScale", "minScale", "scalingDistance".
+struct CenterScaleEffect : Component {
+  Ref<ScrollView> scrollRect = field("scrollRect");
+  float maxScale = field("maxScale", 1.5f), minScale = field("minScale", 1.0f), distance = field("scalingDistance", 200.0f);
+  void OnFrame() override {
+    const Object* view = scrollRect->Viewport();
+    for (int i = 0; Object* item = scrollRect->Content()->ChildAt(i); ++i) {
+      float away = std::abs(view->ToLocal(item->WorldPosition()).x - view->LocalArea().Center().x);
+      item->SetScale(Lerp(maxScale, minScale, Clamp01(away / distance)));
+    }
+  }
+};
+
+// Stands there only where hints can be had, and while the casino gives them.
+struct TutorialObjectSetter : Component {
+  void OnStart() override {
+    remote = GetController<RemoteConfig>();
+    bool isOffered = remote && CountryContainer::Current().isTutorialAvailable;
+    if (isOffered) remote->RemoteValuesReceived.Subscribe(this, &TutorialObjectSetter::Decide);
+    isOffered ? Decide() : Host()->SetActive(false);
+  }
+  void Decide() { Host()->SetActive(remote->GetBoolValue(RemoteConfigParam::TutorialEnabled)); }
+  Ref<RemoteConfig> remote;
+};
+
+// A picture in the colour of the lobby, or in that of games. Data: "image", "lobbyColor", "gameColorDay",
+// "gameColorNight", "gameColorPages" (no games, and yet in a colour of their own on one sub-page or another).
+struct ImageColorChanger : ThemeFollower {
+  Ref<Image> image = field("image");
+  Color lobbyColor = field("lobbyColor", Color{}), gameColorDay = field("gameColorDay", Color{}),
+        gameColorNight = field("gameColorNight", Color{});
+  std::vector<PageId> gameColorPages = field("gameColorPages");
+  Ref<IPageNavigator> pages;
+
+  void OnStart() override {
+    if (gameColorPages.empty()) gameColorPages = {PageId::PiggyBank, PageId::SuperWheel};
+    pages = GetController<IPageNavigator>();
+    if (pages) pages->PageChanged.Subscribe(this, [this](IPage*) { Show(false); });
+    if (pages) pages->SubPageChanged.Subscribe(this, [this](ISubPage*) { Show(true); });
+    image->SetColor(lobbyColor);
+  }
+  void OnTheme() override {}  // the next page has the new colour
+  void Show(bool isSubPage) {
+    if (pages->CurrentOverlappedPage()) return;
+    PageId page = pages->CurrentPageId();
+    SubPageId part = pages->CurrentSubPageId();
+    bool isPlain = isSubPage && (part == SubPageId::Albums || part == SubPageId::Rules ||
+                                 std::ranges::count(gameColorPages, page) > 0);
+    bool isGame = !isPlain && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+    image->SetColor(!isGame ? lobbyColor : IsNight() ? gameColorNight : gameColorDay);
+  }
+};
+
+const Component::Known<MaskBacklight> mask("MaskBacklight");
+const Component::Known<MaskBacklightArrow> arrow("MaskBacklightArrow");
+const Component::Known<FogDiffusion> fog("FogDiffusion");
+const Component::Known<TextMirror> mirror("TextMirror");
+const Component::Known<CustomTextFormattedForTextField> formatted("CustomTextFormattedForTextField");
+const Component::Known<CenterScaleEffect> centre("CenterScaleEffect");
+const Component::Known<TutorialObjectSetter> tutorial("TutorialObjectSetter");
+const Component::Known<ImageColorChanger> colour("ImageColorChanger");
+
+}  // namespace
+}  // namespace shell
