@@ -12,7 +12,7 @@ const HoldAndWin& HoldAndWin::Of(const std::string& game) {
 }
 
 HoldAndWin::HoldAndWin(const Json& game)
-    : cells(int(game["grid"]["reels"].Int(5) * game["grid"]["rows"].Int(3))),
+    : cells(int(game["grid"]["reels"].Int(5) * game["grid"]["boardRows"].Int(game["grid"]["rows"].Int(3)))),
       symbol(int(game["prizes"]["symbols"][0].Int(-1))),
       need(int(game["respins"]["need"].Int())),
       spins(int(game["respins"]["spins"].Int(3))),
@@ -35,8 +35,9 @@ HoldAndWin::Prize HoldAndWin::Draw(engine::Random& dice, Cents bet) const {
 
 HoldAndWin::Board HoldAndWin::Label(engine::Random& dice, const std::vector<int>& window, Cents bet) const {
   Board board;
+  int above = cells - int(window.size());  // a board may be higher than the reels
   for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == symbol) board[int(cell)] = Draw(dice, bet);
+    if (window[cell] == symbol) board[int(cell) + std::max(0, above)] = Draw(dice, bet);
   return board;
 }
 

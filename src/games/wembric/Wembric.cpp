@@ -17,7 +17,7 @@ const GameModule::Known module({.game = GameName::Wembric, .serverId = "wembric"
 
 const Component::Known<WembricSlotView> view("WembricSlotView");
 const Component::Known<WembricSpinService> spin("WembricSpinService");
-const Component::Known<WembricBonusGame> bonus("WembricBonusGame");
+const Component::Known<WembricMirrors> mirrors("WembricMirrors");
 const Component::Known<WembricTopPanelRespinsController> panel("WembricTopPanelRespinsController");
 const Component::Known<WembricRespins> respins("WembricRespins");
 const Component::Known<WembricSymbol> symbol("WembricSymbol");
@@ -152,34 +152,19 @@ std::optional<bool> WembricSpinService::Anticipates(int reel) const {
 
 // ---- free spins
 
-void WembricBonusGame::OnStart() {
-  kinds->OnActivate.Subscribe(this, &WembricBonusGame::OnReady);
-  for (PickCard* card : kinds->GetAllBelow<PickCard>(Inactive::Include)) card->Tapped.Subscribe(this, &WembricBonusGame::OnPicked);
-}
-
-void WembricBonusGame::DestroyGame() {
-  FreeSpinAward::DestroyGame();
-  if (!kinds) return;
-  waiting->Rewind("stir");
+void WembricMirrors::Stop() {
+  SpinFeature::Stop();
   kinds->Close();
 }
 
-// Only now are there cloths to lift. They stir one after the other.
-void WembricBonusGame::OnReady(IPickGameImplementing*) {
-  words->SetTerm("Wembric_Pick");
-  waiting->Play("stir");
-}
-
-void WembricBonusGame::OnPicked(PickCard*) { waiting->Rewind("stir"); }
-
-Routine WembricBonusGame::CoFirstAward() {
-  const Kind* kind = KindOf(Of<PlayWembricOutputParam>(output)->FSType);
+Routine WembricMirrors::CoPlay(LineOutputPtr output) {
+  if (View()->IsInSeries()) co_return;
+  const Kind* kind = KindOf(Of<PlayWembricOutputParam>(*output).FSType);
   std::string name = kind ? Term(kind->term) : "";
   PickScreen::Draw draw{.won = {Picture(kind), ""}, .others = {}, .message = name, .sound = "Click_Win_FS"};
   for (const Kind& other : games::wembric::kinds)
     if (&other != kind) draw.others.push_back({Picture(&other), ""});
   co_await kinds->CoPlay(std::move(draw));
-  co_await FreeSpinAward::CoFirstAward();
 }
 
 // ---- respins

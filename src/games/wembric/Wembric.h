@@ -76,21 +76,14 @@ class WembricSpinService : public LineSpinService {
 };
 
 // A covered mirror shows which kind of free spins it is.
-class WembricBonusGame : public FreeSpinAward {
+class WembricMirrors : public SpinFeature {
  public:
-  void OnStart() override;
-  void DestroyGame() override;
-
- protected:
-  Routine CoFirstAward() override;
+  WembricMirrors() : SpinFeature(When::BeforeFreeSpins) {}
+  Routine CoPlay(LineOutputPtr output) override;
+  void Stop() override;
 
  private:
-  void OnReady(IPickGameImplementing*);
-  void OnPicked(PickCard*);
-
   Ref<PickScreen> kinds = field("kinds");
-  Ref<Text> words = field("words");              // above them
-  Ref<TweenAnimation> waiting = field("waiting");  // "stir"
 };
 
 // Beside the board: how full it is, what the respins have won, which round it is, second chances, and the kettle.

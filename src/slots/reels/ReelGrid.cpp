@@ -15,7 +15,8 @@
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
-//   single     true: such a board over the game's own window, one reel for each of its cells
+//   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
+//              more rows than that: they lie above it
 //   maxRows    so many twins and frames a reel, for games whose reels grow
 //   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
@@ -42,7 +43,7 @@ struct Grid {
   std::string config = field("config");
   Vec2 cell = field("cell", Vec2{160, 162});
   float gap = field("gap", 6.0f), padding = field("padding", 0.0f);
-  int maxRows = field("maxRows", 0), columns = field("columns", 0);
+  int maxRows = field("maxRows", 0), columns = field("columns", 0), boardRows = field("boardRows", 0);
   Vec2 icon = field("icon", Vec2{150, 150});
   std::string cells = field("cells");
   Json shared = cells.empty() ? Json() : ReadDataFile(cells + ".json").value_or(Json());
@@ -56,12 +57,12 @@ struct Grid {
   std::shared_ptr<SlotGameConfig> numbers = LoadAsset<SlotGameConfig>(config);
   std::string kind = single ? "classic" : form.empty() ? numbers->form : form;
   bool isFlex = kind == "flex", falls = kind == "cascade";
-  int reels = numbers->reelsAmount * (single ? numbers->symbolsPerReel : 1);
+  int rowsOfBoard = std::max(boardRows, numbers->symbolsPerReel), reels = numbers->reelsAmount * (single ? rowsOfBoard : 1);
   int width = single ? numbers->reelsAmount : columns > 0 ? columns : reels, height = (reels + width - 1) / width;
 
   int Rows(int index) const { return single ? 1 : numbers->RowsOn(index); }
   int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
-  float Height(int index) const { return numbers->GetCellSize(single ? numbers->symbolsPerReel : Rows(index), cell.y); }  // of a cell
+  float Height(int index) const { return numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y); }  // of a cell
   float Window(int index) const { return (Height(index) + padding) * static_cast<float>(Rows(index)) - padding; }
   Vec2 Place(int index) const {  // of a reel's middle
     auto from = [](int at, int count) { return static_cast<float>(at) - static_cast<float>(count - 1) / 2; };

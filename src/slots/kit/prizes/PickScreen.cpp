@@ -26,9 +26,14 @@ void PickCard::Close() {
   Allow(false);
 }
 
+void PickCard::Stir() {
+  if (motion->Has("stir")) motion->Play("stir");
+}
+
 Tween PickCard::Open(const Inside& inside, const std::string& how) {
   if (!inside.picture.empty()) image->SetPictureName(inside.picture);
   text->SetText(inside.text);
+  if (motion->IsPlaying("stir")) motion->Complete("stir");
   motion->StopAll();
   return motion->Play(how);
 }
@@ -66,14 +71,23 @@ Routine PickScreen::CoWait(float seconds) {
     co_await Seconds(seconds);
 }
 
+Routine PickScreen::CoStir() {
+  for (size_t i = 0; !picked; i = (i + 1) % cards.size()) {
+    co_await Seconds(stirPause);
+    if (!picked) cards[i]->Stir();
+  }
+}
+
 Routine PickScreen::CoPlay(Draw draw) {
   if (cards.empty()) co_return;
-  words->SetText(Term(term));
+  words->SetText(Term(intro.empty() ? term : intro));
   Show(true);
   game->sounds.Play("Screen_Change");
   motion->Play("show");
   co_await Seconds(readyAfter);
   for (PickCard* card : cards) card->Allow(true);
+  words->SetText(Term(term));
+  CoStir();
   OnActivate.Raise(this);
   for (float waited = 0; !picked; waited += Time().delta) {
     co_await NextFrame();

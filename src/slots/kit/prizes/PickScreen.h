@@ -18,6 +18,7 @@ class PickCard : public Component {
   void OnCreate() override;
   void Close();
   void Allow(bool on) { button->SetInteractable(on); }
+  void Stir();
   Tween Open(const Inside& inside, const std::string& how);
 
   Event<PickCard*> Tapped;
@@ -26,12 +27,13 @@ class PickCard : public Component {
   Ref<Button> button = field("button");
   Ref<Image> image = field("image");
   Ref<Text> text = field("text");
-  Ref<TweenAnimation> motion = field("motion");  // "closed", "ready", "open" for the chosen one, "missed" for the others
+  Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed" for the others
   std::string closed;
 };
 
 // The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.
 //   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from": "slots/PickCard", …}]}
+// One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter".
 class PickScreen : public Component, public IPickGameImplementing {
  public:
   struct Draw {
@@ -48,6 +50,7 @@ class PickScreen : public Component, public IPickGameImplementing {
 
  private:
   Routine CoWait(float seconds);
+  Routine CoStir();  // one after the other, until one is taken
   void Tap(PickCard* card);
   void Show(bool on);
 
@@ -58,9 +61,10 @@ class PickScreen : public Component, public IPickGameImplementing {
   Ref<CanvasGroup> screen = field("screen");
   Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
   Ref<Text> words = field("words");
-  std::string term = field("term");
+  std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
   float patience = field("patience", 8.0f);      // then a card opens by itself
+  float stirPause = field("stirPause", 0.8f);    // from one card to the next
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 

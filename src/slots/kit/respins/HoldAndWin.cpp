@@ -54,7 +54,7 @@ Routine HoldAndWin::CoWelcome() {
   view->Dim(true);
   for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
     if (game->prizes.Has(round.start.symbols[cell]))
-      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell)); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell) - Above()); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
@@ -221,6 +221,8 @@ std::vector<int> HoldAndWin::PrizeCells() const {
   return cells;
 }
 
+int HoldAndWin::Above() const { return std::max(0, reels->ReelsCount() - view->Config()->reelsAmount * view->Config()->symbolsPerReel); }
+
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   float pause = std::min(payPause, mostPayTime / static_cast<float>(std::max<size_t>(1, pays.size())));
   for (const PrizePay& one : pays) {
@@ -255,7 +257,7 @@ Routine HoldAndWin::CoTotal() {
 
 void HoldAndWin::Leave() {
   PrizeWindow last;
-  for (int cell = 0; cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell)), last.prizes.push_back(prizes[cell]);
+  for (int cell = Above(); cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell)), last.prizes.push_back(prizes[cell]);
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();

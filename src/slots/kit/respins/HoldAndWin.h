@@ -67,7 +67,8 @@ struct RespinAnswer {
   RespinAnswer();
 };
 
-// Respins of single cells that hold their prizes, on a board in front of the reels. A game says how its result is read,
+// Respins of single cells that hold their prizes, on a board in front of the reels. It may be higher than they are
+// ("boardRows" in the grid): its lowest rows are theirs. A game says how its result is read,
 // and overrides the steps that are its own.
 class HoldAndWin : public SpinFeature {
  public:
@@ -100,6 +101,7 @@ class HoldAndWin : public SpinFeature {
   void ShowWin(double amount);  // of these respins, with what was won before them
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
+  int Above() const;                    // cells of the board, higher than the reels
 
   Asset<PrizeGame> game = field("game");
   Ref<RespinReels> reels = field("reels");
