@@ -32,7 +32,7 @@ std::vector<std::string> TooSmallOnAPhone() {
     float height = control->Host()->Size().y;
     for (const Graphic* part : control->Host()->GetAllBelow<Graphic>())
       if (part->TakesTouch()) height = std::max(height, part->Host()->Size().y);
-    check(control->Host(), height, leastTouch, "(touch)");
+    check(control->Host(), height, leastTouch, "(drawn, to tap)");
   }
   std::vector<std::string> lines;
   for (const auto& [points, line] : found) lines.push_back(Format("{0:0.0} pt  {1}", points, line));
