@@ -1,0 +1,162 @@
+#include "slots/kit/respins/FallingPrizes.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace slots {
+namespace {
+const Component::Known<FallingPrizesView> view("FallingPrizesView");
+const Component::Known<FallingPrizes> respins("FallingPrizes");
+const Component::Known<ColumnPanel> panel("ColumnPanel");
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+// ---- the columns
+
+void ColumnPanel::Show(double amount) {
+  shown = 0;
+  text->SetText(services::AmountText(amount));
+  canvasGroup->SetAlpha(1);
+  motion->Play("show");
+}
+
+void ColumnPanel::Hide() {
+  HideArrows();
+  motion->StopAll();
+  canvasGroup->SetAlpha(0);
+  KillTweens(light);
+  light->SetFill(0);
+}
+
+void ColumnPanel::ShowPrizes(const std::vector<int>& rows, int of) {
+  if (std::exchange(shown, rows.size()) == rows.size()) return;
+  HideArrows();
+  KillTweens(light);
+  FillTo(light, static_cast<float>(rows.size()) / static_cast<float>(of), 0.4f).SetEase(Ease::OutCubic);
+  if (std::ssize(rows) == of) {
+    motion->Play("full");
+    return;
+  }
+  if (std::ssize(rows) == of - 1) motion->Play("near");
+  CoPoint(rows);
+}
+
+// From the lowest one up.
+Routine ColumnPanel::CoPoint(std::vector<int> rows) {
+  for (size_t i = rows.size(); i-- > 0;) {
+    size_t row = static_cast<size_t>(rows[i]);
+    if (Object* arrow = row < arrows.size() ? arrows[row].Get() : nullptr) {
+      arrow->SetActive(true);
+      MoveTo(arrow, {0, -10}, arrowTime / static_cast<float>(rows.size() + 1)).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+    }
+    co_await Seconds(0.05);
+  }
+}
+
+void ColumnPanel::HideArrows() {
+  StopRoutines();
+  for (Object* arrow : arrows)
+    if (arrow && arrow->IsActive()) KillTweens(arrow), arrow->SetPosition({}), arrow->SetActive(false);
+}
+
+// ---- the answer
+
+PrizeWindow FallingPrizes::Written(const std::vector<int>& symbols, const std::vector<std::string>& texts) const {
+  return {symbols, game->prizes.Read(texts, view->DataStorage()->Bet())};
+}
+
+RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
+  const auto& result = Of<FallingPrizesOutput>(given);
+  if (!result.HasRespins()) return {};
+  const FallingRespins& wins = *result.Respins;
+  auto fall = [&](const std::vector<FromTo>& drops, const std::vector<int>& symbols, const std::vector<std::string>& texts) {
+    PrizeFall down{{}, Written(symbols, texts)};
+    for (const FromTo& one : drops) down.cells.emplace_back(one.From, one.To);
+    return down;
+  };
+  RespinRound found{.start = Written(wins.Start.WindowBeforeDrop, wins.Start.WindowmiscBeforeDrop),
+                    .fall = fall(wins.Start.DropPos, wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop), .left = result.RsLeft, .win = wins.Win};
+  for (const FallingRespin& one : wins.Respins)
+    found.respins.push_back({.turning = one.NonPrizeSymbols, .landed = Written(one.WindowBeforeDrop, one.WindowMiscBeforeDrop), .left = one.RespinsLeft,
+                             .fall = fall(one.DropPos, one.WindowAfterDrop, one.WindowMiscAfterDrop)});
+  const PrizeWindow& last = found.respins.empty() ? found.fall.after : found.respins.back().Settled();
+  // Column by column from below, then what a full one pays.
+  int width = view->Config()->reelsAmount, cells = static_cast<int>(std::min(last.symbols.size(), last.prizes.size()));
+  double bet = view->DataStorage()->Bet();
+  for (int reel = 0; reel < width; ++reel) {
+    for (int cell = cells - width + reel; cell >= 0; cell -= width)
+      if (size_t at = static_cast<size_t>(cell); game->prizes.Has(last.symbols[at])) found.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
+    if (size_t at = static_cast<size_t>(reel); at < wins.ReelsPrizes.size() && wins.ReelsPrizes[at] > 0) found.pays.push_back({-1 - reel, wins.ReelsPrizes[at]});
+  }
+  return found;
+}
+
+// ---- the respins
+
+std::vector<int> FallingPrizes::Columns() const { return Of<FallingPrizesOutput>(*view->Output()).Respins->Start.ActiveReels; }
+
+// Also when nothing falls: the light in a column follows its prizes.
+Routine FallingPrizes::CoFall(PrizeFall fall) {
+  if (!std::exchange(areShown, true)) {
+    const auto& worth = game->respins.columns;
+    for (int reel : Columns())
+      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < worth.size()) panels[at]->Show(worth[at] * view->DataStorage()->Bet());
+    co_await Seconds(0.4f);
+  }
+  co_await HoldAndWin::CoFall(std::move(fall));
+  ShowColumns();
+}
+
+// Once all have fallen they show what has come together.
+Routine FallingPrizes::CoLanded(Respin respin, std::vector<int> fresh) {
+  co_await HoldAndWin::CoLanded(respin, fresh);
+  if (fresh.empty()) co_return;
+  view->PlaySound("Prizes_Wins");
+  for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, PrizeFull);
+  co_await Seconds(view->Config()->GetWinTime(Full));
+  for (int cell : PrizeCells()) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+}
+
+void FallingPrizes::ShowColumns() {
+  int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
+  for (int reel : Columns()) {
+    std::vector<int> rows;
+    for (int row = 0; row < height; ++row)
+      if (HoldsPrize(reel + row * width)) rows.push_back(row);
+    if (size_t at = static_cast<size_t>(reel); at < panels.size()) panels[at]->ShowPrizes(rows, height);
+  }
+}
+
+// ---- what they pay
+
+// The higher a prize lies, the higher it sounds; last comes the column.
+Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
+  for (const auto& one : panels) one->HideArrows();
+  int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
+  Decimal sum;
+  for (const PrizePay& one : pays) {
+    sum = sum + Decimal(one.amount);
+    ShowWin(sum.ToDouble());
+    ShowPaid(one);
+    view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
+    co_await Seconds(one.amount > 10.0 * view->DataStorage()->Bet() ? bigPayPause : payPause);
+  }
+  if (!pays.empty()) co_await Seconds(payPause);
+}
+
+void FallingPrizes::ShowPaid(const PrizePay& one) {
+  if (one.cell >= 0) return HoldAndWin::ShowPaid(one);
+  if (size_t at = static_cast<size_t>(-1 - one.cell); at < panels.size()) panels[at]->Pay();
+}
+
+void FallingPrizes::OnClose() {
+  areShown = false;
+  for (const auto& one : panels)
+    if (one) one->Hide();
+}
+
+}  // namespace slots

@@ -1,0 +1,84 @@
+#pragma once
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/TallWilds.h"
+
+namespace slots {
+
+struct FromTo {
+  int From = field("from"), To = field("to");  // cells of one column
+};
+
+struct FallingRespinsStart {
+  std::vector<int> ActiveReels = field("active_reels");
+  std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
+  std::vector<std::string> WindowmiscBeforeDrop = field("windowmisc_before_drop"), WindowmiscAfterDrop = field("windowmisc_after_drop");
+  std::vector<FromTo> DropPos = field("drop_pos");
+};
+
+struct FallingRespin {
+  std::vector<int> NonPrizeSymbols = field("non_prize_symbols");  // the cells that turn
+  std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
+  std::vector<std::string> WindowMiscBeforeDrop = field("windowmisc_before_drop"), WindowMiscAfterDrop = field("windowmisc_after_drop");
+  std::vector<FromTo> DropPos = field("drop_pos");
+  int RespinsLeft = field("respins_left");
+};
+
+struct FallingRespins {
+  FallingRespinsStart Start = field("respins_start");
+  std::vector<FallingRespin> Respins = field("respins");
+  double Win = field("respin_total_win");
+  std::array<double, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"), field("grand")};  // of full columns
+};
+
+struct FallingPrizesOutput : TallWildsOutput {
+  int RsLeft = field("respins_left");
+  std::optional<FallingRespins> Respins = maybe("respins");
+  bool HasRespins() const { return Respins && RsLeft > 0; }
+};
+
+class FallingPrizesView : public TallWildsView {
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<FallingPrizesOutput>(output); }
+};
+
+// What a full column pays, above it. With each prize a light rises in the column, and arrows beside its prizes hurry.
+class ColumnPanel : public Component {
+ public:
+  void Show(double amount);
+  void Hide();
+  void ShowPrizes(const std::vector<int>& rows, int of);
+  void HideArrows();
+  void Pay() { motion->Play("pay"); }
+
+ private:
+  Routine CoPoint(std::vector<int> rows);
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<Text> text = field("text");
+  Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "pay"
+  Ref<Image> light = field("light");
+  std::vector<Ref<Object>> arrows = field("arrows");  // by row; the more prizes, the faster
+  float arrowTime = field("arrowTime", 0.9f);
+  size_t shown = 0;
+};
+
+// Respins of the columns that hold prizes. These fall onto those below them; a full column pays besides.
+class FallingPrizes : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoFall(PrizeFall fall) override;
+  Routine CoPay(std::vector<PrizePay> pays) override;
+  void ShowPaid(const PrizePay& one) override;
+  void OnClose() override;
+
+ private:
+  PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts) const;
+  std::vector<int> Columns() const;  // that respin
+  void ShowColumns();
+
+  std::vector<Ref<ColumnPanel>> panels = field("panels");
+  float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
+  bool areShown = false;
+};
+
+}  // namespace slots

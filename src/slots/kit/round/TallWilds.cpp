@@ -1,0 +1,122 @@
+#include "slots/kit/round/TallWilds.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+
+namespace slots {
+namespace {
+const Component::Known<TallWildsView> known("TallWildsView");
+}
+
+void TallWildsView::DestroyGame() {
+  hidden.clear();
+  HideStacks();
+  LineSlotView::DestroyGame();
+}
+
+void TallWildsView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
+  const auto* own = dynamic_cast<const TallWildsOutput*>(result);
+  size_t at = static_cast<size_t>(reel);
+  bool isMain = own && (at >= own->InnerConfig.size() || own->InnerConfig[at] != 0);
+  int shown = own ? (isMain ? own->MainInner : own->AltInner) : -1;
+  std::ranges::replace(strip, config->inner.symbol, shown > 0 ? shown : 1 + reel);
+}
+
+// Two wild cells in a column are one wild; one that is left over is what the window's edge leaves of another.
+std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
+  std::vector<int> window = output.Window;
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  for (size_t reel = 0; reel < width; ++reel)
+    for (size_t cell = reel; cell < window.size(); cell += width) {
+      size_t run = 0;
+      while (cell + run * width < window.size() && window[cell + run * width] == wild) ++run;
+      if (cell < width && run % 2 == 1) window[cell] = lowerHalf;
+      else if (run == 1) window[cell] = upperHalf;
+      else if (run > 1) cell += width;
+    }
+  return window;
+}
+
+// ---- what has won
+
+std::vector<std::pair<int, std::string>> TallWildsView::Multipliers(const TallWildsOutput& result) const {
+  std::vector<std::pair<int, std::string>> found;
+  std::vector<int> landing = Landing(result);
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  for (size_t cell = 0; cell < landing.size() && found.size() < result.WildMultipliers.size(); ++cell) {
+    if (landing[cell] != wild) continue;
+    if (cell + width < landing.size()) landing[cell + width] = -1;  // its lower half
+    found.emplace_back(static_cast<int>(cell), "x" + std::to_string(result.WildMultipliers[found.size()]));
+  }
+  return found;
+}
+
+// The build-up before a multiplied win. Nobody is in a hurry before he has seen the first.
+Routine TallWildsView::CoReveal() {
+  for (auto& one : Multipliers(Of<TallWildsOutput>(*Output()))) hidden.push_back(std::move(one));
+  if (hidden.empty()) co_return;
+  isWinAnimCancelable = false;
+  co_await Seconds(revealDelay);
+  while (!hidden.empty()) {
+    auto [reel, row] = ReelAndRow(hidden.front().first);
+    RevealNext();
+    PlaySound("Multiplier");
+    if (reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    isWinAnimCancelable = true;
+    co_await Seconds(betweenReveals);
+  }
+}
+
+void TallWildsView::RevealNext() {
+  auto [cell, text] = hidden.front();
+  hidden.pop_front();
+  if (auto [reel, row] = ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, text);
+}
+
+Routine TallWildsView::CoShowLines(SlotWinLineAnimationType type) {
+  co_await CoReveal();
+  LineOutputPtr output = Output();
+  const auto& result = Of<TallWildsOutput>(*output);
+  ShowStacks(result);
+  lineSound = stacks && stacks->ChildCount() > 0 ? "Winline_Stack" : result.WildMultipliers.empty() ? "Winline" : "Winline_Multi";
+  co_await LineSlotView::CoShowLines(type);
+  HideStacks();
+}
+
+void TallWildsView::ShowStacks(const TallWildsOutput& result) {
+  HideStacks();
+  int width = config->reelsAmount, rows = config->symbolsPerReel;
+  std::set<int> won;
+  for (const LineWin& one : result.LineWins)
+    for (int cell : one.WayPos)
+      if (size_t at = static_cast<size_t>(cell); at < result.Window.size() && result.Window[at] == best) won.insert(cell);
+  for (int reel = 0; stacks && reel < width; ++reel)
+    for (int row = 0, count; row < rows; row += count + 1) {
+      count = 0;
+      while (row + count < rows && won.contains(reel + (row + count) * width)) ++count;
+      if (count < 2) continue;
+      ReelBase* shown = reelsSpinner->ReelAt(reel);
+      Object *upper = shown->GetTwinSymbol(row)->Host(), *lower = shown->GetTwinSymbol(row + count - 1)->Host();
+      Object* one = Object::New("Stack", stacks);
+      one->SetSize({upper->Size().x, upper->Size().y * static_cast<float>(count)});
+      one->SetWorldPosition((upper->WorldCenter() + lower->WorldCenter()) / 2);
+      one->Add<Image>()->SetPictureName("games/" + game->id + "/symbols/stack_" + std::to_string(count));
+      ScaleTo(one, 1.07f, 0.3f).SetEase(Ease::InOutSine).SetLoops(6, Loops::Yoyo);
+    }
+}
+
+void TallWildsView::HideStacks() {
+  for (Object* one : stacks ? stacks->Children() : std::vector<Object*>()) one->Destroy();
+}
+
+void TallWildsView::SkipWinLineAnimation(bool isFast) {
+  while (!hidden.empty()) RevealNext();
+  HideStacks();
+  LineSlotView::SkipWinLineAnimation(isFast);
+}
+
+void TallWildsView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  LineSlotView::PlaySound(name == "Winline" ? lineSound : name, isInterruptible, reel);
+}
+
+}  // namespace slots
