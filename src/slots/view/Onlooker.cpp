@@ -1,0 +1,42 @@
+#include "engine/motion/TweenAnimation.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+
+// A creature or thing beside the reels that takes part. Its motions are sets of a TweenAnimation; what it lacks it doesn't do:
+//   "spin" the reels turn, "land" a result is known, "pay" the win that shows has grown, "cheer" lines are shown or free spins begin
+class Onlooker : public Component {
+ public:
+  void OnCreate() override {
+    view->AllReelsAreStarted.Subscribe(this, &Onlooker::OnSpin);
+    view->OnSetFinalSymbols.Subscribe(this, &Onlooker::OnLand);
+    view->Celebrates.Subscribe(this, &Onlooker::OnCelebrates);
+    view->SlotViewInit.Subscribe(this, &Onlooker::OnOpen);
+  }
+
+ private:
+  void OnOpen() {
+    shown = view->DataStorage()->Win();
+    view->DataStorage()->WinChanged.Subscribe(this, &Onlooker::OnWin);
+  }
+  void OnSpin() { Act("spin"); }
+  void OnLand() { Act("land"); }
+  void OnCelebrates(bool on) {
+    if (on) Act("cheer");
+  }
+  void OnWin(double win) {
+    if (win > std::exchange(shown, win)) Act("pay");
+  }
+  void Act(const char* what) {
+    if (motion->Has(what)) motion->Play(what);
+  }
+
+  Ref<SlotView> view = field("view");
+  Ref<TweenAnimation> motion = field("motion");
+  double shown = 0;
+};
+const Component::Known<Onlooker> known("Onlooker");
+
+}  // namespace
+}  // namespace slots
