@@ -56,7 +56,7 @@ void WebView::Close() {
   address.clear();
   isReady = hasPicture = hasDialog = false;
   askedAt.reset(), picturesAskedAt.reset();
-  if (auto* image = Get<Image>()) image->SetPicture(nullptr);
+  if (auto* image = Get<Image>()) image->SetPicture(nullptr), image->SetAlpha(0);
   if (waiting) waiting->SetActive(false);
 }
 
@@ -165,6 +165,7 @@ void WebView::ShowPicture(const Json& values) {
   if (!bitmap || !image) return;
   if (!std::exchange(hasPicture, true) && waiting) waiting->SetActive(false);
   image->SetPicture(Picture::FromBitmap("web page", std::move(*bitmap)));
+  image->SetAlpha(1);
 }
 
 void WebView::OnFrame() {
