@@ -38,8 +38,10 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   Tap("Plate/Rules");
   EXPECT_EQ(Shows(rulesBet), "1");
   EXPECT_EQ(Shows(fiveLions), "500");
+  Touch::Current().Select(At("Rules/Window"));
   Press("Space");  // the button that it taps otherwise lies out of reach
   EXPECT_EQ(Plays(), 0u);
+  EXPECT_EQ(Touch::Current().Selected(), At("Rules/Window")) << "whoever writes there goes on";
   Tap("Pays/Bet/Plus");
   EXPECT_EQ(Shows(fiveLions), "1\u202F000");
   Touch::Current().Drag(At("Rules/Window"), {-200, 0});

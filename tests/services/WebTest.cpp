@@ -132,6 +132,25 @@ TEST_F(Web, WhatPagesKeepGoesWithItsPlayer) {
   player->ResetModel();
 }
 
+TEST_F(Web, OnlyTheEngineIsHurried) {
+  RealBrowser browser;
+  auto* manager = Manager();
+  manager->OpenURLWebView(server.url + "/leads");
+  ASSERT_TRUE(RunUntil(world, [this] { return !popups.shown.empty(); }, still));
+  WebView::patience = 0;
+  world.Step(still);
+  EXPECT_TRUE(manager->Page()) << "the player reads a question that came before the first picture";
+  WebView::patience = 300;
+  popups.Press(0);
+  ASSERT_TRUE(Shows());
+  // The chat can't have the engine while the page does.
+  Template("web/Chat").Build<JivoWindow>(nullptr)->Activate();
+  WebView::patience = 0;
+  world.Step(still);
+  WebView::patience = 300;
+  EXPECT_EQ(popups.shown.size(), 2u) << "it says so, and waits no longer";
+}
+
 // Whatever becomes of the engine, the client goes on and offers the desktop's browser.
 TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
   auto script = UserFolder() / "deaf";

@@ -40,9 +40,11 @@ void SpaceController::OnElementViewActive(bool active) {
 
 void SpaceController::OnSpaceClick() {
   if (!isActive || !isEnabled) return;
-  Touch::Current().Select(nullptr);
-  for (const auto& button : buttons)
-    if (button && button->IsInteractable() && CanBeReached(*button)) return button->Click();
+  for (const auto& button : buttons) {
+    if (!button || !button->IsInteractable() || !CanBeReached(*button)) continue;
+    Touch::Current().Select(nullptr);  // but not what the player writes in on top of it
+    return button->Click();
+  }
 }
 
 void SpaceController::OnDestroy() {

@@ -136,6 +136,7 @@ void WebView::OnDialog(const Json& dialog) {
   auto isAccepted = std::make_shared<bool>(dialog["type"].Text() == "beforeunload");
   auto answer = WhileAlive(this, [this, isAccepted] {
     hasDialog = false;
+    openedAt = Clock::now();  // its first picture may have waited, too
     askedAt.reset();
     engine.Tell("Page.handleJavaScriptDialog", Json::Object({{"accept", *isAccepted}}));
   });
@@ -171,8 +172,8 @@ void WebView::ShowPicture(const Json& values) {
 void WebView::OnFrame() {
   if (!IsOpen()) return;
   engine.Poll();
-  if (!IsOpen() || !engine.IsRunning()) return;
-  CheckLife();
+  if (!IsOpen()) return;
+  CheckLife();  // also of one that can't start, because another page has its folder
   if (!isReady) return;
   Vec2 now = Pixels();
   if (now != wanted) wanted = now, wantedSince = Time().real;
@@ -183,7 +184,7 @@ void WebView::OnFrame() {
 void WebView::CheckLife() {
   auto now = Clock::now();
   std::chrono::duration<double> limit(patience);
-  if (!hasPicture && now - openedAt > limit) return Fail("shows nothing");
+  if (!hasPicture && !hasDialog && now - openedAt > limit) return Fail("shows nothing");
   if (!isReady || hasDialog) return;
   if (picturesAskedAt && now - *picturesAskedAt > std::chrono::seconds(2)) ShowPictures();
   if (askedAt && now - *askedAt > limit) return Fail("doesn't answer");

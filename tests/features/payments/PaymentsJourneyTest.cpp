@@ -127,6 +127,27 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_EQ(casino.Balance(), "120.00");
 }
 
+// One that he gave up before may run out while he pays.
+TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
+  Open(PageId::Purchase);
+  auto* deposits = GetController<PurchaseTransactionProxy>();
+  std::vector<long long> started, ended;
+  deposits->DepositEnded.Subscribe(deposits, [&](const PurchaseTransactionData& one, bool) { ended.push_back(one.id); });
+  for (size_t count : {1u, 2u}) {
+    deposits->StartCardPayment(20, [&](bool, const ReqEvtArgs&) { started.push_back(deposits->Paying()); });
+    ASSERT_TRUE(Until([&] { return started.size() == count; }));
+  }
+  for (const char* paid : {"no", "yes"}) {
+    std::string id = std::to_string(started[ended.size()]);
+    Http::Shared().Send({.method = "POST", .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + id + "&paid=" + paid},
+                        [](const HttpAnswer&) {});
+    size_t before = ended.size();
+    ASSERT_TRUE(Until([&] { return ended.size() > before; })) << paid;
+  }
+  EXPECT_EQ(ended, started);
+  EXPECT_TRUE(Until([&] { return Shown() == 120; }));
+}
+
 TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Open(PageId::Withdraw);
   TapMethod("WithdrawPage", 0);

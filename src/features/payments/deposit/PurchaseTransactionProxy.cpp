@@ -160,13 +160,15 @@ void PurchaseTransactionProxy::ReopenCardPage() {
 
 void PurchaseTransactionProxy::Watch() {
   watching.Stop();
-  watching = CoWatch();
+  watching = CoWatch(paying);
 }
 
-Routine PurchaseTransactionProxy::CoWatch() {
+// Until this payment has ended, whatever becomes of others meanwhile; without one, until any has.
+Routine PurchaseTransactionProxy::CoWatch(long long payment) {
   double begin = Time().real;
   int before = endings;
-  while (endings == before && Time().real - begin < patience) {
+  auto isOver = [=, this] { return payment ? ended && ended->contains(payment) : endings != before; };
+  while (!isOver() && Time().real - begin < patience) {
     double next = Time().real + (Time().real - begin < 120 ? quickly : slowly);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });

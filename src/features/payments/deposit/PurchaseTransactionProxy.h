@@ -42,7 +42,7 @@ class PurchaseTransactionProxy : public Component {
   void OpenCardPage(long long id);
   void OnPlayerChanged();
   void OnReturn() { checksNow = true; }
-  Routine CoWatch();
+  Routine CoWatch(long long payment);
 
   Question start{this};
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
