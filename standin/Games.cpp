@@ -20,9 +20,10 @@ std::vector<Json> ReadAnswers(const std::filesystem::path& file) {
 // Amounts, which have two decimals, become those of another bet.
 void Follow(Json& value, double bets) {
   std::string text = value.IsText() || value.IsNumber() ? value.Text() : "";
-  size_t point = text.find('.');
-  if (point != text.npos && point + 3 == text.size() && engine::ParseWhole(engine::Replace(text, ".", "")))
-    value = Json(MoneyText(std::llround(double(ReadCents(value)) * bets)));
+  std::string kind = text.substr(0, text.rfind('|') + 1), amount = text.substr(kind.size());  // "Credits|2.50"
+  size_t point = amount.find('.');
+  if (point != amount.npos && point + 3 == amount.size() && engine::ParseWhole(engine::Replace(amount, ".", "")))
+    value = Json(kind + MoneyText(std::llround(double(ReadCents(Json(amount))) * bets)));
   for (Json& item : value.Items()) Follow(item, bets);
   for (auto& [key, item] : value.Entries()) Follow(item, bets);
 }

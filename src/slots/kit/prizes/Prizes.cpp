@@ -42,7 +42,7 @@ std::string Prizes::Read(const std::string& sent, double bet, PrizeUnit of) cons
   auto [name, value] = Split(Trim(sent));
   auto kind = kinds.find(name);
   if (kind != kinds.end()) of = kind->second.unit;
-  if (std::string jackpot = Upper(value); IsJackpot(jackpot)) return jackpot;
+  if (std::string jackpot = Upper(value.substr(0, value.find('|'))); IsJackpot(jackpot)) return jackpot;
   auto number = Decimal::Parse(value);
   if (name == "x") return "x" + value;
   std::string read = number && (name.empty() || kind != kinds.end()) ? Count(*number, bet, of).Text() : value;

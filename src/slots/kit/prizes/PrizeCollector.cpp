@@ -1,0 +1,103 @@
+#include "slots/kit/prizes/PrizeCollector.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+using enum SlotWinLineAnimationType;
+
+// An exact amount may follow a jackpot's name: "Jackpot|Mini|10.00".
+double PrizeCollector::Pays(const LineOutput& result, int cell) const {
+  if (static_cast<size_t>(cell) >= result.WindowMisc.size()) return 0;
+  const std::string& sent = result.WindowMisc[static_cast<size_t>(cell)];
+  size_t last = sent.rfind('|');
+  if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return exact->ToDouble();
+  double bet = Decimal(View()->DataStorage()->Bet()).ToDouble();
+  return game->prizes.Worth(game->prizes.Read(sent, bet), bet);
+}
+
+std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& result) const {
+  std::vector<Haul> hauls = HaulsOf(result);
+  int width = View()->Config()->reelsAmount;
+  for (Haul& haul : hauls) {
+    std::erase_if(haul.cells, [&](int cell) {
+      bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[static_cast<size_t>(cell)]).empty();
+      return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell) > 0);
+    });
+    std::ranges::sort(haul.cells, {}, [=](int cell) { return std::pair(cell % width, cell); });
+  }
+  std::erase_if(hauls, [](const Haul& haul) { return haul.cells.empty(); });
+  return hauls;
+}
+
+double PrizeCollector::WinOf(const LineOutput& result) const {
+  Decimal sum;
+  for (const Haul& haul : Filled(result))
+    for (int cell : haul.cells) sum = sum + Decimal(Pays(result, cell));
+  return sum.ToDouble();
+}
+
+Routine PrizeCollector::CoPlay(LineOutputPtr result) {
+  std::vector<Haul> hauls = Filled(*result);
+  if (hauls.empty()) co_return;
+  View()->HideTwins();
+  co_await Seconds(pause);
+  View()->Dim(true);
+  View()->PlaySound("Feature");
+  for (const Haul& haul : hauls) Show(haul.from, Full);
+  gathered = 0;
+  CoSend(hauls);
+  co_await Seconds(flight);
+  Decimal before(View()->DataStorage()->Win()), sum;
+  for (const Haul& haul : hauls)
+    for (int cell : haul.cells) {
+      ++gathered;
+      double pays = Pays(*result, cell);
+      Show(cell, pays > 0 ? Short : Full);
+      View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
+      sum = sum + Decimal(pays);
+      if (pays > 0) View()->DataStorage()->SetWin((before + sum).ToDouble());
+      co_await Seconds(between);
+    }
+  co_await Seconds(rest);
+  if (sum > Decimal()) {
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+    co_await View()->CoCelebrate(sum.ToDouble());
+  }
+}
+
+// Whoever hurries gets all at once: what he has got by then needn't fly any more.
+Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {
+  auto place = [this](int cell) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  };
+  size_t sent = 0;
+  for (const Haul& haul : hauls)
+    for (int cell : haul.cells) {
+      if (sent++ < gathered) continue;
+      float height = Random::Shared().Range(arc / 6, arc) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
+      if (flying) Fly(flying, Host(), place(haul.from), place(cell), flight, height);
+      View()->PlaySound("Activator_fly", false);
+      co_await Seconds(between);
+    }
+}
+
+void PrizeCollector::Show(int cell, SlotWinLineAnimationType type) {
+  if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+}
+
+void PrizeCollector::Stop() {
+  SpinFeature::Stop();
+  for (Object* one : Host()->Children()) {
+    KillTweens(one);
+    one->Destroy();
+  }
+}
+
+}  // namespace slots

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "slots/config/SlotAnimationConfig.h"
+#include "slots/kit/prizes/Prizes.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace slots {
+
+// A symbol that gathers what others hold. Something flies from it to each of them; as it arrives they light up, reel by
+// reel from the top, and their money counts into the win. With "when": "BeforeFreeSpins" it gathers free spins instead.
+class PrizeCollector : public SpinFeature {
+ public:
+  PrizeCollector() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ protected:
+  struct Haul {
+    int from;  // the place of who collects
+    std::vector<int> cells = {};
+  };
+  // Who collects in this result, and which places he reaches; those that hold nothing for him are left out later.
+  virtual std::vector<Haul> HaulsOf(const LineOutput& result) const = 0;
+  virtual double Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
+
+ private:
+  std::vector<Haul> Filled(const LineOutput& result) const;
+  Routine CoSend(std::vector<Haul> hauls);
+  void Show(int cell, SlotWinLineAnimationType type);
+
+  Asset<PrizeGame> game = field("game");
+  Template flying = field("flying");
+  float pause = field("pause", 0.5f);      // before it begins
+  float flight = field("flight", 0.55f);
+  float between = field("between", 0.28f);  // one and the next
+  float arc = field("arc", 130.0f);        // the highest
+  float rest = field("rest", 0.8f);        // while all that was gathered shows
+  size_t gathered = 0;
+};
+
+}  // namespace slots
