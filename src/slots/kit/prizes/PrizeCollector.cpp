@@ -1,6 +1,7 @@
 #include "slots/kit/prizes/PrizeCollector.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
@@ -27,7 +28,7 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
       bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[static_cast<size_t>(cell)]).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell) > 0);
     });
-    std::ranges::sort(haul.cells, {}, [=](int cell) { return std::pair(cell % width, cell); });
+    SortBy(haul.cells, [=](int cell) { return std::pair(cell % width, cell); });
   }
   std::erase_if(hauls, [](const Haul& haul) { return haul.cells.empty(); });
   return hauls;

@@ -1,0 +1,141 @@
+// Farrowin, a waterhole where all animals drink. An elephant on the last reel sprays water at whatever is on the screen:
+// prizes count into the win, and a drum begins one of four kinds of free games. One of them, the night, has empty reels.
+#include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
+#include "slots/kit/prizes/PrizeCollector.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::farrowin {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, lastReel = width - 1;
+constexpr int lowest = 8, prize = 9, covered = 10, elephant = 11, blank = 12, placeholder = 13;
+const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2", 15}, {"FG3", 16}};
+
+bool IsDrum(int symbol) { return symbol >= 13 && symbol <= 16; }
+
+struct PlayFarrowinOutputParam : LineOutput {
+  std::vector<int> Inners = field("inners");        // what the placeholder of each reel stands for
+  std::string PrizeMode = field("prize_mode");      // "win": the elephant collects
+
+  PlayFarrowinOutputParam() {
+    if (WindowCr.empty()) WindowCr = raw("reels").Text();
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to be collected
+    for (size_t cell = 0; cell < Window.size(); ++cell) {
+      if (Window[cell] != covered) continue;
+      std::string text = cell < WindowMisc.size() ? WindowMisc[cell] : "";
+      auto drum = drums.find(text.substr(0, text.find('|')));
+      Window[cell] = drum == drums.end() ? prize : drum->second;
+    }
+  }
+  bool HasPrizes() const { return std::ranges::any_of(WindowMisc, [](const std::string& text) { return !text.empty(); }); }
+  bool IsNight() const { return Mode == "FG2"; }
+  int Elephant() const {  // its place on the last reel, or -1
+    for (size_t cell = lastReel; cell < Window.size(); cell += width)
+      if (Window[cell] == elephant) return static_cast<int>(cell);
+    return -1;
+  }
+};
+
+class FarrowinSlotView : public LineSlotView {
+ public:
+  // Once enough is there to drink for, everybody looks whether the elephant comes. By night nobody sees so far.
+  bool Awaits(const LineOutput& output, int reel) const override {
+    int holding = 0;  // reels
+    for (int one = 0; one < lastReel; ++one)
+      for (size_t cell = static_cast<size_t>(one); cell < output.Window.size(); cell += width)
+        if (output.Window[cell] == prize || IsDrum(output.Window[cell])) {
+          ++holding;
+          break;
+        }
+    return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && holding >= config->anticipationSymbolsAmount - 1;
+  }
+
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    ReelBase* reel = reelsSpinner->ReelAt(index);
+    for (int row = 0; IsActiveView() && row < config->RowsOn(index); ++row) {
+      const SlotIcon* symbol = reel->GetSymbolInfo(row);
+      if (!symbol || !IsDrum(symbol->Id)) continue;
+      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+      PlaySound("FG_Hit");
+    }
+    if (LineOutputPtr result = Output(); index == lastReel && isAwaited && result && Of<PlayFarrowinOutputParam>(*result).Elephant() >= 0) Shake();
+  }
+
+  void DestroyGame() override {
+    KillTweens(shaken, true);
+    LineSlotView::DestroyGame();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayFarrowinOutputParam>(output); }
+  bool IsCelebrated(int symbol, int reel) const override { return symbol == elephant && reel == lastReel && isAwaited; }
+  void PlanStops(const LineOutput& output) override {
+    isAwaited = Of<PlayFarrowinOutputParam>(output).HasPrizes();
+    LineSlotView::PlanStops(output);
+  }
+
+  // Placeholders become one animal a reel; what is covered becomes a prize or a drum, and only passes by.
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
+    const std::vector<int> inners = result ? Of<PlayFarrowinOutputParam>(*result).Inners : std::vector<int>();
+    int inner = static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : Random::Shared().Next(1, lowest + 1);
+    auto own = drums.find(IsInSeries() ? series->Name() : "");
+    for (int& symbol : strip) {
+      if (symbol == placeholder) symbol = inner;
+      if (symbol == covered) symbol = Random::Shared().Chance(0.6) ? prize : own != drums.end() ? own->second : placeholder + Random::Shared().Next(4);
+    }
+  }
+
+  // The spin that brings free games names its own strips, not theirs.
+  std::string StripsOf(const LineOutput& output) const override {
+    return IsInSeries() && output.Mode == "BG" ? series->Now().strips : LineSlotView::StripsOf(output);
+  }
+
+  void EnterSeries(int spins) override {
+    LineSlotView::EnterSeries(spins);
+    if (series->Name() == "FG2") ShowWindow(std::vector<int>(size_t(width * 3), blank), {});
+  }
+
+  // Each animal that has won is heard.
+  Routine CoShowLines(SlotWinLineAnimationType type) override {
+    std::set<int> animals;
+    LineOutputPtr result = Output();
+    for (const LineWin& win : result->LineWins)
+      for (int cell : CellsOf(win.Line, win.Pc))
+        if (int symbol = result->Window[static_cast<size_t>(cell)]; symbol >= 1 && symbol <= 4) animals.insert(symbol);
+    if (!animals.empty()) animals.erase(animals.begin());  // the first is what the lines sound like
+    for (int one : animals) PlaySound(Sounds().OfLines({one}));
+    return LineSlotView::CoShowLines(type);
+  }
+
+ private:
+  void Shake() {
+    KillTweens(shaken, true);
+    Vec2 place = shaken->LocalPosition();
+    ShakePosition(shaken, 0.2f, {8, 8}, 58).OnComplete([this, place] { shaken->SetLocalPosition(place); });
+  }
+  Ref<Object> shaken = field("shaken");
+  bool isAwaited = false;  // the elephant: there is something to spray at
+};
+
+// She reaches all there is.
+class Elephant : public PrizeCollector {
+ protected:
+  std::vector<Haul> HaulsOf(const LineOutput& output) const override {
+    const PlayFarrowinOutputParam& result = Of<PlayFarrowinOutputParam>(output);
+    bool collects = when == When::BeforeFreeSpins ? result.AwardsFreeSpins() : result.PrizeMode == "win";
+    if (!collects || result.Elephant() < 0) return {};
+    Haul all{result.Elephant()};
+    for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
+      if (result.Window[static_cast<size_t>(cell)] == prize || IsDrum(result.Window[static_cast<size_t>(cell)])) all.cells.push_back(cell);
+    return {all};
+  }
+};
+
+const Component::Known<FarrowinSlotView> view("FarrowinSlotView");
+const Component::Known<Elephant> collector("FarrowinElephant");
+
+}  // namespace
+}  // namespace games::farrowin

@@ -1,0 +1,29 @@
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Farrowin, EverySlot, testing::Values("Farrowin"));
+INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureLeaving, testing::Values(Feature{"Farrowin", "prizes", 7}, Feature{"Farrowin", "night", 12}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureAnswers,
+                         testing::Values(Answers{"Farrowin", {{"lose", "Stop Reset "}, {"no-elephant", "Anticipate Stop Reset "}, {"prizes", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                                                              {"grand", "Anticipate Stop Reset "}, {"sunrise", "Anticipate Stop PlayBonusGame Reset "}, {"night", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+// Gourds are emptied reel by reel from the top, each with its own amount; drums pay nothing.
+TEST(Farrowin, CountsPrizesOneByOne) {
+  SlotTable table("Farrowin");
+  std::vector<double> wins;
+  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](double win) {
+    if (win > 0 && (wins.empty() || wins.back() != win)) wins.push_back(win);
+  });
+  table.casino->games->Force("farrowin", "prizes");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(wins, (std::vector<double>{2.4, 3.4, 13.4, 13.6, 13.8}));
+}
+
+// The night begins with empty reels, also for who comes back into it.
+TEST(Farrowin, IsEmptyByNight) {
+  SlotTable table("Farrowin");
+  table.casino->games->Force("farrowin", "night");
+  table.game->Play(1);
+  for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 12) << cell;
+  EXPECT_TRUE(table.Rest());
+}
