@@ -17,6 +17,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
       if (!reel || !reel->GetTwinSymbol(row)) continue;
       Object* made = label.Build(Host());
       made->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
+      if (row == 0) made->SetLocalPosition(made->LocalPosition() - Vec2{0, rise});  // it would leave the board
       made->GetBelow<Text>()->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalF2(one.WinAmount));
       rising.emplace_back(made);
       co_await Seconds(stagger);
@@ -42,7 +43,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
   }
 
   Template label = field("label");  // its motion is called "rise"
-  float stagger = field("stagger", 0.12f);
+  float stagger = field("stagger", 0.12f), rise = field("rise", 58.0f);  // from one to the next; how far they go
   std::vector<Ref<Object>> rising;
 };
 const Component::Known<CascadeWinLabels> known("CascadeWinLabels");
