@@ -98,12 +98,18 @@ void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
   }
   if (games.empty()) return;
   auto known = std::ranges::find(games, lastPlayedGame);
+  size_t first =
+      known == games.end() ? games.size() - 1 - games.size() / 2 : static_cast<size_t>(known - games.begin());
   lastPlayedGame = PageId::None;
+  isLaidOut = false;
   Init();
-  GoToPage(static_cast<int>(known == games.end() ? games.size() - 1 - games.size() / 2 : static_cast<size_t>(known - games.begin())));
+  GoToPage(static_cast<int>(first));
+  isLaidOut = true;
+  OnCentred(static_cast<int>(first));
 }
 
 void ChooserGameBattle::OnCentred(int index) {
+  if (!isLaidOut) return;  // nobody chose what stands there meanwhile
   PageId page = index >= 0 && index < static_cast<int>(games.size()) ? games[static_cast<size_t>(index)] : PageId::None;
   if (page != PageId::None && std::exchange(lastPlayedGame, page) != page) OnChooseGame.Raise(page);
 }

@@ -56,6 +56,7 @@ class ChooserGameBattle : public SnapCarousel {
   Ref<Object> cards = field("cards");
   std::vector<PageId> games;
   PageId lastPlayedGame = PageId::None;
+  bool isLaidOut = false;
 };
 
 NAMED_ENUM(BlockerStartBattleViewerType, None = 0, MetaMoney = 1, StartedGame = 2)
