@@ -215,23 +215,8 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
 
 void GoldRush::Send(int cell) {
   auto [reel, row] = View()->ReelAndRow(cell);
-  SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-  if (!twin) return;
-  Object* one = nugget.Build(Host());
-  flying.emplace_back(one);
-  Vec2 from = twin->Host()->WorldCenter(), to = kettle->Host()->WorldCenter();
-  one->SetWorldPosition(from);
-  FollowPath(one, {from, (from + to) / 2 + Vec2{0, Random::Shared().Range(60.0f, 150.0f)}, to}, PathKind::CatmullRom, flight)
-      .SetEase(Ease::InSine)
-      .OnComplete([one] { one->Destroy(); });
-  ScaleTo(one, 0.5f, flight).SetEase(Ease::InQuad);
-}
-
-void GoldRush::Stop() {
-  SpinFeature::Stop();
-  for (Object* one : flying)
-    if (one) one->Destroy();
-  flying.clear();
+  if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr)
+    Fly(nugget, Host(), twin->Host()->WorldCenter(), kettle->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 150.0f), 0.5f);
 }
 
 // ---- the wheel

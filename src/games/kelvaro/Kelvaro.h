@@ -105,7 +105,6 @@ class KelvaroMiniGameService : public LineMiniGameService {
 class GoldRush : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override;
-  void Stop() override;
 
  private:
   void Send(int cell);
@@ -114,7 +113,6 @@ class GoldRush : public SpinFeature {
   Template nugget = field("nugget");
   Ref<Kettle> kettle = field("kettle");
   float flight = field("flight", 0.7f);
-  std::vector<Ref<Object>> flying;
 };
 
 // The wheel turns until it stops at the kettle, and is worth more each time.

@@ -2,14 +2,31 @@
 
 namespace slots {
 
-Tween Fly(const Template& what, Object* sky, Vec2 from, Vec2 to, float seconds, float arc) {
-  Object* flying = what.Build(sky);
-  flying->SetWorldPosition(from);
-  Tween flight = FollowPath(flying, {from, (from + to) * 0.5f + Vec2{0, arc}, to}, PathKind::CatmullRom, seconds);
-  flight.SetEase(Ease::InQuad).OnComplete([flying = Ref(flying)] {
-    if (flying) flying->Destroy();
+Flights& Flights::Below(Object* sky) {
+  auto* flights = sky->Get<Flights>();
+  return flights ? *flights : *sky->Add<Flights>();
+}
+
+Tween Flights::Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc, float sizeThere) {
+  Object* one = what.Build(Host());
+  std::erase_if(flying, [](const Ref<Object>& gone) { return !gone; });
+  flying.emplace_back(one);
+  one->SetWorldPosition(from);
+  if (sizeThere != 1) ScaleTo(one, one->Rect().scale * sizeThere, seconds).SetEase(Ease::InQuad);
+  Tween flight = FollowPath(one, {from, (from + to) * 0.5f + Vec2{0, arc}, to}, PathKind::CatmullRom, seconds);
+  flight.SetEase(Ease::InQuad).OnComplete([one = Ref(one)] {
+    if (one) one->Destroy();
   });
   return flight;
+}
+
+Routine Flights::CoArrive() {
+  while (std::ranges::any_of(flying, [](const Ref<Object>& one) { return bool(one); })) co_await NextFrame();
+}
+
+void Flights::Clear() {
+  for (const Ref<Object>& one : std::exchange(flying, {}))
+    if (one) one->Destroy();
 }
 
 }  // namespace slots

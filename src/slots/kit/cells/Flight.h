@@ -4,7 +4,21 @@
 
 namespace slots {
 
+// What flies below one object of a slot, however much it is. Nothing of it stays when the game closes.
+class Flights : public Component {
+ public:
+  static Flights& Below(Object* sky);  // one each, made with the first that flies
+  Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1);
+  Routine CoArrive();  // over when the last has
+  void Clear();
+
+ private:
+  std::vector<Ref<Object>> flying;
+};
+
 // Something is made below `sky`, flies from one place on the screen to another in an arc, and is gone there.
-Tween Fly(const Template& what, Object* sky, Vec2 from, Vec2 to, float seconds, float arc = 0);
+inline Tween Fly(const Template& what, Object* sky, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) {
+  return Flights::Below(sky).Send(what, from, to, seconds, arc, sizeThere);
+}
 
 }  // namespace slots

@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Touch.h"
 #include "play/panel/BetView.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/FlexReelsSpinner.h"
@@ -54,6 +55,7 @@ void LineSlotView::DestroyGame() {
   steps->Close();
   ReleaseReels();
   for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Leave();
+  for (Flights* flights : GetAllBelow<Flights>(Inactive::Include)) flights->Clear();
   presenter->Stop();
   cells->Finish();
   cells->StopRoutines();
