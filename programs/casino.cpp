@@ -20,6 +20,7 @@ constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1
   --answers DIR    folder of answer files
   --games DIR      folder of games
   --measure GAME   plays many rounds of a game and says what they return, and what to change to reach 95 %
+  --record GAME TEXT   writes a round whose answer holds this text ('"fs_triggered":10') as an answer file
 
 While it runs, POST JSON to /casino/next:
   {"game": "brellow", "answer": "free-spins"}                      the next plays come from that answer file
@@ -40,6 +41,13 @@ void Measure(const standin::Options& options, const std::string& id) {
   if (figures.returnedFree > 0 && aim > base)
     std::printf(", or free spins %.2f times as often or long", (aim - base) / figures.returnedFree);
   std::puts("");
+}
+
+void Record(const standin::Options& options, const std::string& id, const std::string& text) {
+  std::string answers;
+  for (const standin::Json& answer : standin::Games(options.games, options.seed).Record(id, text, 300'000)) answers += (answers.empty() ? "  " : ",\n  ") + answer.Write();
+  if (answers.empty()) throw std::runtime_error("no round of " + id + " holds " + text);
+  std::printf("[\n%s\n]\n", answers.c_str());
 }
 
 standin::Options Read(int count, char** words) {
@@ -72,6 +80,8 @@ standin::Options Read(int count, char** words) {
       options.games = words[i];
     else if (name == "--measure")
       Measure(options, words[i]), std::exit(0);
+    else if (name == "--record" && i + 1 < count)
+      Record(options, words[i], words[i + 1]), std::exit(0);
     else
       throw std::runtime_error("unknown option " + name + "; see --help");
   }

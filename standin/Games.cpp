@@ -272,6 +272,23 @@ Games::Figures Games::Measure(const std::string& id, int rounds) {
   return {sum.returned / rounds, sum.returnedFree / rounds, sum.hits / rounds, sum.series / rounds, sum.best};
 }
 
+std::vector<Json> Games::Record(const std::string& id, const std::string& text, int rounds) {
+  Game& game = Find(id);
+  for (int round = 0; round < rounds; ++round) {
+    Play play{.bet = 100};
+    std::vector<Json> answers;
+    do {
+      Json answer = Next(game, play, {}, answers.empty());
+      if (answers.empty() && answer["output"].Write().find(text) == std::string::npos) break;
+      play.series += ReadCents(answer["playPrize"]);
+      play.freeSpins = int(answer["output"]["fs_left"].Int());
+      answers.push_back(Json::Object({{"betAmount", MoneyNumber(play.bet)}, {"input", nullptr}, {"playPrize", answer["playPrize"]}, {"textGame", false}, {"output", answer["output"]}}));
+    } while (play.freeSpins > 0);
+    if (!answers.empty()) return answers;
+  }
+  return {};
+}
+
 void Games::Force(const std::string& id, const std::string& name) {
   Game& game = Find(id);
   for (const Json& answer : game.Series(name)) game.forced.push_back(answer);

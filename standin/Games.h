@@ -71,6 +71,8 @@ class Games {
     double best = 0;                        // the largest win of a round with its series, in bets
   };
   Figures Measure(const std::string& id, int rounds);
+  // A round as an answer file holds it, with all its free spins: the first whose beginning holds this text. Empty: none did.
+  std::vector<Json> Record(const std::string& id, const std::string& text, int rounds);
 
   Json LobbyRecord(const std::string& id, const Player& player) const;  // the game's own page: bets and pay tables
   Json LobbyList(const Player& player) const;  // also games that are only announced: those are closed

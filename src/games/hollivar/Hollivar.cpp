@@ -1,0 +1,105 @@
+// Hollivar, a square in Mexico at fiesta. In free spins each pepper that stands in a winning spin gets hotter, one after the
+// other: x2 to x10.
+#include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace games::hollivar {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, scatter = 9, inner = 10, firstHot = 11, lastHot = 16, superScatter = 17;
+using enum SlotWinLineAnimationType;
+
+bool IsHot(int symbol) { return symbol >= firstHot && symbol <= lastHot; }
+bool IsWild(int symbol) { return symbol == wild || IsHot(symbol); }
+
+struct PlayHollivarOutputParam : LineOutput {
+  bool SuperFg = field("SFG");
+  std::vector<int> FinalWindow = field("final_window");
+  std::vector<int> Last;
+
+  PlayHollivarOutputParam() {
+    FinalWindow.resize(Window.size(), wild);
+    for (size_t cell = 0; cell < Window.size(); ++cell) {  // what the reels land on: peppers are still mild
+      if (int end = FinalWindow[cell]; Window[cell] == inner || end == superScatter) Window[cell] = end;
+      if (IsHot(Window[cell])) Window[cell] = wild;
+    }
+    Last = Window;
+    for (size_t cell = 0; GetsHot() && cell < Last.size(); ++cell)
+      if (IsHot(FinalWindow[cell])) Last[cell] = FinalWindow[cell];
+  }
+  bool GetsHot() const { return Mode != "BG" && !LineWins.empty(); }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+const PlayHollivarOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayHollivarOutputParam&>(output); }
+
+class HollivarSlotView : public LineSlotView {
+ public:
+  std::string SeriesOf(const LineOutput& output) const override { return Of(output).SuperFg || output.Mode == "SFG" ? "SFG" : "FG"; }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayHollivarOutputParam>(output); }
+  // Each reel hides one symbol in its strip; in the middle suns may come in its place.
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
+    auto chance = [](int percent) { return Random::Shared().Next(100) < percent; };
+    int hidden = Random::Shared().Next(1, scatter);
+    for (int& symbol : strip) {
+      if (symbol != inner) continue;
+      if (reel == middle && chance(20)) hidden = !IsInSeries() && chance(35) ? superScatter : scatter;
+      symbol = hidden;
+    }
+  }
+  static constexpr int middle = 2;
+};
+
+// All mild peppers glow; then they turn, reel by reel and from the top.
+class Heat : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of(*result);
+    std::vector<int> hot;
+    int reels = View()->Config()->reelsAmount;
+    for (int reel = 0; own.GetsHot() && reel < reels; ++reel)
+      for (size_t cell = static_cast<size_t>(reel); cell < own.Last.size(); cell += static_cast<size_t>(reels))
+        if (IsWild(own.Last[cell])) hot.push_back(static_cast<int>(cell));
+    if (hot.empty()) co_return;
+    View()->PlaySound("Wild_Multiplier_Anticipation");
+    for (int cell : hot) Show(cell, Short);
+    co_await Seconds(glowTime);
+    for (int cell : hot) {
+      if (!IsHot(own.Last[static_cast<size_t>(cell)])) continue;
+      auto [reel, row] = View()->ReelAndRow(cell);
+      if (!reel) continue;
+      reel->StopWinAnimationWithTwin(row);
+      reel->UpdateSymbolData(row, own.Last[static_cast<size_t>(cell)]);
+      Show(cell, Full);
+      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) Pop(twin->Host()), twin->PlayBurst();
+      View()->PlaySound("Wild_Multiplier", false);
+      co_await Seconds(pause);
+    }
+    co_await Seconds(settleTime);
+    View()->ShowWindow(own.Last, {});
+    View()->HideTwins();
+  }
+
+ private:
+  void Show(int cell, SlotWinLineAnimationType type) {
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+  }
+  void Pop(Object* symbol) {
+    symbol->SetScale(0.5f);
+    ScaleTo(symbol, 1.25f, 0.1f).OnComplete([symbol = Ref<Object>(symbol)] {
+      if (symbol) ScaleTo(symbol, 1, 0.4f).SetEase(Ease::OutBack);
+    });
+  }
+  float glowTime = field("glowTime", 3.0f), pause = field("pause", 0.3f), settleTime = field("settleTime", 0.5f);
+};
+
+const Component::Known<HollivarSlotView> view("HollivarSlotView");
+const Component::Known<Heat> heat("HollivarHeat");
+
+}  // namespace
+}  // namespace games::hollivar
