@@ -197,6 +197,7 @@ void LineSlotView::SpinReels() {
   if (series) series->HideTotal();
   SkipWinLineAnimation(true);
   lastWin = 0;
+  steps->OnSpin();
 }
 
 void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {

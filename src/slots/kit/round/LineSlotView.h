@@ -108,6 +108,7 @@ class LineSlotView : public SlotView {
   // The window that the reels land on, where features change it before the lines; and what stands beside its symbols.
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
   virtual std::vector<std::string> TextsOf(const LineOutput& output) const;
+  virtual std::string LineSound(const std::vector<int>& symbols) { return Sounds().OfLines(symbols); }
   virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
   virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one

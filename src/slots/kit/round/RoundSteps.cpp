@@ -41,6 +41,11 @@ void RoundSteps::End() {
   playing = nullptr;
 }
 
+void RoundSteps::OnSpin() {
+  for (const Entry& one : entries)
+    if (one.step) one.step->OnSpin();
+}
+
 void RoundSteps::OnReelStop(int reel) {
   for (const Entry& one : entries)
     if (one.step) one.step->OnReelStop(reel);

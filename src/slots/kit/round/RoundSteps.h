@@ -12,6 +12,7 @@ class RoundSteps : public Component {
   void Begin();  // a round
   void End();    // of whatever still runs
 
+  void OnSpin();
   void OnReelStop(int reel);
   Routine CoPlay(When when, LineOutputPtr result);
   bool AreDue(When when, const LineOutput& result) const;

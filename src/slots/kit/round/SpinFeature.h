@@ -29,6 +29,7 @@ class SpinFeature : public Component {
  public:
   explicit SpinFeature(When usual = When::AfterReels) : when(field("when", usual)) {}
 
+  virtual void OnSpin() {}                // the reels begin to turn; the result is still to come
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
   virtual Routine CoPlay(LineOutputPtr result) = 0;
   virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay

@@ -71,7 +71,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
     symbols.insert(symbols.end(), shown.begin(), shown.end());
     if (drawer) drawer->ShowLine(win.line, false, false);
   }
-  view->PlaySound(view->Sounds().OfLines(symbols));
+  view->PlaySound(view->LineSound(symbols));
   co_await Seconds(Duration(type));
   if (drawer) drawer->HideAllLines();
   co_await view->CoBrighten();
@@ -101,7 +101,7 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, float most
     std::vector<int> symbols;
     for (int cell : wins[i].cells)
       if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) symbols.push_back(reel->GetSymbolInfo(row)->Id);
-    view->PlaySound(view->Sounds().OfLines(symbols));
+    view->PlaySound(view->LineSound(symbols));
     co_await CoShowAlone(wins[i], type, seconds);
   }
   co_await view->CoBrighten();

@@ -1,0 +1,167 @@
+// Zelporin, an orchard on the night of ghosts. In free spins a ghost as tall as a reel sweeps over them and haunts the one
+// it ends on; what stands between two ghosts becomes one.
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace games::zelporin {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, scatter = 10, wildScatter = 11, turning = 12, turningScatter = 13;
+constexpr int reels = 6, lastReel = reels - 1;
+using enum SlotWinLineAnimationType;
+
+bool IsWild(int symbol) { return symbol == wild || symbol == wildScatter; }
+
+struct PlayZelporinOutputParam : LineOutput {
+  int FGWildReel = field("FG_wild_reel", -1);
+  std::vector<int> ChangedSymbols = field("changed_symbols");
+  std::vector<int> FinalWindow = field("final_window");  // read where symbols change
+  std::vector<int> Haunted = Window;                     // by the ghost
+  std::vector<int> Last;
+
+  PlayZelporinOutputParam() {
+    for (size_t cell = 0; Mode == "FG" && cell < Haunted.size(); ++cell)
+      if (static_cast<int>(cell) % reels == FGWildReel) Haunted[cell] = Haunted[cell] == scatter ? wildScatter : wild;
+    std::erase_if(ChangedSymbols, [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= std::min(Window.size(), FinalWindow.size()); });
+    Last = Haunted;
+    for (int cell : ChangedSymbols) Last[static_cast<size_t>(cell)] = FinalWindow[static_cast<size_t>(cell)];
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+const PlayZelporinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayZelporinOutputParam&>(output); }
+
+class ZelporinSlotView : public LineSlotView {
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayZelporinOutputParam>(output); }
+  // While the ghost is about nobody waits for scatters, and all reels turn a little longer.
+  int AwaitedFrom(const LineOutput& output) const override { return IsInSeries() ? std::numeric_limits<int>::max() : LineSlotView::AwaitedFrom(output); }
+  void PlanStops(const LineOutput& output) override {
+    if (!IsInSeries()) return LineSlotView::PlanStops(output);
+    std::vector<float> longer(reels);
+    longer[0] = freeSpinsDelay;
+    WaitFrom(0, longer);
+  }
+  std::string LineSound(const std::vector<int>& symbols) override {
+    return Of(*Output()).ChangedSymbols.empty() ? LineSlotView::LineSound(symbols) : "Winline_up";
+  }
+  float freeSpinsDelay = field("freeSpinsDelay", 0.6f);
+};
+
+// The ghost. While the reels turn it sweeps from end to end; once all but one stand it goes where the casino sends it.
+class WildReel : public SpinFeature {
+ public:
+  void OnSpin() override;
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  Routine CoFly(LineOutputPtr before);
+  Routine CoGlide(int to, float speed);
+  void Leave();
+
+  Ref<Object> ghost = field("ghost");
+  float sweepSpeed = field("sweepSpeed", 5.0f), forcedSpeed = field("forcedSpeed", 12.0f);  // reels a second
+  int at = 0;  // the reel it is over: the next spin finds it there
+  bool isSweeping = false, isForced = false, hasArrived = false;
+  Routine flight;
+};
+
+void WildReel::OnSpin() {
+  Stop();
+  if (View()->IsInSeries()) flight = CoFly(View()->Output());
+}
+
+void WildReel::OnReelStop(int) {
+  IReelsSpinner& spinner = *View()->ReelsSpinner();
+  isForced |= spinner.State() == ReelState::ForceStopping;
+  if (spinner.LandedReels() >= reels - 1) isSweeping = false;
+}
+
+Routine WildReel::CoFly(LineOutputPtr before) {
+  isSweeping = true;
+  ghost->SetActive(true);
+  FadeTo(ghost->Get<CanvasGroup>(), 1, 0.2f);
+  View()->PlaySound("WildReel_Flying");
+  while (isSweeping && View()->ReelsSpinner()->State() != ReelState::Stop) co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
+  LineOutputPtr result = View()->Output();
+  int goal = result && result != before ? Of(*result).FGWildReel : -1;  // a refused spin leaves nothing to haunt
+  if (goal >= 0 && goal < reels) {
+    co_await CoGlide(goal, isForced ? forcedSpeed : sweepSpeed);
+    hasArrived = true;
+  }
+  View()->Sounds().Stop("WildReel_Flying");
+  if (!hasArrived) Leave();
+}
+
+Routine WildReel::CoGlide(int to, float speed) {
+  float x = Host()->ToLocal(dynamic_cast<Component&>(*View()->ReelsSpinner()->ReelAt(to)).Host()->WorldCenter()).x;
+  co_await MoveLocalTo(ghost, {x, ghost->LocalPosition().y}, static_cast<float>(std::abs(to - at)) / speed).SetEase(Ease::InOutQuad);
+  at = to;
+}
+
+Routine WildReel::CoPlay(LineOutputPtr result) {
+  while (flight.IsRunning()) co_await NextFrame();
+  if (!std::exchange(hasArrived, false)) co_return;
+  View()->HideTwins();
+  View()->ShowWindow(Of(*result).Haunted, {});
+  co_await Seconds(0.2);
+  ghost->Get<TweenAnimation>()->Play("haunt");
+  View()->PlaySound("WildReel_Stop");
+  co_await Seconds(0.2);
+  Leave();
+  co_await Seconds(0.2);
+}
+
+void WildReel::Leave() {
+  FadeTo(ghost->Get<CanvasGroup>(), 0, 0.2f).OnComplete([this] { ghost->SetActive(false); });
+}
+
+void WildReel::Stop() {
+  SpinFeature::Stop();
+  KillTweens(ghost);
+  KillTweens(ghost->Get<CanvasGroup>());
+  ghost->Get<CanvasGroup>()->SetAlpha(0);
+  ghost->SetActive(false);
+  isSweeping = isForced = hasArrived = false;
+  View()->Sounds().Stop("WildReel_Flying");
+}
+
+// Ghosts look at whom they have between them, and then there is one more.
+class EndToEnd : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    const std::vector<int>& changed = Of(*result).ChangedSymbols;
+    if (changed.empty()) co_return;
+    for (int cell : changed)
+      for (int side : {-1, 1}) ShowNeighbour(cell, side);
+    co_await Seconds(0.6);
+    for (int cell : changed) Turn(cell, Of(*result).Last[static_cast<size_t>(cell)] == wildScatter ? turningScatter : turning);
+    co_await Seconds(0.2);
+    View()->ShowWindow(Of(*result).Last, {});
+    co_await Seconds(0.6);
+    View()->HideTwins();
+  }
+
+ private:
+  void ShowNeighbour(int cell, int side) {
+    if (cell % reels + side < 0 || cell % reels + side >= reels) return;
+    auto [reel, row] = View()->ReelAndRow(cell + side);
+    if (!reel || !reel->GetSymbolInfo(row) || !IsWild(reel->GetSymbolInfo(row)->Id)) return;
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    View()->PlaySound("End2End");
+  }
+  void Turn(int cell, int symbol) {
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, reel->GenerateSlotIconDataWithMeta(symbol));
+  }
+};
+
+const Component::Known<ZelporinSlotView> view("ZelporinSlotView");
+const Component::Known<WildReel> ghost("ZelporinWildReel");
+const Component::Known<EndToEnd> endToEnd("ZelporinEndToEnd");
+
+}  // namespace
+}  // namespace games::zelporin
