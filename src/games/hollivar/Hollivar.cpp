@@ -67,8 +67,10 @@ class Heat : public SpinFeature {
         if (IsWild(own.Last[cell])) hot.push_back(static_cast<int>(cell));
     if (hot.empty()) co_return;
     View()->PlaySound("Wild_Multiplier_Anticipation");
-    for (int cell : hot) Show(cell, Short);
-    co_await Seconds(glowTime);
+    for (int beat = 0; beat < beats; ++beat) {  // they feel it coming
+      for (int cell : hot) Show(cell, Short);
+      co_await Seconds(glowTime / static_cast<float>(beats));
+    }
     for (int cell : hot) {
       if (!IsHot(own.Last[static_cast<size_t>(cell)])) continue;
       auto [reel, row] = View()->ReelAndRow(cell);
@@ -95,6 +97,7 @@ class Heat : public SpinFeature {
       if (symbol) ScaleTo(symbol, 1, 0.4f).SetEase(Ease::OutBack);
     });
   }
+  static constexpr int beats = 4;
   float glowTime = field("glowTime", 3.0f), pause = field("pause", 0.3f), settleTime = field("settleTime", 0.5f);
 };
 
