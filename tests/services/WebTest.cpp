@@ -89,7 +89,7 @@ TEST_F(Web, APageIsTouchedAsksAndClosesItselfOnce) {
   RealBrowser browser;
   auto* manager = Manager();
   EXPECT_FALSE(manager->OpenURLWebView("file:///etc/passwd"));
-  EXPECT_TRUE(manager->OpenURLWebView(server.url + "/speaks"));
+  EXPECT_TRUE(manager->OpenURLWebView(server.url + "/speaks?back=/Close.html"));
   manager->OpenURLWebView(server.url + "/second");  // of a double tap
   ASSERT_TRUE(Shows());
   world.Run(0.5f, still * 1000);

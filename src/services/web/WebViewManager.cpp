@@ -71,8 +71,9 @@ Routine WebViewManager::AllowClosing() {
   if (hasEnded) CloseWebView();
 }
 
+// A bank's page may name it in its query, as the place to return to.
 void WebViewManager::OnFinished(std::string address) {
-  hasEnded = address.find("Close.html") != address.npos;
+  hasEnded = address.substr(0, address.find('?')).find("Close.html") != address.npos;
   if (hasEnded) CloseWebView();
 }
 
