@@ -1,3 +1,4 @@
+#include "core/SeverActionPageMapping.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -10,6 +11,7 @@
 #include "support/RealBrowser.h"
 
 using namespace features::payments;
+using core::PageNavigationData;
 
 namespace {
 
@@ -186,4 +188,50 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   ASSERT_TRUE(Until([&] { return Shown() == 105; }));
   EXPECT_EQ(casino.Balance(), "105.00");
+}
+
+// A campaign has settled the amount. A way that takes it pays it, "back" leads to the other ways, and one that doesn't says so.
+TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
+  ASSERT_TRUE(ArrivesInLobby());
+  auto* navigator = GetController<IPageNavigator>();
+  for (double amount : {20.0, 30.0}) {
+    OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, amount});
+    ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));
+    world->Run(0.5f);
+    TapMethod("PurchasePage", 2);  // the wallet app, which has a code for 20
+    if (amount == 30) break;
+    EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::PayInOplati);
+    navigator->ReturnPreviousPage();
+    EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::PayInMethodSelection);
+    OpenPage(PageId::GameSelector);
+    world->Run(1);
+  }
+  EXPECT_TRUE(Says("30"));
+  EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::PayInMethodSelection);
+}
+
+// Cards that didn't come are asked for again. And a withdrawal that is on its way can't be taken back for the next one.
+TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
+  auto books = [&](int status) {
+    Json one = Json::Object({{"id", 5}, {"amount", 40}, {"type", "card"}, {"status", status}});
+    casino.Answer("POST /api/v2/payments/withdraw/transactions", Json::Object({{"transactions", Json::List({one})}, {"monthSumAmount", 40}}));
+  };
+  casino.Break({.route = "GET /api/v2/payments/cards", .status = 502});
+  books(1);  // requested
+  Open(PageId::Withdraw);
+  TapMethod("WithdrawPage", 0);
+  ASSERT_TRUE(Until([&] { return At("Amount/Plate/Next") != nullptr; }));
+  world->Run(0.5f);
+  Tap("Amount/Plate/Next");
+  if (PageIs(PageId::AllOrNothing)) Tap("Offer/No", 1);
+  ASSERT_TRUE(Until([&] { return At("Cards/List/Content") != nullptr; }));
+  world->Run(0.5f);
+  Tap(At("Cards/List/Content")->Child("Item"));
+  Tap(At("Cards/Next"));
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  books(10);  // sent
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  ASSERT_TRUE(Says("could not be cancelled"));
+  EXPECT_EQ(casino.Seen(withdraw).size(), 0u);
 }

@@ -113,11 +113,10 @@ void PayInMethodBank::OnWebsite() {
 }
 
 void TransactionsMethodOplati::Activate(const Param& param) {
-  DefaultSubPage::Activate(param);
-  auto* method = param.Get<TransactionMethod>();
-  if (!method || !(*method)->SelectedAmount) return;
-  ShowSelectedSum(selectedSumText, **method);
-  qRCodeGenerator->GenerateQrCode((*method)->SelectedAmount->ImageLink);
+  PayInMethodBase::Activate(param);
+  if (!method || !method->SelectedAmount) return;
+  ShowSelectedSum(selectedSumText, *method);
+  qRCodeGenerator->GenerateQrCode(method->SelectedAmount->ImageLink);
 }
 
 }  // namespace features::payments

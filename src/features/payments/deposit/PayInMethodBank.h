@@ -3,8 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
-#include "features/payments/records/TransactionsData.h"
-#include "shell/pages/DefaultSubPage.h"
+#include "features/payments/deposit/PayInMethodBase.h"
 #include "shell/widgets/QrCodeGenerator.h"
 
 namespace features::payments {
@@ -48,9 +47,9 @@ class PayInMethodBank : public DefaultSubPage {
 };
 
 // The code of a wallet app, which pays the amount that was chosen.
-class TransactionsMethodOplati : public DefaultSubPage {
+class TransactionsMethodOplati : public PayInMethodBase {
  public:
-  void Activate(const Param& param) override;  // a TransactionMethod with its amount
+  void Activate(const Param& param) override;
 
  private:
   Ref<Text> selectedSumText = field("selectedSumText");

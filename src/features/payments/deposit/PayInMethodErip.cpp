@@ -15,11 +15,10 @@ void PayInMethodErip::OnCreate() {
 }
 
 void PayInMethodErip::Activate(const Param& param) {
-  DefaultSubPage::Activate(param);
-  auto* method = param.Get<TransactionMethod>();
-  if (!method) return;  // the player comes back to it
-  ShowSelectedSum(selectedSumText, **method);
-  eripBanksScroll->UpdateData((*method)->View.Banks);
+  PayInMethodBase::Activate(param);
+  if (!param.Get<TransactionMethod>()) return;  // the player comes back to it
+  ShowSelectedSum(selectedSumText, *method);
+  eripBanksScroll->UpdateData(method->View.Banks);
 }
 
 void PayInMethodErip::Deactivate() {

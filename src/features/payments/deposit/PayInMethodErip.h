@@ -1,14 +1,14 @@
 #pragma once
+#include "features/payments/deposit/PayInMethodBase.h"
 #include "features/payments/widgets/EripBanksScroll.h"
-#include "shell/pages/DefaultSubPage.h"
 
 namespace features::payments {
 
 // From which bank?
-class PayInMethodErip : public DefaultSubPage {
+class PayInMethodErip : public PayInMethodBase {
  public:
   void OnCreate() override;
-  void Activate(const Param& param) override;  // a TransactionMethod with its amount
+  void Activate(const Param& param) override;
   void Deactivate() override;
   Event<const EripBankData&> Chosen;
 

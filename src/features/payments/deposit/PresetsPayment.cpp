@@ -13,7 +13,6 @@ namespace {
 const Component::Known<PresetDepositUI> preset("PresetDepositUI");
 const Component::Known<PresetsPayment> known("PresetsPayment");
 
-
 }  // namespace
 
 // ---- a tile
@@ -102,6 +101,7 @@ void PresetsPayment::OnPreset(PresetDepositUI* tapped) {
 }
 
 void PresetsPayment::OnOwn() {
+  if (!method) return;
   for (const auto& one : presetDepositUIs) one->HighlightPresetDeposit(false);
   ownTile->HighlightPresetDeposit(true);
   auto* pad = UniversalNumericPad::Instance();

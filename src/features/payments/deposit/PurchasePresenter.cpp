@@ -71,17 +71,9 @@ void PurchasePresenter::OnLoadingCanceled() {
 // ---- what and how much
 
 void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
-  if (purchaseView->FixedAmount() && method->View.IsPage()) {
-    TransactionAmount amount = Default<TransactionAmount>();
-    amount.Amount = *purchaseView->FixedAmount();
-    const TransactionMethodRange& range = method->Range;
-    if (!range.IsShown() || range.Has(amount.Amount)) return OnAmountChosen(method, amount);
-    auto sum = [&](double value) { return SumText(value, method->CurrencyName); };
-    auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PayInOutOfRange", {"PayInPage_ErrorPopup_Button"});
-    if (!popup) return;
-    return popup->UpdateMainText(Format(Term("PayInOutOfRange"),
-                                        sum(amount.Amount), sum(range.Min), sum(range.Max)));
-  }
+  bool isSettled = purchaseView->FixedAmount() && method->View.IsPage();
+  method->CustomBackPageId = isSettled ? SubPageId::PayInMethodSelection : SubPageId::None;
+  if (isSettled) return PaySettledAmount(method, *purchaseView->FixedAmount());
   Analytic::Send({"mq_deposit_method", {{{"type", method->Type}}}});
   if (method->View.IsPage()) {
     if (proxy) presetsPayment->SetLastDeposit(proxy->LastDeposit());
@@ -89,6 +81,21 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
   }
   if (method->View.Type != "POPUP") return;
   if (auto* popups = GetController<IPopupManager>()) popups->Show(PopupData::PayInInnerPopup)->UpdateData(method);
+}
+
+// A campaign asks for this sum. The method's own amount brings the link that a wallet app pays by.
+void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, double sum) {
+  auto own = std::ranges::find(method->View.Amounts, sum, &TransactionAmount::Amount);
+  TransactionAmount amount = own == method->View.Amounts.end() ? Default<TransactionAmount>() : *own;
+  amount.Amount = sum;
+  const TransactionMethodRange& range = method->Range;
+  bool fits = !range.IsShown() || range.Has(sum);
+  bool hasLink = methodConfig->TypeOf(method->Type) != TransactionType::Oplati || !amount.ImageLink.empty();
+  if (fits && hasLink) return OnAmountChosen(method, amount);
+  const char* why = fits ? "PayInNoSuchAmount" : "PayInOutOfRange";
+  auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", why, {"PayInPage_ErrorPopup_Button"});
+  auto money = [&](double value) { return SumText(value, method->CurrencyName); };
+  if (popup) popup->UpdateMainText(Format(Term(why), money(sum), money(range.Min), money(range.Max)));
 }
 
 void PurchasePresenter::OnAmountChosen(TransactionMethod method, const TransactionAmount& amount) {
@@ -189,6 +196,7 @@ void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
         return TellProblem("PayInLinkErrorPopup_Web_text");
       }
       OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url});
+      if (proxy) proxy->Watch();
     });
   };
   ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInNoBankApp",

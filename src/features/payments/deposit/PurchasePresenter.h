@@ -19,6 +19,7 @@ class PurchasePresenter : public Component {
  private:
   void OnLoadRemoteConfig();
   void OnMethodChosen(TransactionMethod method);
+  void PaySettledAmount(const TransactionMethod& method, double sum);
   void OnAmountChosen(TransactionMethod method, const TransactionAmount& amount);
   void StartCardPayment(double amount);
   void OnLoadingCanceled();

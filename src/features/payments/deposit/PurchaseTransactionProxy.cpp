@@ -39,6 +39,8 @@ void PurchaseTransactionProxy::OnPlayerChanged() {
   told.clear();
   ended.reset();
   lastDeposit.reset();
+  awaited.clear();
+  awaitsOther = false;
   paying = 0;
   maxDeposit = 0;
 }
@@ -90,13 +92,14 @@ void PurchaseTransactionProxy::TellEnded() {
   bool isFirst = !ended;
   if (isFirst) ended.emplace();
   for (const PurchaseTransactionData& one : std::vector(newest)) {
-    bool wasPaying = one.id == paying;
-    if (!HasEnded(one) || !ended->insert(one.id).second || (isFirst && !wasPaying)) continue;
+    if (!HasEnded(one) || !ended->insert(one.id).second) continue;
+    bool isAwaited = awaited.erase(one.id) > 0, wasPaying = one.id == paying;
+    if (isFirst && !isAwaited) continue;
+    if (!isAwaited && one.status == PurchaseTransactionStatus::COMPLETED) awaitsOther = false;
     if (wasPaying) {
       paying = 0;
       if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
     }
-    ++endings;
     DepositEnded.Raise(one, wasPaying);
   }
 }
@@ -142,8 +145,9 @@ void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
 
 void PurchaseTransactionProxy::OpenCardPage(long long id) {
   paying = id;
+  awaited.insert(id);
   ReopenCardPage();
-  Watch();
+  KeepWatching();
 }
 
 void PurchaseTransactionProxy::ReopenCardPage() {
@@ -159,16 +163,19 @@ void PurchaseTransactionProxy::ReopenCardPage() {
 }
 
 void PurchaseTransactionProxy::Watch() {
-  watching.Stop();
-  watching = CoWatch(paying);
+  awaitsOther = true;
+  KeepWatching();
 }
 
-// Until this payment has ended, whatever becomes of others meanwhile; without one, until any has.
-Routine PurchaseTransactionProxy::CoWatch(long long payment) {
+void PurchaseTransactionProxy::KeepWatching() {
+  watching.Stop();
+  watching = CoWatch();
+}
+
+// Until each payment that he awaits has ended, whatever becomes of others meanwhile.
+Routine PurchaseTransactionProxy::CoWatch() {
   double begin = Time().real;
-  int before = endings;
-  auto isOver = [=, this] { return payment ? ended && ended->contains(payment) : endings != before; };
-  while (!isOver() && Time().real - begin < patience) {
+  while ((awaitsOther || !awaited.empty()) && Time().real - begin < patience) {
     double next = Time().real + (Time().real - begin < 120 ? quickly : slowly);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });
@@ -176,6 +183,8 @@ Routine PurchaseTransactionProxy::CoWatch(long long payment) {
     LoadTransactions(0, [isAnswered](const PurchaseTransactionListData*) { *isAnswered = true; });
     co_await Until([isAnswered] { return *isAnswered; });
   }
+  awaited.clear();
+  awaitsOther = false;
 }
 
 }  // namespace features::payments

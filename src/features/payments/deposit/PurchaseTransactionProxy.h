@@ -27,7 +27,7 @@ class PurchaseTransactionProxy : public Component {
   long long Paying() const { return paying; }  // the payment whose page is open, or 0
   bool IsPaying() const { return paying != 0; }
   void StopWaiting() { paying = 0; }  // he hears of it all the same
-  void Watch();                       // he pays somewhere else
+  void Watch();                       // he pays somewhere else, as at his bank
 
   double MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
   void LoadPurchaseConfig();
@@ -42,15 +42,17 @@ class PurchaseTransactionProxy : public Component {
   void OpenCardPage(long long id);
   void OnPlayerChanged();
   void OnReturn() { checksNow = true; }
-  Routine CoWatch(long long payment);
+  void KeepWatching();
+  Routine CoWatch();
 
   Question start{this};
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
   std::optional<double> lastDeposit;
   std::set<long long> told;                  // that they came in, to the casino
   std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
-  int endings = 0;
-  long long paying = 0;  // the payment whose page is open
+  long long paying = 0;        // the payment whose page is open
+  std::set<long long> awaited;  // those by card that may still come in, also when he opened another
+  bool awaitsOther = false;     // and one whose number isn't known
   double maxDeposit = 0;
   bool useWebView = false, checksNow = false;
   Routine watching;

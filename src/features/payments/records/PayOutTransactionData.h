@@ -42,6 +42,11 @@ struct PayOutTransactionData {
   std::string StatusReason = field("statusReason");
 
   bool IsRequested() const { return status == WithdrawTransactionStatus::REQUESTED; }  // the player may still cancel it
+  // Nothing is paid out any more: the money is the player's again.
+  bool IsCalledOff() const {
+    using enum WithdrawTransactionStatus;
+    return status == CANCELLED || status == REJECTED || status == REFUNDED || status == FAILED || status == EXPIRED;
+  }
   // It waits to be paid out.
   bool IsWaiting() const {
     return IsRequested() || status == WithdrawTransactionStatus::AUTHORIZED ||

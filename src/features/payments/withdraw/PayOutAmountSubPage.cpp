@@ -15,6 +15,12 @@ double Available() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize;
 
 }  // namespace
 
+// What this way takes of his balance: of 22.50 only 22 in cash.
+double PayOutAmountSubPage::Most() const {
+  double most = std::min(methodData->Range.Max, Available());
+  return methodData->WithCents ? most : std::floor(most);
+}
+
 void PayOutAmountSubPage::OnCreate() {
   PayOutMethodBase::OnCreate();
   sumInputButton->Clicked.Subscribe(this, &PayOutAmountSubPage::OpenPad);
@@ -30,7 +36,8 @@ void PayOutAmountSubPage::Activate(const Param& param) {
   limit->SetTerm("rd_LimitCurrency");
   limit->SetParameters(
       {SumText(methodData->Range.Min, ""), SumText(methodData->Range.Max, ""), methodData->CurrencyName});
-  sum->SetAmount(methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min);
+  double chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min;
+  sum->SetAmount(methodData->WithCents ? chosen : std::max(std::floor(chosen), methodData->Range.Min));
   ShowBalance();
 }
 
@@ -43,7 +50,7 @@ void PayOutAmountSubPage::ShowBalance() {
   if (!isActive || !methodData) return;
   availableAmount->SetTerm("PayOutAvailable");
   availableAmount->SetParameters({SumText(Available(), methodData->CurrencyName)});
-  sum->Init(methodData->Range.Min, std::min(methodData->Range.Max, Available()), methodData->CurrencyName);
+  sum->Init(methodData->Range.Min, Most(), methodData->CurrencyName);
   CheckAmount();
 }
 
@@ -54,7 +61,7 @@ void PayOutAmountSubPage::OpenPad() {
                    .title = Term("NumericPadSetSum"),
                    .value = Json(sum->CurrentAmount()).Text(),
                    .min = Decimal(methodData->Range.Min),
-                   .max = Decimal(std::min(methodData->Range.Max, Available())),
+                   .max = Decimal(Most()),
                    .onChange =
                        [this](const std::string& typed) {
                          auto amount = Decimal::Parse(typed);
@@ -64,7 +71,7 @@ void PayOutAmountSubPage::OpenPad() {
 }
 
 bool PayOutAmountSubPage::IsInBorder() const {
-  return methodData && methodData->Range.Has(sum->CurrentAmount()) && sum->CurrentAmount() <= Available();
+  return methodData && sum->CurrentAmount() >= methodData->Range.Min && sum->CurrentAmount() <= Most();
 }
 
 void PayOutAmountSubPage::CheckAmount() { nextButton->SetInteractable(IsInBorder()); }

@@ -22,6 +22,7 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void OnContinue();
   void ShowBalance();
   bool IsInBorder() const;
+  double Most() const;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
   Ref<PurchaseAmountView> sum = field("sum");

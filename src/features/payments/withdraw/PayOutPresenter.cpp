@@ -44,6 +44,13 @@ void PayOutPresenter::OnCreate() {
 
   proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnCards);
   proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnWallets);
+  proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnItems);
+  proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnItems);
+  proxy.ListFailed.Subscribe(this, [this](const ReqEvtArgs& answer) {
+    if (!std::exchange(asked, {})) return;
+    wait.reset();
+    TellWhy(answer);
+  });
   proxy.DeletionFailed.Subscribe(this, [](const ReqEvtArgs& answer) { TellWhy(answer); });
   cardView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteCreditCard);
   oplatiView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteOplatiWallet);
@@ -103,6 +110,7 @@ void PayOutPresenter::Activate(const Param& param) {
 void PayOutPresenter::Deactivate() {
   isOpen = false;
   payOutView->OnPageDeactivated();
+  if (std::exchange(asked, {})) wait.reset();
   if (!std::exchange(isAttaching, false)) return;
   if (auto* deposits = GetController<PurchaseTransactionProxy>()) deposits->ForgetStart();
   wait.reset();
@@ -113,11 +121,27 @@ void PayOutPresenter::Deactivate() {
 void PayOutPresenter::OnMethodChosen(TransactionMethod chosen) {
   TransactionType type = methodsConfig->TypeOf(chosen->Type);
   if (type == TransactionType::None) return TellProblem("PayInPage_ErrorPopup_MainText");
-  bool isEmpty = (type == TransactionType::Card && proxy.Cards().empty()) ||
-                 (type == TransactionType::Oplati && proxy.Wallets().empty());
-  if (isEmpty) return ShowNoItems(type);
+  bool isCard = type == TransactionType::Card, isWallet = type == TransactionType::Oplati;
+  if ((isCard && !proxy.Cards()) || (isWallet && !proxy.Wallets())) return AskForItems(chosen, type);
+  if ((isCard && proxy.Cards()->empty()) || (isWallet && proxy.Wallets()->empty())) return ShowNoItems(type);
   method = chosen;
   OpenStep(SubPageId::PayOutAmountSelection, chosen);
+}
+
+// What isn't known yet isn't none.
+void PayOutPresenter::AskForItems(TransactionMethod chosen, TransactionType type) {
+  if (wait) return;
+  Cover();
+  asked = chosen;
+  type == TransactionType::Card ? proxy.LoadCardsList() : proxy.LoadOplatiWalles();
+}
+
+void PayOutPresenter::OnItems() {
+  if (!asked) return;
+  TransactionType type = methodsConfig->TypeOf(asked->Type);
+  if (type == TransactionType::Card ? !proxy.Cards() : !proxy.Wallets()) return;
+  wait.reset();
+  OnMethodChosen(std::exchange(asked, {}));
 }
 
 void PayOutPresenter::ShowNoItems(TransactionType type) {
@@ -201,13 +225,14 @@ void PayOutPresenter::ShowInfo(TransactionMethod chosen) {
 void PayOutPresenter::Cover() {
   wait = loader->Show([this] {
     wait.reset();
+    asked = {};
     if (isOpen) TellProblem("PaymentNoAnswer");
   });
 }
 
 void PayOutPresenter::OnPlayerChanged() {
   wait.reset();
-  method = {};
+  method = asked = {};
   for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
   isGameOffered = isRoundOpened = isAttaching = false;
 }
@@ -257,8 +282,9 @@ void PayOutPresenter::GiveOrder(const Json& body) {
 // "50 BYN to 4••• •••• •••• 4242"
 std::string PayOutPresenter::OrderText(const Json& body) const {
   std::string sum = MoneyText(body["amount"].Double());
-  auto card = std::ranges::find(proxy.Cards(), body["creditCardId"].Int(), &CreditCardData::id);
-  return card == proxy.Cards().end() ? sum : Format(Term("PayOutOrder"), sum, CardText(*card));
+  const auto cards = proxy.Cards().value_or(std::vector<CreditCardData>());
+  auto card = std::ranges::find(cards, body["creditCardId"].Int(), &CreditCardData::id);
+  return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, CardText(*card));
 }
 
 void PayOutPresenter::OnAccepted(const Json& body) {
@@ -297,7 +323,7 @@ void PayOutPresenter::RemoveTransaction(long long id) {
 
 void PayOutPresenter::OnCards() {
   std::vector<PayOutItem> items;
-  for (const CreditCardData& card : proxy.Cards()) {
+  for (const CreditCardData& card : *proxy.Cards()) {
     WithdrawCardType type = card.CardType() == WithdrawCardType::noname ? WithdrawCardType::visa : card.CardType();
     items.push_back({std::to_string(card.id), CardText(card), "payments/cards/" + NameOf(type)});
   }
@@ -310,7 +336,7 @@ void PayOutPresenter::OnCards() {
 
 void PayOutPresenter::OnWallets() {
   std::vector<PayOutItem> items;
-  for (const std::string& wallet : proxy.Wallets()) items.push_back({wallet, Grouped(wallet, 4), "payments/wallet"});
+  for (const std::string& wallet : *proxy.Wallets()) items.push_back({wallet, Grouped(wallet, 4), "payments/wallet"});
   oplatiView->UpdateItems(items);
   if (!items.empty() || !IsShown(SubPageId::PayOutOplati)) return;
   OpenStep(SubPageId::PayOutMethodSelection);
@@ -326,8 +352,9 @@ void PayOutPresenter::AttachCard() {
                                isAttaching = false;
                                wait.reset();
                                if (!opened) return TellWhy(answer);
-                               Analytic::Send({proxy.Cards().empty() ? "mq_withdraw_process_add_card"
-                                                                     : "mq_withdraw_process_add_additional_card"});
+                               bool isFirst = !proxy.Cards() || proxy.Cards()->empty();
+                               Analytic::Send({isFirst ? "mq_withdraw_process_add_card"
+                                                       : "mq_withdraw_process_add_additional_card"});
                              }));
 }
 

@@ -23,6 +23,8 @@ class PayOutPresenter : public Component {
   void OnLoadRemoteConfig();
   void OnMethodChosen(TransactionMethod method);
   void OnAmountChosen(TransactionMethod method);
+  void AskForItems(TransactionMethod method, TransactionType type);
+  void OnItems();
   void OfferGameOrGoOn(TransactionMethod method);
   void GoOn(TransactionMethod method);
   void OnWithdrawDataLoaded();
@@ -57,6 +59,7 @@ class PayOutPresenter : public Component {
   PayOutTransactionProxy proxy;
   TransactionsData payOutData = Default<TransactionsData>();
   TransactionMethod method;  // chosen last, with its amount
+  TransactionMethod asked;   // chosen, but its cards or wallets aren't known yet
   bool isOpen = false;
   bool isGameOffered = false;  // once between two visits of the lobby
   bool isRoundOpened = false;  // one that waited to be finished; as often

@@ -26,8 +26,8 @@ PayOutTransactionProxy::PayOutTransactionProxy() {
 
 void PayOutTransactionProxy::OnPlayerChanged() {
   newest = Default<PayOutTransactionListData>();
-  cards.clear();
-  wallets.clear();
+  cards.reset();
+  wallets.reset();
 }
 
 void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
@@ -83,26 +83,29 @@ void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std:
     if (--*left > 0) return;
     // Not what the answers say counts, but what his books do.
     LoadTransactions(0, [ids, then](const PayOutTransactionListData* page) {
-      auto stays = [&](const PayOutTransactionData& one) { return Contains(ids, one.id) && one.IsRequested(); };
+      auto stays = [&](const PayOutTransactionData& one) { return Contains(ids, one.id) && !one.IsCalledOff(); };
       if (then) then(page && std::ranges::none_of(page->transactions, stays));
     });
     auto profile = std::make_shared<ProfileProxy>();
     profile->GetProfileData([profile] {});
   };
-  for (long long id : ids)
-    Ask(PaymentRequests::RemoveWithdrawTransaction(id, CurrentToken(), WhileAlive(this, answered)));
+  for (long long id : ids) {
+    Request request = PaymentRequests::RemoveWithdrawTransaction(id, CurrentToken(), WhileAlive(this, answered));
+    request->ignoreErrorHandler = true;  // whoever asked tells what became of it
+    Ask(std::move(request));
+  }
 }
 
 // ---- where it goes
 
 void PayOutTransactionProxy::TakeCards(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse()) return;
+  if (!answer.IsSuccessResponse()) return ListFailed.Raise(answer);
   cards = ReadValue<std::vector<CreditCardData>>(answer.parsedContent["cards"]);
   CardsListLoaded.Raise();
 }
 
 void PayOutTransactionProxy::TakeWallets(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse()) return;
+  if (!answer.IsSuccessResponse()) return ListFailed.Raise(answer);
   wallets = ReadValue<std::vector<std::string>>(answer.parsedContent["wallets"]);
   LoadOplati.Raise();
 }

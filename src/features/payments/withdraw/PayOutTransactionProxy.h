@@ -22,13 +22,13 @@ class PayOutTransactionProxy : public Owner {
 
   void LoadCardsList();
   void DeleteCreditCard(const std::string& id);
-  const std::vector<CreditCardData>& Cards() const { return cards; }
+  const std::optional<std::vector<CreditCardData>>& Cards() const { return cards; }  // nothing: not known yet
   Event<> CardsListLoaded;
   void LoadOplatiWalles();
   void DeleteOplatiWallet(const std::string& id);
-  const std::vector<std::string>& Wallets() const { return wallets; }
+  const std::optional<std::vector<std::string>>& Wallets() const { return wallets; }
   Event<> LoadOplati;
-  Event<const ReqEvtArgs&> DeletionFailed;
+  Event<const ReqEvtArgs&> ListFailed, DeletionFailed;
 
  private:
   void TakeCards(const ReqEvtArgs& answer);
@@ -36,8 +36,8 @@ class PayOutTransactionProxy : public Owner {
   void OnPlayerChanged();
 
   PayOutTransactionListData newest = Default<PayOutTransactionListData>();
-  std::vector<CreditCardData> cards;
-  std::vector<std::string> wallets;
+  std::optional<std::vector<CreditCardData>> cards;
+  std::optional<std::vector<std::string>> wallets;
   Question cardsQuestion{this}, walletsQuestion{this};
   Order deletion{this};
 };
