@@ -30,7 +30,8 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   bool changed = TakeToken(body, "refreshToken", refreshToken);
   // Servers may renew it with every refresh: an old one would sign the player out at the next start.
   if (changed) Secrets::Shared().Set(refreshTokenPrefsKey, refreshToken);
-  changed |= Take(body, "demo", demo);
+  // Of another kind it is damaged, and must not make a guest of him.
+  if (body["demo"].Type() == Json::Kind::Bool) changed |= Take(body, "demo", demo);
   // An answer may name other players too; his own id comes with his tokens.
   if (former <= 0 || body.Has("accessToken")) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);

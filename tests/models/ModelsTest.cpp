@@ -51,6 +51,9 @@ TEST_F(Models, ThePlayerIsAnnouncedOnceForEachChange) {
   EXPECT_EQ(player->AccessToken(), "A2");
   Answer(R"({"refreshToken":"R2","userId":"6","demo":false})");
   EXPECT_EQ(listener.Heard(), "demo updated");
+  Answer(R"({"accessToken":"A2","refreshToken":"R2","userId":6,"demo":-1})");  // damaged: no guest because of it
+  EXPECT_EQ(listener.Heard(), "");
+  EXPECT_FALSE(player->Demo());
 
   player->ResetModel();
   player->LoadTokens();  // as the next start does: the renewed one, not the first

@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Codes.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/files/Files.h"
 #include "services/uploads/FileUploader.h"
 #include "support/BuildObject.h"
+#include "support/FakePlayer.h"
+#include "support/QuietTransport.h"
 
 using namespace services;
 
@@ -47,4 +51,34 @@ TEST(FileUploader, TakesPhotosAndDocumentsOfABoundedSize) {
   uploader->OnFileSelected("nothing");
   EXPECT_EQ(heard, "");
   core::Phone::Use(nullptr);
+}
+
+// He chose another photo while the first was on its way: only the second arrives.
+TEST(FileUploader, WhatWasTakenBackIsToldToNobody) {
+  struct Wire : Component, QuietTransport {
+    std::vector<api::Request> sent;
+    void SendRequest(api::Request request) override { sent.push_back(request); }
+  };
+  World world;
+  FakePlayer player;
+  core::ControllersManager::Instance().RemoveAllControllers();
+  auto* wire = Object::New("Wire", nullptr)->Add<Wire>();
+  core::ControllersManager::Instance().AddController(wire);
+  auto* uploader = BuildObject(R"([{"is": "FileUploader"}])")->Get<FileUploader>();
+  std::string heard;
+  uploader->UploadFinished.Subscribe(&world, [&](const UploadFileData& file, bool) { heard += file.Name; });
+  for (const char* name : {"first.pdf", "second.pdf"}) {
+    uploader->ClearUploadData();
+    uploader->OnFileSelected(name + (";" + engine::ToBase64("x")));
+    uploader->UploadFile();
+    uploader->UploadFile();  // a double tap
+  }
+  ASSERT_EQ(wire->sent.size(), 2u);
+  for (const char* answer : {R"({"name": "first"})", R"({"name": "second"})"}) {
+    auto request = wire->sent.front();
+    wire->sent.erase(wire->sent.begin());
+    request->callback(api::ReqEvtArgs(request->key, 200, answer));
+  }
+  EXPECT_EQ(heard, "second");
+  core::ControllersManager::Instance().RemoveAllControllers();
 }

@@ -42,6 +42,12 @@ INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetC
 
 bool LetsIn(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && !answer.parsedContent.Has("error"); }
 
+// It lets him in and doesn't say who he is.
+bool IsDamaged(const ReqEvtArgs& answer) {
+  const Json& demo = answer.parsedContent["demo"];
+  return LetsIn(answer) && !demo.IsNull() && demo.Type() != Json::Kind::Bool;
+}
+
 }  // namespace
 
 void MarqManager::OnCreate() {
@@ -107,6 +113,7 @@ void MarqManager::RefreshTokens() {
 }
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
+  if (IsDamaged(answer)) return AskToRetry(&MarqManager::RefreshTokens);
   if (LetsIn(answer))
     OnLetIn(answer);
   else
@@ -114,7 +121,7 @@ void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
 }
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
-  if (LetsIn(answer))
+  if (LetsIn(answer) && !IsDamaged(answer))
     OnLetIn(answer);
   else
     AskToRetry(&MarqManager::Authenticate);

@@ -83,13 +83,14 @@ void FileUploader::ProcessSelectedFile(const std::string& name, std::string cont
 void FileUploader::ClearUploadData() {
   bytes.clear();
   fileName.clear();
+  ++chosen;
 }
 
 void FileUploader::UploadFile() {
   auto* transport = GetController<INetworkTransportSystem>();
   const IPlayer* player = IPlayer::Current;
   if (!transport || !player || !FileCached()) return UploadError.Raise();
-  if (std::exchange(isUploading, true)) return;  // a double tap
+  if (std::exchange(uploading, chosen) == chosen) return;  // a double tap
   bool isPdf = IsPdf(fileName);
   HttpPart part{"file", bytes, fileName, IsPdf(fileName) ? "application/pdf" : "image/jpeg"};
   auto uploaded = [this, file = chosen, isPdf](const ReqEvtArgs& answer) { OnUploaded(answer, file, isPdf); };
@@ -100,9 +101,10 @@ void FileUploader::UploadFile() {
 }
 
 void FileUploader::OnUploaded(const ReqEvtArgs& answer, int file, bool isPdf) {
-  isUploading = false;
+  if (file != chosen) return;  // he took it back
+  uploading = 0;
   if (!answer.IsSuccessResponse()) return UploadError.Raise();
-  if (file == chosen) ClearUploadData();  // another one may have been chosen meanwhile
+  ClearUploadData();
   UploadFinished.Raise(ReadRecord<UploadFileData>(answer.parsedContent), isPdf);
 }
 

@@ -22,7 +22,7 @@ class FileUploader : public Component {
   void OnFileSelected(const std::string& data);  // from a web page: the name, ";" and the bytes in Base64
   void UploadFile();
   bool FileCached() const { return !bytes.empty(); }
-  void ClearUploadData();
+  void ClearUploadData();  // also what is on its way: nobody hears of that any more
 
   Event<std::string, bool> FileSelected;  // its name, and whether it is a PDF
   Event<const UploadFileData&, bool> UploadFinished;
@@ -37,7 +37,7 @@ class FileUploader : public Component {
 
   std::string bytes, fileName;  // what waits
   int chosen = 0;               // counts the files
-  bool isUploading = false;
+  int uploading = 0;            // which of them is on its way
 };
 
 }  // namespace services

@@ -114,6 +114,17 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   ASSERT_TRUE(IsIn());
   EXPECT_EQ(Read("BalanceBox/Label"), "10");
   long long first = IPlayer::Current->UserId();
+
+  // An address for the account: with the right code he is back where he was.
+  OpenPage(PageId::AttachEmail);
+  world->Run(0.5f);
+  Write("Steps/Address/Email/Line", "new@example.org");
+  Tap("Steps/Address/End/Continue");
+  ASSERT_TRUE(Until([&] { return At("Steps/Code/To") && Read("Steps/Code/To") == "new@example.org"; }));
+  world->Run(0.5f);
+  Write("Steps/Code/Code/Line", casino.SentCode());
+  Tap("Steps/Code/End/Continue");
+  EXPECT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   SignOut();
 
   // The next one finds nothing of the one before.

@@ -58,7 +58,7 @@ void PersonalDataPhoneShareInApp::OnCreate() {
   fileUploader->UploadFinished.Subscribe(this, &PersonalDataPhoneShareInApp::OnUploaded);
   fileUploader->UploadError.Subscribe(this, &PersonalDataPhoneShareInApp::OnUploadError);
   addAttachmentButton->Clicked.Subscribe(this, [this] { fileUploader->PickImage(); });
-  removeAttachmentButton->Clicked.Subscribe(this, &PersonalDataPhoneShareInApp::RemoveFile);
+  removeAttachmentButton->Clicked.Subscribe(this, &PersonalDataPhoneShareInApp::OnTakenBack);
   PersonalDataInvitationInApp::OnCreate();
   RemoveFile();
 }
@@ -81,6 +81,12 @@ void PersonalDataPhoneShareInApp::RemoveFile() {
   fileUploader->ClearUploadData();
   uploaded.reset();
   ShowFile("", false);
+}
+
+void PersonalDataPhoneShareInApp::OnTakenBack() {
+  bool isFormOnItsWay = uploaded.has_value();
+  RemoveFile();
+  if (!isFormOnItsWay) Rest();
 }
 
 void PersonalDataPhoneShareInApp::OnPicked(std::string name, bool isPdf) {

@@ -50,6 +50,7 @@ class PersonalDataPhoneShareInApp : public PersonalDataInvitationInApp {
   void OnUploadError();
   void ShowFile(const std::string& name, bool isPdf);
   void RemoveFile();
+  void OnTakenBack();
 
   Ref<FileUploader> fileUploader;
   Ref<Button> addAttachmentButton = field("addAttachmentButton"),

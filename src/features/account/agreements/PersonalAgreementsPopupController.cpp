@@ -21,7 +21,9 @@ PopupPersonalData* Open() {
   if (popup)
     popup->ConditionToShow = [] {
       auto* navigator = GetController<IPageNavigator>();
-      return navigator && navigator->VisiblePageId() == PageId::GameSelector;
+      bool isInLobby = navigator && navigator->VisiblePageId() == PageId::GameSelector;
+      if (!isInLobby) Manager().SetShowAgainState();  // it is dropped unseen
+      return isInLobby;
     };
   return popup;
 }

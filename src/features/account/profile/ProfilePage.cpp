@@ -23,6 +23,12 @@ void ProfilePage::OnStart() {
   editFace->Clicked.Subscribe(this, [this] { editor->Open(); });
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &ProfilePage::OnProfileLoad);
   GetController<ProfileAvatarManager>()->OnChangeProfileAvatar.Subscribe(this, &ProfilePage::OnFace);
+  IPlayer::Changed.Subscribe(this, &ProfilePage::ForgetFace);
+}
+
+void ProfilePage::ForgetFace() {
+  nickname->SetText("");
+  face->SetAvatarNull("icons/profile");
 }
 
 void ProfilePage::Activate(const Param& param) {

@@ -19,6 +19,7 @@ class ProfilePage : public DefaultPage {
  private:
   void OnPartButtonClick(int index);
   void OnProfileLoad();
+  void ForgetFace();
   void OnFace(const ProfileSettingsData& settings, ChangeProfileType type);
 
   Ref<ProfileView> profileView = field("profileView");

@@ -56,9 +56,9 @@ bool AgreeingPage::CanContinue() const {
                                         [this](TypeAgreement type) { return agreements->GetAgreementState(type); });
 }
 
-void AgreeingPage::Entered(const char* analyticName) {
+void AgreeingPage::Entered(const char* analyticName, const Choice& choice) {
   entering = true;
-  CompleteSignIn([analyticName, choice = agreements->Given()] {
+  CompleteSignIn([analyticName, choice] {
     Analytic::Send({analyticName});
     if (Manager()->IsEnabledOnRemoteConfig()) Manager()->SendPersonalAgreementsRegistration(choice);
   });
@@ -97,11 +97,12 @@ void LoginConfirmAgreementPage::ResetFields() {
 }
 
 void LoginConfirmAgreementPage::OnContinueClick() {
-  auto registered = WhileAlive(this, [this] {
+  // He may leave before the answer comes: what he ticked counts.
+  auto registered = WhileAlive(this, [this, choice = agreements->Given()] {
     std::string id = std::to_string(IPlayer::Current->UserId());
     AnalyticsClients::Shared().attribution->SendEvent("af_signup", {{"user_id", id}});
     CustomPrefsManager::Instance().SetPrefValue("attribution_signup_sent", true, PrefsDataType::Custom);
-    Entered("mq_onetime_eula_citizenship_quest_passed");
+    Entered("mq_onetime_eula_citizenship_quest_passed", choice);
   });
   Proxy().Register(Data().Code, Data().Phone.FullNumber, promoCode->Code(), registered, Refused());
 }
@@ -114,8 +115,8 @@ void AccountUnblockingCodeSubPage::RequestCode(std::function<void(ServerError)> 
 }
 
 void AccountUnblockingCodeSubPage::OnContinueClick() {
-  Proxy().UnblockAccount(codeField->Value(), Data().Phone.FullNumber,
-                         WhileAlive(this, [this] { Entered("mq_unblock_code_enter_success"); }),
+  auto entered = [this, choice = agreements->Given()] { Entered("mq_unblock_code_enter_success", choice); };
+  Proxy().UnblockAccount(codeField->Value(), Data().Phone.FullNumber, WhileAlive(this, entered),
                          Refused([this](ServerError) { codeField->ExpectAnother(); }));
 }
 

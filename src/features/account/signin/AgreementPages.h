@@ -16,7 +16,7 @@ class AgreeingPage : public AuthorizationPage {
 
  protected:
   bool CanContinue() const override;
-  void Entered(const char* analyticName);  // signs in, and sends the consents after him
+  void Entered(const char* analyticName, const Choice& choice);  // signs in, and sends the consents after him
 
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
 

@@ -29,8 +29,14 @@ void AttachEmail::OnContinueClick() {
   Proxy().RequestEmailCode(Data().Email, Done([this] { Owner().ChangeSubPage(pageToConfirm); }), Refused());
 }
 
+void ConfirmAttachEmail::Activate(const Param& param) {
+  isAttached = false;
+  MailCodePage::Activate(param);
+}
+
 void ConfirmAttachEmail::OnContinueClick() {
-  auto attached = Done([] {
+  auto attached = Done([this] {
+    isAttached = true;
     Analytic::Send({"mq_add_email_success"});
     ProfileProxy().GetProfileData({});
     GetController<IPageNavigator>()->ReturnPreviousPage();

@@ -19,7 +19,13 @@ class AttachEmail : public AuthorizationPage {
 };
 
 class ConfirmAttachEmail : public MailCodePage {
+ public:
+  void Activate(const Param& param) override;
+  SubPageId BackPage() const override { return isAttached ? SubPageId::None : backPage; }  // it leaves the page then
+
+ private:
   void OnContinueClick() override;
+  bool isAttached = false;
 };
 
 }  // namespace features::account
