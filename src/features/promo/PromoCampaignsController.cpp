@@ -63,13 +63,20 @@ void PromoCampaignsController::TryInstantiateProgressBar(const std::string& serv
 }
 
 void PromoCampaignsController::AskForProgress() {
+  nextTry.Kill();
   progress.Ask(Quiet(CampaignRequests::CheckGameExistInCampaigns(CurrentToken(), gameId)),
                [this](const ReqEvtArgs& answer) { OnProgress(answer); });
 }
 
 void PromoCampaignsController::OnProgress(const ReqEvtArgs& answer) {
   auto data = ReadAnswer<GameProgressCampaignData>(answer);
-  if (!data || !game) return;
+  if (!game) return;
+  if (!data) {
+    nextTry = CallLater(this, pause, [this] { AskForProgress(); }, TweenClock::Real);
+    pause = std::min(2 * pause, longestPause);
+    return;
+  }
+  pause = firstPause;
   if (!data->Exist) {
     if (progressBarWidget) progressBarWidget->Host()->Destroy();
     return;
@@ -86,6 +93,8 @@ void PromoCampaignsController::OnProgress(const ReqEvtArgs& answer) {
 
 void PromoCampaignsController::OnPageChanged(IPage*) {
   progress.LetGo();
+  nextTry.Kill();
+  pause = firstPause;
   if (progressBarWidget) progressBarWidget->Host()->Destroy();
 }
 

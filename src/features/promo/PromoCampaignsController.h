@@ -24,10 +24,12 @@ class PromoCampaignsController : public Component, public IPromoCampaignsControl
   void OnProgress(const ReqEvtArgs& answer);
   void OnPageChanged(IPage*);
   void FinishBonusesUpdate();
+  static constexpr float firstPause = 3, longestPause = 60;
 
   Template bar = field("bar");
   Question balances{this}, news{this}, progress{this};
-  Tween patience;
+  Tween patience, nextTry;
+  float pause = firstPause;  // before the next try, in seconds
   Ref<Object> game;  // whose page is open
   std::string gameId;
   Ref<PromoGameProgressBar> progressBarWidget;

@@ -102,6 +102,11 @@ void PromoCampaignBase::OnClickNext() {
 
 // ---- in the middle, and beside it
 
+void PromoCampaignBase::Renew(const CampaignData& data) {
+  UpdateData(data);
+  if (isActive) OnCenterItemChanged(true);  // new prizes fly in
+}
+
 void PromoCampaignBase::Activate(const Param& param) {
   bool was = isActive;
   DefaultCarouselPage::Activate(param);

@@ -15,6 +15,7 @@ class PromoCampaignBase : public DefaultCarouselPage {
  public:
   void OnCreate() override;
   virtual void UpdateData(const CampaignData& data);
+  void Renew(const CampaignData& data);        // the same while it is in the middle, too
   void Activate(const Param& param) override;  // it stands in the middle of the carousel
   void Deactivate() override;
 

@@ -77,7 +77,7 @@ void PromoCampaignsScroll::Place(size_t index) {
     card->OnButtonClick.Subscribe(this, &PromoCampaignsScroll::OnButtonClick);
     cards.insert(place, card);
   }
-  cards[index]->UpdateData(campaign);
+  cards[index]->Renew(campaign);
 }
 
 void PromoCampaignsScroll::Lay(int campaign) {
