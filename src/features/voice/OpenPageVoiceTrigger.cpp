@@ -2,6 +2,7 @@
 #include "core/PageNameMapping.h"
 #include "engine/base/Text.h"
 #include "features/voice/SpokenWords.h"
+#include "features/voice/VoiceControlPresenter.h"
 #include "features/voice/VoiceTriggerBase.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -105,7 +106,13 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     if (found.score < needed || found.page == PageId::None)
       return done({OpenGameWithName, "Game not found", "invalid_parameter"});  // what was said stays out of the log
     if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
-    navigator->ActivatePage(found.page);
+    auto* presenter = GetController<VoiceControlPresenter>();
+    GameName game = GameNameMapping::GetGameNameByIdPageId(found.page);
+    bool wasHeard = GetController<VoiceController>()->GetMicrophone();  // and not written
+    if (wasHeard && presenter && game != GameName::Undefined)
+      presenter->AskToOpen(GameNameMapping::GetPrettyGameName(game), [page = found.page] { OpenPage(page); });
+    else
+      navigator->ActivatePage(found.page);
     done({OpenGameWithName});
   }
 

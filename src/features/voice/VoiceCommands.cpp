@@ -14,6 +14,12 @@ constexpr float usualAccuracy = 0.8f;
 bool ChangesBet(VoiceAction action) { return action == SetBet || action == IncreaseBet || action == DecreaseBet || action == MaxBet; }
 bool Plays(VoiceAction action) { return action == StartGame || action == AutoSpin; }
 
+// "Белка, хватит играть."
+bool MeansEnough(std::string_view word) {
+  static const std::vector<std::string> beginnings{"хват", "перестан", "прекра", "достаточно", "довольно", "законч", "заканчива", "брось", "бросай"};
+  return std::ranges::any_of(beginnings, [&](const std::string& begin) { return word.starts_with(begin); });
+}
+
 std::string Joined(const std::vector<std::string>& words, size_t from, size_t to) {
   return Join(std::span(words).subspan(from, to - from), " ");
 }
@@ -39,12 +45,14 @@ void VoiceCommandMatcher::Set(const std::vector<VoiceCommandEntry>& entries) {
 std::vector<VoiceCommandMatcher::Match> VoiceCommandMatcher::MatchesIn(const std::vector<std::string>& words) const {
   std::vector<Match> found;
   auto denied = static_cast<size_t>(std::ranges::find(words, "не") - words.begin());  // "играть не буду"
+  bool isEnough = std::ranges::any_of(words, &MeansEnough);
   for (const Phrase& phrase : phrases) {
     size_t length = phrase.words.size();
     for (size_t from = 0; from + length <= words.size(); ++from) {
       float similarity = 1;  // of the word that fits least
       for (size_t i = 0; i < length; ++i) similarity = std::min(similarity, Similarity(words[from + i], phrase.words[i]));
-      bool isRefused = denied < from || (denied < words.size() && (Plays(phrase.action) || ChangesBet(phrase.action)));
+      bool isDenied = isEnough || denied < words.size();
+      bool isRefused = denied < from || (isDenied && (Plays(phrase.action) || ChangesBet(phrase.action)));
       if (similarity >= phrase.accuracy && !isRefused) found.push_back({&phrase, similarity, from, from + length});
     }
   }

@@ -12,7 +12,7 @@ struct VoiceCommandContext {
   std::string Parameter;       // and what followed the phrase
 };
 
-// Finds commands in what was heard. Whole words count, and "не" means no. An utterance that fits two commands
+// Finds commands in what was heard. Whole words count, "не" means no, and whoever says "хватит" doesn't play. An utterance that fits two commands
 // asks for none; one that names a bet and a start asks for the bet.
 class VoiceCommandMatcher {
  public:

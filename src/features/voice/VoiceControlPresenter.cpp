@@ -53,6 +53,17 @@ void VoiceControlPresenter::AskForConsent(std::function<void()> agreed) {
   WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
 }
 
+// ---- names that are easily taken for one another
+
+void VoiceControlPresenter::AskToOpen(const std::string& name, std::function<void()> open) {
+  auto* popup = dynamic_cast<PopupUniversal*>(ShowPopup(PopupData::Universal, "VoiceControl_open_title", "VoiceControl_open_title",
+                                                        {"VoiceControl_open_yes", std::move(open)}, PopupButton{"VoiceControl_open_no"}));
+  if (!popup) return;
+  popup->UpdateMainText(name + "?");
+  askedToOpen = popup;
+  WhenPopupGone(popup, WhileAlive(this, [this] { askedToOpen = nullptr; }));
+}
+
 // ---- while it loads
 
 void VoiceControlPresenter::ShowLoadingPopup() {
@@ -93,6 +104,12 @@ void VoiceControlPresenter::ShowTutorialPopup(const std::string& trigger) {
   WhenPopupGone(popup, [since = Time().real] {
     Analytic::Send({"voice_tutorial_closed", {{"view_duration_sec", static_cast<int>(Time().real - since)}}});
   });
+}
+
+// What one player agreed to is nothing to the next.
+void VoiceControlPresenter::ForgetConsent() {
+  Preferences::Shared().Set(consent, 0);
+  Preferences::Shared().Save();
 }
 
 // ---- when nobody can hear him

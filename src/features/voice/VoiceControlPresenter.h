@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Template.h"
 #include "features/voice/Voice.h"
-#include "services/popups/IPopupManager.h"
+#include "services/popups/PopupUniversal.h"
 
 namespace features::voice {
 
@@ -11,6 +11,9 @@ class VoiceControlPresenter : public Component {
  public:
   bool HasVoiceControlConsent() const;
   void AskForConsent(std::function<void()> agreed);
+  void ForgetConsent();
+  void AskToOpen(const std::string& name, std::function<void()> open);  // the game that he may have said
+  PopupUniversal* AskedToOpen() const { return askedToOpen; }           // the question, while it stands
   void ShowLoadingPopup();
   void OnReady();  // it listens now
   void ShowErrorPopup(std::function<void()> retry);
@@ -27,6 +30,7 @@ class VoiceControlPresenter : public Component {
   Template widget = field("widget"), sideAnimation = field("sideAnimation");
   Ref<Object> place = field("place"), view;
   Ref<IPopup> loading;
+  PopupUniversal* askedToOpen = nullptr;
   double loadingSince = 0;  // real time
   bool isAsking = false;    // one question at a time
 };

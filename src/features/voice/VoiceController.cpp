@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Log.h"
@@ -46,6 +47,7 @@ void VoiceController::OnStart() {
     remote->RemoteValuesErrorReceived.Subscribe(this, &VoiceController::OnConfig);
     if (remote->IsRemoteValuesReceivedOrError()) OnConfig();
   }
+  IPlayer::Changed.Subscribe(this, &VoiceController::OnPlayerChanged);
   AppNotices::Shared().FocusChanged.Subscribe(this, &VoiceController::OnFocus);
   AppNotices::Shared().Paused.Subscribe(this, &VoiceController::OnPaused);
 }
@@ -85,6 +87,14 @@ void VoiceController::SetVoiceControlEnabled(bool on) {
   auto* presenter = GetController<VoiceControlPresenter>();
   if (!isAllowed || !presenter) return MQLogger::Log("[VoiceController] Voice control is disabled by remote config");
   presenter->AskForConsent(WhileAlive(this, [this] { EnableVoiceControl(); }));
+}
+
+// The next one is asked himself.
+void VoiceController::OnPlayerChanged() {
+  disableMethod = "player_changed";
+  SetVoiceControlEnabled(false);
+  disableMethod = "toggle";
+  if (auto* presenter = GetController<VoiceControlPresenter>()) presenter->ForgetConsent();
 }
 
 // Who refused the microphone once may think better of it: he is asked again.

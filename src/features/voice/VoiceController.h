@@ -49,6 +49,7 @@ class VoiceController : public Component {
   enum class State { Off, Passive, Active };
 
   void OnConfig();
+  void OnPlayerChanged();
   void EnableVoiceControl();
   void OnPermission();
   void Start();

@@ -4,6 +4,7 @@
 #include "features/voice/VoiceTriggerBase.h"
 #include "play/GamesManager.h"
 #include "play/partners/ITurboGameManager.h"
+#include "services/popups/IPopupManager.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/theme/ColorThemeManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -63,7 +64,8 @@ class VoiceTriggers : public VoiceTriggerBase {
     return (Shows(PopupData::Universal) || Shows(PopupData::ErrorConnect)) && close && !close->IsActive();
   }
 
-  // By the popup's own button: it knows what follows. Whoever leaves a game is asked, and answers that.
+  // A question stays without an answer: its second button may be the "yes" that costs something. Whoever leaves a game
+  // is asked, and answers that.
   void OnClosePopup(const Command&, const VoiceCallback& done) {
     IPopup* popup = ShownPopup();
     if (!popup) return done({ClosePopup, "No popup is currently open", "no_popup_open"});
@@ -71,12 +73,16 @@ class VoiceTriggers : public VoiceTriggerBase {
     auto* universal = dynamic_cast<PopupUniversal*>(popup);
     if (!universal) GetController<IPopupManager>()->HidePopup(popup);
     else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();
-    else if (Shows(PopupData::UpsalePopup) || Shows(PopupData::BonusesVertical)) universal->Dismiss();  // each button pays or gives up
-    else universal->OnClickClose();
+    else universal->Dismiss();
     done({ClosePopup});
   }
 
   void AnswerExit(VoiceAction action, bool leaves, const VoiceCallback& done) {
+    auto* presenter = GetController<VoiceControlPresenter>();
+    if (auto* asked = presenter ? presenter->AskedToOpen() : nullptr; asked && asked == ShownPopup()) {
+      leaves ? asked->OnClickOkByVoice() : asked->Dismiss();
+      return done({action});
+    }
     if (!Shows(PopupData::ExitGame)) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
     GetController<IPopupManager>()->HidePopup(ShownPopup());
     if (leaves) GetController<IPageNavigator>()->ReturnPreviousPage();

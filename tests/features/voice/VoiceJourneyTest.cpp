@@ -4,6 +4,7 @@
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/session/LogoutManager.h"
 #include "support/Journey.h"
 
 using namespace features::voice;
@@ -108,6 +109,24 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   Say("белка выключи голосовое управление", 1);
   EXPECT_FALSE(Voice()->IsVoiceControlEnabled());
   EXPECT_FALSE(At("VoiceWidget"));
+}
+
+// What a popup asks stays his to answer, and what he agreed to is nothing to the next player.
+TEST_F(VoiceJourney, CloseAnswersNoQuestionAndAnotherPlayerIsAskedAnew) {
+  SwitchOn();
+  ASSERT_TRUE(Until([&] { return At("VoiceWidget") != nullptr; }));
+  int answers = 0;
+  auto answer = [&] { ++answers; };
+  services::ShowPopup(services::PopupData::Universal, "Attention", "GamePagePU4", {"BonusesPopupOk", answer}, services::PopupButton{"Close", answer});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Say("белка закрой", 1);
+  EXPECT_FALSE(Popup());
+  EXPECT_EQ(answers, 0);
+  GetController<shell::LogoutManager>()->Logout({});
+  ASSERT_TRUE(Until([&] { return IsDemo(); }));
+  EXPECT_FALSE(Voice()->IsVoiceControlEnabled());
+  EXPECT_EQ(Preferences::Shared().GetInt("VoiceControlConsent"), 0);
 }
 
 TEST_F(VoiceJourney, WithoutAMicrophoneItSaysSoOnceAndEnds) {
