@@ -112,6 +112,7 @@ class BattleController : public Component, public IProxyOverride {
   // Its end
   void OnFinish(const FinishBattleData& data);
   void LookForEnd();
+  void OnHistory(const ReqEvtArgs& answer);
   Routine CoMissResult();
   void ShowEndBattlePopup();
   void TellWaitingResult();
@@ -152,7 +153,7 @@ class BattleController : public Component, public IProxyOverride {
   std::optional<FinishBattleData> result;
   bool showFinishBattle = false;
   Order giveUp{this};
-  Question balance{this}, tryFinish{this}, standing{this};
+  Question balance{this}, tryFinish{this}, standing{this}, past{this};
 };
 
 }  // namespace features::battles

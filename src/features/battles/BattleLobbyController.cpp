@@ -55,6 +55,11 @@ void BattleLobbyController::Hear(const BidData& bid) {
   Battle()->CreateSSE();
 }
 
+// The line has told more of it since that was asked.
+bool BattleLobbyController::IsOld(const BidData& bid, int asked) const {
+  return news != asked && cachedBidData && cachedBidData->IdBid == bid.IdBid;
+}
+
 // A popup that is answered late leads nobody out of the battle that has begun meanwhile.
 void BattleLobbyController::OpenBattlePage() {
   if (!Battle()->IsBusy()) OpenPage(PageId::BattleRoot, DeepLinkBattleData{TypeDeepLink::OpenBattle, ""});
@@ -63,7 +68,7 @@ void BattleLobbyController::OpenBattlePage() {
 // ---- what the player wants
 
 void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
-  auto answered = [this, done = std::move(done)](const ReqEvtArgs& answer) { OnChanged(answer, done); };
+  auto answered = [this, asked = news, done = std::move(done)](const ReqEvtArgs& answer) { OnChanged(answer, asked, done); };
   change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(CurrentToken()), answered);
 }
 
@@ -72,8 +77,9 @@ void BattleLobbyController::GoOn() {
   if (auto next = std::exchange(afterChange, {})) next();
 }
 
-void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, const std::function<void(const BidData&)>& done) {
+void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done) {
   auto bid = ReadBid(answer);
+  if (bid && IsOld(*bid, asked)) return GoOn();
   if (bid) Hear(*bid);
   if (auto next = std::exchange(afterChange, {})) return next();
   if (bid && done) return done(*bid);
@@ -99,10 +105,10 @@ void BattleLobbyController::FuzzySearchBattleBid() { Change(BattleRequests::PutF
 void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConvertToSearch(IdBid(), CurrentToken())); }
 
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
-  auto answered = [this, done](const ReqEvtArgs& answer) {
+  auto answered = [this, done, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
     if (!bid) answer.IsSuccessResponse() ? ShowPopupErrorBid() : TellRefusal(answer, "Battles_ErrorPopup_mainText");
-    if (bid) Hear(*bid);
+    if (bid && !IsOld(*bid, asked)) Hear(*bid);
     done(bid.has_value());
     GoOn();
   };
@@ -213,6 +219,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
 void BattleLobbyController::GetBidChange(const std::optional<BidData>& bid) { bid ? GetBidWebSocket(bid) : ShowPopupErrorBid(); }
 
 void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
+  ++news;
   if (!bid) {
     Take({});
     if (IsOnBattlePage()) OpenBattlePage();

@@ -45,12 +45,13 @@ class BattleLobbyController : public Component {
 
  private:
   void Change(Request request, std::function<void(const BidData&)> done = {});
-  void OnChanged(const ReqEvtArgs& answer, const std::function<void(const BidData&)>& done);
+  void OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done);
   void OnPreAccepted(const ReqEvtArgs& answer);
   void GoOn();
   void LeaveExpiredPair(const BidData& bid);
   void Take(const std::optional<BidData>& bid);
   void Hear(const BidData& bid);
+  bool IsOld(const BidData& bid, int asked) const;
   void ShowStep(SubPageId step);
   void TellOffer();
   void Keep(IPopup* question);
@@ -60,6 +61,7 @@ class BattleLobbyController : public Component {
   long long IdBid() const { return cachedBidData ? cachedBidData->IdBid : 0; }
 
   std::optional<BidData> cachedBidData;
+  int news = 0;  // what the line has told, counted
   std::function<void()> afterChange;  // the player has left before it was answered
   Order change{this}, giveUp{this}, preAccept{this};
   Question current{this}, lobbyCheck{this};

@@ -291,7 +291,29 @@ void BattleController::LookForEnd() {
 Routine BattleController::CoMissResult() {
   do co_await RealSeconds(resultPause);
   while (IsAtCashier() || !held.empty());
-  if (battle && !result) GetWSError("the battle is over, and nobody heard how");
+  if (!battle || result) co_return;
+  Request request = BattleRequests::GetHistoryBattle(CurrentToken());
+  request->ignoreErrorHandler = true;
+  past.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
+}
+
+// The battles that are over, the last first. This one begins no earlier than it was made, with the same opponent.
+void BattleController::OnHistory(const ReqEvtArgs& answer) {
+  if (!battle || result) return;
+  auto isThisOne = [this](const HistoryDataItem& item) {
+    std::set<long long> both{item.UserProfile.UserId, item.PairUserProfile.UserId};
+    return both == std::set{battle->UserId, battle->PairUserId} && item.Date.AddSeconds(1) >= battle->CreatedAt;
+  };
+  auto items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
+  auto found = std::ranges::find_if(items, isThisOne);
+  if (!answer.IsSuccessResponse() || found == items.end()) return GetWSError("the battle is over, and nobody heard how");
+  auto data = Default<FinishBattleData>();
+  static_cast<BattleLoadData&>(data) = *battle;
+  if (!ownSteps.empty()) data.UsersState.insert_or_assign(CurrentPlayer(), UserState{false, ownSteps.back()});
+  for (const OpponentStep& one : steps) data.UsersState.insert_or_assign(one.step.UserId, UserState{false, one.record ? one.record->OpponentStep : one.step});
+  data.WinUserId = found->WinUserId;
+  data.WinPrize = found->Prize;
+  OnFinish(data);
 }
 
 void BattleController::ShowEndBattlePopup() {

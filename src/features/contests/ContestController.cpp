@@ -27,7 +27,6 @@ void ContestController::OnStart() {
 
 void ContestController::OnPageChanged(IPage* page) {
   if (page->PageIdentifier() == PageId::GameSelector) GetNearestContest();
-  if (page->PageIdentifier() != PageId::ContestsRoot) Arrived();
 }
 
 void ContestController::GetNearestContest() {

@@ -65,6 +65,12 @@ void ContestRootPage::Forget() {
   for (ContestsTabType type : {Contests, PastContests, MyTrophies}) TabOf(type).list->Show(0, {});
   trophiesContestsTab.button->Host()->SetActive(false);
   profileWidget->SetActiveWidget(false);
+  if (!isActive) return;
+  if (IsDemo()) return OpenPage(PageId::GameSelector);
+  isLookingAtOne = false;
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateMainSubPage();
+  if (currentTabType != Contests) Ask(Contests);
+  Ask(currentTabType);
 }
 
 // ---- coming and going
@@ -247,7 +253,7 @@ void ContestRootPage::Join(const SmallContestData& contest) {
 
 void ContestRootPage::Joined(const SmallContestData& contest) {
   Analytic::Send({"mq_contest_join_ID", {{{"ID_Contest", contest.Id}}}});
-  GetController<ContestController>()->OnJoinToContest.Raise();
+  GetController<ContestController>()->OnJoinToContest.Raise(contest.Title, contest.DateStart);
   SmallContestData own = contest;
   own.participate = true;
   if (currentData) {

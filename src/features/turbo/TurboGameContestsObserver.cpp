@@ -20,13 +20,13 @@ bool TurboGameContestsObserver::IsActive(const std::string& serverId) const {
   DateTime now = ServerNow();
   if (serverId.empty()) return false;
   if (now < awaitedUntil) return true;
-  return contest && (contest->Member || hasJoined) && now >= contest->DateStart && now <= contest->DateEnd &&
+  return contest && (contest->Member || joined.contains({contest->NameContest, contest->DateStart})) && now >= contest->DateStart && now <= contest->DateEnd &&
          std::ranges::any_of(contest->Games, [&](const std::string& game) { return SameIgnoringCase(game, serverId); });
 }
 
 void TurboGameContestsObserver::OnPlayerChanged() {
   contest.reset();
-  hasJoined = false;
+  joined.clear();
   auto* contests = GetController<play::IContests>();
   if (!contests) return;
   awaitedUntil = ServerNow().AddSeconds(longestWait);
@@ -36,12 +36,11 @@ void TurboGameContestsObserver::OnPlayerChanged() {
 void TurboGameContestsObserver::OnGetContestLobbyData(const play::ContestLobbyData& data) {
   contest = data;
   awaitedUntil = {};
-  if (data.DateEnd < ServerNow()) hasJoined = false;
   Updated.Raise();
 }
 
-void TurboGameContestsObserver::OnJoinToContest() {
-  hasJoined = true;
+void TurboGameContestsObserver::OnJoinToContest(const std::string& name, DateTime start) {
+  joined.emplace(name, start);
   Updated.Raise();
 }
 

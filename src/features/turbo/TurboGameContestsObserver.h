@@ -15,11 +15,11 @@ class TurboGameContestsObserver : public Owner {
 
  private:
   void OnGetContestLobbyData(const play::ContestLobbyData& data);
-  void OnJoinToContest();
+  void OnJoinToContest(const std::string& name, DateTime start);
 
   std::optional<play::ContestLobbyData> contest;
-  bool hasJoined = false;  // since the casino told of it
-  DateTime awaitedUntil;   // another player's contests aren't known at once
+  std::set<std::pair<std::string, DateTime>> joined;  // since the casino told of them: names and beginnings
+  DateTime awaitedUntil;  // another player's contests aren't known at once
 };
 
 }  // namespace features::turbo

@@ -27,7 +27,9 @@ TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
   contest.Games = {"BRELLOW"};
   contests.OnGetContestLobbyData.Raise(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
-  contests.OnJoinToContest.Raise();
+  contests.OnJoinToContest.Raise("Another one", contest.DateStart);
+  EXPECT_FALSE(observer.IsActive("brellow"));
+  contests.OnJoinToContest.Raise(contest.NameContest, contest.DateStart);
   EXPECT_TRUE(observer.IsActive("brellow"));
   EXPECT_FALSE(observer.IsActive("vessomar"));
   contest.DateEnd = ServerNow().AddSeconds(-1);
