@@ -3,6 +3,7 @@
 #include "api/requests/MessageRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Action.h"
@@ -114,7 +115,23 @@ void InboxMainSubPage::ReadAll() {
   GetController<InboxController>()->MarkAllAsRead();
 }
 
+// What one player was told is nothing to the next.
+void InboxMainSubPage::Forget() {
+  asking.LetGo();
+  messages.entries.clear();
+  list->Show(0, {});
+  Renew();
+}
+
 // ---- the page
+
+void InboxPage::OnStart() {
+  IPlayer::Changed.Subscribe(this, [this] {
+    main->Forget();
+    if (!isActive) return;
+    IsDemo() ? OpenPage(PageId::GameSelector) : void(GetController<IPageNavigator>()->TryActivateMainSubPage());
+  });
+}
 
 void InboxPage::Activate(const Param& param) {
   Analytic::Send({"mq_open_inbox_page"});

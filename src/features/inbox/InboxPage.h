@@ -40,6 +40,7 @@ class InboxMainSubPage : public DefaultSubPage {
   void ReadAll();
   void MarkAsRead(int id);
   void Renew() { isFresh = false; }  // the next showing begins from the first page
+  void Forget();
 
  private:
   void Ask(const PagedList<InboxItemData>::Page& page);
@@ -55,6 +56,7 @@ class InboxMainSubPage : public DefaultSubPage {
 // Every visit begins with the newest messages. Data: "main".
 class InboxPage : public DefaultPage {
  public:
+  void OnStart() override;
   void Activate(const Param& param) override;
 
  private:

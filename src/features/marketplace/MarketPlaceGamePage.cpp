@@ -38,6 +38,8 @@ void MarketPlaceGamePage::Forget() {
   list->Show(0, {});
   opened.reset(), left.reset(), wish.reset();
   loadingPurchasePopup->Deactivate();  // nobody tells the next player how it ended
+  if (!isActive) return;
+  IsDemo() ? OpenPage(PageId::GameSelector) : void(GetController<IPageNavigator>()->TryActivateMainSubPage());  // which asks anew
 }
 
 // ---- coming and going

@@ -3,6 +3,7 @@
 #include "core/PageNameMapping.h"
 #include "core/prizes/PrizeNames.h"
 #include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 #include "features/sparks/Sparks.h"
 #include "models/profile/AvatarSettingsData.h"
@@ -70,7 +71,7 @@ struct PinataPrizeData {
 struct SparkLobbyData {
   std::string startTime = field("startTime");
   DateTime TimeToDraw = startTime.empty() ? DateTime() : DateOf(startTime);
-  bool HaveDraw = TimeToDraw > DateTime::Now();
+  bool HaveDraw = TimeToDraw.ToUtc() > ServerNow();
 };
 
 }  // namespace features::sparks

@@ -185,7 +185,7 @@ Routine SuperWheelSubPage::CoTurns(Kind kind) {
 Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   Ref<WheelView> ring = rings[kind];
   SetTurning(true);
-  if (recovers && kind == Secret) ShowRing(Secret);
+  if (kind == Secret) ShowRing(Secret);  // the next may have other sectors
   co_await CoCentre(ring);
   ring->SetInteractivity(false);
   auto stop = std::make_shared<Stop>();

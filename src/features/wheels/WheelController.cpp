@@ -131,14 +131,17 @@ void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& to
 
 void WheelController::TryFinish(std::function<void(bool)> done) {
   WheelProxy proxy = Proxy();
-  auto answered = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
-    bool isPaid = answer.IsSuccessResponse() || Knows(answer, "CURRENT_PLAY_NOT_EXISTS");
-    isPaid ? OnFinished(id, done) : done(false);
-  };
-  // Lost: when the casino has nothing to recover, it has paid. What it paid stands in the profile.
-  auto found = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
-    if (!IsDecided(answer) || answer.IsSuccessResponse()) return done(false);
+  // What was paid unheard stands in the profile.
+  auto wasPaid = [this, id = proxy.id, done] {
     asking.Ask(WheelProxy::AskForBalance(), [this, id, done](const ReqEvtArgs&) { OnFinished(id, done); });
+  };
+  auto answered = [this, id = proxy.id, done, wasPaid](const ReqEvtArgs& answer) {
+    if (Knows(answer, "CURRENT_PLAY_NOT_EXISTS")) return wasPaid();
+    answer.IsSuccessResponse() ? OnFinished(id, done) : done(false);
+  };
+  // Lost: when the casino has nothing to recover, it has paid.
+  auto found = [done, wasPaid](const ReqEvtArgs& answer) {
+    !IsDecided(answer) || answer.IsSuccessResponse() ? done(false) : wasPaid();
   };
   if (!finishing.Send(proxy.FinishGame(), answered, proxy.RecoverGame(), found)) done(false);
 }

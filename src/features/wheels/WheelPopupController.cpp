@@ -1,6 +1,7 @@
 #include "features/wheels/WheelPopupController.h"
 
 #include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "core/IPopupGate.h"
 #include "core/PageNameMapping.h"
 #include "engine/base/Format.h"
@@ -57,6 +58,20 @@ void OpenWheels() {
   services::ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked", {"Close", [] { OpenPage(PageId::GameSelector); }});
 }
 
+namespace {
+
+// Once they are his: he may be elsewhere by then, even in the middle of a round.
+std::function<void()> OpenWheelsFromHere() {
+  auto* here = GetController<IPageNavigator>();
+  return [page = here ? here->VisiblePageId() : PageId::None] {
+    auto* navigator = GetController<IPageNavigator>();
+    auto* games = GetController<IGamesManager>();
+    if (navigator && navigator->VisiblePageId() == page && !(games && games->IsGameBusy())) OpenWheels();
+  };
+}
+
+}  // namespace
+
 void WheelPopupController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void WheelPopupController::OnStart() {
@@ -93,7 +108,7 @@ void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
   popup->UpdateMainText(counts);
   popup->UpdateTitle(titles);
   popup->UpdateButtonText(0, Term("WheelOffer_Take"));
-  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ConfirmAll(OpenWheels); })));
+  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ConfirmAll(OpenWheelsFromHere()); })));
   if (auto* own = dynamic_cast<WheelPopup*>(popup)) {
     own->UpdateImage(amounts[0] > 0, amounts[1] > 0, amounts[2] > 0);
     own->OnMissClick(WhileAlive(this, [this] { ConfirmAll({}); }));
@@ -110,7 +125,7 @@ void WheelPopupController::ConfirmAll(std::function<void()> done) {
 void WheelPopupController::OpenBonusGame(BonusBalanceType type) {
   constexpr BonusBalanceType kinds[] = {BonusBalanceType::SECRET_WHEEL, BonusBalanceType::SUPER_WHEEL, BonusBalanceType::WHEEL_OF_FORTUNE};
   auto kind = std::ranges::find(kinds, type);
-  if (kind != std::end(kinds)) wheels[static_cast<size_t>(kind - kinds)].TryConfirmBalance(OpenWheels);
+  if (kind != std::end(kinds)) wheels[static_cast<size_t>(kind - kinds)].TryConfirmBalance(OpenWheelsFromHere());
 }
 
 }  // namespace features::wheels

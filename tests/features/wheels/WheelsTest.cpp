@@ -95,6 +95,24 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
   }
 }
 
+// It was paid, and every answer that says so got lost. The next try hears that nothing waits, and the purse follows.
+TEST(Wheels, APrizeThatWasPaidUnheardStandsInThePurse) {
+  Player player;
+  const double before = player.Purse();
+  player.fortune.TryPlay([](const auto&) {});
+  player.UntilIdle();
+  player.casino.Break({.route = "POST /api/v2/wheelOfFortune/finish", .status = 502, .lost = true});
+  player.casino.Break({.route = "GET /api/v2/wheelOfFortune/recover", .status = 502});
+  bool isPaid = true;
+  player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
+  player.UntilIdle();
+  EXPECT_FALSE(isPaid);
+  player.fortune.TryFinish([&](bool paid) { isPaid = paid; });
+  player.UntilIdle();
+  EXPECT_TRUE(isPaid);
+  EXPECT_DOUBLE_EQ(player.Purse(), before + 100);
+}
+
 TEST(Wheels, EachSecretOneIsTakenAndPlayedByItsNumber) {
   Player player;
   EXPECT_EQ(player.secret.Balance(), 0);

@@ -176,8 +176,11 @@ void JackpotLotteryDrumSubPage::Activate(const Param& param) {
   ShowCodes();
   drum->Init();
   watch->Host()->SetActive(false);
-  if (!prize) CoOfferBroadcast();
+  isLive = !prize;
+  if (isLive) CoOfferBroadcast();
 }
+
+bool JackpotLotteryDrumSubPage::IsOutdated() const { return isLive && LastPrize(); }
 
 void JackpotLotteryDrumSubPage::Deactivate() {
   if (isActive) {
@@ -295,7 +298,8 @@ void JackpotPage::OnNews(bool came) {
   AskAgain(next ? next->IsOver() : Model().JackpotStatus != "HIDDEN");
   auto* navigator = GetController<IPageNavigator>();
   bool isReading = std::ranges::any_of(subPages, [](const auto& one) { return one && one->IsActive() && !dynamic_cast<JackpotSubPage*>(one.Get()); });
-  if (isReading || (next && next->IsActive())) return;
+  if (isReading || (next && next->IsActive() && !next->IsOutdated())) return;
+  if (next && next->IsActive()) next->Deactivate();
   if (next && navigator) return void(navigator->TryActivateSubPage(next->SubPage()));
   for (const auto& one : subPages)
     if (one) one->Deactivate();

@@ -16,6 +16,7 @@ class JackpotSubPage : public shell::DefaultSubPage {
  public:
   virtual bool IsSuitable() const;
   virtual bool IsOver() const { return false; }  // the casino will say soon what comes next
+  virtual bool IsOutdated() const { return false; }  // it shows something that has changed since, and begins anew
   Event<> NeedUpdate;  // its moment is over: there should be news
 
  protected:
@@ -72,6 +73,7 @@ class JackpotLotteryDrumSubPage : public JackpotSubPage {
   void Activate(const Param& param) override;
   void Deactivate() override;
   bool IsSuitable() const override;
+  bool IsOutdated() const override;
 
  private:
   void ShowCodes();
@@ -82,6 +84,7 @@ class JackpotLotteryDrumSubPage : public JackpotSubPage {
   Ref<Object> codesBlock = field("codesBlock");
   Ref<Button> watch = field("watch");
   Question asking{this};
+  bool isLive = false;  // it follows a draw that runs
 };
 
 // The result of a draw that the player has seen. Leaving it tells the casino so. Data: "icon", "cups", "code", "prize", "words", "winner"

@@ -2,11 +2,13 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/lottery/JackpotController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"
+#include "services/popups/IPopupManager.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -146,7 +148,9 @@ void JackpotGamePopup::Hide() {
 
 void JackpotGamePopup::OpenJackpot() {
   Hide();
-  OpenPage(PageId::JackPot);
+  auto open = [] { OpenPage(PageId::JackPot); };
+  auto* games = GetController<IGamesManager>();
+  games && games->IsGameBusy() ? void(GetController<IPopupManager>()->ShowExitFromGamePopup(open)) : open();
 }
 
 }  // namespace features::jackpots
