@@ -37,6 +37,14 @@ RequestKey BetGameProxy::LobbyRequest(GameName game) {
   }
 }
 
+void BetGameProxy::Remember(GameName game, const Json& output) {
+  shownInSeries[game] = FreeSpinsLeft(game, output) > 0 ? output.Write() : "";
+}
+
+void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
+  Remember(game, Json::Parse(response).value_or(Json())["output"]);
+}
+
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
   Send(MakePlay(bet, input, jackpotId, Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); })));
@@ -62,7 +70,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   if (answer.IsLost() || (answer.statusCode < 300 && !answer.isReadable)) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
     const Json& output = answer.parsedContent["output"];
-    shownInSeries = FreeSpinsLeft(output) > 0 ? output.Write() : "";
+    Remember(name, output);
     OnPlayGame.Raise(answer.content);
     if (const Json* money = answer.parsedContent.Find("playerBalance")) balance = (*money)["balance"].Double();
     return;
@@ -81,7 +89,7 @@ void BetGameProxy::LookUpPlay() {
   if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
   Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(), Later([this](const ReqEvtArgs& answer) {
                                    std::string output = answer.parsedContent["output"].Write();
-                                   bool wasShown = !shownInSeries.empty() && output == shownInSeries;
+                                   bool wasShown = output == shownInSeries[name];
                                    if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown)
                                      return OnPlayAnswer(answer);
                                    AskForBalance();

@@ -20,6 +20,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
 
   GameName Name() const { return name; }
   static RequestKey LobbyRequest(GameName game);  // what the lobby knows of it
+  static void GoOnFrom(GameName game, const std::string& response);  // of an unfinished play: its result has been shown
 
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
 
@@ -42,11 +43,14 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 
+  // The last result of a series that goes on. It was shown, whichever proxy asked for it, and is no answer to the next play.
+  static inline std::map<GameName, std::string> shownInSeries;
+  static void Remember(GameName game, const Json& output);
+
   GameName name;
   std::string serverId;
   double balance = 0;
-  long long player = -1;   // who placed the last bet
-  std::string shownInSeries;  // its result, while free spins follow it
+  long long player = -1;  // who placed the last bet
 };
 
 }  // namespace play

@@ -14,6 +14,10 @@ bool GamesManager::IsGameBusy() const {
   return (currentGame && currentGame->IsBusy()) || std::ranges::any_of(others, [](const auto& one) { return one && one->IsBusy(); });
 }
 
+void GamesManager::EndAutoPlay() {
+  if (currentGame) currentGame->AutoSpinsChanged.Raise(0, 0, false);
+}
+
 void GamesManager::SetCurrentGame(BetGame* game) {
   if (currentGame) currentGame->BusyChanged.Unsubscribe(this, &GamesManager::OnGameBusy);
   if (game) game->BusyChanged.Subscribe(this, &GamesManager::OnGameBusy);

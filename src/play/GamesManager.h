@@ -33,6 +33,7 @@ class GamesManager : public Component, public IGamesManager {
   void UpdateStack(IGameHolder* page);
   void RemoveGameFromStack(IGameHolder* page);
   bool IsGameBusy() const override;
+  void EndAutoPlay() override;
   void Watch(IPlayUnderway* other) { others.push_back(other); }
   void RemoveAllGamesFromStack() override;  // a page that is shown follows once it isn't
 

@@ -8,21 +8,33 @@
 
 using namespace play;
 
-// What a bet says to the casino, and who hears that the last money is gone.
-TEST(BetGameProxy, SaysWhatIsBetAndNoticesAnEmptyPurse) {
-  struct Wire : Component, QuietTransport {
-    api::Request last;
-    void SendRequest(api::Request request) override { last = request; }
-    void Answer(const char* body) { last->callback(api::ReqEvtArgs(last->key, 200, body)); }
-  };
+namespace {
+
+struct Wire : Component, QuietTransport {
+  api::Request last;
+  void SendRequest(api::Request request) override { last = request; }
+  void Answer(const char* body) { last->callback(api::ReqEvtArgs(last->key, 200, body)); }
+};
+
+struct OneGame : testing::Test {
   World world;
-  ControllersManager::Instance().RemoveAllControllers();
-  auto* wire = Object::New("Wire", nullptr)->Add<Wire>();
-  ControllersManager::Instance().AddController(wire);
-  GameRequestsSubDomains::RegisterGame(GameName::Brellow, "brellow", "/brellow/");
+  Wire* wire = nullptr;
+  std::shared_ptr<BetGameProxy> proxy;
+  OneGame() {
+    ControllersManager::Instance().RemoveAllControllers();
+    wire = Object::New("Wire", nullptr)->Add<Wire>();
+    ControllersManager::Instance().AddController(wire);
+    GameRequestsSubDomains::RegisterGame(GameName::Brellow, "brellow", "/brellow/");
+    proxy = std::make_shared<BetGameProxy>(GameName::Brellow);
+  }
+};
+
+}  // namespace
+
+// What a bet says to the casino, and who hears that the last money is gone.
+TEST_F(OneGame, SaysWhatIsBetAndNoticesAnEmptyPurse) {
   int losses = 0;
   Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { losses += event.name == "mq_loss_all"; });
-  auto proxy = std::make_shared<BetGameProxy>(GameName::Brellow);
 
   proxy->PlayGame(0.1f, {}, true, -1);
   EXPECT_EQ(wire->last->subUrl, "/api/v2/brellow/play");
@@ -39,4 +51,20 @@ TEST(BetGameProxy, SaysWhatIsBetAndNoticesAnEmptyPurse) {
     wire->Answer(R"({"playerBalance":{"balance":0}})");
     EXPECT_EQ(std::exchange(losses, 0), lost) << before;
   }
+}
+
+// Who comes back into his free spins has seen the result that the casino still holds.
+TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
+  const std::string last = R"({"output":{"window":[1,2,3],"fs_left":3},"playPrize":2})", next = R"({"output":{"window":[3,2,1],"fs_left":2},"playPrize":0})";
+  BetGameProxy::GoOnFrom(GameName::Brellow, last);
+  int results = 0, refusals = 0;
+  proxy->OnPlayGame.Subscribe(&world, [&](const std::string&) { ++results; });
+  proxy->OnPlayGameError.Subscribe(&world, [&](const std::string&) { ++refusals; });
+  for (const std::string& held : {last, next}) {
+    proxy->PlayGame(1, {}, false, -1);
+    wire->last->callback(api::ReqEvtArgs(wire->last->key));  // the play is lost
+    wire->Answer(held.c_str());                              // what the casino holds
+    EXPECT_EQ(refusals, 1);
+  }
+  EXPECT_EQ(results, 1);
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
 #include "engine/video/FilmPlayer.h"
+#include "services/popups/PopupUniversal.h"
 #include "shell/notifications/NotificationController.h"
 #include "support/BuildObject.h"
 #include "support/GreenFilm.h"
@@ -92,8 +93,13 @@ TEST_F(Notifications, AMessageComesWithItsPictureOrFilmOrWithout) {
   auto picture = [](Object* shown) { return shown->Child("Card/Content/Picture")->Get<Image>(); };
   auto stands = [](Object* shown) { return [shown] { return shown->LocalPosition().y == 0; }; };
 
+  // A film waits for its message, which waits behind another.
   Object* shown = show(casino.BaseUrl() + "/slow.png");
-  world.Run(9);
+  Object* behind = show(films.url + "/green.mp4");
+  world.Run(2);
+  EXPECT_FALSE(behind->GetBelow<FilmPlayer>(Inactive::Include)->IsPlaying());
+  GetController<IPopupManager>()->HidePopup(dynamic_cast<IPopup*>(behind->Get<PopupUniversal>()));
+  world.Run(7);
   EXPECT_FALSE(stands(shown)());
   world.Run(2);
   EXPECT_TRUE(stands(shown)());

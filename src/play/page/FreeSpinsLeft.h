@@ -1,4 +1,5 @@
 #pragma once
+#include "core/names/GameName.h"
 #include "engine/data/Json.h"
 
 namespace play {
@@ -10,6 +11,17 @@ inline int FreeSpinsLeft(const Json& output) {
   // Where those just won are told, the record of how the series began says nothing new.
   long long begun = output.Has("freespins_awarded") ? 0 : output["fs_activation_info"]["start_amount_of_freespins"].Int();
   return static_cast<int>(std::max({left, newer, begun}));
+}
+
+// Games that tell it in their own way count themselves.
+inline std::map<GameName, std::function<int(const Json& output)>>& OwnFreeSpins() {
+  static std::map<GameName, std::function<int(const Json& output)>> games;
+  return games;
+}
+
+inline int FreeSpinsLeft(GameName game, const Json& output) {
+  auto own = OwnFreeSpins().find(game);
+  return own == OwnFreeSpins().end() ? FreeSpinsLeft(output) : own->second(output);
 }
 
 }  // namespace play

@@ -17,6 +17,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
+#include "play/BetGameProxy.h"
 #include "play/hud/HUDController.h"
 #include "play/partners/ISlotAlbumController.h"
 #include "play/partners/ITurboGameManager.h"
@@ -95,11 +96,12 @@ void GamePage::ChooseRoot(const Param& param) {
     auto* navigator = GetController<shell::PageNavigator>();
     wanted = navigator && KeepsOtherGame(navigator->PreviousPageId()) ? lastPageId : defaultPageId;
   }
-  if (wanted != pageIdentifier) {
+  // Also what the page would have kept: it is another game, or stands as a guest left it, at a bet that cost him nothing.
+  if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) {
     FullDestroyGame();
-    Dispose();  // also what the page would have kept: it is another game
-    SetPageId(wanted);
+    Dispose();
   }
+  if (wanted != pageIdentifier) SetPageId(wanted);
   lastPageId = pageIdentifier;
   gameRootName = RootOf(pageIdentifier);
   gameAnimationsName = gameRootName + "Animations";
@@ -214,6 +216,7 @@ void GamePage::ShowLoadedGame() {
     gameAnimation = gameRoot->GetBelow<IGameAnimation>(Inactive::Include);
     animConfigSetter = gameRoot->GetBelow<IAnimationReceiver>(Inactive::Include);
     gamePageProxy = std::make_shared<GamePageProxy>(name, lobbyGame);
+    isGuests = IsDemo();
     OnCreateProxy.Raise();
   }
   LoadAnimations();
@@ -251,13 +254,14 @@ void GamePage::OnTypeAnimationChange(bool useFullAnimation) {
 
 // The game shows whole animations once they are here.
 Routine GamePage::CoBringAnimations() {
+  const int choice = shell::FullAnimationNode::Choices();
   const std::string animations = gameAnimationsName;
   auto* downloads = hasAnimationBundle ? GetController<GamesAsyncDownloadManager>() : nullptr;
   if (downloads) {
     MQLogger::Log("Start AddDependenciesFullAnimation");
     FetchHandle download = downloads->SetDownloadAnimations(animations);
     while (!download->IsDone()) co_await NextFrame();
-    if (download->status != Fetch::Status::Done) co_return;
+    if (download->status != Fetch::Status::Done || choice != shell::FullAnimationNode::Choices()) co_return;
   }
   animationNode.FastChangeUseFullAnimation(true);
   LoadAnimations();
@@ -326,6 +330,7 @@ void GamePage::SetBetGameAndView() {
   BindCollectableJackpot(*game);
   if (std::string response = std::exchange(recoverResponse, {}); !response.empty()) {
     SendRecoverAnalyticData(response);
+    BetGameProxy::GoOnFrom(name, response);
     game->Recover(response);
   }
   InitRules();

@@ -147,6 +147,7 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   std::unique_ptr<GameElementList> gameElementsList;
 
   Routine loading;
+  bool isGuests = false;   // the built game is for play money
   bool isIniting = false;  // from the tap on its tile until the game can be played
   std::optional<float> customDefaultBet;
   std::string recoverResponse;  // of the unfinished play, until the game is bound

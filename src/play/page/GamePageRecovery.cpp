@@ -29,7 +29,7 @@ bool GamePage::ProcessGamesWithFs(bool showPopup, const std::string& response) {
   Json play = ReadPlay(response);
   const Json& output = play["output"];
   if (!output.IsObject()) return showPopup;
-  return play["textGame"].Bool() || FreeSpinsLeft(output) < 1;
+  return play["textGame"].Bool() || FreeSpinsLeft(name, output) < 1;
 }
 
 void GamePage::OnLoadLastGameWithRecover(const std::string& response) {

@@ -11,7 +11,7 @@
 #include "engine/device/Network.h"
 #include "engine/files/Content.h"
 #include "engine/scene/World.h"
-#include "services/popups/IPopupManager.h"
+#include "services/popups/ShowPopup.h"
 
 namespace shell {
 
@@ -41,24 +41,33 @@ void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
   CountDown(fallback.timeToReload);
 }
 
+// Nobody loses his round to it, nor what he has while there is no line at all.
+bool ResourcesErrorHandler::CanRestart() {
+  auto* games = GetController<IGamesManager>();
+  return World::Current().SceneName() == "MainScene" && GetController<IPopupManager>() && Network::reachable &&
+         !(games && games->IsGameBusy());
+}
+
+// He sees how long it takes: the notice that is gone, whoever took it, comes again. Behind it nothing new is bet, and a
+// round that has begun in its last moment ends first.
 Routine ResourcesErrorHandler::CountDown(double timeToReload) {
-  // Nobody loses his round to it, nor what he has while there is no line at all.
-  co_await Until([] {
-    auto* games = GetController<IGamesManager>();
-    return World::Current().SceneName() == "MainScene" && GetController<IPopupManager>() && Network::reachable &&
-           !(games && games->IsGameBusy());
-  });
-  co_await Seconds(0.5);
-  IPopup* popup = GetController<IPopupManager>()->Show(PopupData::Universal);
-  popup->UpdateTitle(Term("ForceUpdatePU0"));
-  popup->EnableButton(0, false);
-  popup->EnableButton(1, false);
-  std::string text = Term("ForceCDNChangePopupMessage");
-  for (double left = timeToReload; left > 0; --left) {
-    popup->UpdateMainText(Format(text, left));
-    co_await Seconds(1);
+  for (;;) {
+    if (auto* games = GetController<IGamesManager>()) games->EndAutoPlay();
+    co_await Until(&ResourcesErrorHandler::CanRestart);
+    Ref<IPopup> popup = ShowPopupAnyway(PopupData::Universal, "ForceUpdatePU0", "ForceCDNChangePopupMessage", {"Close"});
+    popup->EnableButton(0, false);
+    std::string text = Term("ForceCDNChangePopupMessage");
+    popup->UpdateMainText(Format(text, timeToReload));
+    auto isGone = std::make_shared<bool>(false);
+    WhenPopupGone(popup, [isGone] { *isGone = true; });
+    co_await Until([popup, isGone] { return *isGone || GetController<IPopupManager>()->CurrentPopup() == popup.Get(); });
+    for (double left = timeToReload; left > 0 && !*isGone; --left) {
+      popup->UpdateMainText(Format(text, left));
+      co_await Seconds(1);
+    }
+    co_await Until([isGone] { return *isGone || CanRestart(); });
+    if (!*isGone) co_return Restart(loadingSceneName);
   }
-  Restart(loadingSceneName);
 }
 
 }  // namespace shell

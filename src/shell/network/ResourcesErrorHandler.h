@@ -11,6 +11,7 @@ class ResourcesErrorHandler : public Component {
 
  private:
   void OnLoadError(std::string name, std::string reason);
+  static bool CanRestart();
   Routine CountDown(double timeToReload);
 
   std::string loadingSceneName = field("loadingSceneName", "LoadingScene");

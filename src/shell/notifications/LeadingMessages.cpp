@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "shell/notifications/NotificationController.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 
@@ -9,6 +10,8 @@ void LeadingMessages::Follow(std::function<bool(const std::string& target)> want
   way = std::move(wanted);
   if (auto* messages = GetController<NotificationController>()) messages->AddNotificationInAppDataAction(this);
   if (auto* gate = GetController<NotificationsAdapter>()) gate->AddBlocker(this);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](IPage*) { Arrived(); });  // or he has gone elsewhere
 }
 
 void LeadingMessages::ValidateActionInApp(const InApp& inApp, IPopup& popup) {

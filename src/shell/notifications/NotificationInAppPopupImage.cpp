@@ -96,7 +96,9 @@ void NotificationInAppPopupImage::UpdateData(const Param& data) {
   const auto* inApp = data.Get<InApp>();
   if (!inApp) return;
   const std::string& url = inApp->data.imageUrl;
-  if (Lower(url).ends_with(".mp4")) return LoadVideo(url);
+  IsVideo = videoPlayerManager && Lower(url).ends_with(".mp4");
+  if (IsVideo) return videoUrl = url, ShowPicture(nullptr);  // it begins when the message shows
+  if (Lower(url).ends_with(".mp4")) return ShowPicture(Picture::Find(DefaulImg));
   if (!url.empty()) return LoadPicture(url);
   auto bytes = inApp->data.image.empty() ? std::nullopt : FromBase64(inApp->data.image);
   if (bytes) return ShowPicture(Picture::FromBytes("in-app", *bytes));
@@ -122,13 +124,10 @@ void NotificationInAppPopupImage::ShowPicture(PicturePtr picture) {
   isLoadImg = true;
 }
 
-void NotificationInAppPopupImage::LoadVideo(const std::string& url) {
-  if (!videoPlayerManager) return ShowPicture(Picture::Find(DefaulImg));
-  ShowPicture(nullptr);
+void NotificationInAppPopupImage::BeginVideo() {
   isLoadImg = false;
-  IsVideo = true;
   videoPlayerManager->SetPlayerActive(true);
-  videoPlayerManager->PrepareVideo(url);
+  videoPlayerManager->PrepareVideo(videoUrl);
   videoPlayerManager->EnableShadow(true);
   videoPlayerManager->SetFontToMedium();
 }
@@ -153,10 +152,16 @@ void NotificationInAppPopupImage::EndVideo() {
   if (std::exchange(musicState, false)) videoPlayerManager->SwitchMusic(false);
 }
 
+// However the message goes.
+void NotificationInAppPopupImage::OnDisable() {
+  if (std::exchange(IsVideo, false)) EndVideo();
+}
+
 // ---- coming and going
 
 void NotificationInAppPopupImage::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* dark) {
   waiting.Stop();
+  if (IsVideo) BeginVideo();
   waiting = ShowWhenReady(showPosition, hidePosition, dark);
 }
 

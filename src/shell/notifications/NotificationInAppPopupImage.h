@@ -33,13 +33,14 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPersonalDataI
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void OnClickOk() override;
   void OnLateFrame() override;
+  void OnDisable() override;
 
  private:
   void Reset();
   bool HasInfo() const;
   void ShowPicture(PicturePtr picture);  // nothing: the message has none
   void LoadPicture(const std::string& url);
-  void LoadVideo(const std::string& url);
+  void BeginVideo();
   void OnVideoPrepared();
   void OnVideoFailed();
   void EndVideo();
@@ -66,7 +67,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPersonalDataI
   Ref<CongratulationsController> congratulationsController = field("congratulationsController");
   float patience = field("patience", 10.0f);  // seconds for picture or film
 
-  std::string typeInApps;
+  std::string typeInApps, videoUrl;
   bool isLoadImg = false, IsVideo = false, musicState = false;
   bool isHoliday = false;         // the casino decorates messages of this type now
   bool formBehindButton = false;  // the main button opens it

@@ -16,6 +16,7 @@ bool FullAnimationNode::NeedFullAnimation() const {
 }
 
 void FullAnimationNode::FastChangeUseFullAnimation(bool on) {
+  ++choices;
   Preferences::Shared().Set(key, on ? 0 : 1);
   Preferences::Shared().Save();
 }

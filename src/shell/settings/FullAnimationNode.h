@@ -10,10 +10,15 @@ class FullAnimationNode : public Owner {
   bool NeedFullAnimation() const;
   void FastChangeUseFullAnimation(bool on);      // at once
   void DurationChangeUseFullAnimation(bool on) {  // whoever listens loads what it takes, then changes it
+    ++choices;
     OnTypeAnimationChange.Raise(on);
   }
+  static int Choices() { return choices; }  // so far: only the last one counts
 
   Event<bool> OnTypeAnimationChange;
+
+ private:
+  static inline int choices = 0;
 };
 
 }  // namespace shell
