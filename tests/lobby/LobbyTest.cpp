@@ -278,6 +278,10 @@ TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
     Request lost = std::exchange(casino.waiting, {}).front();
     lost->callback(ReqEvtArgs(lost->key));
     EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
+    Request question = std::exchange(casino.waiting, {}).front();
+    question->callback(ReqEvtArgs(question->key));  // lost, too
+    world.Step(6);
+    EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
     casino.waiting.clear();
     list(wasDone ? "\"Brellow\"" : "");
     EXPECT_TRUE(favourites->IsFavoriteTile(PageId::Brellow));

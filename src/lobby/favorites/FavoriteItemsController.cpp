@@ -39,6 +39,8 @@ void FavoriteItemsController::Forget() {
 }
 
 void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::string>& names) {
+  nextTry.Kill();
+  pause = firstPause;
   knownToServer.clear();
   for (const std::string& name : names) {
     if (auto page = ParseEnum<PageId>(name))
@@ -86,13 +88,25 @@ void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
   transport->SendRequest(ServiceRequests::FavouriteStateChange(page, CurrentToken(), WhileAlive(this, answered)));
 }
 
+// The model tells the list. Without an answer it is asked for again, until one comes.
+void FavoriteItemsController::AskForList() {
+  nextTry.Kill();
+  auto question = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, CurrentToken());
+  question->ignoreErrorHandler = true;
+  question->callback = WhileAlive(this, [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) return;
+    auto again = [this] { if (!unsure.empty()) AskForList(); };
+    nextTry = CallLater(this, pause, again, TweenClock::Real);
+    pause = std::min(2 * pause, longestPause);
+  });
+  GetController<INetworkTransportSystem>()->SendRequest(question);
+}
+
 void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) {
   std::erase(underway, page);
   if (answer.IsLost() || answer.statusCode >= 500) {
     unsure.push_back(page);
-    auto question = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, CurrentToken());
-    question->ignoreErrorHandler = true;
-    return GetController<INetworkTransportSystem>()->SendRequest(question);  // the model tells the list
+    return AskForList();
   }
   if (answer.statusCode == 404)
     return MQLogger::LogWarning(

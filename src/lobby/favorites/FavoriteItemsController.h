@@ -1,6 +1,7 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
 #include "core/names/PageId.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
 namespace lobby {
@@ -23,6 +24,7 @@ class FavoriteItemsController : public Component {
   void SendFavouriteStateChange(PageId page);
   void OnAnswered(PageId page, const ReqEvtArgs& answer);
   void Forget();
+  void AskForList();
 
   struct Confirmed {
     bool isFavourite;
@@ -31,6 +33,9 @@ class FavoriteItemsController : public Component {
   std::map<PageId, Confirmed> confirmed;  // lists that were asked for before it may still be on their way
   std::vector<PageId> unsure;             // whose last answer got lost
   std::vector<PageId> cachedFavoritePool, knownToServer, underway;
+  Tween nextTry;
+  float pause = firstPause;
+  static constexpr float firstPause = 5, longestPause = 60;  // seconds, while the casino doesn't answer
 };
 
 }  // namespace lobby
