@@ -179,6 +179,7 @@ void KorvathelSlotView::DestroyGame() {
   tower->Hide();
   changes->Clear();
   ledger.Drop();
+  winLines->IsSpinning = false;
   LineSlotView::DestroyGame();
 }
 
@@ -188,9 +189,14 @@ void KorvathelSlotView::SpinReels() {
   winLines->IsSpinning = true;
 }
 
+// After a round, a refusal, and when he leaves.
+void KorvathelSlotView::ResetGame() {
+  LineSlotView::ResetGame();
+  winLines->IsSpinning = false;
+}
+
 void KorvathelSlotView::OnIdleState() {
   LineSlotView::OnIdleState();
-  winLines->IsSpinning = false;
   if (LineOutputPtr result = Output()) ledger.Check(result->CumulWin);
 }
 

@@ -62,6 +62,9 @@ class ParvessinSlotView : public SlotView {
   void EnableHudButtons(bool on);
   void ShowDifficulty(bool isFast);
   double BigWinValue() const;
+  Vec2 BoardHome();  // where the present arrangement has it
+  void OnTurned();
+  void ForgetBoardHomes();
   core::PrefsDataType Prefs() const;
   void Report(const char* event) const;
 
@@ -87,7 +90,8 @@ class ParvessinSlotView : public SlotView {
   int currentInput = 1;
   bool isHardGameEnabled = false, isLocked = true, hasEarned = false, isShowing = false;
   bool isStale = false;  // the board must be dealt anew
-  std::optional<Vec2> boardHome;  // while a bonus has it in the middle
+  std::map<bool, Vec2> boardHomes;  // upright or not: while a bonus moves it
+  bool isBoardInMiddle = false;
   Routine freeing;
 };
 

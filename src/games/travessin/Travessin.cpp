@@ -2,6 +2,7 @@
 
 #include "engine/ui/Touch.h"
 #include "games/travessin/Toys.h"
+#include "play/page/FreeSpinsLeft.h"
 #include "play/panel/BetView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -13,15 +14,25 @@ const Component::Known<TravessinReelsSpinner> spinner("TravessinReelsSpinner");
 const Component::Known<TravessinSpinService> spin("TravessinSpinService");
 const Component::Known<TravessinWinService> win("TravessinWinService");
 
+// It may stand in "meta" or in another "output".
+std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {
+  const Json& inner = output[output.Has("meta") ? "meta" : "output"];
+  engine::Record record(inner.IsObject() ? inner : output);
+  return std::make_shared<PlayTravessinOutputParam>();
+}
+
+const bool countsFreeSpins = play::OwnFreeSpins().emplace(GameName::Travessin, [](const Json& output) {
+  auto result = ResultOf(output);
+  return result->HasFreespinsLeft ? result->FsLeft : result->AwardedFreeSpins;
+}).second;
+
 }  // namespace
 
 // ---- the result
 
 // What the casino leaves out follows from the spins before.
 LineOutputPtr TravessinSlotView::ReadOutput(const Json& output) const {
-  const Json& inner = output[output.Has("meta") ? "meta" : "output"];
-  engine::Record record(inner.IsObject() ? inner : output);
-  auto result = std::make_shared<PlayTravessinOutputParam>();
+  auto result = ResultOf(output);
   if (!result->HasCumulWin) result->CumulWin = (Decimal(IsInSeries() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin).ToDouble();
   if (!result->HasFreespinsLeft) result->FsLeft = std::max(0, dataStorage->FsAmount()) + result->AwardedFreeSpins;
   return result;

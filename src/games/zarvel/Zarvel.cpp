@@ -28,11 +28,16 @@ void ZarvelGame::Prepare() {
   grid->UnselectAll();
 }
 
+void ZarvelGame::FadeFooter(float alpha, float seconds) {
+  KillTweens(footer);  // the one before may take longer
+  FadeTo(footer, alpha, seconds);
+}
+
 // A play that was refused counts no balls.
 void ZarvelGame::Lock(bool on) {
   grid->EnableChoice(!on);
   if (on) return;
-  FadeTo(footer, 0, 0.15f);
+  FadeFooter(0, 0.15f);
   countTitle->SetTerm("Zarvel_Chosen");
 }
 
@@ -40,7 +45,7 @@ void ZarvelGame::OnAsked() {
   ballsImage->SetFill(0);
   UpdateCount(0);
   ShowHits(0);
-  FadeTo(footer, 1, 0.3f);
+  FadeFooter(1, 0.3f);
 }
 
 void ZarvelGame::Show(const PlayBaseStyleGameResponse& response) {
@@ -71,7 +76,7 @@ void ZarvelGame::UpdateCount(int count) {
 }
 
 void ZarvelGame::OnResult(bool isWin) {
-  FadeTo(footer, 0, 0.2f);
+  FadeFooter(0, 0.2f);
   if (isWin) winFx->Play();
 }
 

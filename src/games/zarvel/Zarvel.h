@@ -145,6 +145,7 @@ class ZarvelGame : public InstantGame {
   void OnMatchElement(bool isMatched);
   void UpdateCount(int balls);
   void ShowHits(int count);
+  void FadeFooter(float alpha, float seconds);
 
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelMatchAnimationController> matchAnimation = field("matchAnimation");
