@@ -117,10 +117,11 @@ Games::Game& Games::Find(const std::string& id) const {
 // A bonus that is bought comes with its price as the bet, and plays at the bet that has this price.
 Json Games::Start(const std::string& id, Player& player, const Json& body, bool textGame) {
   Game& game = Find(id);
-  Play& play = player.plays[game.id];
-  if (play.unfinished) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
+  Play& before = player.plays[game.id];
+  if (before.unfinished) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
   Bet bet{player, game.id, body};
-  bool isPaid = play.freeSpins == 0;
+  bool isPaid = before.freeSpins == 0;
+  Play play = isPaid ? Play() : before;  // one that can't be dealt has cost nothing and changed nothing
   if (isPaid) {
     bet.price = ReadCents(body["bet"]);
     Cents bets = std::max(1ll, game.data["bought"][body["input"].Text()]["price"].Int(1));
@@ -129,8 +130,7 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
       throw Refusal(400, "INVALID_BET");
     for (const auto& check : betting) check(bet);
     if (bet.price > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
-    player.balance -= bet.price;
-    play = {.bet = bet.amount};
+    play.bet = bet.amount;
   }
 
   Json answer = Next(game, play, body["input"], isPaid);
@@ -141,13 +141,15 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   play.series += play.prize;
   play.freeSpins = textGame ? 0 : int(answer["output"]["fs_left"].Int());
   bet.amount = play.bet;
+  player.balance -= bet.price;
   bet.answer = std::move(answer);
   bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(play.bet));
   bet.answer.Set("textGame", textGame);
   if (game.data["bought"].Has(body["input"].Text())) bet.answer.Set("input", body["input"]);
+  before = std::move(play);
   for (const auto& follow : played) follow(bet);
   bet.answer.Set("playerBalance", Balance(player));
-  return play.answer = std::move(bet.answer);
+  return before.answer = std::move(bet.answer);
 }
 
 // Nobody waits for free spins in a game of text: they are played at once, and recorded with the spin that won them.

@@ -27,6 +27,7 @@ struct Player {
   Cents balance = 0;
   std::map<std::string, Play> plays;
   Json kept = Json::Object();  // what answers remember for this player
+  bool hasCalled = false;
 };
 
 // A spin, bought bonus or instant game that somebody pays for or plays free.

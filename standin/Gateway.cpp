@@ -79,6 +79,7 @@ Reply Gateway::Say(const Call& call) {
   if (!current->demo && !open) memberIsHere = false;
 
   Visit visit{call, body.value_or(Json()), current, std::move(stars)};
+  Welcome(visit);
   Reply reply;
   if (answer)
     reply = FromFile(*answer, visit);
@@ -125,15 +126,23 @@ Json Gateway::Enter(const std::string& who, Visit& visit) {
   bool isNewDevice = visit.body.Has("additionalData");  // who signs out has told of his installation before
   bool isMember = who == "member" || memberIsHere || (isMembers && isNewDevice);
   current = visit.player = isMember ? &accounts.Member(name) : &accounts.Guest(visit.body["fingerPrint"].Text());
+  Welcome(visit);
   return sessions.Open(*current);
+}
+
+// What he has from the beginning may name this moment and this casino. Whatever is kept later came from a request, and is
+// plain text.
+void Gateway::Welcome(const Visit& visit) const {
+  if (std::exchange(visit.player->hasCalled, true)) return;
+  const Json atStart = std::exchange(visit.player->kept, Json::Object());
+  visit.player->kept = Answers::Fill(atStart, [&](std::string_view name) { return Value(name, visit); });
 }
 
 Json Gateway::Value(std::string_view name, const Visit& visit) const {
   const Player& player = *visit.player;
   if (name.starts_with("body.")) return visit.body[name.substr(5)];
   if (name.starts_with("query.")) return QueryValue(visit.call.query, name.substr(6));
-  if (const Json* kept = player.kept.Find(name))
-    return Answers::Fill(*kept, [&](std::string_view inner) { return Value(inner, visit); });
+  if (const Json* kept = player.kept.Find(name)) return *kept;
   for (const auto& [known, value] : house.values)
     if (known == name) return value(player);
   if (name == "config")

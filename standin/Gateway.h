@@ -39,6 +39,7 @@ class Gateway {
   std::optional<Json> FromGame(const Visit& visit);
   Json Value(std::string_view name, const Visit& visit) const;
   Json Enter(const std::string& who, Visit& visit);
+  void Welcome(const Visit& visit) const;
 };
 
 Reply Refuse(const Refusal& refusal);

@@ -6,6 +6,9 @@ namespace standin {
 // Crystals ("TYPE_10"), rubies ("TYPE_20") and sparks ("TYPE_30") of a player, which several features give and take.
 inline const std::vector<std::pair<std::string, double>> metaMoneyAtStart = {{"TYPE_10", 240}, {"TYPE_20", 30}, {"TYPE_30", 0}};
 
+// As prizes call them.
+inline const std::map<std::string, std::string> metaMoneyNames = {{"CRYSTAL", "TYPE_10"}, {"RUBY", "TYPE_20"}, {"SPARKS", "TYPE_30"}};
+
 inline double MetaMoney(const Player& player, const std::string& type) {
   if (const Json* own = player.kept["metaMoney"].Find(type)) return own->Double();
   auto found = std::ranges::find(metaMoneyAtStart, type, &std::pair<std::string, double>::first);

@@ -16,6 +16,7 @@ constexpr int stepTime = 45, searchTime = 40, inviteTime = 600, offerTime = 20; 
 constexpr double fee = 1;
 constexpr const char* games[] = {"brellow", "brastow", "vessomar", "istrelle", "pellirac", "yorvalin", "kelvaro"};
 
+std::string CodeOf(int bid) { return fmt::format("B{}X{}", bid, 7 * bid % 97); }
 Json Crystals(double amount) { return Json::Object({{"amount", amount}, {"type", "TYPE_10"}}); }
 
 // One of the two in a bid or battle.
@@ -134,6 +135,7 @@ class Battles : public std::enable_shared_from_this<Battles> {
 
   Json Create(Visit& visit);
   void Search(const Ours& bid, const std::string& status);
+  void Part(const Ours& bid);
   void Meet(const Ours& bid);
   Side SendSomebody();
   Json Accept(const Ours& bid);
@@ -166,7 +168,7 @@ Json Battles::Create(Visit& visit) {
   }
   auto bid = std::make_shared<Bid>();
   bid->id = ++lastId;
-  bid->code = fmt::format("B{}X{}", bid->id, 7 * bid->id % 97);
+  bid->code = CodeOf(bid->id);
   bid->game = engine::Lower(visit.body["gameType"].Text());
   bid->bet = visit.body["bet"].Double();
   bid->spins = int(visit.body["spins"].Int());
@@ -193,6 +195,18 @@ void Battles::Search(const Ours& bid, const std::string& status) {
     return;
   }
   if (HabitOf(*bid) != "absent") After(bid, 3000, [=, this] { Meet(bid); });
+}
+
+// Two players who have met and didn't agree: the second goes on searching with a bid of his own.
+void Battles::Part(const Ours& bid) {
+  if (bid->pairType == "FRIEND" || bid->owner.isHouse || bid->pair.isHouse || !bid->pair.player) return;
+  ReturnStakes(*bid);
+  auto own = std::make_shared<Bid>(*bid);
+  own->id = ++lastId;
+  own->code = CodeOf(own->id);
+  own->owner = std::exchange(bid->pair, {});
+  own->pair = {};
+  bids.push_back(own);
 }
 
 Side Battles::SendSomebody() {
@@ -379,6 +393,13 @@ void Battles::Open() {
     answer(route, [=, this](Visit& visit) {
       Ours bid = FindOpen(visit);
       if (bid->owner.isHouse) std::swap(bid->owner, bid->pair);
+      int other = bid->owner.player == visit.player ? (bid->pair.player ? bid->pair.player->userId : 0) : bid->owner.player->userId;
+      Part(bid);
+      bid = Find(visit.player->userId);
+      if (Ours waits = Find(other); waits && waits != bid) {
+        Search(waits, "SEARCH");
+        if (IsOpen(waits)) Tell(waits->owner, "BID_CHANGE", Describe(*waits));
+      }
       bid->pairType = "SEARCH_OPPONENT";
       Search(bid, status);
       Ours now = Find(visit.player->userId);

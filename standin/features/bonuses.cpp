@@ -33,9 +33,9 @@ const bool bonuses = House::Open([](House& house) {
   });
   house.Played([](Bet& bet) {
     Json* account = Account(bet.player, "IN_PROGRESS");
-    if (!account) return;
+    if (!account || bet.price == 0) return;
     Cents wanted = ReadCents((*account)["wageringMinBalance"]);
-    Cents played = std::min(wanted, ReadCents((*account)["wageringBalance"]) + bet.amount);
+    Cents played = std::min(wanted, ReadCents((*account)["wageringBalance"]) + bet.price);
     account->Set("wageringBalance", MoneyNumber(played));
     if (played < wanted) return;
     Json change = Json::Object({{"id", (*account)["id"]}, {"status", "COMPLETED"}, {"withdrawAmount", (*account)["balance"]}});

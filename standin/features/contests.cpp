@@ -125,7 +125,7 @@ const bool contests = House::Open([](House& house) {
   house.Played([=](Bet& bet) {
     if (!*open) return;
     for (auto& [who, points] : (*open)->joined)
-      if (who.first == bet.player.userId && (*open)->Find(std::to_string(who.second)).end > Now()) points += static_cast<double>(bet.amount);
+      if (who.first == bet.player.userId && (*open)->Find(std::to_string(who.second)).end > Now()) points += static_cast<double>(bet.price);
   });
 
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {

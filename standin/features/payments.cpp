@@ -233,7 +233,8 @@ Json Payments::StartWithdrawal(Account& account, const Json& body) {
                                    {"serviceId", body["eripServiceId"]},
                                    {"eripBankId", body["eripBankId"]}})
                          .Write());
-  bool wrongCode = body.Has("winId") && body["verificationCode"].Text() != account.code;
+  bool wrongCode = body.Has("winId") && (account.code.empty() || body["verificationCode"].Text() != account.code);
+  if (!wrongCode) account.code.clear();  // it serves once
   if (wrongCode)
     what.Set("statusReason", "INCORRECT_VERIFICATION_CODE");
   else

@@ -148,7 +148,7 @@ bool Counts(const Json& campaign, const std::string& game) {
 }
 
 void Campaigns::OnBet(Bet& bet) {
-  if (bet.player.demo) return;
+  if (bet.player.demo || bet.price == 0) return;
   for (Json& campaign : bet.player.kept.At("campaigns").Items()) {
     if (!Counts(campaign, bet.game)) continue;
     for (Json& level : campaign.At("typeConditions").Items()) {
@@ -156,7 +156,7 @@ void Campaigns::OnBet(Bet& bet) {
       bool bySum = level.Has("sum");
       if (!bySum && bet.amount < ReadCents(level["bet"])) break;
       const char *wanted = bySum ? "sum" : "count", *reached = bySum ? "currSum" : "currCount";
-      double now = std::min(level[wanted].Double(), level[reached].Double() + (bySum ? double(bet.amount) / 100 : 1));
+      double now = std::min(level[wanted].Double(), level[reached].Double() + (bySum ? double(bet.price) / 100 : 1));
       level.Set(reached, now);
       if (now >= level[wanted].Double()) Complete(bet.player, campaign, level);
       break;
@@ -228,6 +228,7 @@ Json Campaigns::ApplyCode(Player& player, const Visit& visit) {
     std::string kind = bonus["bonus"].Text();
     int count = int(bonus["count"].Int());
     if (kind == "MONEY") player.balance += count * 100;
+    if (auto meta = metaMoneyNames.find(kind); meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, count);
     if (kind.ends_with("WHEEL") || kind.starts_with("WHEEL")) Win(player, kind, count, "seen");
     if (kind.ends_with("SURPRISE"))
       Win(player, kind == "SURPRISE" ? "MYSTERY_BOX" : "SUPER_MYSTERY_BOX", count, "seen");

@@ -36,7 +36,7 @@ const bool sparks = House::Open([](House& house) {
 
   house.Played([=](Bet& bet) {
     std::string slot = engine::Upper(bet.game);
-    if (bet.player.demo || !std::ranges::count(sparkling, slot)) return;
+    if (bet.player.demo || bet.price == 0 || !std::ranges::count(sparkling, slot)) return;
     Sparks& own = (*all)[bet.player.userId];
     int count = ++own.bets[slot];
     if (count > sparklingBets) return;

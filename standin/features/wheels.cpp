@@ -1,4 +1,5 @@
 #include "engine/base/Home.h"
+#include "engine/base/Text.h"
 #include "standin/Answers.h"
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
@@ -117,6 +118,8 @@ const bool open = House::Open([](House& house) {
       if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
       player.balance += ReadCents((*play)["playPrize"]);
       if ((*play)["output"]["prize_type"].Text() == "upgrade") Purse(player, "SUPER_WHEEL").Set("own", Purse(player, "SUPER_WHEEL")["own"].Int() + 1);
+      auto meta = metaMoneyNames.find(engine::Upper((*play)["output"]["prize_type"].Text()));
+      if (meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, (*play)["output"]["amount"].Double());
       player.kept.At("turnedWheels").Remove(wheel.path);
       return Json::Object({{"playerBalance", house.games.Balance(player)}});
     });

@@ -124,3 +124,25 @@ TEST(Casino, ASceneBringsItsPlayerAndRemembersWhatWasDone) {
   visitor.Post("/api/v2/notifications/inapp/confirm", R"({"inAppId":7})");
   EXPECT_EQ(visitor.Get("/api/v2/notifications/inapp")["list"].Size(), 0u);
 }
+
+// What a player writes is kept as he wrote it, and is nobody's pattern.
+TEST(Casino, WhatAPlayerWritesIsPlainText) {
+  Casino casino({.demo = false});
+  Visitor visitor(casino);
+  visitor.Enter();
+  for (const char* wish : {"{{wish}}", "{{balance}} for everybody"}) {
+    visitor.Post("/api/v2/dreams/saveMessage", Json::Object({{"message", wish}}).Write());
+    EXPECT_EQ(visitor.Get("/api/v2/dreams/getMessage")["message"].Text(), wish);
+  }
+}
+
+// It pays what it holds, once.
+TEST(Casino, APiggyBankIsBrokenOnce) {
+  Casino casino({.demo = false, .balance = "1.00"});
+  Visitor visitor(casino);
+  visitor.Enter();
+  EXPECT_EQ(visitor.Post("/api/v2/piggy-bank/withdraw")["playerBalance"]["balance"].Double(), 13.4);
+  EXPECT_EQ(visitor.Get("/api/v2/piggy-bank/balance-info")["balance"].Double(), 5);
+  EXPECT_EQ(visitor.Post("/api/v2/piggy-bank/withdraw").status, 400);
+  EXPECT_EQ(casino.Balance(), "13.40");
+}

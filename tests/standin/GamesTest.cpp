@@ -58,3 +58,14 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
   EXPECT_GT(seriesSeen, 20);
   EXPECT_GT(retriggers, 0);
 }
+
+// A play that can't be dealt costs nothing, and leaves the round before as it was.
+TEST(Games, ARefusedInputCostsNothing) {
+  Games games(engine::AssetRoot() / "games", 1);
+  Player player{.balance = 100'00};
+  for (const char* game : {"zarvel", "skivvet", "morrintal", "zandorin"}) {
+    EXPECT_THROW(games.Start(game, player, *Json::Parse(R"({"bet": 1, "input": "nonsense"})")), standin::Refusal) << game;
+    EXPECT_EQ(player.balance, 100'00) << game;
+    EXPECT_THROW(games.Recover(game, player), standin::Refusal) << game;
+  }
+}
