@@ -78,7 +78,7 @@ struct Web : testing::Test {
     if (request.starts_with("GET /keeps"))
       return TinyServer::Ok("<script>document.cookie = 'who=7; max-age=999'; location = '/Close.html'</script>");
     if (request.starts_with("GET /hangs"))
-      return TinyServer::Ok("Hello<script>setTimeout(() => { for (;;); }, 500)</script>");
+      return TinyServer::Ok("<body><a style='position:fixed;inset:0' onclick='for (;;);'>");
     return TinyServer::Ok("The end");
   }};
 };
@@ -158,7 +158,7 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
   std::filesystem::permissions(script, std::filesystem::perms::owner_all);
   struct { const char* name; std::string program, page; double patience; } const cases[] = {
       {"missing", "missing", "/"}, {"ends", "true", "/"},      {"deaf", script, "/", 0.2},
-      {"hangs", "", "/hangs", 3},      {"unreachable", "", ""},
+      {"hangs", "", "/hangs"},      {"unreachable", "", ""},
   };
   for (const auto& [name, program, path, patience] : cases) {
     SCOPED_TRACE(name);
@@ -170,6 +170,11 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
     updates = 0;
     std::string address = path.empty() ? "http://127.0.0.1:9876/" : server.url + path;
     manager->OpenURLWebView(address);
+    if (path == "/hangs") {
+      ASSERT_TRUE(Shows());
+      Touch::Current().Tap(manager->Page()->Host());
+      WebView::patience = 1;
+    }
     ASSERT_TRUE(RunUntil(world, [&] { return popups.shown.size() > before; }));
     EXPECT_FALSE(manager->Page());
     EXPECT_EQ(updates, 0);
