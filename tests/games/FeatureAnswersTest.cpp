@@ -6,7 +6,7 @@ struct Hasty : Component {
   void OnFrame() override {
     if (table->canPlay || !table->game->IsBusy()) return;
     table->game->Stop();
-    if (Object* board = table->game->Host()->Child("Reels/Board")) board->Get<Button>()->Clicked.Raise();
+    if (Object* board = table->game->Host()->Child("Reels/Board"); board && board->Get<Button>()) board->Get<Button>()->Clicked.Raise();
     table->view->SkipWinLineAnimation(true);
   }
 };

@@ -246,5 +246,48 @@ def hatch():
     return room(track, .15, .6)
 
 
+def steam(seconds, seed=1):
+    return band(noise(seconds, seed), 1400, 9000) * np.exp(-clock(seconds) / (seconds * .35))
+
+
+def train_whistle(seconds, gain=.3):
+    t = clock(seconds)
+    return sum(np.sin(2 * np.pi * pitch(note) * (1 - .03 * np.exp(-t / .06)) * t) for note in ("E5", "G#5", "B5", "D6")) * np.minimum(1, t / .05) * np.minimum(1, (seconds - t) / .12) * gain + band(noise(seconds, 5), 1800, 5000) * .08
+
+
+@sound("Abrevel/ABR_First_Train")
+def arrival():
+    track = silence(1.1)
+    put(track, 0, train_whistle(.16), .6)
+    put(track, .22, train_whistle(.42), .6)
+    put(track, .1, steam(.8), .25, -.3)
+    return room(track, .3)
+
+
+@sound("Abrevel/ABR_Departure")
+def departure():
+    """The whistle, and the engine gathers speed."""
+    track = silence(3)
+    put(track, 0, train_whistle(.7), .7)
+    at, step = .7, .34
+    while at < 2.6:
+        put(track, at, steam(.3, int(at * 50)), .5, .6 * np.sin(at * 3))
+        put(track, at, knock("iron", int(at * 10) % 4), .3)
+        at, step = at + step, step * .87
+    return room(track, .3)
+
+
+@sound("Abrevel/ABR_Lamp_Blink")
+def relays():
+    """Red, green, red: a signal takes its time."""
+    track = silence(5.2)
+    at, step = 0, .12
+    while at < 4.8:
+        put(track, at, knock("tin", int(at * 20) % 3), .6, .3 * np.sin(at * 9))
+        at, step = at + step, step * 1.065
+    put(track, 4.8, knock("iron", 2), 1)
+    return room(track, .15)
+
+
 if __name__ == "__main__":
     make()

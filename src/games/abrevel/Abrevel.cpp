@@ -1,0 +1,244 @@
+// Abrevel, a junction in the mountains. Five trains begin respins and are unloaded into discs; each respin pays every disc
+// that stands there once more. A silver or golden train on the last reel makes all the others like itself.
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
+#include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::abrevel {
+using namespace slots;
+namespace {
+
+constexpr int train = 10, disc = 11, silver = 12, gold = 13;  // on the strips a disc stands for another symbol of each reel
+constexpr int width = 5, lastReel = width - 1, fullBoard = 15;
+using enum SlotWinLineAnimationType;
+
+bool IsTrain(int symbol) { return symbol == train || symbol == silver || symbol == gold; }
+bool IsPrize(int symbol) { return symbol == disc || IsTrain(symbol); }
+
+// ---- the result
+
+struct PaidPrize {
+  struct What {
+    std::string PrizeType = field("type");
+    double Value = field("value");
+  };
+  What Prize = field("prize");
+  int Pos = field("pos", -1);
+  double CumulWin = field("cumul_win");  // of the spin, after it
+  bool IsGrand() const { return Prize.PrizeType == "Grand"; }
+};
+
+struct AbrevelRespin : RespinAnswer {
+  std::vector<LineSpecial> Specials = field("special");
+  bool Grand = field("isGrand");
+  std::vector<PaidPrize> PayPrizes = field("pay_prizes"), PayPrizesAfterGrand = field("pay_prizes_after_Grand");
+
+  AbrevelRespin() {
+    if (IsFull()) RespinsLeft = 0;
+  }
+  bool IsFull() const { return !Specials.empty() && Specials.front().Degree == fullBoard; }
+};
+
+struct PlayAbrevelOutputParam : LineOutput {
+  std::vector<AbrevelRespin> Respins = field("respins");
+  int RsLeft = field("respins_left");
+  std::vector<int> InnersPerReel = field("inners_per_reel");
+  double WinBefore = CumulWin;  // these respins
+  int Train = train;            // what all trains become
+  std::vector<int> Landed = Window, Last;
+
+  PlayAbrevelOutputParam() {
+    if (!Specials.empty() && IsTrain(Specials.front().Symb)) Train = Specials.front().Symb;
+    Special.reset();
+    if (RsLeft <= 0) Respins.clear();
+    for (const AbrevelRespin& one : Respins)
+      for (const auto* pays : {&one.PayPrizes, &one.PayPrizesAfterGrand})
+        for (const PaidPrize& paid : *pays) CumulWin = std::max(CumulWin, paid.CumulWin);
+    // What follows a full board only repeats it.
+    auto isOver = [](const AbrevelRespin& one, const AbrevelRespin& next) { return one.RespinsLeft == 0 && next.RespinsLeft == 0; };
+    if (auto last = std::ranges::adjacent_find(Respins, isOver); last != Respins.end()) {
+      Respins.erase(last + 1, Respins.end());
+      Respins.back().RespinsLeft = 3;
+    }
+    for (size_t cell = 0; cell < Landed.size(); ++cell)
+      if (cell % width != lastReel && IsTrain(Landed[cell])) Landed[cell] = train;
+    Last = Respins.empty() ? Landed : Respins.back().Window;
+    if (!Respins.empty()) std::ranges::replace_if(Last, IsPrize, disc);
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+
+// ---- the reels
+
+class AbrevelSlotView : public LineSlotView {
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAbrevelOutputParam>(output); }
+  std::vector<int> Landing(const LineOutput& output) const override { return Of<PlayAbrevelOutputParam>(output).Landed; }
+  std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // trains don't say what they carry
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
+    std::vector<int> inners = result ? Of<PlayAbrevelOutputParam>(*result).InnersPerReel : std::vector<int>();
+    size_t at = static_cast<size_t>(reel);
+    std::ranges::replace(strip, disc, at < inners.size() && config->GetIcon(inners[at]) ? inners[at] : 2 + reel);
+  }
+};
+
+// During respins all but the trains and their discs is grey.
+class AbrevelSymbol : public PrizeSymbol {
+ public:
+  using PrizeSymbol::UpdateData;
+  void OnCreate() override {
+    PrizeSymbol::OnCreate();
+    isOnBoard = GetInParents<RespinReels>() != nullptr;
+  }
+  void UpdateData(const SlotIconWithMeta* data) override {
+    PrizeSymbol::UpdateData(data);
+    if (!isOnBoard || !data || !data->SlotIcon) return;
+    isGrey = !IsPrize(data->SlotIcon->Id);
+    ApplyVisualEffect(isGrey);
+    Icon()->SetAlpha(isGrey ? greyAlpha : 1);
+  }
+  void ShowBlur(float radius) override {
+    PrizeSymbol::ShowBlur(radius);
+    if (isGrey && radius == 0) ApplyVisualEffect(true);
+  }
+
+ private:
+  bool isOnBoard = false, isGrey = false;
+  float greyAlpha = field("greyAlpha", 0.5f);
+};
+
+// ---- respins
+
+class AbrevelRespins : public HoldAndWin {
+ public:
+  void OnCreate() override;
+  Routine CoPlay(LineOutputPtr output) override;
+
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoWelcome() override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoTotal() override;
+  void OnClose() override { lamps->Close(); }
+
+ private:
+  std::vector<PrizePay> InOrder(const std::vector<PaidPrize>& paid) const;
+  std::vector<PrizeChange> Unload(const Respin& respin, const std::function<bool(int cell)>& now) const;
+  Routine CoPickLamp(bool isWon);
+
+  Ref<PickScreen> lamps = field("lamps");
+  float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f), beginTime = field("beginTime", 1.0f);
+  std::shared_ptr<const PlayAbrevelOutputParam> result;
+};
+
+void AbrevelRespins::OnCreate() {
+  HoldAndWin::OnCreate();
+  for (PickCard* lamp : lamps->GetAllBelow<PickCard>(Inactive::Include))
+    lamp->Tapped.Subscribe(this, [this](PickCard*) { view->PlaySound("Lamp_Blink"); });
+}
+
+Routine AbrevelRespins::CoPlay(LineOutputPtr output) {
+  result = Of<PlayAbrevelOutputParam>(output);
+  return HoldAndWin::CoPlay(std::move(output));
+}
+
+// Reel by reel, from the top.
+std::vector<PrizePay> AbrevelRespins::InOrder(const std::vector<PaidPrize>& paid) const {
+  std::vector<PrizePay> pays;
+  for (const PaidPrize& one : paid)
+    if (!one.IsGrand()) pays.push_back({one.Pos, one.Prize.Value});
+  SortBy(pays, [](const PrizePay& one) { return std::pair(one.cell % width, one.cell); });
+  return pays;
+}
+
+RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
+  const auto& played = Of<PlayAbrevelOutputParam>(output);
+  if (played.Respins.empty()) return {};
+  double bet = view->DataStorage()->Bet();
+  RespinRound found{.start = {played.Landed, game->prizes.Read(played.Respins.front().WindowMisc, bet)}, .left = played.RsLeft};
+  std::ranges::replace_if(found.start.symbols, IsPrize, disc);
+  for (const AbrevelRespin& one : played.Respins) {
+    found.respins.emplace_back(Usual(one)).pays = InOrder(one.PayPrizes);
+    for (const PaidPrize& paid : one.PayPrizesAfterGrand)
+      if (paid.IsGrand()) found.grand = paid.Prize.Value;
+  }
+  found.win = (Decimal(played.CumulWin) - Decimal(played.WinBefore)).ToDouble();
+  return found;
+}
+
+// On the reels: better trains first, then one after the other is unloaded.
+Routine AbrevelRespins::CoWelcome() {
+  strip = "Respin_" + std::to_string(result->Train);
+  std::vector<CellChange> better, discs;
+  for (int reel = 0; reel < width; ++reel)
+    for (size_t cell = static_cast<size_t>(reel); cell < result->Landed.size(); cell += width) {
+      if (!IsTrain(result->Landed[cell])) continue;
+      if (reel != lastReel && result->Train != train) better.push_back({static_cast<int>(cell), result->Train});
+      discs.push_back({static_cast<int>(cell), disc, cell < round.start.prizes.size() ? round.start.prizes[cell] : ""});
+    }
+  auto show = [this](const char* sound) {
+    return [this, sound](ReelBase& reel, int row) {
+      reel.ShowWinAnimationWithTwin(row, Short, true);
+      if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(row))) twin->PlayBurst();
+      view->PlaySound(sound);
+    };
+  };
+  view->HideTwins();
+  if (!better.empty()) {
+    co_await view->ChangeCells(better, 0, show("Upgrade_train"));
+    co_await Seconds(upgradeTime);
+    view->HideTwins();
+  }
+  co_await view->ChangeCells(discs, unloadTime, show("Prize_Transform"));
+  co_await HoldAndWin::CoWelcome();
+  co_await Seconds(beginTime);
+}
+
+// Trains on the board that become discs.
+std::vector<PrizeChange> AbrevelRespins::Unload(const Respin& respin, const std::function<bool(int cell)>& now) const {
+  std::vector<PrizeChange> changes;
+  for (int cell : PrizeCells())
+    if (size_t at = static_cast<size_t>(cell); reels->SymbolOf(cell) != disc && at < respin.landed.prizes.size() && now(cell))
+      changes.push_back({cell, respin.landed.prizes[at], disc});
+  return changes;
+}
+
+// What stands there pays before the new trains are unloaded; one that pays at once is unloaded before.
+Routine AbrevelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  std::vector<PrizePay> pays = std::exchange(respin.pays, {});
+  co_await HoldAndWin::CoLanded(respin, std::move(fresh));
+  if (pays.empty()) co_return;
+  co_await CoChange(Unload(respin, [&](int cell) { return std::ranges::find(pays, cell, &PrizePay::cell) != pays.end(); }));
+  co_await CoPay(pays);
+  co_await CoChange(Unload(respin, [](int) { return true; }));
+}
+
+// A full board may win the grand prize besides: then all pays once more.
+Routine AbrevelRespins::CoTotal() {
+  const std::vector<AbrevelRespin>& respins = result->Respins;
+  co_await CoChange(Unload(round.respins.back(), [](int) { return true; }));
+  auto paying = std::find_if(respins.rbegin(), respins.rend(), [](const AbrevelRespin& one) { return !one.PayPrizes.empty(); });
+  if (paying != respins.rend() && paying->IsFull()) co_await CoPickLamp(paying->Grand);
+  for (const AbrevelRespin& one : respins) co_await CoPay(InOrder(one.PayPrizesAfterGrand));
+  co_await HoldAndWin::CoTotal();
+}
+
+// The casino has decided already: any lamp shows it.
+Routine AbrevelRespins::CoPickLamp(bool isWon) {
+  PickScreen::Draw draw;
+  draw.won = {isWon ? "games/abrevel/lamp_green" : "games/abrevel/lamp_red", ""};
+  draw.message = Term(isWon ? "Abrevel_Green" : "Abrevel_Red");
+  draw.sound = isWon ? "Supergame_Win" : "Supergame_Lose";
+  return lamps->CoPlay(std::move(draw));
+}
+
+const Component::Known<AbrevelSlotView> view("AbrevelSlotView");
+const Component::Known<AbrevelSymbol> symbol("AbrevelSymbol");
+const Component::Known<AbrevelRespins> respins("AbrevelRespins");
+
+}  // namespace
+}  // namespace games::abrevel
