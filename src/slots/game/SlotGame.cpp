@@ -99,7 +99,7 @@ void SlotGame::EndRound() {
   StopServices();
   slotView->ComeToRest([this] {
     const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
-    dataStorage.SetFsAmount(FreeSpinsLeft(played.Output));
+    dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
     // What stands in the storage may still be the win of the round before.
     dataStorage.SetWin(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize}));
     slotStateMachine.GiveUp();
@@ -159,8 +159,8 @@ void SlotGame::OnWinChanged(double win) {
 
 void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
-  SetPlaying(false);
   if (isOtherPlayers || response.isSeriesOver) dataStorage.SetFsAmount(0);
+  SetPlaying(false);  // which tells whether the game is free
   if (dataStorage.FsAmount() < 1) {
     ShowTotal(isOthersPlay ? nullptr : &response);
     TellFinished(false);
@@ -194,7 +194,10 @@ void SlotGame::OnPlayerChanged(bool isDemo) {
   isOtherPlayers = IsPlaying();
   bool wasSeries = std::exchange(freeSpinTaken, false) || dataStorage.FsAmount() > 0;
   dataStorage.SetFsAmount(0);
-  if (wasSeries && !isOtherPlayers) slotView->UpdateFsCounter(-1);  // a spin of it that was refused had waited
+  if (wasSeries && !isOtherPlayers) {  // a spin of it that was refused had waited
+    slotView->UpdateFsCounter(-1);
+    BusyChanged.Raise(IsBusy());
+  }
   BetGame::OnPlayerChanged(isDemo);
 }
 

@@ -24,14 +24,19 @@ void SpinReelsService::OnStart() {
 void SpinReelsService::OnRemoteValues() {
   auto* remote = GetController<RemoteConfig>();
   changeSpinTimings = remote->GetDeserializableJsonValue<ChangeSpinTimingsConfigs>(RemoteConfigParam::ChangeSpinTimings).configs;
+  ApplyTimings();
+}
+
+void SpinReelsService::ApplyTimings() {
   if (!SetGameChangeSpinTimeConfig() || !slotView || !slotView->ReelsSpinner()) return;
   slotView->ReelsSpinner()->UpdateSpinDelays(currentSpinTime->startReelDelay, currentSpinTime->stopReelDelay);
 }
 
+// Another game may be open: this one is kept for the player's return.
 bool SpinReelsService::SetGameChangeSpinTimeConfig() {
-  auto* games = GetController<GamesManager>();
+  auto* game = GetInParents<BetGame>();
   for (const auto& one : changeSpinTimings)
-    if (games && one.gameName == games->lastGameName) return currentSpinTime = one, true;
+    if (game && one.gameName == NameOf(game->Name())) return currentSpinTime = one, true;
   return false;
 }
 
@@ -45,6 +50,7 @@ void SpinReelsService::Init(SlotDataStorage* storage) {
   On(StopAnimation, Command::Anticipate, &Self::OnAnticipate);
   On(Anticipation, Command::ReturnToStopAnimation, &Self::OnStopSpinningCommand);
   On(Anticipation, Command::StopImmediate, &Self::OnStopImmediate);
+  ApplyTimings();
 }
 
 void SpinReelsService::OnPlayCommand(SlotStateMachineState) {

@@ -33,10 +33,11 @@ class SpinReelsService : public DefaultSlotService {
 
  private:
   void OnRemoteValues();
+  void ApplyTimings();
   bool SetGameChangeSpinTimeConfig();
 
   std::vector<ChangeSpinTimingsConfig> changeSpinTimings;
-  std::optional<ChangeSpinTimingsConfig> currentSpinTime;  // the remote timings of the open game
+  std::optional<ChangeSpinTimingsConfig> currentSpinTime;  // the remote timings of this game
   int stoppedReelsAmount = 0;
   Routine spinWait;
 };
