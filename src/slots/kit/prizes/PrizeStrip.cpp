@@ -1,0 +1,97 @@
+#include "slots/kit/prizes/PrizeStrip.h"
+
+#include "engine/base/Random.h"
+#include "slots/symbols/SymbolContainer.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<PrizeStrip> known("PrizeStrip");
+const Curve usual = Curve::Through({{0, 0}, {0.1f, -0.01f}, {0.35f, 0.4f}, {0.75f, 0.93f}, {0.93f, 1.008f}, {1, 1}});
+}  // namespace
+
+StripItem PrizeStrip::Draw() const {
+  if (passing.empty()) return {};
+  int symbol = passing[static_cast<size_t>(Random::Shared().Next(static_cast<int>(passing.size())))];
+  auto* view = GetInParents<SlotView>();
+  double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
+  return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1)};
+}
+
+void PrizeStrip::Fill() {
+  Halt();
+  while (static_cast<int>(cells.size()) < count) cells.push_back({item.Build<SymbolContainer>(content), 0});
+  for (Cell& cell : cells) cell.number = std::numeric_limits<int>::min();
+  last.reset();
+  MoveTo(0);
+}
+
+// Whatever has left the window comes in again on the other side, as another item.
+void PrizeStrip::MoveTo(float place) {
+  at = place;
+  int all = static_cast<int>(cells.size());
+  for (int i = 0; i < all; ++i) {
+    Cell& cell = cells[static_cast<size_t>(i)];
+    int number = i + all * static_cast<int>(std::lround((at - static_cast<float>(i)) / static_cast<float>(all)));
+    if (std::exchange(cell.number, number) != number) {
+      StripItem shown = number == last ? decided : Draw();
+      SlotIconWithMeta data{config->GetIcon(shown.symbol), shown.prize};
+      cell.symbol->UpdateData(data.SlotIcon ? &data : nullptr);
+    }
+    float passed = at - static_cast<float>(number);
+    cell.symbol->Host()->SetPosition(step * passed);
+    cell.symbol->Host()->SetScale(1 + (farScale - 1) * std::min(1.0f, std::abs(passed)));
+  }
+}
+
+void PrizeStrip::Turn() {
+  if (cells.empty()) Fill();
+  Halt();
+  last.reset();
+  turning = CoTurn();
+}
+
+Routine PrizeStrip::CoTurn() {
+  for (float time = 0;; time += Time().delta) {
+    MoveTo(at + speed * std::min(1.0f, time / start) * Time().delta);
+    co_await NextFrame();
+  }
+}
+
+// One that turns already goes on as fast, and slows down.
+Routine PrizeStrip::CoRun(StripItem stop) {
+  if (cells.empty()) Fill();
+  bool isTurning = turning.IsRunning();
+  Halt();
+  decided = std::move(stop);
+  last = static_cast<int>(std::ceil(at)) + (isTurning ? 2 * count : Random::Shared().Next(fewest, most + 1));
+  float end = static_cast<float>(*last), time = isTurning ? 3 * (end - at) / speed : duration;
+  Curve ease = isTurning ? Ease::OutCubic : eases.empty() ? usual : eases[static_cast<size_t>(Random::Shared().Next(static_cast<int>(eases.size())))];
+  TweenValue(this, at, end, time, [this](float place) { MoveTo(place); }).SetEase(ease);
+  co_await Seconds(time);  // a tap may end it
+  KillTweens(this);
+  MoveTo(end);
+}
+
+Routine PrizeStrip::CoTease() {
+  if (cells.empty()) Fill();
+  Halt();
+  float from = std::round(at);
+  TweenValue(this, 0, 1, teaseTime, [=, this](float part) { MoveTo(from + 1.35f * std::sin(part * part * 3.1416f)); });
+  co_await Seconds(teaseTime);
+  KillTweens(this);
+  MoveTo(from);
+}
+
+void PrizeStrip::Halt() {
+  turning.Stop();
+  KillTweens(this);
+}
+
+SymbolContainer* PrizeStrip::Shown() const {
+  for (const Cell& cell : cells)
+    if (cell.number == static_cast<int>(std::lround(at))) return cell.symbol;
+  return nullptr;
+}
+
+}  // namespace slots

@@ -1,0 +1,42 @@
+#include "slots/kit/prizes/CellStrips.h"
+#include "support/SlotTable.h"
+
+// Whoever starts it, lets it turn for a while or is in a hurry: what was decided stands in the middle, and only there.
+TEST(PrizeStrip, StopsOnWhatWasDecided) {
+  SlotTable table("Farrowin");
+  auto* strip = Template::FromJson(*Json::Parse(R"({"from": "slots/CellStrip", "with": {"game": "farrowin"}, "set": {"View:PrizeStrip.passing": [9]}})")).Build<PrizeStrip>(table.view->Host());
+  auto stands = [&](const StripItem& item) { return strip->Shown()->SymbolId() == item.symbol && strip->Shown()->SymbolIconWithMeta()->SlotMeta == item.prize; };
+  int number = 0;
+  for (bool turns : {false, true, false}) {
+    StripItem decided{13 + number++, "FG0|77"};
+    if (turns) strip->Turn(), table.world.Run(1.3f, 0.05f);
+    Routine run = strip->CoRun(decided);
+    EXPECT_FALSE(stands(decided));
+    for (int i = 0; i < 100 && run.IsRunning(); ++i) table.world.Step(0.05f);
+    EXPECT_FALSE(run.IsRunning());
+    EXPECT_TRUE(stands(decided)) << number;
+    Routine tease = strip->CoTease();
+    table.world.Run(3, 0.05f);
+    EXPECT_TRUE(stands(decided)) << number;
+  }
+}
+
+// Several at once leave what they stopped on; those that are cleared change nothing any more.
+TEST(CellStrips, LeaveOnTheReelsWhatTheyStoppedOn) {
+  SlotTable table("Farrowin");
+  auto* strips = Template::FromJson(*Json::Parse(R"({"components": [{"is": "CellStrips", "strip": {"from": "slots/CellStrip", "with": {"game": "farrowin"}}}]})")).Build<CellStrips>(table.view->Host()->Child("Reels"));
+  auto symbol = [&](int cell) { return table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id; };
+  strips->CoReveal(3, {14, "FG1|8"});
+  strips->CoReveal(7, {14, "FG1|8"}, {0});
+  strips->CoReveal(77, {14, "FG1|8"});  // there is no such cell
+  table.world.Run(5, 0.05f);
+  EXPECT_EQ(symbol(3), 14);
+  EXPECT_EQ(symbol(7), 0);
+  int before = symbol(12);
+  strips->CoReveal(12, {before == 14 ? 13 : 14});
+  table.world.Run(1, 0.05f);
+  strips->Clear();
+  table.world.Run(5, 0.05f);
+  EXPECT_EQ(symbol(12), before);
+  EXPECT_EQ(strips->GetBelow<PrizeStrip>(), nullptr);  // none shows
+}
