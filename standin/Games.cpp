@@ -41,6 +41,9 @@ Json Worth(Json table, Cents bet) {
   return table;
 }
 
+// Some games count a second kind of them apart.
+int SpinsLeft(const Json& answer) { return int(answer["output"]["fs_left"].Int() + answer["output"]["fs_left_fg1"].Int()); }
+
 const Play* Running(const Player& player, const std::string& id) {
   auto play = player.plays.find(id);
   bool running = play != player.plays.end() && (play->second.unfinished || play->second.freeSpins > 0);
@@ -139,7 +142,7 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   play.textGame = textGame;
   play.prize = ReadCents(answer["playPrize"]);
   play.series += play.prize;
-  play.freeSpins = textGame ? 0 : int(answer["output"]["fs_left"].Int());
+  play.freeSpins = textGame ? 0 : SpinsLeft(answer);
   bet.amount = play.bet;
   player.balance -= bet.price;
   bet.answer = std::move(answer);
@@ -155,14 +158,14 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
 // Nobody waits for free spins in a game of text: they are played at once, and recorded with the spin that won them.
 void Games::PlayOut(Game& game, Play& play, Json& answer) {
   Cents prize = ReadCents(answer["playPrize"]);
-  play.freeSpins = int(answer["output"]["fs_left"].Int());
+  play.freeSpins = SpinsLeft(answer);
   if (play.freeSpins < 1) return;
   Json more = Json::List();
   while (play.freeSpins > 0) {
     play.series = prize;
     Json spin = Next(game, play, {}, false);
     prize += ReadCents(spin["playPrize"]);
-    play.freeSpins = int(spin["output"]["fs_left"].Int());
+    play.freeSpins = SpinsLeft(spin);
     more.Add(spin["output"]);
   }
   play.series = 0;
@@ -264,7 +267,7 @@ Games::Figures Games::Measure(const std::string& id, int rounds) {
       Json answer = Next(game, play, {}, !free);
       (free ? wonFree : won) += answer["playPrize"].Double();
       play.series += ReadCents(answer["playPrize"]);
-      play.freeSpins = int(answer["output"]["fs_left"].Int());
+      play.freeSpins = SpinsLeft(answer);
       if (!free) sum.hits += won > 0, sum.series += play.freeSpins > 0;
     } while (play.freeSpins > 0);
     sum.returned += won + wonFree;
@@ -283,7 +286,7 @@ std::vector<Json> Games::Record(const std::string& id, const std::string& text, 
       Json answer = Next(game, play, {}, answers.empty());
       if (answers.empty() && answer["output"].Write().find(text) == std::string::npos) break;
       play.series += ReadCents(answer["playPrize"]);
-      play.freeSpins = int(answer["output"]["fs_left"].Int());
+      play.freeSpins = SpinsLeft(answer);
       answers.push_back(Json::Object({{"betAmount", MoneyNumber(play.bet)}, {"input", nullptr}, {"playPrize", answer["playPrize"]}, {"textGame", false}, {"output", answer["output"]}}));
     } while (play.freeSpins > 0);
     if (!answers.empty()) return answers;

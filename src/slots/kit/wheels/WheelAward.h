@@ -4,8 +4,8 @@
 
 namespace slots {
 
-// Free spins that a wheel draws: it turns before the popup that tells them. What stands on its sectors says the game's
-// game.json, for the base game and for a running series: "wheel": {"base": [8, 10, …], "free": [3, 5, …]}.
+// Free spins that a wheel draws: it turns before the popup that tells them. Its sectors are "base" and, for a running series,
+// "free" in "wheel" of game.json.
 class WheelAward : public SpinFeature {
  public:
   WheelAward() : SpinFeature(When::BeforeFreeSpins) {}
@@ -13,13 +13,6 @@ class WheelAward : public SpinFeature {
   void Stop() override;
 
  private:
-  struct Wheel {
-    std::vector<int> base = field("base"), free = field("free");
-  };
-  struct Game {
-    Wheel wheel = field("wheel");
-  };
-  Asset<Game> sectors = field("game");
   Ref<WheelScreen> wheel = field("wheel");
 };
 

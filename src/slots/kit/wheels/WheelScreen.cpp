@@ -66,13 +66,14 @@ void WheelScreen::Change(const std::vector<std::string>& values) {
 }
 
 Routine WheelScreen::CoTurn(int sector, bool isFirst) {
-  if (!isOpen) co_return;
+  if (!isOpen || sector < 0) co_return;
   bool isAsked = byPlayer && isFirst;
   Wait(isAsked);
   if (isAsked) OnActivate.Raise(this);
   for (float waited = 0; !isTapped && waited < (isFirst ? patience : 0.8f); waited += Time().delta) co_await NextFrame();
   Wait(false);
   game->sounds.Play("Wheel_Rotation");
+  if (motion && motion->Has("turn")) motion->Play("turn");
   co_await wheel->CoTurn(sector);
 }
 

@@ -6,6 +6,7 @@
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/kit/round/SlotSounds.h"
+#include "slots/kit/wheels/WheelPrizes.h"
 
 namespace slots {
 
@@ -15,8 +16,8 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
  public:
   void OnCreate() override;
 
-  // Each ends by itself, also when there is nothing to show.
-  Routine CoOpen(std::vector<std::string> values);
+  // Each ends by itself, also when there is nothing to show. `values` stand on wheels that don't know their prizes.
+  Routine CoOpen(std::vector<std::string> values = {});
   Routine CoTurn(int sector, bool isFirst = true);  // further ones don't wait for the player
   Routine CoClose();
   void Change(const std::vector<std::string>& values);  // between two turns
@@ -28,6 +29,7 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   int ItemsCount() const override { return 1; }
   void PickItem(int) override { OnTap(); }
   shell::PrizeWheel* Wheel() const { return wheel; }
+  WheelPrizes* Prizes() const { return wheel->Get<WheelPrizes>(); }
 
  private:
   void OnTap() { isTapped = true; }
@@ -45,7 +47,7 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<CanvasGroup> screen = field("screen");
   Ref<Button> button = field("button");
   Ref<ClipPlayer> hero = field("hero");  // who watches: "laugh" when the wheel has stopped
-  Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "won"
+  Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "turn"; "won"
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
   bool byPlayer = field("byPlayer", true);    // he taps; otherwise it turns by itself
   float patience = field("patience", 10.0f);  // seconds until it turns without him

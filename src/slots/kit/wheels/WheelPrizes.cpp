@@ -1,0 +1,103 @@
+#include "slots/kit/wheels/WheelPrizes.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<WheelPrizes> known("WheelPrizes");
+}
+
+void WheelPrizes::OnCreate() {
+  wheel = Get<shell::PrizeWheel>();
+  wheel->Landed.Subscribe(this, &WheelPrizes::OnLanded);
+  if (!shown.empty()) Show(shown);
+}
+
+Object* WheelPrizes::Place(size_t sector) const {
+  Object* one = wheel->Sector(static_cast<int>(sector));
+  return one ? one->Child("Prize") : nullptr;
+}
+
+void WheelPrizes::Show(const std::string& wanted) {
+  auto list = game->wheel.find(wanted);
+  if (list == game->wheel.end()) return MQLogger::LogError("The wheel has no sectors called " + wanted);
+  shown = wanted;
+  found = -1;
+  const std::vector<std::string>& held = list->second;
+  if (wheel->Count() != static_cast<int>(held.size())) wheel->SetCount(static_cast<int>(held.size())), sectors.clear();
+  sectors.resize(held.size());
+  for (size_t i = 0; i < held.size(); ++i) Write(i, held[i]);
+}
+
+void WheelPrizes::Write(size_t at, const std::string& prize) {
+  Object* place = Place(at);
+  if (!place) return;
+  KillTweens(place);
+  place->SetScale(1);
+  Sector& sector = sectors[at];
+  sector.prize = prize;
+  auto* view = GetInParents<SlotView>();
+  double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
+  if (bet <= 0) bet = 1;  // nothing was played yet
+  PrizeLook look = prizes->prizes.LookOf(prizes->prizes.Read(prize, bet, PrizeUnit::Count), bet);
+  look.isBig = false;  // all are on the same wheel
+  std::string wanted = look.label == prizes->prizes.label ? label : look.label;
+  if (!sector.label || std::exchange(sector.look, wanted) != wanted) {
+    if (sector.label) sector.label->Host()->Destroy();
+    sector.look = wanted;
+    sector.label = Template(wanted).Build<PrizeLabel>(place);
+  }
+  if (sector.label) sector.label->Show(look);
+}
+
+Routine WheelPrizes::CoChange(std::string wanted) {
+  for (size_t i = 0; i < sectors.size(); ++i)
+    if (Object* place = Place(i)) ScaleTo(place, 0, changeTime).SetEase(Ease::InBack);
+  co_await Seconds(changeTime);
+  Show(wanted);
+  for (size_t i = 0; i < sectors.size(); ++i)
+    if (Object* place = Place(i)) place->SetScale(0), ScaleTo(place, 1, changeTime).SetEase(Ease::OutBack);
+  co_await Seconds(changeTime);
+}
+
+int WheelPrizes::Find(const std::string& won, int named) {
+  std::vector<int> holding;
+  for (size_t i = 0; i < sectors.size(); ++i)
+    if (sectors[i].prize == won) holding.push_back(static_cast<int>(i));
+  found = -1;
+  if (named >= 0 && static_cast<size_t>(named) < sectors.size()) {
+    found = named;
+    if (sectors[static_cast<size_t>(named)].prize != won) Write(static_cast<size_t>(named), won);
+  } else if (!holding.empty()) {
+    found = holding[static_cast<size_t>(Random::Shared().Next(static_cast<int>(holding.size())))];
+  } else {
+    MQLogger::LogError("No sector of the wheel \"" + shown + "\" holds " + won);
+  }
+  return found;
+}
+
+Vec2 WheelPrizes::PlaceOf(const std::string& prize) const {
+  for (size_t i = 0; i < sectors.size(); ++i)
+    if (Object* place = sectors[i].prize == prize ? Place(i) : nullptr) return place->WorldCenter();
+  return Host()->WorldCenter();
+}
+
+// Over its neighbours, so that nothing covers it.
+void WheelPrizes::OnLanded() {
+  Object* place = found < 0 ? nullptr : Place(static_cast<size_t>(found));
+  if (!place) return;
+  place->Parent()->SetAsLast();
+  ScaleTo(place, lift, liftTime / 2).SetEase(Ease::InOutQuart).SetLoops(2, Loops::Yoyo);
+}
+
+void WheelPrizes::Beat(bool on) {
+  Object* place = found < 0 ? nullptr : Place(static_cast<size_t>(found));
+  if (!place) return;
+  KillTweens(place);
+  place->SetScale(1);
+  if (on) ScaleTo(place, 1 + (lift - 1) / 2, liftTime / 2).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+}
+
+}  // namespace slots
