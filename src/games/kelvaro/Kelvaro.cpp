@@ -13,7 +13,6 @@
 namespace games::kelvaro {
 namespace {
 
-const Component::Known<Kettle> kettle("Kettle");
 const Component::Known<KelvaroSlotView> view("KelvaroSlotView");
 const Component::Known<GoldRush> rush("GoldRush");
 const Component::Known<KettleWheel> award("KettleWheel");
@@ -35,90 +34,7 @@ double PlayKelvaroOutputParam::WinAfterScatters() const {
   return sum.ToDouble();
 }
 
-// ---- the kettle
-
-int Kettle::Level() const {
-  return static_cast<int>(std::ranges::count_if(game->levels, [this](int need) { return gold >= need; }));
-}
-
-void Kettle::Open(bool on) {
-  KillTweens(group);
-  FadeTo(group, on ? 1 : 0, 0.4f);
-}
-
-void Kettle::Show(int total) {
-  gold = total;
-  Draw();
-}
-
-void Kettle::Draw() {
-  size_t level = static_cast<size_t>(Level());
-  bool isMore = level < game->levels.size();
-  if (isMore) missing->SetText(std::to_string(game->levels[level] - gold));
-  if (level < symbols.size()) next->SetPicture(symbols[level]->Child("Symbol")->Get<Image>()->GetPicture());
-  for (size_t i = 0; i < symbols.size(); ++i) Turn(i, i < level, 0);
-  ShowCounting(isMore, 0);
-}
-
-void Kettle::ShowCounting(bool on, float seconds) {
-  for (auto [group, isShown] : {std::pair(counting.Get(), on), std::pair(done.Get(), !on)}) {
-    KillTweens(group);
-    FadeTo(group, isShown ? 1 : 0, seconds);
-  }
-}
-
-void Kettle::Turn(size_t level, bool on, float seconds) {
-  Object *symbol = symbols[level]->Child("Symbol"), *turned = symbols[level]->Child("Turned");
-  for (auto [one, isShown] : {std::pair(symbol, !on), std::pair(turned, on)}) {
-    KillTweens(one->Get<Image>());
-    FadeTo(one->Get<Image>(), isShown ? 1 : 0, seconds);
-  }
-}
-
-Routine Kettle::CoCount(int total) {
-  float pause = std::min(step, 2.5f / static_cast<float>(std::max(1, total - gold)));
-  while (gold < total) {
-    co_await Seconds(pause);
-    size_t before = static_cast<size_t>(Level());
-    bool isFull = ++gold == (before < game->levels.size() ? game->levels[before] : 0);
-    game->sounds.Play("Increment_Counter");
-    motion->Play("gold");
-    if (!isFull) {
-      Draw();
-      continue;
-    }
-    missing->SetText("0");
-    game->sounds.Play("Next_Level");
-    if (before < symbols.size()) {
-      Turn(before, true, 0.4f);
-      PunchScale(symbols[before], {0.9f, 0.9f}, 0.8f, 2, 0.4f);
-      FadeTo(symbols[before]->Child("Glow")->Get<Image>(), 1, 0.4f).SetLoops(2, Loops::Yoyo);
-    }
-    co_await Seconds(0.4f);
-    if (before + 1 == game->levels.size()) ShowCounting(false, 0.4f);
-    else Draw();
-    co_await motion->Play("level");
-  }
-  Show(total);
-}
-
-void Kettle::Stop() {
-  StopRoutines();
-  Open(false);
-  Show(0);
-}
-
 // ---- the view
-
-void KelvaroSlotView::Init(SlotDataStorage* storage, GameName name) {
-  LineSlotView::Init(storage, name);
-  kettle->Stop();
-}
-
-void KelvaroSlotView::DestroyGame() {
-  LineSlotView::DestroyGame();
-  kettle->Stop();
-}
 
 void KelvaroSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
@@ -152,16 +68,6 @@ bool KelvaroSlotView::IsLarge(const LineOutput& output) const {
   double sum = 0;
   for (const LineWin& one : output.LineWins) sum += one.Win;
   return sum > 0 && sum >= static_cast<double>(anticipationCondition * dataStorage->Bet());
-}
-
-void KelvaroSlotView::EnterSeries(int spins) {
-  LineSlotView::EnterSeries(spins);
-  kettle->Open(true);
-}
-
-void KelvaroSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
-  kettle->Stop();
 }
 
 // ---- the order of things
@@ -209,7 +115,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
   co_await Seconds(flight);
-  co_await kettle->CoCount(play->Gold());
+  co_await kettle->CoFill(play->Gold());
   View()->HideTwins();
 }
 
@@ -272,7 +178,7 @@ Routine KettleWheel::CoFirstAward() {
     co_await wheel->CoClose();
     turns->Deactivate();
     kettle->Open(true);
-    co_await kettle->CoCount(play->Gold());
+    co_await kettle->CoFill(play->Gold());
   }
   co_await FreeSpinAward::CoFirstAward();
 }

@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/scene/Template.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Text.h"
+#include "slots/kit/prizes/Meter.h"
 #include "slots/kit/round/LineServices.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
@@ -30,39 +28,8 @@ struct PlayKelvaroOutputParam : LineOutput {
   double WinAfterScatters() const override;  // that of the wheel isn't told before it has turned
 };
 
-// The kettle beside the reels: how much gold is missing until the next symbol turns, which one it is, and which have.
-class Kettle : public Component {
- public:
-  void Open(bool on);
-  void Show(int gold);         // at once
-  Routine CoCount(int total);  // one after the other; ends also when there is nothing to count
-  void Stop();
-
- private:
-  int Level() const;
-  void Draw();
-  void Turn(size_t level, bool on, float seconds);
-  void ShowCounting(bool on, float seconds);
-
-  struct Game {  // what it reads of game.json
-    std::vector<int> levels = field("levels");
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
-  Ref<CanvasGroup> group = field("group");
-  Ref<Text> missing = field("missing");
-  std::vector<Ref<Object>> symbols = field("symbols");  // each shows itself until it has turned
-  Ref<Image> next = field("next");
-  Ref<CanvasGroup> counting = field("counting"), done = field("done");  // while one is left to turn, and after it
-  Ref<TweenAnimation> motion = field("motion");  // "gold" for each, "level"
-  float step = field("step", 0.25f);
-  int gold = 0;
-};
-
 class KelvaroSlotView : public LineSlotView {
  public:
-  void Init(SlotDataStorage* storage, GameName name) override;
-  void DestroyGame() override;
   void UpdateDataOnRecover() override;
 
  protected:
@@ -70,13 +37,11 @@ class KelvaroSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::vector<int> CellsOf(int line, int count) const override;
   bool Awaits(const LineOutput& output, int reel) const override { return IsLarge(output); }
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
 
  private:
   bool IsLarge(const LineOutput& output) const;  // what it wins by ways: the last reels keep him waiting for it
 
-  Ref<Kettle> kettle = field("kettle");
+  Ref<Meter> kettle = field("kettle");
   float anticipationCondition = field("anticipationCondition", 10.0f);  // bets
 };
 
@@ -111,7 +76,7 @@ class GoldRush : public SpinFeature {
 
   int gold = field("gold"), becomes = field("becomes");
   Template nugget = field("nugget");
-  Ref<Kettle> kettle = field("kettle");
+  Ref<Meter> kettle = field("kettle");
   float flight = field("flight", 0.7f);
 };
 
@@ -135,7 +100,7 @@ class KettleWheel : public FreeSpinAward {
   Ref<SlotGameGrandPopup> jackpot = field("jackpot");
   Ref<Text> jackpotName = field("jackpotName");
   Template gold = field("gold"), coin = field("coin");  // what flies from the wheel
-  Ref<Kettle> kettle = field("kettle");
+  Ref<Meter> kettle = field("kettle");
 };
 
 }  // namespace games::kelvaro
