@@ -1,6 +1,5 @@
 #include "games/keldrovin/Keldrovin.h"
 
-#include "engine/ui/Text.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -73,7 +72,6 @@ void KeldrovinSlotView::EnterSeries(int spins) {
 void KeldrovinSlotView::LeaveSeries() {
   LineSlotView::LeaveSeries();
   if (icicles) FadeTo(icicles, 0, 0.5f);
-  frost->Thaw();
   isRetriggered = false;
 }
 
@@ -92,50 +90,29 @@ void KeldrovinSlotView::DestroyGame() {
 // ---- the frost
 
 void Frost::OnReelStop(int index) {
+  Standing::OnReelStop(index);
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   bool freezes = isFieldOpen || View()->IsInSeries();
   for (int row = 0; row < reel->RowCount(); ++row) {
-    int cell = row * View()->Config()->reelsAmount + index;
-    if (auto block = blocks.find(cell); block != blocks.end()) {
-      reel->UpdateSymbolData(row, wild, block->second.text);
-      continue;
-    }
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
-    if (!symbol || symbol->Id != wild) continue;
+    if (At({index, row}) || !symbol || symbol->Id != wild) continue;
     View()->PlaySound(isFieldOpen ? "Wild_Respin" : freezes ? "Wild_Free" : "Wild_Short");
     if (!freezes) {
       reel->ShowWinAnimationWithTwin(row, Short, true);
       continue;
     }
-    Freeze(cell);
+    int cell = row * View()->Config()->reelsAmount + index;
     LineOutputPtr result = isFieldOpen ? nullptr : View()->Output();
-    if (!result || static_cast<size_t>(cell) >= Of<PlayKeldrovinOutputParam>(*result).Watermarks.size()) continue;
-    if (!Write(cell, Of<PlayKeldrovinOutputParam>(*result).Watermarks[static_cast<size_t>(cell)])) continue;
+    const auto& marks = result ? Of<PlayKeldrovinOutputParam>(*result).Watermarks : std::vector<std::string>();
+    if (!Freeze(cell, static_cast<size_t>(cell) < marks.size() ? marks[static_cast<size_t>(cell)] : "")) continue;
     View()->PlaySound("Multiplier");
     isMultiplied = true;
   }
 }
 
-Frost::Block& Frost::Freeze(int cell, bool isNew) {
-  Block& block = blocks[cell];
-  auto [reel, row] = View()->ReelAndRow(cell);
-  SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-  if (block.object || !twin) return block;
-  block.object = ice.Build(Host());
-  block.object->SetWorldPosition(twin->Host()->WorldCenter());
-  block.object->SetScale(twin->Host()->Size().y / block.object->Size().y);
-  auto* motion = block.object->Get<TweenAnimation>();
-  isNew ? void(motion->Play("freeze")) : motion->Complete("freeze");
-  return block;
-}
-
-bool Frost::Write(int cell, const std::string& mark, bool isNew) {
-  Block& block = Freeze(cell, isNew);
-  if (!block.object || block.text == Multiplier(mark)) return false;
-  block.text = Multiplier(mark);
-  block.object->GetBelow<Text>()->SetText(block.text);
-  if (isNew) block.object->Get<TweenAnimation>()->Play("multiply");
-  return true;
+bool Frost::Freeze(int cell, const std::string& mark, bool isNew) {
+  Put(PlaceOf(cell), wild, isNew);
+  return Write(PlaceOf(cell), Multiplier(mark), isNew);
 }
 
 Routine Frost::CoPlay(LineOutputPtr result) {
@@ -143,12 +120,12 @@ Routine Frost::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayKeldrovinOutputParam>(*result);
   bool isLate = false;
   for (size_t cell = 0; cell < own.Watermarks.size(); ++cell)
-    if (!own.Watermarks[cell].empty()) isLate |= Write(static_cast<int>(cell), own.Watermarks[cell]);
-  if (blocks.empty()) co_return;
+    if (!own.Watermarks[cell].empty()) isLate |= Freeze(static_cast<int>(cell), own.Watermarks[cell]);
+  if (All().empty()) co_return;
   std::vector<int> window = own.Window;
   std::vector<std::string> texts(window.size());
-  for (const auto& [cell, block] : blocks)
-    if (size_t at = static_cast<size_t>(cell); at < window.size()) window[at] = wild, texts[at] = block.text;
+  for (const One& one : All())
+    if (size_t at = static_cast<size_t>(one.place.row * View()->Config()->reelsAmount + one.place.reel); at < window.size()) window[at] = wild, texts[at] = one.text;
   View()->ShowWindow(window, texts);
   if (isLate) View()->PlaySound("Multiplier");
   if (std::exchange(isMultiplied, false) || isLate) co_await Seconds(0.8);
@@ -158,20 +135,14 @@ void Frost::Restore(const PlayKeldrovinOutputParam& result) {
   for (int cell = 0; cell < static_cast<int>(result.Watermarks.size()); ++cell) {
     const std::string& mark = result.Watermarks[static_cast<size_t>(cell)];
     if (mark.empty()) continue;
-    Write(cell, mark, false);
+    Freeze(cell, mark, false);
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, Multiplier(mark));
   }
 }
 
 void Frost::FreezeAll(const std::vector<int>& window) {
   for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == wild) Freeze(static_cast<int>(cell));
-}
-
-void Frost::Thaw() {
-  isMultiplied = false;
-  for (auto& [cell, block] : std::exchange(blocks, {}))
-    if (Ref<Object> object = block.object; object) FadeTo(object->Get<CanvasGroup>(), 0, 0.3f).OnComplete([object] { object->Destroy(); });
+    if (window[cell] == wild) Freeze(static_cast<int>(cell), "");
 }
 
 // ---- the field
@@ -260,7 +231,7 @@ Routine FrostRespins::CoClose(Play play) {
 
 // Ice stands where the cells stood before. A row that is new shows nothing that would count, and lines run over the others.
 void FrostRespins::SetRows(int rows, float seconds) {
-  frost->Thaw();
+  frost->Clear();
   const SlotGameConfig& config = *View()->Config();
   float part = static_cast<float>(config.symbolsPerReel) / static_cast<float>(rows);
   lines->SetScale({1, part});

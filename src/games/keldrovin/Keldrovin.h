@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Particles.h"
+#include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineServices.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/SpinFeature.h"
 
 // Keldrovin, a hall in the north that the frost comes into: wilds freeze where they have landed.
 namespace games::keldrovin {
@@ -32,29 +31,20 @@ struct PlayKeldrovinOutputParam : LineOutput {
 };
 
 // Wilds under ice: they stay through a series of free spins, and while the field is open. The reels turn below them.
-class Frost : public SpinFeature {
+class Frost : public Standing {
  public:
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;  // multipliers that came with this spin
-  void Stop() override { SpinFeature::Stop(), Thaw(); }
 
   void Restore(const PlayKeldrovinOutputParam& result);  // a series that goes on
   void FreezeAll(const std::vector<int>& window);  // its wilds
-  void Thaw();
   bool isFieldOpen = false;
 
  private:
-  struct Block {
-    Ref<Object> object;
-    std::string text;  // its multiplier
-  };
-  Block& Freeze(int cell, bool isNew = true);  // one that has stood there before doesn't move
-  bool Write(int cell, const std::string& mark, bool isNew = true);  // whether the multiplier is new
+  bool Freeze(int cell, const std::string& mark, bool isNew = true);  // whether the multiplier is new
 
   int wild = field("wild");
-  Template ice = field("ice");
-  std::map<int, Block> blocks;  // by cell
-  bool isMultiplied = false;    // a multiplier came with this spin
+  bool isMultiplied = false;  // a multiplier came with this spin
 };
 
 class KeldrovinSlotView : public LineSlotView {

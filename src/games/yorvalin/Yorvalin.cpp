@@ -63,13 +63,8 @@ Routine FallingStars::CoFill(int index, int from) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   View()->PlaySound("Star");
   reel->ShowWinAnimationWithTwin(from, Full, true);
-  auto& light = standing[index];
-  if (!light) light = rainbow.Build(Host());
-  light->SetActive(true);
-  light->SetWorldPosition(dynamic_cast<Component&>(*reel).Host()->WorldCenter());
-  light->SetScale(Vec2{1, 0});
-  ScaleTo(light, Vec2{1, 1}, pause * 2).SetEase(Ease::OutCubic);
-  if (arch) FadeTo(arch, std::min(1.0f, 0.4f * static_cast<float>(standing.size())), 0.8f);
+  Put({index});
+  if (arch) FadeTo(arch, std::min(1.0f, 0.4f * static_cast<float>(All().size())), 0.8f);
   std::vector<int> rows;
   for (int row = 0; row < reel->RowCount(); ++row)
     if (row != from) rows.push_back(row);
@@ -92,14 +87,12 @@ Routine FallingStars::CoPlay(LineOutputPtr result) {
 }
 
 void FallingStars::Fade() {
-  for (auto& [reel, light] : standing)
-    if (light) light->Destroy();
-  standing.clear();
+  Clear();
   if (arch) FadeTo(arch, 0, 0.8f);
 }
 
 void FallingStars::Stop() {
-  SpinFeature::Stop();
+  Standing::Stop();
   filling = 0;
   Fade();
 }

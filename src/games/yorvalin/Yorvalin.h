@@ -1,8 +1,7 @@
 #pragma once
-#include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
+#include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/SpinFeature.h"
 
 // Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin is
 // the same game on New Year's Eve.
@@ -28,7 +27,7 @@ class YorvalinSlotView : public LineSlotView {
 };
 
 // A star fills its reel as soon as it has landed. The rainbow that stands there shines until the round is over.
-class FallingStars : public SpinFeature {
+class FallingStars : public Standing {
  public:
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;  // until all have done so
@@ -40,10 +39,8 @@ class FallingStars : public SpinFeature {
   Routine CoFill(int reel, int from);
 
   int wild = field("wild");
-  Template rainbow = field("rainbow");  // on a reel
   Ref<CanvasGroup> arch = field("arch");  // above all of them: brighter with each
   float pause = field("pause", 0.22f);    // from one star to the next
-  std::map<int, Ref<Object>> standing;    // by reel
   int filling = 0;
 };
 

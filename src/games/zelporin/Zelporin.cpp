@@ -1,9 +1,8 @@
 // Zelporin, an orchard on the night of ghosts. In free spins a ghost as tall as a reel sweeps over them and haunts the one
 // it ends on; what stands between two ghosts becomes one.
 #include "engine/motion/TweenAnimation.h"
-#include "engine/ui/CanvasGroup.h"
+#include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/SpinFeature.h"
 
 namespace games::zelporin {
 using namespace slots;
@@ -51,7 +50,7 @@ class ZelporinSlotView : public LineSlotView {
 };
 
 // The ghost. While the reels turn it sweeps from end to end; once all but one stand it goes where the casino sends it.
-class WildReel : public SpinFeature {
+class WildReel : public Standing {
  public:
   void OnSpin() override;
   void OnReelStop(int reel) override;
@@ -61,9 +60,7 @@ class WildReel : public SpinFeature {
  private:
   Routine CoFly(LineOutputPtr before);
   Routine CoGlide(int to, float speed);
-  void Leave();
 
-  Ref<Object> ghost = field("ghost");
   float sweepSpeed = field("sweepSpeed", 5.0f), forcedSpeed = field("forcedSpeed", 12.0f);  // reels a second
   int at = 0;  // the reel it is over: the next spin finds it there
   bool isSweeping = false, isForced = false, hasArrived = false;
@@ -83,8 +80,7 @@ void WildReel::OnReelStop(int) {
 
 Routine WildReel::CoFly(LineOutputPtr before) {
   isSweeping = true;
-  ghost->SetActive(true);
-  FadeTo(ghost->Get<CanvasGroup>(), 1, 0.2f);
+  Put({at});
   View()->PlaySound("WildReel_Flying");
   while (isSweeping && View()->ReelsSpinner()->State() != ReelState::Stop) co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
   LineOutputPtr result = View()->Output();
@@ -94,13 +90,12 @@ Routine WildReel::CoFly(LineOutputPtr before) {
     hasArrived = true;
   }
   View()->Sounds().Stop("WildReel_Flying");
-  if (!hasArrived) Leave();
+  if (!hasArrived) Clear(0.2f);
 }
 
 Routine WildReel::CoGlide(int to, float speed) {
-  float x = Host()->ToLocal(dynamic_cast<Component&>(*View()->ReelsSpinner()->ReelAt(to)).Host()->WorldCenter()).x;
-  co_await MoveLocalTo(ghost, {x, ghost->LocalPosition().y}, static_cast<float>(std::abs(to - at)) / speed).SetEase(Ease::InOutQuad);
-  at = to;
+  int from = std::exchange(at, to);
+  co_await CoMove({from}, {to}, static_cast<float>(std::abs(to - from)) / speed);
 }
 
 Routine WildReel::CoPlay(LineOutputPtr result) {
@@ -109,23 +104,15 @@ Routine WildReel::CoPlay(LineOutputPtr result) {
   View()->HideTwins();
   View()->ShowWindow(Of(*result).Haunted, {});
   co_await Seconds(0.2);
-  ghost->Get<TweenAnimation>()->Play("haunt");
+  if (One* ghost = At({at})) ghost->object->Get<TweenAnimation>()->Play("haunt");
   View()->PlaySound("WildReel_Stop");
   co_await Seconds(0.2);
-  Leave();
+  Clear(0.2f);
   co_await Seconds(0.2);
-}
-
-void WildReel::Leave() {
-  FadeTo(ghost->Get<CanvasGroup>(), 0, 0.2f).OnComplete([this] { ghost->SetActive(false); });
 }
 
 void WildReel::Stop() {
-  SpinFeature::Stop();
-  KillTweens(ghost);
-  KillTweens(ghost->Get<CanvasGroup>());
-  ghost->Get<CanvasGroup>()->SetAlpha(0);
-  ghost->SetActive(false);
+  Standing::Stop();
   isSweeping = isForced = hasArrived = false;
   View()->Sounds().Stop("WildReel_Flying");
 }

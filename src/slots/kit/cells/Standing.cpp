@@ -1,0 +1,145 @@
+#include "slots/kit/cells/Standing.h"
+
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<Standing> known("Standing");
+
+void Animate(Object* object, const std::string& set, bool isNew = true) {
+  auto* motion = object->Get<TweenAnimation>();
+  if (!motion || !motion->Has(set)) return;
+  if (isNew) motion->Play(set);
+  else motion->Complete(set);
+}
+}  // namespace
+
+void Standing::OnCreate() { View()->SeriesChanged.Subscribe(this, &Standing::OnSeries); }
+
+void Standing::OnSeries(bool isRunning) {
+  if (!isRunning) Clear();
+}
+
+// ---- where
+
+Standing::Place Standing::PlaceOf(int cell) const { return {cell % View()->Config()->reelsAmount, cell / View()->Config()->reelsAmount}; }
+
+Standing::One* Standing::At(Place place) {
+  auto found = std::ranges::find(all, place, &One::place);
+  return found == all.end() ? nullptr : &*found;
+}
+
+// Also of a place beside the reels, where something flies to that leaves them.
+std::optional<Standing::Spot> Standing::SpotOf(Place place) const {
+  IReelsSpinner& spinner = *View()->ReelsSpinner();
+  auto hostOf = [&](int reel) { return dynamic_cast<Component&>(*spinner.ReelAt(reel)).Host(); };
+  int last = spinner.ReelsCount() - 1, reel = std::clamp(place.reel, 0, last);
+  Object* covered = hostOf(reel);
+  if (place.row != whole) {
+    SymbolContainer* twin = spinner.ReelAt(reel)->GetTwinSymbol(place.row);
+    if (!twin) return std::nullopt;
+    covered = twin->Host();
+  }
+  Vec2 beside = (hostOf(last)->WorldCenter() - hostOf(0)->WorldCenter()) * (static_cast<float>(place.reel - reel) / static_cast<float>(std::max(1, last)));
+  return Spot{covered->WorldCenter() + beside, covered->Size().y};
+}
+
+// ---- what
+
+Object* Standing::Put(Place place, int symbol, bool isNew) {
+  if (One* known = At(place)) return known->object;
+  std::optional<Spot> spot = SpotOf(place);
+  if (!spot) return nullptr;
+  Object* object = what.Build(Host());
+  object->SetWorldPosition(spot->middle);
+  object->SetScale(spot->height / object->Size().y);
+  all.push_back({place, object, symbol, {}});
+  Animate(object, "appear", isNew);
+  return object;
+}
+
+bool Standing::Write(Place place, const std::string& text, bool isNew) {
+  One* one = At(place);
+  if (!one || one->text == text) return false;
+  one->text = text;
+  if (auto* shown = one->object->GetBelow<Text>(Inactive::Include)) shown->SetText(text);
+  Animate(one->object, "write", isNew);
+  return true;
+}
+
+void Standing::Leave(const One& one, float seconds) {
+  if (!one.object) return;
+  KillTweens(one.object);
+  auto* group = one.object->Get<CanvasGroup>();
+  if (!group || seconds <= 0) return one.object->Destroy();
+  KillTweens(group);
+  FadeTo(group, 0, seconds).OnComplete([object = one.object] { object->Destroy(); });
+}
+
+void Standing::Remove(Place place, float seconds) {
+  std::erase_if(all, [&](const One& one) {
+    if (one.place != place) return false;
+    Leave(one, seconds);
+    return true;
+  });
+}
+
+void Standing::Clear(float seconds) {
+  for (const One& one : std::exchange(all, {})) Leave(one, seconds);
+}
+
+// ---- the reels below
+
+void Standing::OnReelStop(int reel) {
+  for (const One& one : all)
+    if (one.place.reel == reel && !one.isFlying) ShowBelow(one);
+}
+
+void Standing::ShowBelow(const One& one) {
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.place.reel);
+  if (one.symbol < 0 || !reel || reel->State() != ReelState::Stop) return;
+  if (one.place.row != whole) return void(reel->UpdateSymbolData(one.place.row, one.symbol, one.text));
+  int cells = std::max(1, static_cast<int>(View()->Config()->GetSizeById(one.symbol)));
+  for (int row = 0, rows = View()->Config()->RowsOn(one.place.reel); row < rows; row += cells) reel->UpdateSymbolData(row, one.symbol, one.text);
+}
+
+// ---- on its way
+
+Routine Standing::CoMove(Place from, Place to, float seconds) {
+  One* one = At(from);
+  std::optional<Spot> spot = SpotOf(to);
+  if (!one || !spot) co_return;
+  Ref<Object> object = one->object;
+  if (to.reel < 0 || to.reel >= View()->ReelsSpinner()->ReelsCount()) {
+    Remove(from, seconds);
+    if (object) MoveWorldTo(object, spot->middle, seconds).SetEase(Ease::InQuad);
+    co_return;
+  }
+  one->place = to;
+  one->isFlying = true;
+  float size = spot->height / object->Size().y;
+  if (lift != 1) co_await ScaleTo(object, size * lift, liftTime).SetEase(Ease::InBack);
+  else ScaleTo(object, size, seconds);
+  if (Holds(object)) co_await MoveWorldTo(object, spot->middle, seconds).SetEase(Ease::InOutQuad);
+  if (Holds(object) && lift != 1) co_await ScaleTo(object, size, liftTime).SetEase(Ease::OutBack);
+  if (!Holds(object)) co_return;  // it was taken away
+  One& landed = *std::ranges::find(all, object, &One::object);
+  landed.isFlying = false;
+  Animate(object, "land");
+  ShowBelow(landed);
+  OnLanded(landed);
+}
+
+bool Standing::Holds(const Ref<Object>& object) const { return object && std::ranges::count(all, object, &One::object) > 0; }
+
+void Standing::Walk(int reels, float seconds) {
+  std::vector<Place> places;
+  for (const One& one : all) places.push_back(one.place);
+  std::ranges::sort(places, {}, [reels](Place place) { return reels > 0 ? -place.reel : place.reel; });  // the first makes room
+  for (Place place : places) CoMove(place, {place.reel + reels, place.row}, seconds);
+}
+
+}  // namespace slots
