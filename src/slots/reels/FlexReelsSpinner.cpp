@@ -84,13 +84,14 @@ void FlexReelsSpinner::SpinReels() {
   ReelsSpinner::SpinReels();
 }
 
-// Held reels leave no gap in the order.
+// Held reels leave no gap in the order, and those that are one count once.
 void FlexReelsSpinner::PlanStops() {
   int turning = 0;
   for (size_t i = 0; i < reels.size(); ++i) {
-    if (!IsHeld(static_cast<int>(i))) ++turning;
+    int reel = static_cast<int>(i), first = FirstOf(reel);
+    if (!IsHeld(reel) && first == reel) ++turning;
     currentStopDelay = i < customStopReelDelay.size() ? customStopReelDelay[i] * customMultStopReelDelay : stopReelDelay * static_cast<float>(turning);
-    stopTimeDelays[i] = currentStopDelay;
+    stopTimeDelays[i] = first == reel ? currentStopDelay : stopTimeDelays[static_cast<size_t>(first)];
   }
 }
 
@@ -123,6 +124,7 @@ void FlexReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
     }
     FlexReel(i)->SetFinalSymbols(std::move(heads));
   }
+  TellGiant(symbols);
 }
 
 void FlexReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
@@ -131,6 +133,7 @@ void FlexReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
     for (size_t place : headPlaces[i]) heads.push_back(place < meta.size() ? meta[place] : std::string());
     reels[i]->SetSymbolMeta(std::move(heads));
   }
+  TellGiant(meta);
 }
 
 void FlexReelsSpinner::ResetReel(ReelBase& reel) { dynamic_cast<ReelFlex&>(reel).ResetReel(false); }

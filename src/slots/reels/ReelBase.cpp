@@ -329,7 +329,9 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   SymbolContainer* cell = GetSymbolOnReel(index);
   if (!cell || !cell->Symbol()) return;
   float cells = std::max(1.0f, static_cast<float>(cell->SymbolIconWithMeta()->SlotSize));
-  frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells});
+  auto unit = [](const Object& object) { return (object.World()({0, 1}) - object.WorldPosition()).Length(); };  // a giant's are larger
+  float larger = unit(*cell->Host()) / unit(*frame.Host());
+  frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells * larger});
   HangAt(*frame.Host(), HangsAt(*cell->Host()));
 }
 

@@ -17,6 +17,7 @@
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
 //   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
 //              more rows than that: they lie above it
+//   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels)
 //   maxRows    so many twins and frames a reel, for games whose reels grow
 //   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
@@ -51,6 +52,7 @@ struct Grid {
   Json cellParts = Over(shared["cellParts"], raw("cellParts")), cellChildren = Over(shared["cellChildren"], raw("cellChildren"));
   Json behindTwins = raw("behindTwins"), outline = raw("outline");
   bool single = field("single", false);
+  std::vector<int> giant = field("giant");
   std::string column = field("column", "plates/reel_column"), light = field("light", "effects/reel_light");
   std::string shadow = field("shadow", "#0D0520A0");
 
@@ -62,11 +64,28 @@ struct Grid {
 
   int Rows(int index) const { return single ? 1 : numbers->RowsOn(index); }
   int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
-  float Height(int index) const { return numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y); }  // of a cell
+  float Height(int index) const { return first ? cell.y : numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y); }  // of a cell
   float Window(int index) const { return (Height(index) + padding) * static_cast<float>(Rows(index)) - padding; }
   Vec2 Place(int index) const {  // of a reel's middle
     auto from = [](int at, int count) { return static_cast<float>(at) - static_cast<float>(count - 1) / 2; };
-    return {from(index % width, width) * (cell.x + gap), -from(index / width, height) * (Window(index) + padding)};
+    return middle + Vec2{from(index % width, width) * (cell.x + gap), -from(index / width, height) * (Window(index) + padding)};
+  }
+  int first = 0;  // the number of the first reel
+  float scale = 1;
+  Vec2 middle;
+  // The giant is a grid of one cell, in the middle of the reels it stands for, with the cells of the others made larger.
+  Grid Giant() const {
+    Grid large = *this;
+    large.first = reels;
+    large.giant.clear();
+    int left = giant.front(), right = giant.back();
+    Vec2 size{Place(right).x - Place(left).x + cell.x, (single ? static_cast<float>(height) : 1) * (Window(left) + padding) - padding};
+    large.middle = {(Place(left).x + Place(right).x) / 2, 0};
+    large.scale = size.y / cell.y;
+    large.cell = size / large.scale;
+    large.kind = "classic", large.isFlex = large.falls = false;
+    large.single = true, large.rowsOfBoard = large.reels = large.width = large.height = 1;
+    return large;
   }
   Vec2 Middle(int index, int row) const {
     return Place(index) + Vec2{0, Window(index) / 2 - (Height(index) + padding) * static_cast<float>(row) - Height(index) / 2};
@@ -108,15 +127,15 @@ Json Cell(const Grid& grid, std::string name, float height, Json rect, bool visi
 }
 
 Json MakeReel(const Grid& grid, int index) {
-  int rows = grid.Rows(index);
+  int rows = grid.Rows(index), number = grid.first + index;
   Vec2 cell{grid.cell.x, grid.Height(index)}, window{grid.cell.x, grid.Window(index)};
   List plates, frames, twins;
   for (int row = 0; row < grid.MostRows(index); ++row) {
-    plates.push_back(fmt::format("../Plates/{}_{}:MaskAndFrame", index, row));
-    frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", index, row));
-    twins.push_back(fmt::format("../Twins/Column_{}/{}", index, row));
+    plates.push_back(fmt::format("../Plates/{}_{}:MaskAndFrame", number, row));
+    frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", number, row));
+    twins.push_back(fmt::format("../Twins/Column_{}/{}", number, row));
   }
-  Fields fields{{"reelIndex", index}, {"config", grid.config}, {"rows", grid.single ? 1 : 0},
+  Fields fields{{"reelIndex", number}, {"config", grid.config}, {"rows", grid.single ? 1 : 0},
                 {"elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true)},
                 {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(plates)}, {"twinMasks", std::move(frames)}};
   List behind{Part("RectMask", {})};
@@ -135,18 +154,26 @@ Json MakeReel(const Grid& grid, int index) {
     children.push_back(Node("Light", Filling(-20), {Group(false), Picture(grid.light)}));
     parts.push_back(Part("SlotSpriteAnticipationAnimation", {{"canvasGroup", "./Light:CanvasGroup"}}));
   }
-  return Node(fmt::format("Reel_{}", index), At(grid.Place(index), window), std::move(parts), std::move(children));
+  Json rect = At(grid.Place(index), window);
+  if (grid.first) rect.Set("scale", grid.scale), parts.push_back(Group(false));
+  else if (!grid.giant.empty()) parts.push_back(Group(true));
+  return Node(fmt::format("Reel_{}", number), std::move(rect), std::move(parts), std::move(children));
+}
+
+Json MakeTwin(const Grid& grid, int index, int row) {
+  Vec2 size{grid.cell.x, grid.Height(index)};
+  Json rect = At(grid.Middle(index, row) + Vec2{0, size.y * grid.scale / 2}, size);
+  rect.Set("pivot", Pair({0.5f, 1}));  // as on the reel, so that both stand at the same place
+  rect.Set("scale", grid.scale);
+  return Cell(grid, std::to_string(row), size.y, std::move(rect), false);
 }
 
 Json MakeTwins(const Grid& grid) {
   List columns, references;
   for (int i = 0; i < grid.reels; ++i) {
     List cells, symbols;
-    Vec2 size{grid.cell.x, grid.Height(i)};
     for (int row = 0; row < grid.MostRows(i); ++row) {
-      Json rect = At(grid.Middle(i, row) + Vec2{0, size.y / 2}, size);
-      rect.Set("pivot", Pair({0.5f, 1}));  // as on the reel, so that both stand at the same place
-      cells.push_back(Cell(grid, std::to_string(row), size.y, std::move(rect), false));
+      cells.push_back(MakeTwin(grid, i, row));
       symbols.push_back("./" + std::to_string(row));
     }
     List parts;
@@ -154,6 +181,7 @@ Json MakeTwins(const Grid& grid) {
     columns.push_back(Node(fmt::format("Column_{}", i), Filling(), std::move(parts), std::move(cells)));
     references.push_back(fmt::format("./Column_{}", i));
   }
+  if (!grid.giant.empty()) columns.push_back(Node(fmt::format("Column_{}", grid.reels), Filling(), {}, {MakeTwin(grid.Giant(), 0, 0)}));
   List parts;
   if (grid.isFlex) parts.push_back(Part("FlexFakeReelsGrid", {{"flexFakeReels", std::move(references)}, {"flexReelsRoot", "."}}));
   return Node("Twins", Filling(), std::move(parts), std::move(columns));
@@ -161,7 +189,7 @@ Json MakeTwins(const Grid& grid) {
 
 Json MakeFrame(const Grid& grid, int index, int row, Fields fields, List children) {
   fields.push_back({"canvasGroup", ".:CanvasGroup"});
-  return Node(fmt::format("{}_{}", index, row), At(grid.Middle(index, row), {grid.cell.x, grid.Height(index)}),
+  return Node(fmt::format("{}_{}", grid.first + index, row), At(grid.Middle(index, row), Vec2{grid.cell.x, grid.Height(index)} * grid.scale),
               {Group(false), Part("MaskAndFrame", std::move(fields))}, std::move(children));
 }
 
@@ -238,6 +266,16 @@ Json MakeReelGrid(const Json& given) {
     }
     height = std::max(height, grid.Window(i));
   }
+  Json spinning = grid.spinner;
+  if (!grid.giant.empty()) {
+    Grid giant = grid.Giant();
+    children.push_back(MakeReel(giant, 0));
+    plates.push_back(MakePlate(giant, 0, 0));
+    frames.push_back(MakeOutline(giant, 0, 0));
+    spinning.Set("giant", fmt::format("./Reel_{}", grid.reels));
+    spinning.Set("giantScale", giant.scale);
+    if (!grid.single) spinning.Set("giantRow", grid.numbers->symbolsPerReel / 2);
+  }
   Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.width) - grid.gap,
               (height + grid.padding) * static_cast<float>(grid.height) - grid.padding};
   children.push_back(Node("Shadow", At({}, window), {Part("Image", {{"color", grid.shadow}, {"enabled", false}, {"raycast", false}})}));
@@ -249,7 +287,7 @@ Json MakeReelGrid(const Json& given) {
   Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
   if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
   else if (grid.columns > 0 || grid.single) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
-  Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : grid.falls ? "CascadeReelsSpinner" : "ClassicReelsSpinner", std::move(fields), grid.spinner);
+  Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : grid.falls ? "CascadeReelsSpinner" : "ClassicReelsSpinner", std::move(fields), spinning);
   return Fields{{"components", List{std::move(spinner)}}, {"children", std::move(children)}};
 }
 

@@ -1,7 +1,10 @@
 #include "slots/reels/ReelsSpinner.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "services/device/VibrationManager.h"
 
 namespace slots {
@@ -40,7 +43,7 @@ ReelBase* ReelsSpinner::ReelAt(int index) const {
 int ReelsSpinner::TurningReels() {
   int turning = 0;
   for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
-    ReelState state = ReelAt(i)->State();
+    ReelState state = reels[static_cast<size_t>(i)]->State();
     turning += !IsHeld(i) && state != ReelState::Freeze && (state != ReelState::Stop || !areResetedPositions[static_cast<size_t>(i)]);
   }
   return turning;
@@ -51,11 +54,13 @@ int ReelsSpinner::TurningReels() {
 void ReelsSpinner::SpinReels() {
   reelState = ReelState::Spin;
   for (int i = 0; i < ReelsCount(); ++i) {
-    ReelAt(i)->SetStopState();
-    ReelAt(i)->LandAgain();
-    areResetedPositions[static_cast<size_t>(i)] = IsHeld(i);
-    reelAbsoluteSpeeds[static_cast<size_t>(i)] = reelSpeed;
+    size_t at = static_cast<size_t>(i);
+    reels[at]->SetStopState();
+    reels[at]->LandAgain();
+    areResetedPositions[at] = IsHeld(i);
+    reelAbsoluteSpeeds[at] = reelSpeed;
   }
+  if (giant) giant->SetStopState(), giant->LandAgain();
   PlanStops();
   spinTime = stopTime = 0;
   areAllStarted = false;
@@ -64,7 +69,7 @@ void ReelsSpinner::SpinReels() {
 
 void ReelsSpinner::PlanStops() {
   currentStopDelay = stopReelDelay;
-  for (size_t i = 0; i < reels.size(); ++i) stopTimeDelays[i] = currentStopDelay * static_cast<float>(i);
+  for (size_t i = 0; i < reels.size(); ++i) stopTimeDelays[i] = currentStopDelay * static_cast<float>(StepOf(static_cast<int>(i)));
 }
 
 void ReelsSpinner::SetReelsStopping() {
@@ -79,7 +84,7 @@ void ReelsSpinner::ForcedStopReels(bool needForceStoppingCheck) {
 void ReelsSpinner::StoppingReels() {
   reelState = ReelState::ForceStopping;
   for (int i = 0; i < ReelsCount(); ++i) {
-    ReelState state = ReelAt(i)->State();
+    ReelState state = reels[static_cast<size_t>(i)]->State();
     bool onItsWay = state == ReelState::Stop || state == ReelState::Stopping;
     stopTimeDelays[static_cast<size_t>(i)] = onItsWay ? currentStopDelay * static_cast<float>(i) : stopTime + 0.1f;
   }
@@ -92,6 +97,7 @@ void ReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
       column.push_back(symbols[at]);
     reels[i]->SetFinalSymbols(std::move(column));
   }
+  TellGiant(symbols);
 }
 
 void ReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
@@ -100,6 +106,7 @@ void ReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
     for (size_t at = i; at < meta.size(); at += reels.size()) column.push_back(meta[at]);
     reels[i]->SetSymbolMeta(std::move(column));
   }
+  TellGiant(meta);
 }
 
 void ReelsSpinner::ForceStopFirstReel() {
@@ -129,12 +136,15 @@ void ReelsSpinner::HideTwins() {
     for (int row = 0; row < reel->RowCount(); ++row) reel->HideTwin(row, true);
     reel->HideMaskAndFrames();
   }
+  if (giant) giant->HideTwin(0, true), giant->HideMaskAndFrames();
 }
 
 void ReelsSpinner::Destroy() {
   StopRoutines();
   if (!std::exchange(isUpdated, false)) return;
   for (ReelBase* reel : reels) ResetReel(*reel);
+  Join({});
+  if (giant) giant->ResetReel();
 }
 
 void ReelsSpinner::SetDefaultFinalSymbols() {
@@ -150,6 +160,64 @@ void ReelsSpinner::SetDefaultFinalSymbols() {
   }
 }
 
+// ---- several reels as one
+
+void ReelsSpinner::Join(std::vector<int> together, float fadeTime) {
+  std::erase_if(together, [this](int reel) { return reel < 0 || reel >= ReelsCount(); });
+  std::ranges::sort(together);
+  if (joined == together) return;
+  joined = std::move(together);
+  if (reelState == ReelState::Spin && spinTime == 0) PlanStops();  // it has only just begun
+  if (!giant) return;
+  auto fade = [fadeTime](Component& reel, bool isShown) {
+    auto* group = reel.Get<CanvasGroup>();
+    KillTweens(group);
+    FadeTo(group, isShown, fadeTime);
+  };
+  ShowGiant();
+  fade(*giant, !joined.empty());
+  for (int i = 0; i < ReelsCount(); ++i) fade(dynamic_cast<Component&>(*reels[static_cast<size_t>(i)]), !IsJoined(i));
+}
+
+bool ReelsSpinner::IsJoined(int reel) const { return Contains(joined, reel); }
+
+ReelBase* ReelsSpinner::ShownReel(int index) const {
+  ReelBase* own = index >= 0 && index < ReelsCount() ? reels[static_cast<size_t>(index)].Get() : nullptr;
+  return own && giant && IsJoined(index) ? giant.Get() : own;
+}
+
+int ReelsSpinner::StepOf(int reel) const {
+  int step = 0;
+  for (int i = 0; i < FirstOf(reel); ++i) step += FirstOf(i) == i;
+  return step;
+}
+
+int ReelsSpinner::LastStartedReel() const {
+  int last = ReelsCount() - 1;
+  while (FirstOf(last) != last) --last;
+  return last;
+}
+
+void ReelsSpinner::TellGiant(const std::vector<int>& symbols) {
+  if (Giant() && GiantCell() < symbols.size()) giant->SetFinalSymbols({symbols[GiantCell()]});
+}
+
+void ReelsSpinner::TellGiant(const std::vector<std::string>& texts) {
+  if (Giant()) giant->SetSymbolMeta({GiantCell() < texts.size() ? texts[GiantCell()] : ""});
+}
+
+void ReelsSpinner::ShowGiant() {
+  if (!Giant()) return;
+  SymbolContainer* cell = reels[static_cast<size_t>(Lead())]->GetSymbolOnReel(giantRow);
+  if (!cell || !cell->Symbol()) return;
+  const std::string& text = cell->SymbolIconWithMeta()->SlotMeta;
+  giant->ResetReel();
+  giant->SetFinalSymbols({cell->SymbolId()});
+  giant->SetSymbolMeta({text});
+  giant->SetIndexesByPosition();
+  giant->UpdateSymbolData(0, cell->SymbolId(), text);
+}
+
 // ---- every frame
 
 void ReelsSpinner::OnUpdate() {
@@ -162,9 +230,13 @@ void ReelsSpinner::OnUpdate() {
 }
 
 void ReelsSpinner::Turn(int index) {
-  ReelBase& reel = *ReelAt(index);
+  ReelBase& reel = *reels[static_cast<size_t>(index)];
+  ReelBase* large = index == Lead() ? Giant() : nullptr;
   if (reelState == ReelState::Spin) {
-    if (reel.State() == ReelState::Stop && !IsHeld(index)) reel.StartMoveReel();
+    if (reel.State() == ReelState::Stop && !IsHeld(index)) {
+      reel.StartMoveReel();
+      if (large) large->StartMoveReel();
+    }
     if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) OnAllReelsAreStarted();
   }
   size_t at = static_cast<size_t>(index);
@@ -172,16 +244,22 @@ void ReelsSpinner::Turn(int index) {
   if (reel.State() != ReelState::Spin || IsHeld(index)) return;
   float elapsed = spinTime - StartTime(index);
   float part = elapsed < accelerationTime ? spinStartCurve(elapsed / accelerationTime) : 1;
-  reel.MoveReel(Time().delta * reelAbsoluteSpeeds[at] * part);
+  float way = Time().delta * reelAbsoluteSpeeds[at] * part;
+  reel.MoveReel(way);
+  if (large && large->State() == ReelState::Spin) large->MoveReel(way / giantScale);
 }
 
 void ReelsSpinner::Stop(int index) {
-  ReelBase& reel = *ReelAt(index);
+  ReelBase& reel = *reels[static_cast<size_t>(index)];
   areResetedPositions[static_cast<size_t>(index)] = true;
   if (IsHeld(index)) return ReportHeldReel(index);
   if (reel.State() == ReelState::Freeze) return;
   reel.StopReel();
   StopMovement movement = GetStopMovement(index);
+  if (ReelBase* large = index == Lead() ? Giant() : nullptr; large && large->State() == ReelState::Spin) {
+    large->StopReel();
+    large->MoveWinSymbols(movement.seconds, movement.curve, [large](int) { large->SetIndexesByPosition(); });
+  }
   reel.MoveWinSymbols(movement.seconds, movement.curve, [this](int stopped) { Land(stopped); });
   OnReelStopping(index);
   if (vibrationManager && vibrationManager->IsActiveReelVibration()) vibrationManager->PlayVibration(0.3f, 0.3f);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/motion/Curve.h"
 #include "engine/scene/Component.h"
-#include "slots/reels/ReelBase.h"
+#include "slots/reels/Reel.h"
 
 namespace services {
 class VibrationManager;
@@ -36,6 +36,16 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   void Destroy() override;
   void UpdateSpinDelays(float startDelay, float stopDelay) override;
 
+  // Several reels as one, until somebody says otherwise: they start and land together. Where the grid has a giant it fades
+  // in, turns in their place, and lands on the symbol of the one in their middle. Nothing: each for itself.
+  void Join(std::vector<int> reels, float fadeTime = 0);
+  bool IsJoined(int reel) const;
+  int FirstOf(int reel) const { return IsJoined(reel) ? joined.front() : reel; }  // of those that turn with it
+  int Lead() const { return joined.empty() ? -1 : joined[joined.size() / 2]; }  // the one in their middle: the giant lands with it
+  ReelBase* Giant() const { return joined.empty() ? nullptr : giant.Get(); }
+  ReelBase* ShownReel(int index) const;  // the giant in place of those that it stands for
+  void ShowGiant();                      // what its reels show
+
   // For games.
   void ForceStopFirstReel();
   void ForceStopReelById(int reelId);
@@ -45,8 +55,9 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
 
  protected:
   virtual void OnUpdate();
-  virtual float StartTime(int reel) const { return startReelDelay * static_cast<float>(reel); }
-  virtual int LastStartedReel() const { return ReelsCount() - 1; }
+  virtual float StartTime(int reel) const { return startReelDelay * static_cast<float>(StepOf(reel)); }
+  virtual int LastStartedReel() const;
+  int StepOf(int reel) const;  // its place in the order: those that are one share it
   virtual void PlanStops();  // fills `stopTimeDelays` for a new spin
   virtual bool IsHeld(int reel) const { return false; }  // neither turns nor stops in this spin
   virtual void ReportHeldReel(int reel) {}               // that was held only after the spin began
@@ -68,6 +79,8 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
     OnReelStop(index);
   }
   void StartUpdates() { isUpdated = true; }
+  void TellGiant(const std::vector<int>& symbols);
+  void TellGiant(const std::vector<std::string>& texts);
   void SetDefaultFinalSymbols();  // the window that stands there lands again if no other comes
 
   Asset<SlotGameConfig> config = field("config");
@@ -78,6 +91,9 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   float decelerationTime = field("decelerationTime", 0.45f);
   float startReelDelay = field("startReelDelay", 0.08f);  // between neighbours
   float stopReelDelay = field("stopReelDelay", 0.2f);
+  Ref<Reel> giant = field("giant");
+  float giantScale = field("giantScale", 1.0f);  // so much larger than the others: at the same speed it takes fewer symbols
+  int giantRow = field("giantRow");              // of the cell that says what it is
   Curve spinStartCurve;  // the part of the speed, over the acceleration
   Curve spinStopCurve;   // the part of the way. Past 1 it swings: by less than a cell
 
@@ -92,9 +108,11 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
  private:
   void Turn(int reel);
   void Stop(int reel);
+  size_t GiantCell() const { return static_cast<size_t>(Lead() + giantRow * config->reelsAmount); }
   float defaultStartReelDelay = 0, defaultStopReelDelay = 0;
   bool isUpdated = false, areAllStarted = false;
   int landedReels = 0;
+  std::vector<int> joined;  // from the left
 };
 
 }  // namespace slots

@@ -20,6 +20,7 @@ int RespinReels::TurnOf(int reel) const {
 void RespinReels::SetStrip(std::vector<int> strip, std::vector<int> others) {
   for (ReelBase* reel : reels)
     reel->SetReelSequence(strip, strip.empty() ? 0 : Random::Shared().Next(static_cast<int>(strip.size())));
+  if (giant) giant->SetReelSequence(std::move(strip), 0);
   fillers = std::move(others);
 }
 
@@ -27,6 +28,7 @@ void RespinReels::Show(const std::vector<int>& window, const std::vector<std::st
   turning.clear();
   SetReelsStopped();
   SetupReels();
+  if (giant) giant->ResetReel(), giant->SetIndexesByPosition();
   for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
     ShowCell(static_cast<int>(cell), window[cell], cell < prizes.size() ? prizes[cell] : "");
   HideTwins();
@@ -39,6 +41,7 @@ int RespinReels::SymbolOf(int cell) const {
 }
 
 void RespinReels::Turn(std::vector<int> cells) {
+  std::erase_if(cells, [this](int cell) { return Giant() && IsJoined(cell) && cell != Lead(); });  // they are one
   turning = std::move(cells);
   SpinReels();
 }

@@ -8,6 +8,7 @@ namespace slots {
 class RespinReels : public ClassicReelsSpinner {
  public:
   void OnCreate() override;
+  ReelBase* ReelAt(int cell) const override { return ShownReel(cell); }
 
   // What stands there, row by row; `prizes` beside it.
   void Show(const std::vector<int>& window, const std::vector<std::string>& prizes);

@@ -14,7 +14,16 @@
 namespace slots {
 namespace {
 const Component::Known<LineSlotView> known("LineSlotView");
+
+ReelsSpinner& All(const Ref<IReelsSpinner>& reels) { return dynamic_cast<ReelsSpinner&>(*reels); }
+
+// A tall symbol stands where its head stands.
+int RowOn(ReelBase& reel, int row) {
+  auto* symbol = dynamic_cast<SymbolFlex*>(reel.GetSymbolOnReel(row));
+  return symbol ? symbol->Head()->SymbolIndex() : row;
 }
+
+}  // namespace
 
 LineSlotView::LineSlotView() = default;
 LineSlotView::~LineSlotView() = default;
@@ -136,12 +145,16 @@ void LineSlotView::UpdateDataOnRecover() {
 void LineSlotView::SetupReelsSequences() {
   auto draw = [this] { return Random::Shared().Next(std::max(1, maxRandomPositionIndex)); };
   int start = draw();
-  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) {
+  auto& spinner = All(reelsSpinner);
+  auto set = [&](ReelBase& reel, const std::vector<int>& strip) { reel.SetReelSequence(strip, strip.empty() ? 0 : start % static_cast<int>(strip.size())); };
+  for (int i = 0; i < spinner.ReelsCount(); ++i) {
+    if (spinner.FirstOf(i) != i) continue;
     if (!reelsStartTogether) start = draw();
     std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, i);
     ChangeStrip(strip, i, turning.get());
-    int at = strip.empty() ? 0 : start % static_cast<int>(strip.size());
-    reelsSpinner->ReelAt(i)->SetReelSequence(std::move(strip), at);
+    for (int same = i; same < spinner.ReelsCount(); ++same)  // those that turn as one
+      if (spinner.FirstOf(same) == i) set(*spinner.ReelAt(same), strip);
+    if (spinner.IsJoined(i) && spinner.Giant()) set(*spinner.Giant(), strip);
   }
 }
 
@@ -235,8 +248,9 @@ void LineSlotView::PlanStops(const LineOutput& result) {
 void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {
   std::vector<float>& delays = reelsSpinner->StopTimeDelays();
   float longer = 0;
+  auto& spinner = All(reelsSpinner);
   for (size_t i = static_cast<size_t>(reel); i < delays.size(); ++i) {
-    longer += i < seconds.size() ? seconds[i] : reelsSpinner->ReelAt(static_cast<int>(i))->AnticipationDuration();
+    if (spinner.FirstOf(static_cast<int>(i)) == static_cast<int>(i)) longer += i < seconds.size() ? seconds[i] : reelsSpinner->ReelAt(static_cast<int>(i))->AnticipationDuration();
     delays[i] += longer;
   }
 }
@@ -248,7 +262,7 @@ void LineSlotView::ForcedStopReels() {
 
 void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
   SlotView::Anticipate(anticipatingReel, line);
-  ReelBase* next = reelsSpinner->ReelAt(anticipatingReel + 1);
+  ReelBase* next = All(reelsSpinner).ShownReel(anticipatingReel + 1);
   if (!next) return;
   next->ShowReelAnticipationAnimation();
   PlaySound("Anticipation", false);
@@ -270,7 +284,9 @@ bool LineSlotView::IsCelebrated(int symbol, int reel) const {
 }
 
 void LineSlotView::OnReelStop(int index) {
-  ReelBase* reel = reelsSpinner->ReelAt(index);
+  auto& spinner = All(reelsSpinner);
+  ReelBase* reel = spinner.ShownReel(index);
+  bool isGiant = reel != spinner.ReelAt(index);
   SlotView::OnReelStop(index);
   reel->HideReelAnticipationAnimation();
   if (!reelsSpinner->TurningReels()) {
@@ -280,7 +296,8 @@ void LineSlotView::OnReelStop(int index) {
   if (!IsActiveView()) return;
   steps->OnReelStop(index);
   if (index == 0) landedPrizes = 0;
-  for (int row = 0; row < config->RowsOn(index); ++row) {
+  if (isGiant && index != spinner.Lead()) return;
+  for (int row = 0; row < (isGiant ? 1 : config->RowsOn(index)); ++row) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     bool isPrize = symbol && prizeGame->prizes.Has(symbol->Id);
     if (!symbol || !(isPrize || IsCelebrated(symbol->Id, index))) continue;
@@ -340,26 +357,28 @@ Routine LineSlotView::CoCelebrate(double sum) {
 
 void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts) {
   for (size_t cell = 0; cell < symbols.size(); ++cell) {
-    auto [reel, row] = ReelAndRow(static_cast<int>(cell));
+    int place = static_cast<int>(cell) / config->reelsAmount;
+    ReelBase* reel = reelsSpinner->ReelAt(static_cast<int>(cell) % config->reelsAmount);
     if (!reel) continue;
     // A tall symbol that has gone leaves its lower cells to others.
+    int row = RowOn(*reel, place);
     const SlotIcon* head = reel->GetSymbolInfo(row);
-    if (!head || static_cast<int>(head->Size) < 2) row = static_cast<int>(cell) / config->reelsAmount;
+    if (!head || static_cast<int>(head->Size) < 2) row = place;
     reel->UpdateSymbolData(row, symbols[cell], cell < texts.size() ? texts[cell] : "");
   }
+  All(reelsSpinner).ShowGiant();
   SlotView::SetFinalSymbols(symbols);  // a spin that is refused comes back to them
   reelsSpinner->SetSymbolMeta(texts);
 }
 
 // ---- lines
 
-// A tall symbol stands where its head stands.
 std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
   if (cell < 0) return {nullptr, 0};
-  ReelBase* reel = reelsSpinner->ReelAt(cell % config->reelsAmount);
-  int row = cell / config->reelsAmount;
-  auto* symbol = reel ? dynamic_cast<SymbolFlex*>(reel->GetSymbolOnReel(row)) : nullptr;
-  return {reel, symbol ? symbol->Head()->SymbolIndex() : row};
+  int at = cell % config->reelsAmount, row = cell / config->reelsAmount;
+  ReelBase* reel = reelsSpinner->ReelAt(at);
+  if (ReelBase* shown = All(reelsSpinner).ShownReel(at); shown != reel) return {shown, 0};  // a giant
+  return {reel, reel ? RowOn(*reel, row) : row};
 }
 
 // A line that no table knows still counts as won; it only has no cells to show.
@@ -466,7 +485,7 @@ void LineSlotView::HideShadowAndTwins() {
 
 // What can't be seen doesn't move either: between rounds there is nothing to draw.
 void LineSlotView::HideTwins() {
-  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) All(reelsSpinner).ShownReel(i)->StopWinAnimationsWithTwin();
   reelsSpinner->HideTwins();
 }
 
@@ -488,8 +507,7 @@ void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
   double won = output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters()) - Decimal(steps->StillToWin(*output))).ToDouble() : 0;
   if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
-  if (ReelBase* one = reelsSpinner->ReelAt(reel))
-    one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+  if (auto [one, at] = ReelAndRow(reel + row * config->reelsAmount); one) one->ShowWinAnimationWithTwin(at, SlotWinLineAnimationType::Full, true);
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {

@@ -1,5 +1,6 @@
 #include "slots/kit/round/WinLinePresenter.h"
 
+#include "engine/base/Lists.h"
 #include "engine/scene/StopAll.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelBase.h"
@@ -30,14 +31,15 @@ float WinLinePresenter::Duration(SlotWinLineAnimationType type) const { return v
 
 std::vector<int> WinLinePresenter::ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed) {
   std::vector<int> symbols;
-  int middle = win.cells.empty() ? -1 : win.cells[(win.cells.size() - 1) / 2];  // the amount stands there
-  for (int cell : win.cells) {
-    auto [reel, row] = view->ReelAndRow(cell);
+  std::vector<std::pair<ReelBase*, int>> places;  // a giant stands for several cells
+  for (int cell : win.cells) AddUnique(places, view->ReelAndRow(cell));
+  for (size_t i = 0; i < places.size(); ++i) {
+    auto [reel, row] = places[i];
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
     if (!symbol) continue;
     symbols.push_back(symbol->Id);
     if (framed)
-      reel->ShowWinAnimationWithTwin(row, type, win.color, cell == middle ? win.score : 0, true);
+      reel->ShowWinAnimationWithTwin(row, type, win.color, i == (places.size() - 1) / 2 ? win.score : 0, true);
     else
       reel->ShowWinAnimationWithTwin(row, type, true);
   }

@@ -1,0 +1,34 @@
+#include "slots/kit/round/JoinedReels.h"
+
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace slots {
+namespace {
+const Component::Known<JoinedReels> known("JoinedReels");
+}
+
+void JoinedReels::OnCreate() { View()->SeriesChanged.Subscribe(this, &JoinedReels::OnSeries); }
+
+// A series changes the reels with its first spin. Who comes back into one finds them changed.
+void JoinedReels::OnSeries(bool begins) {
+  if (begins && !hasTurned) Join(0);
+}
+
+void JoinedReels::OnSpin() {
+  hasTurned = true;
+  Join(fadeTime);
+}
+
+void JoinedReels::Join(float seconds) {
+  LineOutputPtr last = View()->Output();
+  dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()).Join(last && View()->IsInSeries() ? ReelsOf(*last) : std::vector<int>(), seconds);
+}
+
+void JoinedReels::Stop() {
+  SpinFeature::Stop();
+  hasTurned = false;
+  dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()).Join({});
+}
+
+}  // namespace slots

@@ -1,0 +1,29 @@
+#pragma once
+#include "slots/kit/round/SpinFeature.h"
+
+namespace slots {
+
+// Several reels turn as one while free spins run: they start and land together. With "giant" in the grid of game.json one
+// symbol as large as all of them takes their place; without it they turn the same strip.
+class JoinedReels : public SpinFeature {
+ public:
+  JoinedReels() : SpinFeature(When::Called) {}
+  void OnCreate() override;
+  void OnSpin() override;
+  void Stop() override;
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+
+ protected:
+  virtual std::vector<int> ReelsOf(const LineOutput& last) const { return reels; }  // in the free spin that follows this result
+
+  std::vector<int> reels = field("reels");
+
+ private:
+  void OnSeries(bool begins);
+  void Join(float seconds);
+
+  float fadeTime = field("fadeTime", 0.4f);
+  bool hasTurned = false;  // since the game was opened
+};
+
+}  // namespace slots
