@@ -17,6 +17,10 @@ struct Probe : SpinFeature {
     co_await Seconds(pause);
     if (countsItself > 0) View()->DataStorage()->IncreaseWin(countsItself);
   }
+  void Stop() override {
+    if (fails) played += "stopped ";
+    SpinFeature::Stop();
+  }
   static std::string AmountOf(double win) { return engine::Decimal(win).Text(); }
 };
 const Component::Known<Probe> known("StepProbe");
@@ -41,7 +45,7 @@ struct StepsTable : SlotTable {
 }  // namespace
 
 // Each plays once, in its moment and its order. What it wins counts then: also what it hasn't counted by itself, and what a
-// step has won that failed.
+// step has won that failed; and nothing that such a step has opened stays.
 TEST(RoundSteps, PlayInTheirMomentsAndWin) {
   StepsTable table(R"([
     {"name": "bonus", "when": "WithBonus", "win": 5}, {"name": "spins", "when": "BeforeFreeSpins"}, {"name": "called", "when": "Called", "win": 9},
@@ -52,14 +56,14 @@ TEST(RoundSteps, PlayInTheirMomentsAndWin) {
     played.clear();
     table.Force(line);
     ASSERT_TRUE(table.Round()) << table.road;
-    EXPECT_EQ(played, "first0 second0 before0 after3 bonus6 ");
+    EXPECT_EQ(played, "first0 second0 before0 stopped after3 bonus6 ");
     EXPECT_EQ(table.game->DataStorage().Win(), 11);
   }
   // Without lines; and in a series, on top of what that has won.
   played.clear();
   table.Force(R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":9,"fs_left":1)");
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_TRUE(played.starts_with("first0 second0 before0 after1 bonus4 spins9 first9 second9 before9 ")) << played;
+  EXPECT_TRUE(played.starts_with("first0 second0 before0 stopped after1 bonus4 spins9 first9 second9 before9 ")) << played;
 }
 
 TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {

@@ -4,6 +4,9 @@
 #include "engine/scene/World.h"
 
 namespace engine {
+namespace {
+constexpr double failed = -1;  // no pause ends then
+}
 
 void RoutineState::End() {
   if (!std::exchange(running, false)) return;
@@ -68,6 +71,9 @@ void Routine::promise_type::Begin(Component& owner) {
 void Routine::promise_type::unhandled_exception() {
   Component* owner = state->owner;
   LogCaught("routine of " + (owner ? Component::NameOfClass(*owner) : "something gone"), std::source_location::current());
+  state->due = failed;
 }
+
+bool HasFailed(const Routine& routine) { return routine.State() && !routine.IsRunning() && routine.State()->due == failed; }
 
 }  // namespace engine

@@ -9,4 +9,7 @@ void StopAll(const Routine& routine);
 // The pause that it waits for is over, or that of its innermost step.
 void EndPause(const Routine& routine);
 
+// It ended because it threw.
+bool HasFailed(const Routine& routine);
+
 }  // namespace engine

@@ -5,7 +5,10 @@
 namespace features::voice {
 namespace {
 
-constexpr float attackSeconds = 0.01f, releaseSeconds = 0.1f, attenuation = 0.05f, adaptRate = 0.01f;
+constexpr float attackSeconds = 0.01f, releaseSeconds = 0.1f;
+// Between words there is silence: a recogniser hears words in music however soft it is. Steady sound, as the client's own
+// from the loudspeaker, becomes a part of the room, slowly also while the gate is open.
+constexpr float attenuation = 0, adaptRate = 0.01f, openAdaptRate = 0.005f;
 constexpr size_t remembered = 1024;
 
 void OnRecorded(void* microphone, Uint8* bytes, int count) {
@@ -30,7 +33,8 @@ bool AudioNoiseGate::Process(std::span<float> samples) {
     currentGain = (1 - coeff) * target + coeff * currentGain;
     sample *= currentGain;
   }
-  if (!isOpen) noiseFloor = adaptRate * level + (1 - adaptRate) * noiseFloor;
+  float adapt = isOpen ? openAdaptRate : adaptRate;
+  noiseFloor = adapt * level + (1 - adapt) * noiseFloor;
   return isOpen;
 }
 

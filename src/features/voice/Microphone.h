@@ -3,7 +3,7 @@
 
 namespace features::voice {
 
-// Lets speech through and lowers what lies between the words. It learns how loud the room is.
+// Lets speech through and silences what lies between the words. It learns how loud the room is.
 class AudioNoiseGate {
  public:
   AudioNoiseGate(const NoiseSuppressionConfig& config, int sampleRate);

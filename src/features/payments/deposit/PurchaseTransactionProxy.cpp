@@ -14,7 +14,9 @@ namespace features::payments {
 namespace {
 
 const Component::Known<PurchaseTransactionProxy> known("PurchaseTransactionProxy");
-constexpr double quickly = 3, slowly = 10, patience = 20 * 60;  // seconds between two looks at his books, and of all
+// Seconds from one look at his books to the next; a bank may take a day.
+constexpr double quickly = 3, slowly = 10, rarely = 60, patience = 24 * 60 * 60;
+double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }
 
 void Ask(Request request) {
   request->once = true;
@@ -176,7 +178,7 @@ void PurchaseTransactionProxy::KeepWatching() {
 Routine PurchaseTransactionProxy::CoWatch() {
   double begin = Time().real;
   while ((awaitsOther || !awaited.empty()) && Time().real - begin < patience) {
-    double next = Time().real + (Time().real - begin < 120 ? quickly : slowly);
+    double next = Time().real + Pause(Time().real - begin);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });
     auto isAnswered = std::make_shared<bool>(false);

@@ -95,10 +95,7 @@ void PrizeCollector::Show(int cell, SlotWinLineAnimationType type) {
 
 void PrizeCollector::Stop() {
   SpinFeature::Stop();
-  for (Object* one : Host()->Children()) {
-    KillTweens(one);
-    one->Destroy();
-  }
+  Flights::Below(Host()).Clear();
 }
 
 }  // namespace slots

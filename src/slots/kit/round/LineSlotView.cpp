@@ -317,8 +317,11 @@ Routine LineSlotView::CoTurnAgain(LineOutputPtr result, std::vector<int> held, f
   auto& spinner = dynamic_cast<FlexReelsSpinner&>(*reelsSpinner);
   isHolding = true;
   for (int reel : held) spinner.AddFreezeReel(reel);
+  double before = wonBefore, total = dataStorage->CumulativeWin();  // it belongs to the spin that runs
   SpinReels();
   SetFinalSymbols(std::move(result), nullptr);
+  wonBefore = before;
+  dataStorage->SetCumulativeWin(total);
   if (spinner.TurningReels()) co_await Seconds(seconds);
   SetReelsStopping();
   while (spinner.TurningReels()) co_await NextFrame();

@@ -58,10 +58,12 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     const SlotDataStorage& storage = *view->DataStorage();
     Decimal after = Decimal(storage.Win()) + Decimal(WinOf(*step, *result));
     playing = step;
+    run = {};
     Guarded("a step of a round", [&] { run = step->CoPlay(result); });
     co_await run;
     hurry.Stop();
     playing = nullptr;
+    if (step && HasFailed(run)) Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
     if (Decimal missing = after - Decimal(storage.Win()); missing > Decimal()) co_await view->CoShowWin(missing.ToDouble());
   }
 }
@@ -73,7 +75,7 @@ bool RoundSteps::AreDue(When when, const LineOutput& result) const {
 double RoundSteps::StillToWin(const LineOutput& result) const {
   Decimal sum;
   for (const Entry& one : entries)
-    if (one.step && !one.hasPlayed && one.step->when != When::Called) sum = sum + Decimal(WinOf(*one.step, result));
+    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called) sum = sum + Decimal(WinOf(*one.step, result));
   return sum.ToDouble();
 }
 
