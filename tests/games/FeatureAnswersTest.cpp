@@ -28,8 +28,11 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
       EXPECT_EQ(last->FsLeft, 0);
       EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
       int reels = table.view->Config()->reelsAmount;
-      for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell)
-        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % reels)->GetSymbolInfo(cell / reels)->Id, last->LastWindow()[static_cast<size_t>(cell)]) << cell;
+      for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell) {
+        int wanted = last->LastWindow()[static_cast<size_t>(cell)];  // below 0: a shorter reel has no such cell
+        const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(cell % reels)->GetSymbolInfo(cell / reels);
+        if (wanted >= 0 && shown) EXPECT_EQ(shown->Id, wanted) << cell;  // none shown: a tall one covers it
+      }
     }
   }
 }

@@ -362,7 +362,7 @@ void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector
   for (size_t cell = 0; cell < symbols.size(); ++cell) {
     int place = static_cast<int>(cell) / config->reelsAmount;
     ReelBase* reel = reelsSpinner->ReelAt(static_cast<int>(cell) % config->reelsAmount);
-    if (!reel) continue;
+    if (!reel || symbols[cell] < 0) continue;  // a shorter reel has no such cell
     // A tall symbol that has gone leaves its lower cells to others.
     int row = RowOn(*reel, place);
     const SlotIcon* head = reel->GetSymbolInfo(row);

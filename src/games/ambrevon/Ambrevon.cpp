@@ -1,0 +1,253 @@
+// Ambrevon, the sky over a bay at sunset, where lovebirds send each other presents by plane. Each wild is one: a strip over
+// it says what is inside. Money, jackpots and multipliers stay there, wilds fly on, and so do free spins while some run.
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/CellStrips.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::ambrevon {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, hidden = 10, present = 12, width = 5;
+using enum SlotWinLineAnimationType;
+
+// The casino counts three rows on each reel; of the first, third and fifth the uppermost is a cloud.
+int Shown(int cell) { return cell % width % 2 == 0 ? cell - width : cell; }
+
+struct Gift {
+  enum Kind { Money, Multiplier, Wilds, Spins };
+  int Type = field("type", -1);
+  std::vector<std::vector<int>> Window = field("window");  // after it
+  std::optional<double> Credits = maybe("credits");
+  std::string Jackpot = field("jackpot");
+  int Mult = field("mult"), Count = field("wilds"), FsLeft = field("fs_left"), Retrigger = field("retrigger");
+
+  std::string Text() const {
+    if (Type == Money) return Credits ? Decimal(*Credits).Trimmed().Text() : Upper(Jackpot);
+    if (Type == Multiplier) return "x" + std::to_string(Mult);
+    if (Type == Wilds) return "W|" + std::to_string(Count);
+    if (Type == Spins) return "FG|" + std::to_string(FsLeft > 0 ? FsLeft : Retrigger);
+    return "";
+  }
+};
+
+struct PlayAmbrevonOutputParam : LineOutput {
+  std::vector<Gift> Gifts = field("feature");  // of the wilds, in their order
+  std::vector<int> Wilds;                            // their places, reel by reel from the top
+  std::vector<std::pair<int, int>> Flights;          // of new wilds, from a present to a cell
+  std::vector<int> Last;
+  std::vector<std::string> Texts;  // beside it
+  double Lines = 0;  // what they win
+
+  PlayAmbrevonOutputParam() {
+    for (const LineWin& win : LineWins) Lines += win.Win;
+    Lines = SpinLineWin.value_or(Lines);
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win
+    int triggered = field("fs_triggered");
+    if (!AwardsFreeSpins()) Special.reset();
+    if (triggered > 0 && !Special) Special = Default<LineSpecial>();
+    if (triggered > 0) Special->FsWin = triggered;
+    for (LineWin& win : LineWins)
+      for (int& cell : win.WayPos) cell = Shown(cell);
+    std::vector<int> sent = std::exchange(Window, std::vector<int>(Window.size(), -1));
+    for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
+      if (int at = Shown(cell); at >= 0) Window[static_cast<size_t>(at)] = sent[static_cast<size_t>(cell)];
+    for (int cell : ByReels())
+      if (Window[static_cast<size_t>(cell)] == wild) Wilds.push_back(cell);
+    Last = Window;
+    Texts.resize(Last.size());
+    for (size_t i = 0; i < Wilds.size(); ++i) Open(i, sent);
+  }
+  std::string TextOf(size_t number) const { return number < Gifts.size() ? Gifts[number].Text() : ""; }
+
+ private:
+  std::vector<int> ByReels() const {
+    std::vector<int> cells;
+    for (int reel = 0; reel < width; ++reel)
+      for (int cell = reel; cell < static_cast<int>(Window.size()); cell += width) cells.push_back(cell);
+    return cells;
+  }
+  void Open(size_t number, const std::vector<int>& sent) {
+    std::string text = TextOf(number);
+    size_t from = static_cast<size_t>(Wilds[number]);
+    if (text.empty()) return;
+    const Gift& one = Gifts[number];
+    if (one.Type != Gift::Wilds) {
+      Last[from] = present;
+      Texts[from] = text;
+      return;
+    }
+    int said = Shown(field("wild_pos_with_extra", -1));
+    if (said >= 0 && static_cast<size_t>(said) < Window.size() && Window[static_cast<size_t>(said)] == wild) from = static_cast<size_t>(said);
+    for (int reel = 0; reel < width; ++reel)
+      for (size_t row = 0; row < one.Window.size(); ++row) {
+        size_t cell = row * width + static_cast<size_t>(reel);
+        int at = Shown(static_cast<int>(cell));
+        if (cell >= sent.size() || at < 0 || static_cast<size_t>(reel) >= one.Window[row].size()) continue;
+        if (one.Window[row][static_cast<size_t>(reel)] == sent[cell] || Last[static_cast<size_t>(at)] == wild) continue;
+        Last[static_cast<size_t>(at)] = wild;
+        Flights.emplace_back(static_cast<int>(from), at);
+      }
+  }
+
+ public:
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+
+class AmbrevonSlotView : public LineSlotView {
+ public:
+  void SpinReels() override {
+    LineSlotView::SpinReels();
+    PlaySound("Spin_Reels");
+  }
+  void UpdateDataOnRecover() override {
+    LineSlotView::UpdateDataOnRecover();
+    if (IsInSeries()) PlaySound("Counter_Start");
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAmbrevonOutputParam>(output); }
+  void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
+    const std::vector<int>& some = IsInSeries() ? own->hides.free : own->hides.base;
+    int symbol = some.empty() ? 1 : some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
+    std::ranges::replace(strip, hidden, symbol);
+  }
+  // Presents and ways are one win.
+  double BigWin(double, double win) const override { return (Decimal(win) - Decimal(WonBefore())).ToDouble(); }
+  std::string LineSound(const std::vector<int>& symbols) override {
+    auto isOpen = [](const Gift& one) { return one.Type >= 0 && one.Type < Gift::Spins; };
+    return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*Output()).Gifts, isOpen) ? "Bonus_Anim" : LineSlotView::LineSound(symbols);
+  }
+
+ private:
+  struct Hidden {  // on each reel, by chance
+    std::vector<int> base = field("base"), free = field("free");
+  };
+  struct Own {
+    Hidden hides = field("hides");
+  };
+  Asset<Own> own = field("game");
+};
+
+// All presents open at once.
+class Presents : public SpinFeature {
+ public:
+  Presents() : SpinFeature(When::BeforeLines) {}
+
+  double WinOf(const LineOutput& result) const override {
+    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of<PlayAmbrevonOutputParam>(result).Lines)).ToDouble();
+  }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of<PlayAmbrevonOutputParam>(*result);
+    if (own.Wilds.empty()) co_return;
+    co_await Seconds(pause);
+    View()->HideTwins();
+    std::vector<Routine> opening;
+    for (size_t i = 0; i < own.Wilds.size(); ++i) {
+      std::string text = own.TextOf(i);
+      opening.push_back(strips->CoReveal(own.Wilds[i], text.empty() ? StripItem{wild} : StripItem{present, text}));
+    }
+    for (const Routine& one : opening) co_await one;
+    co_await CoPay(result);
+    std::map<int, int> left;  // by the presents that they leave
+    for (auto [from, to] : own.Flights) ++left[from];
+    for (auto [from, to] : own.Flights) co_await CoSend(from, to, --left[from]);
+    if (!own.Flights.empty()) co_await Seconds(afterWilds);
+    if (View()->IsInSeries()) co_await CoAddSpins(result);
+    View()->ShowWindow(own.Last, own.Texts);
+    View()->HideTwins();
+  }
+
+  void Stop() override {
+    SpinFeature::Stop();
+    strips->Clear();
+    Flights::Below(Host()).Clear();
+  }
+
+ private:
+  // With ways to come it is judged together with them.
+  Routine CoPay(LineOutputPtr result) {
+    double win = WinOf(*result);
+    if (win <= 0) co_return;
+    View()->PlaySound("Credits");
+    if (result->LineWins.empty()) co_await View()->CoShowWin(win);
+    else View()->DataStorage()->IncreaseWin(win);
+  }
+
+  Routine CoSend(int from, int to, int left) {
+    auto [home, place] = View()->ReelAndRow(from);
+    auto [reel, row] = View()->ReelAndRow(to);
+    if (!home || !reel) co_return;
+    left > 0 ? home->UpdateSymbolData(place, present, "W|" + std::to_string(left)) : home->UpdateSymbolData(place, wild);
+    home->ShowWinAnimationWithTwin(place, Short, true);
+    View()->PlaySound("Trail_Wild_{0}", true, Random::Shared().Next(2));
+    Fly(heart, Host(), Middle(from), Middle(to), flight, Random::Shared().Range(40.0f, 150.0f));
+    co_await Seconds(flight);
+    View()->PlaySound("Set_Wild");
+    reel->UpdateSymbolData(row, wild);
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    co_await Seconds(counting);
+  }
+
+  // They fly to the counter, which counts them once.
+  Routine CoAddSpins(LineOutputPtr result) {
+    const auto& own = Of<PlayAmbrevonOutputParam>(*result);
+    bool flies = false;
+    for (int cell : own.Wilds) {
+      if (!own.Texts[static_cast<size_t>(cell)].starts_with("FG|")) continue;
+      auto [reel, row] = View()->ReelAndRow(cell);
+      if (reel) reel->ShowWinAnimationWithTwin(row, Short, true);
+      Fly(heart, Host(), Middle(cell), counter->WorldCenter(), flight, 120, 0.7f);
+      flies = true;
+    }
+    if (!flies) co_return;
+    View()->PlaySound("Trail_Fs");
+    co_await Seconds(flight + counting);
+    View()->UpdateFsCounter(own.FsLeft);
+    View()->PlaySound("Counter_Update");
+    co_await Seconds(counting);
+  }
+
+  Vec2 Middle(int cell) const {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  }
+
+  Ref<CellStrips> strips = field("strips");
+  Ref<Object> counter = field("counter");
+  Template heart = field("heart");  // what flies
+  float pause = field("pause", 1.0f), flight = field("flight", 1.0f);
+  float counting = field("counting", 0.3f);  // before something counts, and after it
+  float afterWilds = field("afterWilds", 0.6f);
+};
+
+// Hearts stay behind what flies, and fade.
+class HeartTrail : public Component {
+ public:
+  void OnEnable() override { last = Host()->WorldPosition(); }
+  void OnFrame() override {
+    Vec2 now = Host()->WorldPosition();
+    if ((now - last).Length() < apart) return;
+    last = now;
+    Fly(heart, Host()->Parent(), now, now - Vec2{0, 24}, seconds, 0, 0.1f);
+  }
+
+ private:
+  Template heart = field("heart");
+  float apart = field("apart", 34.0f), seconds = field("seconds", 0.9f);
+  Vec2 last;
+};
+
+const Component::Known<AmbrevonSlotView> view("AmbrevonSlotView");
+const Component::Known<Presents> presents("AmbrevonPresents");
+const Component::Known<HeartTrail> trail("AmbrevonHearts");
+
+}  // namespace
+}  // namespace games::ambrevon
