@@ -1,5 +1,6 @@
 #include "slots/kit/prizes/PickScreen.h"
 
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
@@ -38,6 +39,15 @@ Tween PickCard::Open(const Inside& inside, const std::string& how) {
   return motion->Play(how);
 }
 
+Routine PickCard::CoTurn(Inside inside) {
+  if (motion->IsPlaying("stir")) motion->Complete("stir");
+  motion->StopAll();
+  co_await motion->Play("fold");
+  if (!inside.picture.empty()) image->SetPictureName(inside.picture);
+  text->SetText(inside.text);
+  co_await motion->Play("unfold");
+}
+
 // ---- all of them
 
 void PickScreen::OnStart() {
@@ -48,20 +58,27 @@ void PickScreen::OnStart() {
 
 void PickScreen::Show(bool on) {
   SetActive(screen, on);
-  picked = nullptr;
-  for (PickCard* card : cards) card->Close();
+  for (PickCard* card : cards) card->StopRoutines(), card->Close();
 }
 
 void PickScreen::Close() {
   StopRoutines();
   motion->StopAll();
   Show(false);
+  taken.clear();
 }
 
 void PickScreen::Tap(PickCard* card) {
-  if (picked) return;
-  picked = card;
+  if (IsOver() || Contains(taken, card)) return;
+  taken.push_back(card);
+  card->Allow(false);
+  if (!IsOver()) return;
   for (PickCard* one : cards) one->Allow(false);
+}
+
+void PickScreen::PickItem(int indexItem) {
+  for (PickCard* card : cards)
+    if (!Contains(taken, card) && indexItem-- == 0) return Tap(card);
 }
 
 Routine PickScreen::CoWait(float seconds) {
@@ -72,14 +89,17 @@ Routine PickScreen::CoWait(float seconds) {
 }
 
 Routine PickScreen::CoStir() {
-  for (size_t i = 0; !picked; i = (i + 1) % cards.size()) {
+  for (size_t i = 0; !IsOver(); i = (i + 1) % cards.size()) {
+    if (Contains(taken, cards[i])) continue;
     co_await Seconds(stirPause);
-    if (!picked) cards[i]->Stir();
+    if (!Contains(taken, cards[i])) cards[i]->Stir();
   }
 }
 
-Routine PickScreen::CoPlay(Draw draw) {
-  if (cards.empty()) co_return;
+Routine PickScreen::CoBegin(size_t count) {
+  allowed = count;
+  isAway = false;
+  taken.clear();
   words->SetText(Term(intro.empty() ? term : intro));
   Show(true);
   game->sounds.Play("Screen_Change");
@@ -88,24 +108,60 @@ Routine PickScreen::CoPlay(Draw draw) {
   for (PickCard* card : cards) card->Allow(true);
   words->SetText(Term(term));
   CoStir();
-  OnActivate.Raise(this);
-  for (float waited = 0; !picked; waited += Time().delta) {
+}
+
+Routine PickScreen::CoTake(size_t count) {
+  if (taken.size() < count) OnActivate.Raise(this);
+  float ready = isAway ? std::min(patience, 1.2f) : patience;
+  isAway = false;
+  for (float waited = 0; taken.size() < count; waited += Time().delta) {
     co_await NextFrame();
-    if (!picked && waited >= patience) PickItem(Random::Shared().Next(ItemsCount()));
+    if (taken.size() >= count || waited < ready) continue;
+    isAway = true;
+    PickItem(Random::Shared().Next(ItemsCount()));
   }
   game->sounds.Play("Item_Click");
+}
+
+Routine PickScreen::CoPlay(Draw draw) {
+  if (cards.empty()) co_return;
+  co_await CoBegin(1);
+  co_await CoTake(1);
+  PickCard* picked = taken.front();
   picked->Open(draw.won, "open");
   co_await Seconds(openTime);
   game->sounds.Play(draw.sound);
   words->SetText(draw.message);
   size_t next = 0;
   for (PickCard* card : cards)
-    if (card != picked.Get() && next < draw.others.size()) card->Open(draw.others[next++], "missed");
+    if (card != picked && next < draw.others.size()) card->Open(draw.others[next++], "missed");
   co_await CoWait(resultTime);
   co_await motion->Play("hide");
-  PickCard* last = picked;
   Show(false);
-  picked = last;  // whoever asks where it stood
+}
+
+Routine PickScreen::CoPlay(Row row) {
+  size_t count = std::min(row.reveals.size(), cards.size());
+  if (!count) co_return;
+  co_await CoBegin(count);
+  for (size_t i = 0; i < count; ++i) {
+    co_await CoTake(i + 1);
+    taken[i]->CoTurn(row.reveals[i].inside);
+    Revealed.Raise(static_cast<int>(i) + 1);
+  }
+  co_await Seconds(winPause);
+  game->sounds.Play("Items_Win");
+  words->SetText(row.message);
+  for (PickCard* card : cards) {
+    auto at = std::ranges::find(taken, card);
+    if (at != taken.end() && row.reveals[static_cast<size_t>(at - taken.begin())].wins) card->Celebrate();
+    else card->Miss();
+  }
+  co_await CoWait(winTime);
+  game->sounds.Play(row.sound);
+  co_await CoWait(resultTime);
+  co_await motion->Play("hide");
+  Show(false);
 }
 
 }  // namespace slots

@@ -20,6 +20,9 @@ class PickCard : public Component {
   void Allow(bool on) { button->SetInteractable(on); }
   void Stir();
   Tween Open(const Inside& inside, const std::string& how);
+  Routine CoTurn(Inside inside);  // it folds, and shows this as it unfolds
+  void Celebrate() { motion->Play("win"); }
+  void Miss() { motion->Play("missed"); }
 
   Event<PickCard*> Tapped;
 
@@ -27,7 +30,7 @@ class PickCard : public Component {
   Ref<Button> button = field("button");
   Ref<Image> image = field("image");
   Ref<Text> text = field("text");
-  Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed" for the others
+  Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed" for the others; "fold", "unfold", "win"
   std::string closed;
 };
 
@@ -41,16 +44,30 @@ class PickScreen : public Component, public IPickGameImplementing {
     std::vector<PickCard::Inside> others;  // for the cards that stay; those without one stay closed
     std::string message, sound;            // of the result
   };
+  // Several, one after the other: each card that he takes shows the next, as fast as he likes, until the list is over.
+  struct Row {
+    struct Reveal {
+      PickCard::Inside inside;
+      bool wins = false;  // it moves in the end
+    };
+    std::vector<Reveal> reveals;  // without cards left the rest is dropped
+    std::string message, sound;   // of the result
+  };
   void OnStart() override;
   Routine CoPlay(Draw draw);
+  Routine CoPlay(Row row);
   void Close();
-  int ItemsCount() const override { return static_cast<int>(cards.size()); }
-  void PickItem(int indexItem) override { Tap(cards[static_cast<size_t>(indexItem)]); }
-  Vec2 PickedPlace() const { return picked ? picked->Host()->WorldCenter() : Vec2{}; }
+  int ItemsCount() const override { return static_cast<int>(cards.size() - taken.size()); }  // that are closed
+  void PickItem(int indexItem) override;  // of those
+  Vec2 PickedPlace() const { return taken.empty() ? Vec2{} : taken.back()->Host()->WorldCenter(); }
+  Event<int> Revealed;  // so many of the row lie open
 
  private:
   Routine CoWait(float seconds);
-  Routine CoStir();  // one after the other, until one is taken
+  Routine CoBegin(size_t count);  // so many may be taken
+  Routine CoTake(size_t count);   // until so many are
+  Routine CoStir();               // one after the other, until all are taken that may be
+  bool IsOver() const { return taken.size() >= allowed; }
   void Tap(PickCard* card);
   void Show(bool on);
 
@@ -63,13 +80,15 @@ class PickScreen : public Component, public IPickGameImplementing {
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
-  float patience = field("patience", 8.0f);      // then a card opens by itself
+  float patience = field("patience", 8.0f);      // then a card opens by itself, and the next ones of a row soon after it
   float stirPause = field("stirPause", 0.8f);    // from one card to the next
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
+  float winPause = field("winPause", 1.0f), winTime = field("winTime", 2.0f);  // after the last of a row; while those that won move
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 
-  std::vector<PickCard*> cards;
-  Ref<PickCard> picked;
+  std::vector<PickCard*> cards, taken;
+  size_t allowed = 1;
+  bool isAway = false;  // the last card opened by itself
 };
 
 }  // namespace slots

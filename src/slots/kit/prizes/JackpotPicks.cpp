@@ -1,0 +1,64 @@
+#include "slots/kit/prizes/JackpotPicks.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<JackpotTally> known("JackpotTally");
+}
+
+// ---- one jackpot
+
+void JackpotTally::OnCreate() { name->SetText(jackpot); }
+
+void JackpotTally::Show(double worth) { amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(worth))); }
+
+void JackpotTally::Count(int open) {
+  int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());
+  for (int i = 0; i < all; ++i) lamps[static_cast<size_t>(i)]->SetAlpha(i < open ? 1 : 0.16f);
+  if (open <= before) return motion->StopAll();
+  motion->Play(open >= all ? "win" : open == all - 1 ? "near" : "count");
+}
+
+// ---- all things
+
+double JackpotPicks::WinOf(const LineOutput& result) const {
+  auto one = FoundIn(result);
+  return one ? one->pays : 0;
+}
+
+Routine JackpotPicks::CoBefore(LineOutputPtr) { co_return; }
+
+void JackpotPicks::ShowTallies(size_t open) {
+  if (!found) return;
+  double bet = Decimal(View()->DataStorage()->Bet()).ToDouble();
+  for (JackpotTally* one : screen->GetAllBelow<JackpotTally>(Inactive::Include)) {
+    one->Show((Decimal(game->prizes.Worth(one->Jackpot(), bet)) * Decimal(Times(*found, open))).ToDouble());
+    one->Count(static_cast<int>(std::count_if(found->things.begin(), found->things.begin() + static_cast<std::ptrdiff_t>(std::min(open, found->things.size())),
+                                              [&](const std::string& thing) { return Upper(thing) == one->Jackpot(); })));
+  }
+}
+
+Routine JackpotPicks::CoPlay(LineOutputPtr result) {
+  found = FoundIn(*result);
+  if (!found) co_return;
+  co_await CoBefore(result);
+  View()->HideShadowAndTwins();
+  PickScreen::Row row{.reveals = {}, .message = Format(Term(term), Upper(found->won)), .sound = "PU_Jackpot"};
+  for (const std::string& thing : found->things) row.reveals.push_back({{picture + "_" + Lower(thing), ""}, thing == found->won});
+  screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);
+  ShowTallies(0);
+  co_await screen->CoPlay(std::move(row));
+}
+
+void JackpotPicks::Stop() {
+  SpinFeature::Stop();
+  screen->Close();
+}
+
+}  // namespace slots

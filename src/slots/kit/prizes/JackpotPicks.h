@@ -1,0 +1,57 @@
+#pragma once
+#include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/prizes/Prizes.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace slots {
+
+// A jackpot that closed things may bring: what it is worth, and how many of it lie open.
+class JackpotTally : public Component {
+ public:
+  void OnCreate() override;
+  void Show(double worth);
+  void Count(int open);
+  void Beat() { motion->Play("near"); }
+  const std::string& Jackpot() const { return jackpot; }
+
+ private:
+  std::string jackpot = field("jackpot");  // its name in game.json
+  Ref<Text> name = field("name"), amount = field("amount");
+  std::vector<Ref<Image>> lamps = field("lamps");
+  Ref<TweenAnimation> motion = field("motion");  // "count", "near", "win"
+  int shown = 0;
+};
+
+// Closed things in front of the slot, and the player opens one after the other until the casino's list is over: the jackpot
+// of which enough are alike is his. Each looks like the picture of its name, and those before it may change what all are worth.
+//   {"from": "slots/JackpotPicks", "with": {"game": "quennel", "step": "QuennelCoins", "picture": "games/quennel/coin", "term": "TERM"}}
+class JackpotPicks : public SpinFeature {
+ public:
+  JackpotPicks() : SpinFeature(When::WithBonus) {}
+  double WinOf(const LineOutput& result) const override;
+  bool IsDue(const LineOutput& result) const override { return FoundIn(result).has_value(); }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ protected:
+  struct Found {
+    std::vector<std::string> things;  // in the order of their opening
+    std::string won;                  // the jackpot
+    double pays = 0;
+  };
+  virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // nothing: none of this came
+  virtual double Times(const Found&, size_t open) const { return 1; }        // what jackpots are worth once so many lie open
+  virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
+
+ private:
+  void ShowTallies(size_t open);
+  void OnRevealed(int open) { ShowTallies(static_cast<size_t>(open)); }
+
+  Asset<PrizeGame> game = field("game");
+  Ref<PickScreen> screen = field("screen");
+  std::string picture = field("picture");  // of a thing: this, and its name in small letters
+  std::string term = field("result", "Slot_JackpotWon");
+  std::optional<Found> found;
+};
+
+}  // namespace slots
