@@ -64,6 +64,10 @@ void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
   if (!moved) return;
   bool fromAbove = moved == CellAt(0);
   if (fromAbove && reelState == ReelState::Stopping && pickedSymbol >= 0) return LandFinalSymbol(moved);
+  if (!fromAbove && reelState == ReelState::Stopping && nextBelow >= 0 && nextBelow < static_cast<int>(finalSymbols.size())) {
+    UpdateData(moved, FinalSymbol(nextBelow));
+    return moved->SetSymbolIndex(nextBelow++);
+  }
   // A part of a symbol that stands there gets its next part first.
   int neighbour = fromAbove ? 1 : CellCount() - 2;
   bool isNextPart = GoesOn(neighbour, fromAbove);
@@ -141,6 +145,7 @@ void Reel::FirstSetupReel(std::vector<int>& usedExceptionSymbols) {
 
 void Reel::StartMoveReel() {
   reelState = ReelState::Spin;
+  nextBelow = -1;
   for (int i = 0; i < CellCount(); ++i) CellAt(i)->SetSymbolIndex(-1);
   ResetPositionsQuietly();
   lastPlace = contentTransform->Rect().position.y;
@@ -168,6 +173,23 @@ void Reel::MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallba
 
 void Reel::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {
   MoveReel(stopDuration, stopCurve, std::move(callback), winSymbolsOffset + offset);
+}
+
+void Reel::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback) {
+  // The cell outside the window waits below it.
+  if (contentTransform->Rect().position.y + elementsRectTransforms[0]->Rect().position.y > TemplateHeight() / 2) MoveFirstToLast();
+  for (int i = 0; i < CellCount(); ++i) CellAt(i)->SetSymbolIndex(-1);
+  SetFinalSymbols(std::move(window));
+  SetSymbolMeta(std::move(texts));
+  reelState = ReelState::Stopping;
+  pickedSymbol = std::max(down, 0) - 1;
+  nextBelow = down < 0 ? std::max(0, RowCount() + down) : -1;
+  if (down < 0) OnElementIndexChanged(elements[CellCount() - 1]);
+  MoveReel(seconds, curve, [this, callback = std::move(callback)](int reel) {
+    nextBelow = -1;
+    SetIndexesByPosition();
+    callback(reel);
+  }, (TemplateHeight() + padding) * static_cast<float>(down));
 }
 
 void Reel::MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {

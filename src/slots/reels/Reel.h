@@ -26,6 +26,8 @@ class Reel : public ScrollExtension, public ReelBase {
   virtual void MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
   void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override;
   void MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
+  // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
+  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback);
   void SetReelUpdateType(TweenClock clock) { moveTween.SetClock(clock); }
   void SetStopState() override;
   void ResetReel();
@@ -51,6 +53,7 @@ class Reel : public ScrollExtension, public ReelBase {
   Tween moveTween;
   std::vector<int> randomlyEngagedSymbols;
   float lastPlace = 0;
+  int nextBelow = -1;  // the final symbol that comes in from below next; -1: none
 };
 
 }  // namespace slots

@@ -31,6 +31,8 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   virtual void MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
   void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override;
   void MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float distance);
+  // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
+  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback);
   void SetReelUpdateType(TweenClock clock) { moveTween.SetClock(clock); }
   void SetStopState() override;
   virtual void ResetReel(bool disableChangeCountElements);
@@ -52,6 +54,7 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
   Ref<IFakeReelsGrid> fakeReelsGrid;
   Tween moveTween;
+  int nextBelow = -1;  // the final symbol that comes in from below next; -1: none
 };
 
 }  // namespace slots

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/motion/Curve.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace slots {
+
+// Reels that can't let it be: once all stand some of them shake, slip a row or two, and bring in what was just outside the
+// window. They land on the result's Window and end on its LastWindow.
+//   struct Nudges : SlippingReels { std::vector<Slip> SlipsOf(const LineOutput& result) const override { ... } };
+// Tall symbols that the edge of the window cuts need "form": "classic".
+class SlippingReels : public SpinFeature {
+ public:
+  struct Slip {
+    std::vector<int> shaking;  // reels, before any slips
+    std::vector<int> rows;     // by reel: so many down; up if it is less than 0
+  };
+  void OnSpin() override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ protected:
+  virtual std::vector<Slip> SlipsOf(const LineOutput& result) const = 0;
+  virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const { return {}; }  // beside the symbols of either window
+
+  // For games that tell it in their own order.
+  Routine CoShake(std::vector<int> reels);
+  Routine CoSlip(LineOutputPtr result, std::vector<int> rows);
+  void Settle(const LineOutput& result);  // whatever came of it: that window stands there
+
+ private:
+  int Total(const LineOutput& result, int reel) const;
+
+  float shakeTime = field("shakeTime", 0.9f), shakeDistance = field("shakeDistance", 26.0f), shakePeriod = field("shakePeriod", 0.1f);
+  float slipTime = field("slipTime", 1.0f);
+  Ease ease = field("ease", Ease::InOutSine);
+  std::vector<int> slipped;    // rows, by reel
+  std::map<int, Vec2> places;  // of the reels that shake
+  int moving = 0;
+};
+
+}  // namespace slots
