@@ -39,7 +39,7 @@ class SlotDresser : public Component {
     if (!window || !frame) return;
     frame->Host()->SetRectSize(window->Size() + frameBorder);
     for (Object* part : {frame->Host(), window->Parent()})
-      if (auto* scale = part->Get<ScaleToFit>()) scale->SetSize(window->Size() + besideReels);
+      if (auto* scale = part->Get<ScaleToFit>()) scale->SetSize(window->Size() + beside);
   }
 
  private:
@@ -67,6 +67,7 @@ class SlotDresser : public Component {
   std::string game = field("game");
   Ref<Image> background = field("background"), freeBackground = field("freeBackground"), frame = field("frame");
   Ref<Object> window = field("window");  // as large as the reels
+  Vec2 beside = field("beside", besideReels);
 };
 const Component::Known<SlotDresser> dresser("SlotDresser");
 

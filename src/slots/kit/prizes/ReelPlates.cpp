@@ -1,0 +1,208 @@
+#include "slots/kit/prizes/ReelPlates.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "play/panel/BetView.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/config/WeightedTable.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<ReelPlate> known("ReelPlate");
+using enum SlotWinLineAnimationType;
+
+std::string KindOf(const std::string& prize) {
+  size_t bar = prize.find('|');
+  if (bar != std::string::npos) return prize.substr(0, bar);
+  return Decimal::Parse(prize) ? "" : prize;
+}
+
+}  // namespace
+
+// ---- one plate
+
+void ReelPlate::OnCreate() {
+  if (board && board->GetPicture()) usualBoard = board->GetPicture()->Name();
+  Reset(true);
+}
+
+void ReelPlate::Reset(bool empty) {
+  StopRoutines();
+  motion->StopAll();
+  isEmpty = empty;
+  isOpen = true;
+  for (const char* id : {"come", "open"})
+    if (motion->Has(id)) motion->Play(id).Complete();
+  body->SetAlpha(empty ? 0 : 1);
+  Rest();
+}
+
+void ReelPlate::Show(const std::string& text, const PlateFace& face, const std::string& worth) {
+  bool hasPicture = !face.picture.empty();
+  icon->SetEnabled(hasPicture);
+  if (hasPicture) icon->SetPictureName(face.picture);
+  if (board) board->SetPictureName(face.board.empty() ? usualBoard : face.board);
+  value->SetStyle(face.style.empty() ? usualStyle : face.style);
+  value->SetText(hasPicture && !face.withText ? "" : text);
+  if (face.name.empty() || !worth.empty()) name->SetText(worth);
+  else name->SetTerm(face.name);
+}
+
+void ReelPlate::Close() {
+  Rest();
+  if (!motion->Has("close") || !std::exchange(isOpen, false)) return;
+  motion->Play("close");
+}
+
+Routine ReelPlate::CoChange(std::function<void()> behind, bool staysEmpty) {
+  bool wasEmpty = std::exchange(isEmpty, staysEmpty);
+  if (wasEmpty && staysEmpty) co_return;
+  if (motion->Has("close")) {
+    if (std::exchange(isOpen, false)) co_await motion->Play("close");
+    while (motion->IsPlaying("close")) co_await NextFrame();
+  } else if (!wasEmpty) {
+    co_await motion->Play("away");
+  }
+  if (!staysEmpty) behind();
+  body->SetAlpha(staysEmpty ? 0 : 1);
+  if (staysEmpty) co_return;
+  isOpen = true;
+  co_await motion->Play(motion->Has("open") ? "open" : "come");
+}
+
+void ReelPlate::Celebrate() {
+  KillTweens(light);
+  FadeTo(light, 1, 0.2f);
+  motion->Play("win");
+}
+
+void ReelPlate::Rest() {
+  KillTweens(light);
+  dynamic_cast<IFading&>(*light).SetAlpha(0);
+  if (motion->IsPlaying("win")) motion->Complete("win");
+}
+
+// ---- all of them
+
+ReelPlates::ReelPlates() : SpinFeature(When::Called) {}
+ReelPlates::~ReelPlates() = default;
+
+void ReelPlates::OnCreate() {
+  View()->SlotViewInit.Subscribe(this, &ReelPlates::OnOpen);
+  View()->OnSetFinalSymbols.Subscribe(this, &ReelPlates::OnResult);
+  hud->BetShowUpdated.Subscribe(this, &ReelPlates::OnBet);
+}
+
+ReelPlate* ReelPlates::Of(int reel) const {
+  int at = reel - firstReel;
+  return at >= 0 && at < std::ssize(plates) ? plates[static_cast<size_t>(at)].Get() : nullptr;
+}
+
+void ReelPlates::OnOpen() {
+  from = nullptr;
+  std::vector<std::string> drawn;
+  for (const auto& chances : game->plates.chances) {
+    WeightedTable<const std::string*> table;
+    for (const auto& [prize, chance] : chances) table.Add(&prize, chance);
+    if (auto* one = table.Draw()) drawn.push_back(game->prizes.Read(**one, 1, PrizeUnit::Bets));
+  }
+  givenAt = 1;
+  bet = std::max(0.01, Decimal(hud->Bet()).ToDouble());
+  Show(TakeRandomly(drawn, static_cast<int>(plates.size())), true);
+}
+
+void ReelPlates::OnSpin() {
+  for (ReelPlate* plate : plates) plate->Close();
+}
+
+void ReelPlates::OnResult() {
+  LineOutputPtr result = View()->Output();
+  if (!result || std::exchange(from, result) == result) return;  // reels that turn again bring nothing new
+  bet = givenAt = Decimal(View()->DataStorage()->Bet()).ToDouble();
+  std::vector<std::string> prizes = PrizesOf(*result);
+  for (std::string& one : prizes)
+    if (!one.empty()) one = game->prizes.Read(one, bet);
+  Show(prizes, false);
+}
+
+void ReelPlates::Show(const std::vector<std::string>& prizes, bool atOnce) {
+  shown = prizes;
+  shown.resize(plates.size());
+  for (size_t i = 0; i < plates.size(); ++i) {
+    plates[i]->StopRoutines();
+    if (!atOnce) {
+      plates[i]->CoChange([this, i] { Write(i); }, shown[i].empty());
+      continue;
+    }
+    if (!shown[i].empty()) Write(i);
+    plates[i]->Reset(shown[i].empty());
+  }
+}
+
+void ReelPlates::Write(size_t plate) {
+  std::string prize = At(shown[plate], bet);
+  PrizeLook look = game->prizes.LookOf(prize, bet);
+  auto face = game->plates.faces.find(KindOf(prize));
+  PlateFace own = face == game->plates.faces.end() ? Default<PlateFace>() : face->second;
+  if (own.style.empty() && look.isBig) own.style = "big prize";
+  std::string worth = look.isJackpot ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->prizes.Worth(prize, bet))) : "";
+  plates[plate]->Show(look.text, own, worth);
+}
+
+std::string ReelPlates::At(const std::string& prize, double at) const {
+  auto amount = at == givenAt ? std::nullopt : Decimal::Parse(prize);
+  return amount ? (*amount * Decimal(at)).DividedBy(Decimal(givenAt), 2).Trimmed().Text() : prize;
+}
+
+// The amounts follow the bet: what the next spin may win, not the last.
+void ReelPlates::OnBet(float shownBet, float multiplier) {
+  double now = Decimal(shownBet / std::max(multiplier, 0.01f)).ToDouble();
+  if (now <= 0 || std::exchange(bet, now) == now) return;
+  for (size_t i = 0; i < shown.size(); ++i)
+    if (!shown[i].empty()) Write(i);
+}
+
+void ReelPlates::Stop() {
+  SpinFeature::Stop();
+  for (ReelPlate* plate : plates) plate->Reset(true);
+  shown.clear();
+}
+
+// ---- what they hold is won
+
+double PlateWins::WinOf(const LineOutput& result) const {
+  Decimal sum;
+  for (const Won& one : WonIn(result)) sum = sum + Decimal(one.pays);
+  return sum.ToDouble();
+}
+
+Routine PlateWins::CoPlay(LineOutputPtr result) {
+  std::vector<Won> won = WonIn(*result);
+  if (won.empty()) co_return;
+  View()->HideTwins();
+  co_await Seconds(pause);
+  View()->Dim(true);
+  Decimal before(View()->DataStorage()->Win()), sum;
+  for (const Won& one : won) {
+    co_await CoWin(one);
+    sum = sum + Decimal(one.pays);
+    if (one.pays > 0) View()->DataStorage()->SetWin((before + sum).ToDouble());
+    co_await Seconds(answerTime + rest);
+  }
+  co_await View()->CoBrighten();
+  View()->HideTwins();
+  if (double judged = Judged(*result, sum.ToDouble()); judged > 0) co_await View()->CoCelebrate(judged);
+}
+
+Routine PlateWins::CoWin(Won one) {
+  auto [reel, row] = View()->ReelAndRow(one.cell);
+  View()->PlaySound("Feature");
+  if (reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+  co_await Seconds(View()->Config()->GetWinTime(Full));
+  if (reel) reel->StopWinAnimationWithTwin(row);
+  View()->PlaySound("Prize_View");
+  if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
+}
+
+}  // namespace slots

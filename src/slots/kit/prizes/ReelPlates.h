@@ -1,0 +1,105 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/prizes/Prizes.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace play {
+class BetView;
+}
+namespace slots {
+
+// How a plate shows one kind of prize; what is left out is as usual.
+struct PlateFace {
+  std::string picture = field("picture"), board = field("board");  // in place of the text; behind it
+  std::string name = field("name");                                // a term: what it is, in a word
+  std::string style = field("style");                              // of the text
+  bool withText = field("withText", false);                        // beside the picture
+};
+
+// What a reel holds for who can win it, above it.
+class ReelPlate : public Component {
+ public:
+  void OnCreate() override;
+  void Show(const std::string& text, const PlateFace& face, const std::string& worth);  // the last in place of its name
+  void Close();                                // until it is told what it holds
+  Routine CoChange(std::function<void()> behind, bool staysEmpty);  // what it shows changes while nobody sees it
+  void Celebrate();                            // it is won, and stays lit
+  void Rest();
+  void Reset(bool isEmpty);                    // at once
+  Vec2 Place() const { return Host()->WorldCenter(); }
+
+ private:
+  Ref<CanvasGroup> body = field("body");
+  Ref<Image> board = field("board"), icon = field("icon");
+  Ref<Component> light = field("light");  // while it is won
+  Ref<Text> value = field("value"), name = field("name");
+  // "away" and "come"; or "close" with the spin and "open" with the result: a shutter, a lock. "win" when it is won.
+  Ref<TweenAnimation> motion = field("motion");
+  std::string usualBoard, usualStyle = field("usualStyle", "money");
+  bool isOpen = true, isEmpty = true;
+};
+
+// The plates over the reels: each spin brings new prizes. How they look stands in game.json, by the name that `Prizes` makes of
+// what the casino sends ("MINI", "FG" of "FG|8"; "" is money). Before the first spin they show what may come, if there are chances:
+//   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}}, "chances": [{"0.5": 20, "MINI": 1}, …]}
+class ReelPlates : public SpinFeature {
+ public:
+  ReelPlates();
+  ~ReelPlates() override;
+  void OnCreate() override;
+  void OnSpin() override;
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void Stop() override;
+  ReelPlate* Of(int reel) const;  // nothing over reels that have none
+  void Show(const std::vector<std::string>& prizes, bool atOnce);
+
+ protected:
+  virtual std::vector<std::string> PrizesOf(const LineOutput& result) const = 0;  // by plate, as the casino sends them; "" is none
+
+ private:
+  void OnResult();
+  void OnOpen();
+  void OnBet(float bet, float multiplier);
+  void Write(size_t plate);
+  std::string At(const std::string& prize, double bet) const;  // another bet than it was given for
+
+  struct Game {
+    struct Plates {
+      std::map<std::string, PlateFace> faces = field("faces");
+      std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");  // of one each, in any order
+    };
+    Plates plates = field("plates");
+    Prizes prizes = field("prizes");
+  };
+  Asset<Game> game = field("game");
+  Ref<play::BetView> hud = field("hud");
+  std::vector<Ref<ReelPlate>> plates = field("plates");
+  int firstReel = field("firstReel", 0);  // that has one
+  std::vector<std::string> shown;
+  double givenAt = 1, bet = 1;  // the bet of those amounts, and of now
+  LineOutputPtr from;
+};
+
+// What plates hold is won, one after the other: the symbol that wins it moves, the plate answers, and its money counts.
+class PlateWins : public SpinFeature {
+ public:
+  PlateWins() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+
+ protected:
+  struct Won {
+    int reel, cell;   // whose plate, and the place of the symbol that wins it
+    double pays = 0;  // free spins and games pay nothing yet
+  };
+  virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
+  virtual double Judged(const LineOutput&, double sum) const { return sum; }  // what may be a big win
+  virtual Routine CoWin(Won one);  // until the plate has answered
+  Ref<ReelPlates> plates = field("plates");
+  float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);
+};
+
+}  // namespace slots
