@@ -1,0 +1,297 @@
+#include "games/lorbiss/Lorbiss.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Picture.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/round/LinesByCells.h"
+
+namespace games::lorbiss {
+namespace {
+
+const Component::Known<LorbissSlotView> view("LorbissSlotView");
+const Component::Known<LorbissSymbol> symbol("LorbissSymbol");
+const Component::Known<Visit> visit("LorbissVisit");
+const Component::Known<Gifts> gifts("LorbissGifts");
+
+using enum SlotWinLineAnimationType;
+constexpr char andMore = '&';  // on the reels: "Expand&2"
+constexpr Color pickedColor{0.71f, 1, 0.48f, 1};
+
+bool IsHidden(size_t cell) { return cell / width == 3 && cell % width != middle; }
+
+}  // namespace
+
+// ---- the result
+
+Promise::Promise(const std::string& text) {
+  std::vector<std::string> parts = Split(text, "|");
+  bool isExtra = Contains(parts, "Extra");
+  for (size_t i = 0; i < parts.size(); ++i) {
+    std::string next = i + 1 < parts.size() ? parts[i + 1] : "";
+    if (parts[i] == "Expand" || parts[i] == "Upgrade") what = parts[i];
+    if (parts[i] == "Credits" || parts[i] == "Jackpot") what = parts[i], value = next;
+    if (parts[i].size() != 3 || !parts[i].starts_with("FG")) continue;
+    if (isExtra) more = next;
+    else what = parts[i], value = next;
+  }
+}
+
+PlayLorbissOutputParam::PlayLorbissOutputParam() {
+  WindowCr.clear();
+  Lines = SpinLineWin.value_or(0);
+  SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what saucers still bring
+  for (size_t cell = 0; cell < Window.size(); ++cell)
+    if (IsHidden(cell)) Window[cell] = -1;
+  Last = Window;
+  if (!Visited) return;
+  auto isOutside = [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[static_cast<size_t>(cell)] < 0; };
+  std::erase_if(Visited->From, isOutside);
+  std::erase_if(Visited->To, [&](const Changed& one) { return isOutside(one.Cell) || Window[static_cast<size_t>(one.Cell)] == saucer; });
+  bool isSpread = Visited->Type == "expand";
+  for (int cell : Visited->From)
+    if (isSpread && Window[static_cast<size_t>(cell)] != saucer) Last[static_cast<size_t>(cell)] = carrier;
+  for (Changed& one : Visited->To) {
+    if (isSpread) one.Symbol = Last[static_cast<size_t>(one.Cell)] == carrier ? carrier : rings;
+    Last[static_cast<size_t>(one.Cell)] = one.Symbol;
+  }
+}
+
+std::vector<int> PlayLorbissOutputParam::Saucers(int reel) const {
+  std::vector<int> found;
+  for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
+    if (Window[static_cast<size_t>(cell)] == saucer && (reel < 0 || cell % width == reel)) found.push_back(cell);
+  return found;
+}
+
+// ---- the reels
+
+LineOutputPtr LorbissSlotView::ReadOutput(const Json& output) const {
+  engine::Record record(output);
+  auto result = std::make_shared<PlayLorbissOutputParam>();
+  if (lineConverter) FindLines(*result, *lineConverter);
+  return result;
+}
+
+// One more saucer, and the middle one keeps its word.
+bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
+  const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
+  std::vector<int> promising = result.Saucers(middle);
+  if (IsInSeries() || reel <= middle || promising.empty() || result.TextAt(promising.back()).empty()) return false;
+  int holding = 0;
+  for (int one = 0; one < reel; ++one) holding += !result.Saucers(one).empty();
+  return holding >= config->anticipationSymbolsAmount - 1;
+}
+
+void LorbissSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  LineSlotView::PlaySound(name == "Scatter_{1}" && IsInSeries() ? "WildFG_{0}" : name, isInterruptible, reel);
+}
+
+std::string LorbissSlotView::Label(const std::string& sent) const {
+  Promise promise(sent);
+  std::string label = promise.value.empty() ? promise.what : prizeGame->prizes.Read(promise.what + "|" + promise.value, dataStorage->Bet());
+  return promise.more.empty() ? label : label + andMore + promise.more;
+}
+
+std::vector<std::string> LorbissSlotView::TextsOf(const LineOutput& output) const {
+  const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
+  std::vector<std::string> texts(result.Window.size());
+  for (int cell : result.Saucers()) texts[static_cast<size_t>(cell)] = Label(result.TextAt(cell));
+  return texts;
+}
+
+// Those that only pass by promise something as well: in the middle, and in free games everywhere.
+SlotIconWithMeta LorbissSlotView::Dressed(const SlotIconWithMeta& given, bool passes) {
+  SlotIconWithMeta shown = given;
+  std::string& label = shown.SlotMeta;
+  if (given.SlotIcon->Id == carrier) label = "Expand";
+  if (label.empty() && passes) {
+    WeightedTable<std::string> table;
+    auto all = own->promises.find(IsInSeries() ? series->Name() : "BG");
+    if (all != own->promises.end())
+      for (const auto& [text, chance] : all->second) table.Add(text, chance);
+    if (const std::string* drawn = table.Draw()) label = Label(*drawn);
+  }
+  if (label.empty()) label = "Wild";
+  size_t end = label.find(andMore);
+  std::string more = end == label.npos ? "" : "_" + label.substr(end + 1);
+  label.resize(std::min(end, label.size()));
+  std::string inside = prizeGame->prizes.IsJackpot(label) ? "jackpot" : Lower(label.substr(0, label.find('|')));
+  std::string picture = given.SlotIcon->Icon + "_" + inside;
+  if (Picture::Exists(picture + more)) picture += more;
+  auto [icon, isNew] = icons.try_emplace(picture + "/" + std::to_string(given.SlotIcon->Id), *given.SlotIcon);
+  if (isNew && Picture::Exists(picture)) icon->second.Icon = picture;
+  shown.SlotIcon = &icon->second;
+  return shown;
+}
+
+void LorbissSymbol::OnCreate() {
+  PrizeSymbol::OnCreate();
+  slot = GetInParents<LorbissSlotView>();
+  place = GetInParents<ReelBase>();
+}
+
+void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
+  const SlotIcon* icon = data ? data->SlotIcon : nullptr;
+  bool isPlain = icon && (icon->Id == saucer || icon->Id == carrier) && icon == GameConfig()->GetIcon(icon->Id);  // a twin copies one that isn't
+  if (!isPlain || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
+  bool passes = place && place->State() == ReelState::Spin && (slot->IsInSeries() || place->ReelIndex() == middle);
+  SlotIconWithMeta shown = slot->Dressed(*data, passes);
+  PrizeSymbol::UpdateData(&shown);
+}
+
+// ---- what saucers do
+
+Vec2 Visit::PlaceOf(int cell) const {
+  auto [reel, at] = View()->ReelAndRow(cell);
+  SymbolContainer* twin = reel ? reel->GetTwinSymbol(at) : nullptr;
+  return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+}
+
+void Visit::Show(int cell, SlotWinLineAnimationType type) {
+  if (auto [reel, at] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(at, type, true);
+}
+
+void Visit::Beam(int from, int to) {
+  float height = Random::Shared().Range(arc / 6, arc) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
+  if (beam) Fly(beam, Host(), PlaceOf(from), PlaceOf(to), flight, height);
+  View()->PlaySound("Wild_Fly", false);
+}
+
+Routine Visit::CoBecome(std::vector<CellChange> changes) {
+  co_await View()->ChangeCells(std::move(changes), 0, [](ReelBase& reel, int at) {
+    reel.ShowWinAnimationWithTwin(at, Short, true);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(at))) twin->PlayBurst();
+  });
+}
+
+Routine Visit::CoPlay(LineOutputPtr output) {
+  Output result = Of<PlayLorbissOutputParam>(output);
+  if (!result->Visited || result->Visited->To.empty()) co_return;
+  View()->HideTwins();
+  if (result->Visited->Type == "expand") co_await CoSpread(result);
+  else co_await CoRise(result);
+  View()->ShowWindow(result->Last, dynamic_cast<LorbissSlotView&>(*View()).TextsOf(*result));
+  View()->HideTwins();
+}
+
+// In free games each saucer draws its own circles. Else the one in the middle sends two others to the sides first.
+Routine Visit::CoSpread(Output result) {
+  if (View()->IsInSeries())
+    for (int cell : result->Visited->From) Show(cell, Short);
+  else
+    co_await CoSendBothWays(result);
+  co_await Seconds(beat);
+  View()->PlaySound("Expand_Change_1");
+  const auto& all = result->Visited->To;
+  for (size_t i = 0; i < all.size();) {  // those of a row appear together
+    std::vector<CellChange> changes;
+    for (int at = all[i].Cell / width; i < all.size() && all[i].Cell / width == at; ++i) changes.push_back({all[i].Cell, all[i].Symbol});
+    co_await CoBecome(std::move(changes));
+    co_await Seconds(row);
+  }
+  co_await Seconds(settle);
+}
+
+Routine Visit::CoSendBothWays(Output result) {
+  std::vector<int> saucers = result->Saucers(middle);
+  if (saucers.empty()) co_return;
+  Show(saucers.back(), Full);
+  View()->PlaySound("Feature");
+  co_await Seconds(beat * 2);
+  std::vector<CellChange> landing;
+  for (int cell : result->Visited->From) {
+    if (cell % width == middle) continue;
+    Beam(saucers.back(), cell);
+    if (result->Last[static_cast<size_t>(cell)] == carrier) landing.push_back({cell, carrier});
+  }
+  co_await Seconds(flight);
+  for (int cell : result->Visited->From) Show(cell, Short);
+  co_await CoBecome(std::move(landing));
+  View()->PlaySound("Expand_Wild_Change");
+  co_await Seconds(settle);
+}
+
+// The first picks most; in free games each other one picks one more. In the end all that was picked changes at once.
+Routine Visit::CoRise(Output result) {
+  picked.clear();
+  std::vector<int> pickers;
+  for (int cell : result->Saucers())
+    if (Promise(result->TextAt(cell)).what == "Upgrade") pickers.push_back(cell);
+  const std::vector<int>& from = result->Visited->From;
+  size_t first = View()->IsInSeries() ? 3 : from.size();
+  for (size_t i = 0; i < from.size() && !pickers.empty(); ++i) {
+    size_t who = i < first ? 0 : i - first + 1;
+    co_await CoPick(result, pickers[std::min(who, pickers.size() - 1)], from[i]);
+  }
+  co_await Seconds(beat);
+  View()->PlaySound("Update_Change_All");
+  std::vector<CellChange> changes;
+  for (const auto& one : result->Visited->To) changes.push_back({one.Cell, one.Symbol});
+  co_await CoBecome(std::move(changes));
+  co_await Seconds(beat);
+  HideFrames();
+  co_await Seconds(settle);
+}
+
+Routine Visit::CoPick(Output result, int from, int cell) {
+  Show(from, Short);
+  co_await Seconds(beat / 2);
+  Beam(from, cell);
+  co_await Seconds(flight);
+  Show(cell, Short);
+  View()->PlaySound("Upgrade_{1}", true, cell % width);
+  int symbol = result->Window[static_cast<size_t>(cell)];
+  if (picked.insert(symbol).second) View()->PlaySound("Symbols_Chooze", false);
+  Frame(result, symbol);
+  co_await Seconds(beat);
+}
+
+void Visit::Frame(Output result, int symbol) {
+  for (size_t cell = 0; cell < result->Window.size(); ++cell)
+    if (result->Window[cell] == symbol)
+      if (auto [reel, at] = View()->ReelAndRow(static_cast<int>(cell)); reel) reel->ShowMaskAndFrame(at, pickedColor, 0);
+}
+
+void Visit::HideFrames() {
+  for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel) View()->ReelsSpinner()->ReelAt(reel)->HideMaskAndFrames();
+}
+
+void Visit::Stop() {
+  SpinFeature::Stop();
+  HideFrames();
+}
+
+// ---- money
+
+double Gifts::WinOf(const LineOutput& output) const {
+  const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
+  if (View()->IsInSeries()) return result.SumCredits;
+  return result.Special ? 0 : std::max(0.0, (Decimal(result.CumulWin) - Decimal(result.Lines)).ToDouble());
+}
+
+Routine Gifts::CoPlay(LineOutputPtr output) {
+  double win = WinOf(*output);
+  if (win <= 0) co_return;
+  auto result = Of<PlayLorbissOutputParam>(output);
+  std::vector<int> givers = result->Saucers(View()->IsInSeries() ? -1 : middle);
+  if (View()->IsInSeries()) {
+    std::erase_if(givers, [&](int cell) { return !Promise(result->TextAt(cell)).IsPrize(); });
+    givers.resize(std::min(givers.size(), static_cast<size_t>(std::max(0, result->WildCount))));
+  }
+  if (givers.empty()) co_return;  // the amount still counts
+  View()->HideTwins();
+  View()->Dim(true);
+  View()->PlaySound("Winline_Up");
+  for (int cell : givers)
+    if (auto [reel, at] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(at, Full, true);
+  View()->DataStorage()->IncreaseWin(win);
+  co_await Seconds(View()->Config()->GetWinTime(Full));
+  co_await View()->CoBrighten();
+  View()->HideTwins();
+  co_await View()->CoCelebrate(win);
+  if (!result->LineWins.empty()) co_await Seconds(beforeLines);
+}
+
+}  // namespace games::lorbiss

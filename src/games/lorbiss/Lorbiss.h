@@ -1,0 +1,115 @@
+#pragma once
+#include "slots/config/WeightedTable.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+
+// Lorbiss, a farm that gets visitors at night. The saucer on the middle reel, which is higher than the others, says what it
+// brings: money, crop circles, better animals or free games. With three saucers it keeps its word.
+namespace games::lorbiss {
+using namespace slots;
+
+inline constexpr int width = 5, middle = 2;
+inline constexpr int saucer = 0, rings = 11, carrier = 12;  // a wild; what it leaves in the corn; one that spreads
+
+// What is written beside a saucer: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games "Extra|Expand|FG1|2"
+// is the same with free spins on top.
+struct Promise {
+  explicit Promise(const std::string& text);
+  std::string what = "Wild", value;  // value: of money, of a jackpot, or how many free spins
+  std::string more;                  // free spins on top
+  bool IsPrize() const { return what == "Credits" || what == "Jackpot"; }
+};
+
+struct PlayLorbissOutputParam : LineOutput {
+  struct Changed {
+    int Cell = field("to", -1), Symbol = field("id", rings);
+  };
+  struct Visit {  // what saucers do with the window before it pays
+    std::string Type = field("type");               // "expand" or "upgrade"
+    std::vector<int> From = field("posfrom");       // who spreads, or what is picked
+    std::vector<Changed> To = field("poses");
+  };
+  std::optional<Visit> Visited = maybe("upd_exp");
+  double SumCredits = field("sum_credits");  // in free games
+  int WildCount = field("wild_count");       // that pay there
+  double Lines = 0;                          // what they have won
+  std::vector<int> Last;
+
+  PlayLorbissOutputParam();
+  const std::vector<int>& LastWindow() const override { return Last; }
+  std::string TextAt(int cell) const { return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(cell)] : ""; }
+  std::vector<int> Saucers(int reel = -1) const;  // their places; -1: on all reels
+};
+
+class LorbissSlotView : public LineSlotView {
+ public:
+  bool Awaits(const LineOutput& output, int reel) const override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+
+  SlotIconWithMeta Dressed(const SlotIconWithMeta& saucer, bool passes);  // what sits in it, and what it says
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override;
+  bool IsCelebrated(int symbol, int) const override { return symbol == saucer; }
+
+ private:
+  std::string Label(const std::string& sent) const;
+
+  struct Game {  // what it reads of game.json
+    std::map<std::string, std::vector<std::pair<std::string, int>>> promises = field("promises");  // by kind of games
+  };
+  Asset<Game> own = field("game");
+  std::map<std::string, SlotIcon> icons;
+};
+
+class LorbissSymbol : public PrizeSymbol {
+ public:
+  using PrizeSymbol::UpdateData;
+  void OnCreate() override;
+  void UpdateData(const SlotIconWithMeta* data) override;
+
+ private:
+  Ref<LorbissSlotView> slot;
+  ReelBase* place = nullptr;  // none for a twin
+};
+
+// Saucers spread, or pick symbols that all become a better one.
+class Visit : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  using Output = std::shared_ptr<const PlayLorbissOutputParam>;
+  Routine CoSpread(Output result);
+  Routine CoSendBothWays(Output result);
+  Routine CoRise(Output result);
+  Routine CoPick(Output result, int from, int cell);
+  void Beam(int from, int to);
+  void Show(int cell, SlotWinLineAnimationType type);
+  Routine CoBecome(std::vector<CellChange> changes);
+  void Frame(Output result, int symbol);
+  void HideFrames();
+  Vec2 PlaceOf(int cell) const;
+
+  Template beam = field("beam");
+  float beat = field("beat", 0.4f);     // of a symbol that moves before something comes of it
+  float flight = field("flight", 0.5f), arc = field("arc", 120.0f);
+  float row = field("row", 0.22f);      // from one row of circles to the next
+  float settle = field("settle", 0.7f);
+  std::set<int> picked;                 // symbols
+};
+
+// Money that saucers bring.
+class Gifts : public SpinFeature {
+ public:
+  Gifts() : SpinFeature(When::BeforeLines) {}
+  double WinOf(const LineOutput& output) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+
+ private:
+  float beforeLines = field("beforeLines", 0.3f);
+};
+
+}  // namespace games::lorbiss
