@@ -20,11 +20,14 @@ Object* WheelPrizes::Place(size_t sector) const {
   return one ? one->Child("Prize") : nullptr;
 }
 
-void WheelPrizes::Show(const std::string& wanted) {
+void WheelPrizes::Show(const std::string& wanted, double atBet) {
   auto list = game->wheel.find(wanted);
   if (list == game->wheel.end()) return MQLogger::LogError("The wheel has no sectors called " + wanted);
   shown = wanted;
   found = -1;
+  auto* view = GetInParents<SlotView>();
+  bet = atBet > 0 ? atBet : view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
+  if (bet <= 0) bet = 1;  // nothing was played yet
   const std::vector<std::string>& held = list->second;
   if (wheel->Count() != static_cast<int>(held.size())) wheel->SetCount(static_cast<int>(held.size())), sectors.clear();
   sectors.resize(held.size());
@@ -38,9 +41,6 @@ void WheelPrizes::Write(size_t at, const std::string& prize) {
   place->SetScale(1);
   Sector& sector = sectors[at];
   sector.prize = prize;
-  auto* view = GetInParents<SlotView>();
-  double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
-  if (bet <= 0) bet = 1;  // nothing was played yet
   PrizeLook look = prizes->prizes.LookOf(prizes->prizes.Read(prize, bet, PrizeUnit::Count), bet);
   look.isBig = false;  // all are on the same wheel
   std::string wanted = look.label == prizes->prizes.label ? label : look.label;

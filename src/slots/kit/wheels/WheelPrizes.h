@@ -12,7 +12,7 @@ namespace slots {
 class WheelPrizes : public Component {
  public:
   void OnCreate() override;
-  void Show(const std::string& sectors);       // these from now on, money at the present bet
+  void Show(const std::string& sectors, double atBet = 0);  // these from now on; 0: money at the bet that is played
   Routine CoChange(std::string sectors);       // the same while everybody looks: all shrink, and grow as what is new
   const std::string& Shown() const { return shown; }
 
@@ -42,6 +42,7 @@ class WheelPrizes : public Component {
   float changeTime = field("changeTime", 0.25f);
   Ref<shell::PrizeWheel> wheel;
   std::vector<Sector> sectors;
+  double bet = 0;
   int found = -1;
 };
 

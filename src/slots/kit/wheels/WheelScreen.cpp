@@ -48,6 +48,7 @@ void WheelScreen::Clear(bool on, float seconds) {
 
 Routine WheelScreen::CoOpen(std::vector<std::string> values) {
   if (!wheel || !screen) co_return;
+  wheel->Stop();  // the light of its last turn is out
   wheel->SetTexts(values);
   game->sounds.Play("Change_Screen");
   Clear(true, swap);

@@ -1,0 +1,297 @@
+// Dovrenne, a masked ball. A wheel gives money or free spins, each with a multiplier that runs by above the reels. Within
+// them it gives a second kind: Tolvane's spins, which come at once and keep the multiplier that won them.
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/wheels/WheelScreen.h"
+
+namespace games::dovrenne {
+using namespace slots;
+namespace {
+
+struct PlayDovrenneOutputParam : LineOutput {
+  int FsLeftFg1 = field("fs_left_fg1"), Mult = field("mult");
+  std::vector<int> FsCounters = field("fs_counters");  // free spins: played, in all; then Tolvane's
+  int Scatters = 0;
+  double ScatterWin = 0, WheelWin = 0;
+
+  PlayDovrenneOutputParam() {
+    if (WindowCr.empty()) WindowCr = Mode;
+    Inner = raw("inners").Int(-1);
+    if (FsCounters.size() < 4) FsCounters = {0, FsLeft, 0, FsLeftFg1};
+    FsLeft += FsLeftFg1;
+    SpinLineWin.reset();  // what shows by a moment follows from the whole win, and from what is still to come
+    Json special = raw("special");
+    Scatters = special["scatters"].Int();
+    ScatterWin = special["scatter_win"].Double();
+    WheelWin = special["wheel_win"].Double();
+    if (Special && Special->FsWin == 0 && ScatterWin <= 0 && WheelWin <= 0) Special.reset();
+    CumulWin = (Decimal(CumulWin) + Decimal(WheelWin)).ToDouble();
+  }
+  double DeferredWin() const override { return ScatterWin; }
+  bool IsBase() const { return Mode == "BG"; }
+};
+const PlayDovrenneOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayDovrenneOutputParam&>(output); }
+
+// ---- the multipliers above the reels
+
+class Multipliers : public SpinFeature {
+ public:
+  Multipliers() : SpinFeature(When::BeforeLines) {}
+  void OnCreate() override { Light(false); }
+  void OnSpin() override;
+  void OnReelStop(int reel) override {
+    if (reel == 0) isRunning = false;
+  }
+  Routine CoPlay(LineOutputPtr) override { co_await run; }  // no line shows before it is known
+  void Stop() override;
+  void Light(bool on, int mult = 0);  // it stands on this one
+  void Beat(SlotWinLineAnimationType type);
+
+ private:
+  Routine CoRun(int before);
+  Routine CoStop(int mult);
+
+  Ref<CanvasGroup> group = field("group");
+  Ref<PrizeStrip> strip = field("strip");
+  Ref<TweenAnimation> motion = field("motion");
+  int plate = field("plate");  // the symbol that a multiplier stands on
+  bool isRunning = false;
+  Routine run;
+};
+
+void Multipliers::Light(bool on, int mult) {
+  Stop();
+  strip->Fill();
+  KillTweens(group);
+  FadeTo(group, on ? 1 : 0.45f, 0.3f);
+  if (mult > 0) CoStop(mult);
+}
+
+// Tolvane's spins keep the one that won them.
+void Multipliers::OnSpin() {
+  LineOutputPtr before = View()->Output();
+  if (!View()->IsInSeries() || !before || before->FsLeft < 1 || Of(*before).FsLeftFg1 > 0) return;
+  Stop();
+  isRunning = true;
+  strip->Turn();
+  View()->PlaySound("Multiplier_Run");
+  run = CoRun(Of(*before).Mult);
+}
+
+Routine Multipliers::CoRun(int before) {
+  while (isRunning && View()->ReelsSpinner()->State() != ReelState::Stop) co_await NextFrame();
+  bool hasResult = !std::exchange(isRunning, false);  // a refused spin ends without one
+  co_await CoStop(hasResult ? Of(*View()->Output()).Mult : before);
+}
+
+Routine Multipliers::CoStop(int mult) {
+  co_await strip->CoRun({plate, "x" + std::to_string(std::max(2, mult))});
+  View()->Sounds().Stop("Multiplier_Run");
+  View()->PlaySound("Multiplier_Stop");
+  Beat(SlotWinLineAnimationType::Short);
+}
+
+void Multipliers::Beat(SlotWinLineAnimationType type) {
+  motion->Play("beat");
+  if (SymbolContainer* one = strip->Shown()) one->ShowWinAnimation(type);
+}
+
+void Multipliers::Stop() {
+  SpinFeature::Stop();
+  strip->Halt();
+  if (std::exchange(isRunning, false)) View()->Sounds().Stop("Multiplier_Run");
+}
+
+// ---- the cards that say which spin of how many is played, of either kind
+
+class Cards : public SpinFeature {
+ public:
+  Cards() : SpinFeature(When::Called) {}
+  void OnSpin() override;
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void Open(const PlayDovrenneOutputParam& now);
+  void Close(bool fades);
+  void Stop() override { Close(false); }
+  void AwaitMore();  // the wheel turns for Tolvane's
+  void Add();        // one more of his has arrived
+  Object* Tolvane() const { return cards[1]->Host(); }
+
+ private:
+  void Write(size_t card, int now, int all);
+  void Light(size_t card);
+
+  Ref<CanvasGroup> group = field("group");
+  std::vector<Ref<CanvasGroup>> cards = field("cards");
+  std::vector<Ref<Text>> numbers = field("numbers");
+  int played = 0, total = 0;  // of Tolvane's
+};
+
+void Cards::Write(size_t card, int now, int all) {
+  numbers[card]->SetText(all >= 1 && all >= now ? std::to_string(now) + " / " + std::to_string(all) : "");
+  if (card == 1) played = now, total = all;
+}
+
+void Cards::Light(size_t lit) {
+  for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], i == lit ? 1 : i == 1 && total == 0 ? 0 : 0.5f, 0.3f);
+}
+
+void Cards::Open(const PlayDovrenneOutputParam& now) {
+  FadeTo(group, 1, 0.3f);
+  Write(0, now.FsCounters[0], now.FsCounters[1]);
+  bool isTolvane = now.FsLeftFg1 > 0;
+  Write(1, isTolvane ? now.FsCounters[2] : 0, isTolvane ? now.FsCounters[3] : 0);
+  Light(isTolvane);
+}
+
+void Cards::Close(bool fades) {
+  KillTweens(group);
+  FadeTo(group, 0, fades ? 0.3f : 0);
+}
+
+void Cards::OnSpin() {
+  LineOutputPtr before = View()->Output();
+  if (!View()->IsInSeries() || !before || before->FsLeft < 1) return;
+  const PlayDovrenneOutputParam& last = Of(*before);
+  bool isTolvane = last.FsLeftFg1 > 0;
+  if (isTolvane) Write(1, last.FsCounters[2] + 1, last.FsCounters[3]);
+  else Write(0, last.FsCounters[0] + 1, last.FsCounters[1]), Write(1, 0, 0);
+  Light(isTolvane);
+}
+
+void Cards::AwaitMore() {
+  FadeTo(cards[0], 0.5f, 0.3f);
+  FadeTo(cards[1], 1, 0.3f);
+}
+
+void Cards::Add() {
+  Write(1, played, total + 1);
+  PunchScale(Tolvane(), {0.16f, 0.16f}, 0.3f, 3);
+  View()->PlaySound("Counter_Update");
+}
+
+// ---- the wheel
+
+class Wheel : public SpinFeature {
+ public:
+  Wheel() : SpinFeature(When::WithBonus) {}
+  double WinOf(const LineOutput& result) const override { return Of(result).WheelWin; }
+  bool IsDue(const LineOutput& result) const override { return result.AwardsFreeSpins() || WinOf(result) > 0; }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    screen->CloseFast();
+  }
+
+ private:
+  static std::string SectorsOf(const PlayDovrenneOutputParam& result);
+  Routine CoSend(int spins);
+  Routine CoSendOne();
+
+  Ref<WheelScreen> screen = field("screen");
+  Ref<Image> disc = field("disc");
+  Ref<Text> words = field("words");
+  Ref<Object> watcher = field("watcher");
+  Ref<Cards> cards = field("cards");
+  Template flying = field("flying");
+  float flight = field("flight", 0.7f), between = field("between", 0.25f), arc = field("arc", 160.0f);
+};
+
+// The more scatters, the better its sectors.
+std::string Wheel::SectorsOf(const PlayDovrenneOutputParam& result) {
+  int least = result.IsBase() ? 3 : 2;
+  if (result.Scatters < least || result.Scatters > 5) return "BG_3";
+  return (result.IsBase() ? "BG_" : "FG_") + std::to_string(result.Scatters);
+}
+
+Routine Wheel::CoPlay(LineOutputPtr output) {
+  const PlayDovrenneOutputParam& result = Of(*output);
+  if (!IsDue(result)) co_return;
+  int spins = result.Special->FsWin;
+  double bets = result.WheelWin / View()->DataStorage()->Bet();
+  screen->Prizes()->Show(SectorsOf(result));
+  int stop = screen->Prizes()->Find(spins > 0 ? "Spins|" + std::to_string(spins) : "Money|" + std::to_string(std::llround(bets * 100)), result.Special->WheelStop);
+  if (stop < 0) co_return;
+  disc->SetPictureName(result.IsBase() ? "games/dovrenne/wheel" : "games/dovrenne/wheel_free");
+  watcher->SetActive(result.IsBase());  // the cards stand there during free spins
+  words->SetTerm(result.IsBase() ? "Dovrenne_WheelBase" : "Dovrenne_WheelFree");
+  co_await screen->CoOpen();
+  if (!result.IsBase()) cards->AwaitMore();
+  co_await screen->CoTurn(stop);
+  if (!result.IsBase() && spins > 0) co_await CoSend(spins);
+  co_await screen->CoClose();
+}
+
+// Each of Tolvane's spins flies to his card by itself.
+Routine Wheel::CoSend(int spins) {
+  View()->PlaySound("StartTrail");
+  while (spins-- > 0) {
+    CoSendOne();
+    co_await Seconds(between);
+  }
+  co_await Flights::Below(cards->Host()).CoArrive();
+  co_await Seconds(0.4f);
+}
+
+Routine Wheel::CoSendOne() {
+  Object* round = screen->Wheel()->Host();
+  float height = Random::Shared().Range(arc / 6, arc) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
+  co_await Fly(flying, cards->Host(), round->World()({0, round->Size().y * 0.36f}), cards->Tolvane()->WorldCenter(), flight, height);
+  cards->Add();
+}
+
+// ---- the game
+
+class DovrenneSlotView : public LineSlotView {
+ public:
+  // Which kind comes next: Tolvane's before the others.
+  std::string SeriesOf(const LineOutput& output) const override { return Of(output).FsLeftFg1 > 0 ? "FG1" : output.FsLeft > 0 ? "FG0" : ""; }
+
+  void UpdateFsCounter(int value) override {
+    LineOutputPtr last = Output();
+    if (value > 0 && IsInSeries() && last && SeriesOf(*last) != series->Name()) EnterSeries(value);  // Tolvane's are over
+    LineSlotView::UpdateFsCounter(value);
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDovrenneOutputParam>(output); }
+  void EnterSeries(int spins) override {
+    bool wasRunning = IsInSeries();
+    LineSlotView::EnterSeries(spins);
+    cards->Open(Of(*Output()));
+    if (!wasRunning) strip->Light(true, Of(*Output()).FsLeftFg1 > 0 ? Of(*Output()).Mult : 0);
+  }
+  void LeaveSeries() override {
+    LineSlotView::LeaveSeries();
+    cards->Close(true);
+    strip->Light(false);
+  }
+  Routine CoShowLines(SlotWinLineAnimationType type) override {
+    if (IsInSeries() && Of(*Output()).Mult > 0) strip->Beat(type);
+    return LineSlotView::CoShowLines(type);
+  }
+
+ private:
+  Ref<Cards> cards = field("cards");
+  Ref<Multipliers> strip = field("strip");
+};
+
+// Tolvane's spins have flown to his card: no popup tells them once more.
+class DovrenneAward : public FreeSpinAward {
+ protected:
+  Routine CoAdditionalAward() override {
+    AdditionalFsAdded.Raise(output->FsLeft);
+    co_return;
+  }
+};
+
+const Component::Known<DovrenneSlotView> view("DovrenneSlotView");
+const Component::Known<DovrenneAward> award("DovrenneAward");
+const Component::Known<Multipliers> multipliers("DovrenneMultipliers");
+const Component::Known<Cards> cards("DovrenneCards");
+const Component::Known<Wheel> wheel("DovrenneWheel");
+
+}  // namespace
+}  // namespace games::dovrenne
