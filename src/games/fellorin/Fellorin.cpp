@@ -1,0 +1,356 @@
+// Fellorin, an old oak on an autumn night. Acorns turn the two wheels that hang from it: the large one gives a number, the
+// small one says of what: money, a multiplier, wilds, or one of three kinds of free spins.
+#include "core/InfoMQContainer.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Pointer.h"
+#include "play/panel/BetView.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/wheels/WheelPrizes.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace games::fellorin {
+using namespace slots;
+namespace {
+
+constexpr int placeholder = 9, acorn = 10, moneyAcorn = 21, timesAcorn = 22;  // the last two hold something
+constexpr std::array wilds = {0, 11, 12, 13, 14};                             // from plain to x5
+constexpr std::array outcomes = {"Credits|1", "Mult", "Wilds", "FG0", "FG1", "FG2"};
+enum Outcome { Credits, Mult, Wilds };
+using enum SlotWinLineAnimationType;
+
+int LevelOf(int symbol) { return static_cast<int>(std::ranges::find(wilds, symbol) - wilds.begin()); }
+bool IsWild(int symbol) { return LevelOf(symbol) < static_cast<int>(wilds.size()); }
+
+struct PlayFellorinOutputParam : LineOutput {
+  int SpinType = field("spin_type");  // 1 to 3: the kinds of free spins
+  std::vector<int> Landed = field("window_bef_feats");
+  bool IsSuper = field("is_super_duo_wheels"), IsDuo = IsSuper || raw("is_duo_wheels").Bool();
+  int Number = field("duo_wheels_value"), What = field("duo_wheels_type");
+  double WheelWin = field("duo_wheel_wins");
+  std::string FgType = field("duo_wheel_fg_type");
+  std::vector<int> Inners = field("inners"), NewWilds = field("duo_wheel_wilds_seq_poses");
+
+  PlayFellorinOutputParam() {
+    if (Landed.size() != Window.size()) Landed = Window;
+    SpinLineWin.reset();
+    int spins = std::max(raw("duo_wheel_fs_triggered").Int(), raw("duo_wheel_fs_retriggered").Int());
+    if (spins > 0) Special = Default<LineSpecial>(), Special->FsWin = spins;
+    for (auto* window : {&Window, &Landed})
+      if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
+  }
+  std::vector<int> Holding(int symbol) const {  // cells with an acorn of this kind
+    std::vector<int> cells;
+    for (size_t cell = 0; cell < std::min(Landed.size(), WindowMisc.size()); ++cell)
+      if (Landed[cell] == symbol && !WindowMisc[cell].empty()) cells.push_back(static_cast<int>(cell));
+    return cells;
+  }
+};
+const PlayFellorinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayFellorinOutputParam&>(output); }
+
+void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimationType type) {
+  for (int cell : cells)
+    if (auto [reel, row] = view.ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+}
+
+// What was won, in words.
+void Tell(Text* banner, const char* term, int number) {
+  banner->SetTerm(term);
+  banner->SetParameters({number});
+  banner->Get<TweenAnimation>()->Play("show");
+}
+
+// ---- the two wheels
+
+class DuoWheels : public SpinFeature {
+ public:
+  DuoWheels() : SpinFeature(When::BeforeLines) {}
+  void OnCreate() override;
+  void OnSpin() override;
+  double WinOf(const LineOutput& result) const override { return Of(result).IsDuo && Of(result).What == Credits ? Of(result).WheelWin : 0; }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+  void Suit(const std::string& series);  // what free spins make of them
+
+ private:
+  Routine CoShowAcorns(LineOutputPtr result);
+  void OnPeg() { View()->PlaySound("Wheel_Tick"); }
+  void OnLanded() { View()->PlaySound("Wheel_Sector"); }
+  void OnBet(float bet) { small->Show(small->Shown(), bet); }
+  shell::PrizeWheel& WheelOf(WheelPrizes* one) const { return *one->Get<shell::PrizeWheel>(); }
+
+  Ref<WheelPrizes> big = field("big"), small = field("small");
+  Ref<play::BetView> hud = field("hud");
+  Ref<Object> body = field("body");
+  Ref<Text> banner = field("banner");
+  Vec2 away = field("away", Vec2{-520, 0});  // where they are while free spins don't need them
+  float moveTime = field("moveTime", 0.7f), acornTime = field("acornTime", 2.5f);
+};
+
+void DuoWheels::OnCreate() {
+  for (WheelPrizes* one : {big.Get(), small.Get()}) {
+    WheelOf(one).Passed.Subscribe(this, &DuoWheels::OnPeg);
+    WheelOf(one).Landed.Subscribe(this, &DuoWheels::OnLanded);
+  }
+  hud->BetChanged.Subscribe(this, &DuoWheels::OnBet);
+}
+
+void DuoWheels::OnSpin() {
+  for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false), WheelOf(one).Stop();
+  if (big->Shown() != "big") big->CoChange("big");
+}
+
+Routine DuoWheels::CoShowAcorns(LineOutputPtr output) {
+  View()->HideTwins();
+  View()->Dim(true);
+  View()->PlaySound("Activator");
+  std::vector<int> cells;
+  for (size_t cell = 0; cell < Of(*output).Landed.size(); ++cell)
+    if (Of(*output).Landed[cell] == acorn) cells.push_back(static_cast<int>(cell));
+  Show(*View(), cells, Full);
+  co_await Seconds(acornTime);
+  co_await View()->CoBrighten();
+  View()->HideTwins();
+}
+
+// The number is known first, and then of what. The numbers are always those that this turn asks for.
+Routine DuoWheels::CoPlay(LineOutputPtr output) {
+  const PlayFellorinOutputParam& result = Of(*output);
+  if (!result.IsDuo) co_return;
+  co_await CoShowAcorns(output);
+  if (result.IsSuper) {
+    View()->PlaySound("Super_Wheel");
+    co_await big->CoChange("super");
+    co_await Seconds(0.5f);
+  } else if (big->Shown() != "big") {
+    big->Show("big");
+  }
+  bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
+  int number = big->Find(std::to_string(result.Number)), what = small->Find(isKnown ? outcomes[static_cast<size_t>(result.What)] : "?");
+  if (number < 0 || what < 0) co_return;
+  View()->PlaySound("Wheel_Rotation");
+  Routine other = WheelOf(big).CoTurn(number);
+  co_await WheelOf(small).CoTurn(what);
+  co_await other;
+  View()->Sounds().Stop("Wheel_Rotation");
+  static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds", "Fellorin_WonSpins", "Fellorin_WonSpins", "Fellorin_WonSpins"};
+  for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
+  View()->Dim(true);
+  Tell(banner, terms[static_cast<size_t>(result.What)], result.Number);
+  co_await Seconds(1.4f);
+  co_await View()->CoBrighten();
+}
+
+// The first kind of free spins needs them; its own sector stands for all three then.
+void DuoWheels::Suit(const std::string& series) {
+  bool isAway = series == "FG1" || series == "FG2";
+  for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false);
+  if (std::string sectors = series == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors) small->CoChange(sectors);
+  KillTweens(body);
+  MoveTo(body, isAway ? away : Vec2{}, moveTime).SetEase(Ease::InOutSine);
+  FadeTo(body->Get<CanvasGroup>(), isAway ? 0 : 1, moveTime);
+}
+
+void DuoWheels::Stop() {
+  SpinFeature::Stop();
+  for (WheelPrizes* one : {big.Get(), small.Get()}) {
+    one->StopRoutines();
+    one->Beat(false);
+    WheelOf(one).Stop();
+  }
+  big->Show("big");
+  small->Show("small", hud->Bet());
+  for (Owner* moved : {static_cast<Owner*>(body.Get()), static_cast<Owner*>(body->Get<CanvasGroup>())}) KillTweens(moved);
+  body->SetPosition({});
+  body->Get<CanvasGroup>()->SetAlpha(1);
+  View()->Sounds().Stop("Wheel_Rotation");
+}
+
+// ---- wilds that fly out of them
+
+class NewWilds : public SpinFeature {
+ public:
+  NewWilds() : SpinFeature(When::BeforeLines) {}
+  Routine CoPlay(LineOutputPtr result) override;
+
+ private:
+  Routine CoSend(int cell, int symbol);
+
+  Ref<Object> from = field("from");
+  Template flying = field("flying");
+  float flight = field("flight", 0.8f), between = field("between", 0.3f), rest = field("rest", 0.7f);
+};
+
+// A wild that joins another makes it larger. Each knows what it makes of its cell before it flies.
+Routine NewWilds::CoPlay(LineOutputPtr output) {
+  const PlayFellorinOutputParam& result = Of(*output);
+  if (!result.IsDuo || result.What != Wilds || result.NewWilds.empty()) co_return;
+  std::vector<int> now = result.Landed;
+  for (int cell : result.NewWilds) {
+    size_t at = static_cast<size_t>(cell);
+    if (at >= now.size() || !IsWild(result.Window[at])) continue;
+    now[at] = IsWild(now[at]) ? wilds[static_cast<size_t>(std::min(LevelOf(now[at]) + 1, 4))] : wilds[0];
+    CoSend(cell, now[at]);
+    co_await Seconds(between);
+  }
+  co_await Flights::Below(Host()).CoArrive();
+  co_await Seconds(rest);
+  View()->HideTwins();
+  View()->ShowWindow(result.Window, {});
+}
+
+Routine NewWilds::CoSend(int cell, int symbol) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  if (!reel) co_return;
+  View()->Sounds().PlayOver("Trail");
+  co_await Fly(flying, Host(), from->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 160.0f));
+  reel->UpdateSymbolData(row, symbol);
+  reel->ShowWinAnimationWithTwin(row, Short, true);
+  View()->Sounds().PlayOver("Wild_Set");
+}
+
+// ---- what acorns hold in the second and third kind of free spins
+
+class Acorns : public SpinFeature {
+ public:
+  Acorns() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& output) const override { return Multiplies() ? 0 : Sum(Of(output)); }
+  Routine CoPlay(LineOutputPtr output) override {
+    const PlayFellorinOutputParam& result = Of(*output);
+    double sum = Sum(result);
+    if (sum <= 0 || (Multiplies() && result.LineWins.empty())) co_return;
+    View()->HideTwins();
+    View()->Dim(true);
+    View()->PlaySound("WinLine_Label");
+    Show(*View(), result.Holding(symbol), Full);
+    if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum));
+    co_await Seconds(shown);
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+  }
+
+ private:
+  bool Multiplies() const { return symbol == timesAcorn; }
+  double Sum(const PlayFellorinOutputParam& result) const {
+    Decimal sum;
+    for (int cell : result.Holding(symbol)) sum = sum + Decimal::Parse(result.WindowMisc[static_cast<size_t>(cell)]).value_or(Decimal());
+    return sum.ToDouble();
+  }
+
+  int symbol = field("symbol");
+  Ref<Text> banner = field("banner");
+  float shown = field("shown", 1.6f);
+};
+
+// ---- the oak: who taps it shakes leaves out of it, and who goes on sees who lives there
+
+class Oak : public SpinFeature, public IPointerClick {
+ public:
+  Oak() : SpinFeature(When::Called) {}
+  void OnStart() override { analytic = View()->Get<SlotGameSecretsAnalytic>(); }
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void OnPointerClick(PointerEvent& event) override;
+  void Stop() override;
+
+ private:
+  void Count(const char* secret) { analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click); }
+  Routine CoShowSquirrel();
+  Routine CoFall(Ref<Object> leaves);
+
+  Template leaves = field("leaves");
+  Ref<TweenAnimation> squirrel = field("squirrel");
+  size_t most = field("most", 10);  // at once
+  Ref<SlotGameSecretsAnalytic> analytic;
+  std::vector<Ref<Object>> falling;
+  int taps = 0, wanted = Random::Shared().Next(10, 16);
+  bool isOut = false;
+};
+
+void Oak::OnPointerClick(PointerEvent& event) {
+  Count("three_clicks");
+  std::erase_if(falling, [](const Ref<Object>& gone) { return !gone; });
+  if (falling.size() >= most) return;
+  bool mayShow = core::InfoMQContainer::Instance().GetCurrentCountry() == core::Country::Belarus;
+  if (++taps >= wanted && !isOut && mayShow) CoShowSquirrel();
+  View()->PlaySound("Three_Anim_" + std::to_string(Random::Shared().Next(1, 4)));
+  Object* one = leaves.Build(Host());
+  one->SetWorldPosition(event.place);
+  falling.emplace_back(one);
+  CoFall(Ref(one));
+}
+
+Routine Oak::CoFall(Ref<Object> one) {
+  co_await Seconds(3);
+  if (one) one->Destroy();
+}
+
+Routine Oak::CoShowSquirrel() {
+  isOut = true;
+  Count("squirrel_show_count");
+  View()->PlaySound("Squirrel");
+  squirrel->Play("action");
+  co_await Seconds(squirrel->Duration("action") - 0.5f);
+  View()->PlaySound("Squirrel_Hide");
+  co_await Seconds(0.5f);
+  isOut = false;
+  taps = 0;
+}
+
+void Oak::Stop() {
+  SpinFeature::Stop();
+  for (const Ref<Object>& one : std::exchange(falling, {}))
+    if (one) one->Destroy();
+  squirrel->Rewind("action");
+  isOut = false;
+  taps = 0;
+  if (analytic) analytic->SendAllSecretsAnalyticEvent();
+}
+
+// ---- the game
+
+class FellorinSlotView : public LineSlotView {
+ public:
+  std::string SeriesOf(const LineOutput& output) const override {
+    const PlayFellorinOutputParam& result = Of(output);
+    return !result.FgType.empty() ? result.FgType : result.SpinType > 0 ? "FG" + std::to_string(result.SpinType - 1) : "";
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayFellorinOutputParam>(output); }
+  std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    const PlayFellorinOutputParam& result = Of(output);
+    std::vector<std::string> texts(result.Landed.size());
+    double bet = dataStorage->Bet();
+    for (int cell : result.Holding(moneyAcorn)) texts[static_cast<size_t>(cell)] = prizeGame->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);
+    for (int cell : result.Holding(timesAcorn)) texts[static_cast<size_t>(cell)] = "x" + result.WindowMisc[static_cast<size_t>(cell)];
+    return texts;
+  }
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
+    const std::vector<int> inners = result ? Of(*result).Inners : std::vector<int>();
+    int inner = static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : Random::Shared().Next(1, placeholder);
+    std::ranges::replace(strip, placeholder, inner);
+    if (result && Of(*result).SpinType > 1) std::ranges::replace(strip, acorn, Of(*result).SpinType == 2 ? moneyAcorn : timesAcorn);
+  }
+  void EnterSeries(int spins) override {
+    LineSlotView::EnterSeries(spins);
+    wheels->Suit(series->Name());
+  }
+  void LeaveSeries() override {
+    LineSlotView::LeaveSeries();
+    wheels->Suit("");
+  }
+
+ private:
+  Ref<DuoWheels> wheels = field("wheels");
+};
+
+const Component::Known<FellorinSlotView> view("FellorinSlotView");
+const Component::Known<DuoWheels> duo("FellorinWheels");
+const Component::Known<NewWilds> newWilds("FellorinNewWilds");
+const Component::Known<Acorns> acorns("FellorinAcorns");
+const Component::Known<Oak> oak("FellorinOak");
+
+}  // namespace
+}  // namespace games::fellorin
