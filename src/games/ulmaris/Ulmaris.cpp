@@ -1,0 +1,222 @@
+// Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins; one that wakes shines,
+// and stands for every other symbol. Those that brought free spins stay where they woke, and the reels turn below them.
+#include "engine/motion/Tween.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::ulmaris {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, scatter = 10, wildScatter = 11;
+constexpr int waking = 110, settling = 111, stirring = 112;  // while one becomes another
+using enum SlotWinLineAnimationType;
+
+struct PlayUlmarisOutputParam : LineOutput {
+  std::vector<int> Scatters = field("scatters");          // that have landed
+  std::vector<int> WildScatters = field("wildscatters");  // those of them that wake
+  std::vector<int> AllStickyWilds = field("all_stickywilds");
+  std::vector<int> Last = field("final_window");
+  bool Retrigger = field("retrigger");
+
+  PlayUlmarisOutputParam() {
+    if (std::vector<int> landed = field("window_aft_inners_replacement"); !landed.empty()) Window = landed;
+    if (Last.size() != Window.size()) Last = Window;
+    auto isCell = [this](int cell) { return cell >= 0 && static_cast<size_t>(cell) < Window.size(); };
+    for (std::vector<int>* cells : {&Scatters, &WildScatters, &AllStickyWilds}) std::erase_if(*cells, [&](int cell) { return !isCell(cell); });
+    if (Special) {
+      int active = field("active_scatters"), more = field("retrigger_num");
+      Special->FsWin = Retrigger ? more : 2 * active;
+      std::erase_if(Special->Pos, [&](int cell) { return !isCell(cell); });
+    }
+    Window = Last;  // all sleep until the reels stand
+    for (int cell : Scatters)
+      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == wild || symbol == wildScatter) symbol = scatter;
+    for (int cell : WildScatters) Last[static_cast<size_t>(cell)] = wildScatter;
+    for (int cell : Kept()) Last[static_cast<size_t>(cell)] = wild;
+  }
+
+  // The cells that stay wild from now on. In the base game those that have woken, and brought free spins.
+  std::vector<int> Kept() const {
+    if (Mode != "BG") return AllStickyWilds;
+    std::vector<int> kept;
+    for (int cell : WildScatters)
+      if (AwardsFreeSpins() && Holds(Special->Pos, cell) && (AllStickyWilds.empty() || Holds(AllStickyWilds, cell))) kept.push_back(cell);
+    return kept;
+  }
+  static bool Holds(const std::vector<int>& cells, int cell) { return std::ranges::count(cells, cell) > 0; }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+
+// The jellyfish that stay, above the reels.
+class Lamps : public Standing {
+ public:
+  // One that falls asleep on the place of another is seen as it lands.
+  void OnReelStop(int index) override {
+    Standing::OnReelStop(index);
+    LineOutputPtr result = View()->Output();
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+    for (const One& one : All())
+      if (size_t cell = CellOf(one.place); one.place.reel == index && result && cell < result->Window.size() && result->Window[cell] == scatter)
+        reel->UpdateSymbolData(one.place.row, scatter);
+  }
+
+  // They wake, all at once: new ones, and those below a lamp.
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of<PlayUlmarisOutputParam>(*result);
+    if (own.WildScatters.empty()) co_return;
+    co_await Seconds(afterDelay);  // they have only just come to rest
+    bool isNew = false;
+    for (int cell : own.WildScatters) {
+      bool isBelow = At(PlaceOf(cell)) != nullptr;
+      isNew |= !isBelow;
+      Change(cell, isBelow ? stirring : waking, wildScatter);
+    }
+    View()->PlaySound(isNew ? "Scatter_To_WildScatter" : "Wild_To_WildScatter");
+    co_await Seconds(afterDelay);
+    for (int cell : own.WildScatters) Remove(PlaceOf(cell));
+    co_await Seconds(changeTime - afterDelay);
+    Show(own.WildScatters, wildScatter);
+    co_await Seconds(shineTime);
+    for (int cell : own.WildScatters) Hide(cell);
+    co_await Seconds(afterDelay);
+  }
+
+  // And from now on they stay.
+  Routine CoSettle(LineOutputPtr result) {
+    std::vector<int> cells;
+    for (int cell : Of<PlayUlmarisOutputParam>(*result).Kept()) {
+      if (At(PlaceOf(cell))) continue;
+      cells.push_back(cell);
+      Change(cell, settling, wild);
+    }
+    if (cells.empty()) co_return;
+    View()->PlaySound("WildScatter_To_Wild");
+    co_await Seconds(changeTime);
+    Keep(cells, true);
+    for (int cell : cells) Hide(cell);
+    co_await Seconds(afterDelay);
+  }
+
+  void Keep(const std::vector<int>& cells, bool isNew) {
+    for (int cell : cells) {
+      Put(PlaceOf(cell), wild, isNew);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild);
+    }
+  }
+
+ private:
+  size_t CellOf(Place place) const { return static_cast<size_t>(place.row * View()->Config()->reelsAmount + place.reel); }
+  void Change(int cell, int by, int into) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) return;
+    reel->HideSymbol(row);
+    reel->UpdateSymbolData(row, into, {}, false);
+    reel->ShowWinAnimationWithTwin(row, Full, reel->GenerateSlotIconDataWithMeta(by));
+  }
+  void Show(const std::vector<int>& cells, int symbol) {
+    for (int cell : cells)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) {
+        reel->StopWinAnimationWithTwin(row);
+        reel->ShowWinAnimationWithTwin(row, Short, reel->GenerateSlotIconDataWithMeta(symbol));
+        if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+      }
+  }
+  void Hide(int cell) {
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+  }
+
+  float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f), afterDelay = field("afterDelay", 0.3f);
+};
+
+// After the lines of a free spin whoever has woken stays. More free spins are told first.
+class Settling : public SpinFeature {
+ public:
+  Settling() : SpinFeature(When::AfterLines) {}
+  Routine CoPlay(LineOutputPtr result) override {
+    if (View()->IsInSeries() && !result->AwardsFreeSpins()) co_await lamps->CoSettle(result);
+  }
+
+ private:
+  Ref<Lamps> lamps = field("lamps");
+};
+
+class UlmarisSlotView : public LineSlotView {
+ public:
+  void UpdateDataOnRecover() override {
+    LineSlotView::UpdateDataOnRecover();
+    if (IsInSeries()) lamps->Keep(Of<PlayUlmarisOutputParam>(*Output()).Kept(), false);
+  }
+  // An unbroken row of sleepers from the left may still bring free spins.
+  bool Awaits(const LineOutput& output, int reel) const override { return reel > config->firstAnticipationReel && HasRow(output, reel); }
+
+  // It goes dark around the reel that is waited for.
+  void Anticipate(int reel, const std::vector<int>& line) override {
+    LineSlotView::Anticipate(reel, line);
+    for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
+      if (i != reel + 1) dark->Put({i});
+    dark->Remove({reel + 1});
+  }
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    if (LineOutputPtr result = Output(); !result || !reelsSpinner->TurningReels() || !Awaits(*result, index + 1)) dark->Clear();
+  }
+  void ForcedStopReels() override {
+    LineSlotView::ForcedStopReels();
+    dark->Clear();
+  }
+  void Begin(int spins) {
+    if (!IsInSeries() && spins > 0) EnterSeries(spins);
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayUlmarisOutputParam>(output); }
+  void PlanStops(const LineOutput& output) override {
+    LineSlotView::PlanStops(output);
+    for (row = 0; row < config->reelsAmount && HasRow(output, row + 1);) ++row;
+  }
+  bool IsCelebrated(int symbol, int reel) const override { return symbol == scatter && reel < row; }
+
+ private:
+  bool HasRow(const LineOutput& result, int reels) const {
+    for (int reel = 0; reel < reels; ++reel)
+      if (!ScattersOn(result, reel)) return false;
+    return true;
+  }
+  Ref<Lamps> lamps = field("lamps");
+  Ref<Standing> dark = field("dark");  // over reels that nobody waits for
+  int row = 0;                         // so many reels from the left have somebody asleep
+};
+
+// The trench lights up, and only then the jellyfish find their places.
+class UlmarisAward : public FreeSpinAward {
+ protected:
+  Routine CoScatters() override {
+    if (Of<PlayUlmarisOutputParam>(*output).Retrigger) co_await Seconds(config->GetWinTime(Short));
+    for (int cell : output->Special->Pos) ScattersFirstAnimationStarted.Raise(cell % config->reelsAmount, cell / config->reelsAmount);
+    game->sounds.Play("Feature");
+    co_await Seconds(config->GetWinTime(Full));
+  }
+  Routine CoFirstAward() override {
+    co_await FreeSpinAward::CoFirstAward();
+    dynamic_cast<UlmarisSlotView&>(View()).Begin(output->FsLeft);
+    co_await Seconds(0.4);
+    co_await lamps->CoSettle(output);
+  }
+  Routine CoAdditionalAward() override {
+    co_await FreeSpinAward::CoAdditionalAward();
+    co_await lamps->CoSettle(output);
+  }
+
+ private:
+  Ref<Lamps> lamps = field("lamps");
+};
+
+const Component::Known<UlmarisSlotView> view("UlmarisSlotView");
+const Component::Known<Lamps> lamps("UlmarisLamps");
+const Component::Known<Settling> settled("UlmarisSettling");
+const Component::Known<UlmarisAward> award("UlmarisAward");
+
+}  // namespace
+}  // namespace games::ulmaris
