@@ -80,6 +80,7 @@ class Lamps : public Standing {
     Show(own.WildScatters, wildScatter);
     co_await Seconds(shineTime);
     for (int cell : own.WildScatters) Hide(cell);
+    Remember();
     co_await Seconds(afterDelay);
   }
 
@@ -96,6 +97,7 @@ class Lamps : public Standing {
     co_await Seconds(changeTime);
     Keep(cells, true);
     for (int cell : cells) Hide(cell);
+    Remember();
     co_await Seconds(afterDelay);
   }
 
@@ -125,6 +127,13 @@ class Lamps : public Standing {
   }
   void Hide(int cell) {
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+  }
+
+  void Remember() {  // a spin that is refused comes back to what stands there
+    std::vector<int> window;
+    for (int cell = 0; cell < View()->Config()->reelsAmount * View()->Config()->symbolsPerReel; ++cell)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) window.push_back(reel->GetSymbolInfo(row)->Id);
+    View()->SetFinalSymbols(window);
   }
 
   float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f), afterDelay = field("afterDelay", 0.3f);
