@@ -1,0 +1,366 @@
+// Tirrowen, a mountain river in autumn. A bear two cells tall fishes on the middle reel: each fish that bites brings more
+// wilds, better symbols, money or a multiplier, and an old boot ends it. What the basket holds is paid after the lines.
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::tirrowen {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, placeholder = 8, bear = 13, upperHalf = 14, lowerHalf = 15, boot = 21, width = 5, middle = 2;
+using enum SlotWinLineAnimationType;
+
+// What bites, by the casino's names.
+struct Bite {
+  enum Kind { Credits = 17, Wilds = 18, Better = 19, Multiplier = 20 };
+  std::string Name = field("wf");
+  std::vector<int> AddWildPoses = field("add_wild_poses"), Chosen = field("upgrade_chosen_poses"), All = field("upgrade_all_poses");
+  std::vector<std::vector<int>> Rows = field("window");  // after it
+  int Times = field("multiplier");
+  double Money = field("sum_credits");
+
+  int Fish() const {
+    static const std::map<std::string_view, int> fish = {{"Credits", Credits}, {"Add Wild", Wilds}, {"Symbol Upgrade", Better}, {"Multiplier", Multiplier}};
+    auto found = fish.find(Name);
+    return found == fish.end() ? 0 : found->second;
+  }
+  std::vector<CellChange> Changes() const {
+    std::vector<CellChange> changes;
+    if (Fish() == Wilds)
+      for (int cell : AddWildPoses) changes.push_back({cell, wild});
+    for (int cell : Fish() == Better ? All : std::vector<int>())
+      if (size_t row = static_cast<size_t>(cell / width), reel = static_cast<size_t>(cell % width); cell >= 0 && row < Rows.size() && reel < Rows[row].size()) changes.push_back({cell, Rows[row][reel]});
+    std::ranges::sort(changes, {}, [](const CellChange& one) { return std::pair(one.cell % width, one.cell); });
+    return changes;
+  }
+};
+
+struct PlayTirrowenOutputParam : LineOutput {
+  std::vector<Bite> Bites = field("wild_features");
+  double Money = field("sum_credits");
+  int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
+  std::vector<int> Last;
+
+  PlayTirrowenOutputParam() {
+    if (std::vector<int> landed = field("window_b4_WF"); !landed.empty()) Window = std::move(landed);
+    if (WindowCr.empty()) WindowCr = raw("base_reels").Text();
+    std::ranges::replace(Window, -1, placeholder);
+    for (size_t cell = middle; Bear() < 0 && cell < Window.size(); cell += width)  // at the edge only half of him shows
+      if (Window[cell] == bear) Window[cell] = cell == middle ? lowerHalf : upperHalf;
+    SpinLineWin.reset();
+    if (!AwardsFreeSpins()) Special.reset();  // scatters that only pay are in the whole win
+    for (LineWin& win : LineWins)
+      if (win.Line > 0) win.WayPos.clear();  // a table knows it
+    Last = Window;
+    for (const Bite& one : Bites)
+      for (const CellChange& change : one.Changes())
+        if (static_cast<size_t>(change.cell) < Last.size() && Last[static_cast<size_t>(change.cell)] != bear) Last[static_cast<size_t>(change.cell)] = change.symbol;
+  }
+  int Bear() const {  // the place of a whole one's head, or -1
+    for (size_t cell = middle; cell + width < Window.size(); cell += width)
+      if (Window[cell] == bear && Window[cell + width] == bear) return static_cast<int>(cell);
+    return -1;
+  }
+  double Lines() const {
+    Decimal sum;
+    for (const LineWin& win : LineWins) sum = sum + Decimal(win.Win);
+    return sum.ToDouble();
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+const PlayTirrowenOutputParam& Of(const LineOutput& output) { return slots::Of<PlayTirrowenOutputParam>(output); }
+
+class TirrowenSlotView : public LineSlotView {
+ public:
+  // The basket is still to be weighed: then the whole is judged.
+  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
+    LineOutputPtr result = Output();
+    if (result && Steps().StillToWin(*result) > 0) return SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback));
+    LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
+  }
+
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    LineOutputPtr result = index == middle && IsActiveView() ? Output() : nullptr;
+    if (!result || Of(*result).Bear() < 0) return;
+    auto [reel, row] = ReelAndRow(Of(*result).Bear());
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    PlaySound("Double_Wild");
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayTirrowenOutputParam>(output); }
+
+  // On the strip he stands in both his cells.
+  void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
+    auto again = std::ranges::unique(strip, [](int a, int b) { return a == bear && b == bear; });
+    strip.erase(again.begin(), again.end());
+  }
+};
+
+// Money and a multiplier, while the bear fishes and until they are paid.
+class Basket : public Component {
+ public:
+  void Open() {
+    Hide();
+    money = 0;
+    Tell(0);
+    Tell(1, times);
+    motion->Play("show");
+  }
+  void Put(double sum) { Tell(money += sum), Beat("credits"); }
+  void Multiply(int by) { Tell(by, times), Beat("times"); }
+  void Beat(const char* what) { motion->Play(what); }
+  void Close() {
+    if (group->GetAlpha() > 0) motion->Play("hide");
+  }
+  void Hide() {
+    motion->StopAll();
+    group->SetAlpha(0);
+  }
+  Object* Money() const { return credits->Host(); }
+  Object* Times() const { return times->Host(); }
+
+ private:
+  void Tell(double sum) { credits->SetText(sum > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum) : ""); }
+  static void Tell(int by, Text* on) { on->SetText("x" + std::to_string(by)); }
+
+  Ref<CanvasGroup> group = field("group");
+  Ref<Text> credits = field("credits"), times = field("times");
+  Ref<TweenAnimation> motion = field("motion");  // "show", "credits", "times", "hide"
+  double money = 0;
+};
+
+// One bite after the other, until the boot.
+class Fishing : public SpinFeature {
+ public:
+  Fishing() : SpinFeature(When::BeforeLines) {}
+
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of(*result);
+    if (own.Bites.empty()) co_return;
+    if (own.Bear() >= 0) co_await CoFish(result);
+    else MQLogger::LogError("Tirrowen: there are features, but nobody who fishes");
+    View()->ShowWindow(own.Last, {});
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+  }
+
+  void Stop() override {
+    SpinFeature::Stop();
+    strip->Halt();
+    motion->StopAll();
+    motion->Host()->SetActive(false);
+    caught->SetEnabled(false);
+    Flights::Below(Host()).Clear();
+    basket->Hide();
+    View()->Sounds().Stop("Wild_Spinner");
+  }
+
+ private:
+  Routine CoFish(LineOutputPtr result) {
+    const auto& own = Of(*result);
+    at = own.Bear();
+    View()->HideTwins();
+    co_await Seconds(pause);
+    View()->PlaySound("Winline");
+    View()->Dim(true);
+    Show(at, Full);
+    basket->Open();
+    co_await Seconds(View()->Config()->GetWinTime(Full));
+    for (const Bite& one : own.Bites) {
+      int fish = one.Fish();
+      if (!fish) {
+        MQLogger::LogError("Tirrowen: nobody knows a fish called " + one.Name);
+        continue;
+      }
+      co_await CoCast(fish);
+      Carry(fish);
+      if (fish == Bite::Wilds) co_await CoAddWilds(one);
+      if (fish == Bite::Better) co_await CoImprove(one);
+      if (fish == Bite::Credits) {
+        co_await CoThrow(basket->Money()->WorldCenter());
+        basket->Put(one.Money);
+        View()->PlaySound("Credit_Counter");
+        co_await Seconds(2 * Beat());
+      }
+      if (fish == Bite::Multiplier) {
+        co_await CoThrow(basket->Times()->WorldCenter());
+        basket->Multiply(one.Times);
+        View()->PlaySound("Mult_Counter");
+        co_await Seconds(2 * Beat());
+      }
+      caught->SetEnabled(false);
+      View()->HideTwins();
+      Show(at, Short);
+    }
+    co_await CoCast(boot);
+    basket->Beat("credits");
+    basket->Beat("times");
+  }
+
+  // The water opens where the bear leaves a cell of his reel free.
+  Routine CoCast(int fish) {
+    Object* water = motion->Host();
+    water->SetActive(true);
+    water->SetWorldPosition(Middle(at == middle ? at + 2 * width : middle));
+    strip->Fill();
+    motion->Play("open");
+    View()->PlaySound("Wild_Spinner");
+    co_await Seconds(motion->Duration("open"));
+    co_await strip->CoRun({fish});
+    View()->Sounds().Stop("Wild_Spinner");
+    co_await Seconds(0.5);
+    if (fish == boot) {
+      View()->PlaySound("Boot");
+      co_await Seconds(0.5);
+    } else {
+      strip->Shown()->ShowWinAnimation(Full);
+      motion->Play("bite");
+      View()->PlaySound("Fish_Win");
+      co_await Seconds(1.4);
+      strip->Shown()->StopAnimation();
+    }
+    motion->Play("close");
+    co_await Seconds(motion->Duration("close"));
+    water->SetActive(false);
+  }
+
+  void Carry(int fish) {
+    caught->SetPictureName(View()->Config()->GetIcon(fish)->Icon);
+    caught->SetEnabled(true);
+    caught->Host()->SetWorldPosition(Lerp(Middle(at), Middle(at + width), 0.5f));  // on his belly
+  }
+
+  Routine CoThrow(Vec2 to) {
+    PunchScale(caught->Host(), {0.25f, 0.25f}, flight, 3);
+    View()->PlaySound("Trail_Fly");
+    Vec2 from = caught->Host()->WorldCenter();
+    float height = Random::Shared().Range(20.0f, 120.0f);
+    Fly(flying, Host(), from, to, flight, to.y < from.y ? -height : height);
+    co_await Seconds(flight);
+  }
+
+  Routine CoAddWilds(Bite one) {
+    for (const CellChange& change : one.Changes()) {
+      if (Covers(change.cell)) continue;
+      co_await CoThrow(Middle(change.cell));
+      Turn(change);
+      co_await Seconds(Beat());
+    }
+    co_await Seconds(Beat());
+  }
+
+  Routine CoImprove(Bite one) {
+    for (int cell : ByReels(one.Chosen)) {
+      co_await CoThrow(Middle(cell));
+      Mark(cell);
+      co_await Seconds(0.2);
+    }
+    co_await Seconds(Beat());
+    for (int cell : one.All) Mark(cell);
+    co_await Seconds(Beat());
+    for (const CellChange& change : one.Changes()) {
+      if (Covers(change.cell)) continue;
+      auto [reel, row] = View()->ReelAndRow(change.cell);
+      if (reel) reel->HideMaskAndFrame(row);
+      Turn(change);
+    }
+    co_await Seconds(2 * Beat());
+  }
+
+  void Turn(const CellChange& change) {
+    auto [reel, row] = View()->ReelAndRow(change.cell);
+    if (!reel) return;
+    reel->UpdateSymbolData(row, change.symbol);
+    Show(change.cell, Short);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    View()->PlaySound("Winline_Short");
+  }
+  void Mark(int cell) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel || Covers(cell)) return;
+    reel->ShowTwin(row);
+    reel->ShowMaskAndFrame(row, color, 0);
+  }
+  void Show(int cell, SlotWinLineAnimationType type) {
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+  }
+  bool Covers(int cell) const { return cell == at || cell == at + width; }
+  float Beat() const { return View()->Config()->GetWinTime(Short); }
+
+  static std::vector<int> ByReels(std::vector<int> cells) {
+    std::ranges::sort(cells, {}, [](int cell) { return std::pair(cell % width, cell); });
+    return cells;
+  }
+  Vec2 Middle(int cell) const {
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(cell % width);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(cell / width) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  }
+
+  Ref<PrizeStrip> strip = field("strip");
+  Ref<TweenAnimation> motion = field("motion");  // of the water: "open", "bite", "close"
+  Ref<Image> caught = field("caught");           // the fish that the bear holds
+  Ref<Basket> basket = field("basket");
+  Template flying = field("flying");
+  Color color = field("color", Color::Parse("#FFD25E"));
+  float pause = field("pause", 0.6f), flight = field("flight", 0.55f);
+  int at = 0;  // where he stands
+};
+
+// What the basket holds joins the win, and then all of it is multiplied.
+class Weighing : public SpinFeature {
+ public:
+  Weighing() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override { return (Whole(result) - Decimal(Of(result).Lines())).ToDouble(); }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of(*result);
+    if (own.Bites.empty()) co_return;
+    if (WinOf(*result) > 0) {
+      SlotDataStorage& storage = *View()->DataStorage();
+      Decimal before(View()->WonBefore());
+      if (own.Money > 0) {
+        basket->Beat("credits");
+        View()->PlaySound("Credit_Counter");
+        storage.SetWin((before + Decimal(own.Lines()) + Decimal(own.Money)).ToDouble());
+        co_await Seconds(pause);
+      }
+      if (own.Times > 1) {
+        basket->Beat("times");
+        View()->PlaySound("Mult_Counter");
+        co_await Seconds(0.3);
+      }
+      storage.SetWin((before + Whole(*result)).ToDouble());
+      co_await Seconds(pause);
+      co_await View()->CoCelebrate(Whole(*result).ToDouble());
+    }
+    basket->Close();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    basket->Hide();
+  }
+
+ private:
+  Decimal Whole(const LineOutput& result) const { return Decimal(result.CumulWin) - Decimal(View()->WonBefore()); }
+  Ref<Basket> basket = field("basket");
+  float pause = field("pause", 0.7f);
+};
+
+const Component::Known<TirrowenSlotView> view("TirrowenSlotView");
+const Component::Known<Basket> basket("TirrowenBasket");
+const Component::Known<Fishing> fishing("TirrowenFishing");
+const Component::Known<Weighing> weighing("TirrowenWeighing");
+
+}  // namespace
+}  // namespace games::tirrowen

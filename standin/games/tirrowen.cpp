@@ -1,0 +1,98 @@
+// Tirrowen: a whole bear on the middle reel fishes. What bites changes the window before its lines are counted, and what it
+// brings in money and as a multiplier lies on top.
+#include "standin/Dealer.h"
+
+namespace standin {
+namespace {
+
+constexpr int wild = 0, lowest = 9, letters = 6, scatter = 12, bear = 13, width = 5, middle = 2;
+
+int OneOf(Deal& deal, const Json& list) { return int(list[deal.dice.Next(int(list.Size()))].Int()); }
+
+int Bear(const std::vector<int>& window) {
+  for (size_t cell = middle; cell + width < window.size(); cell += width)
+    if (window[cell] == bear && window[cell + width] == bear) return int(cell);
+  return -1;
+}
+
+Json Rows(const std::vector<int>& window) {
+  Json rows = Json::List();
+  for (size_t at = 0; at < window.size(); at += width) rows.Add(std::vector<int>(window.begin() + long(at), window.begin() + long(at) + width));
+  return rows;
+}
+
+Json AddWilds(Deal& deal) {
+  std::vector<int>& window = deal.spin.window;
+  std::vector<int> cells;
+  for (int left = OneOf(deal, deal.data["fishing"]["wilds"]); left > 0;) {
+    int cell = deal.dice.Next(int(window.size()));
+    if (window[size_t(cell)] == wild || window[size_t(cell)] >= scatter) continue;
+    window[size_t(cell)] = wild, cells.push_back(cell), --left;
+  }
+  return Json::Object({{"wf", "Add Wild"}, {"add_wild_poses", cells}});
+}
+
+// One letter, at times two, becomes something dear wherever it stands.
+Json Improve(Deal& deal) {
+  std::vector<int>& window = deal.spin.window;
+  std::vector<int> chosen, all, order;
+  for (int cell = 0; cell < int(window.size()); ++cell) order.push_back(cell);
+  deal.dice.Shuffle(order);
+  std::set<int> kinds;
+  size_t many = deal.dice.Next(4) ? 1 : 2;
+  for (int cell : order)
+    if (int symbol = window[size_t(cell)]; kinds.size() < many && symbol >= letters && symbol <= lowest && kinds.insert(symbol).second) chosen.push_back(cell);
+  int better = std::max({deal.dice.Next(1, letters), deal.dice.Next(1, letters), deal.dice.Next(1, letters)});
+  for (int cell = 0; cell < int(window.size()); ++cell)
+    if (kinds.contains(window[size_t(cell)])) window[size_t(cell)] = better, all.push_back(cell);
+  return Json::Object({{"wf", "Symbol Upgrade"}, {"upgrade_chosen_poses", chosen}, {"upgrade_all_poses", all}, {"window", Rows(window)}});
+}
+
+void Window(Deal& deal) {
+  std::vector<int>& window = deal.spin.window;
+  deal.output.Set("window", nullptr).Set("window_b4_WF", window).Set("windowcr", nullptr).Set("base_reels", deal.spin.strips);
+  if (Bear(window) < 0) return;
+  const Json& rules = deal.data["fishing"];
+  Json bites = Json::List();
+  std::vector<int> kinds = {0, 1, 2, 3};
+  deal.dice.Shuffle(kinds);
+  kinds.resize(size_t(OneOf(deal, rules["bites"])));
+  Cents money = 0;
+  for (int kind : kinds) {
+    if (kind == 0) bites.Add(AddWilds(deal));
+    if (kind == 1) bites.Add(Improve(deal));
+    if (kind == 2) {
+      money = deal.bet * OneOf(deal, rules["money"]) / 2;
+      bites.Add(Json::Object({{"wf", "Credits"}, {"sum_credits", MoneyText(money)}}));
+    }
+    if (kind == 3) {
+      int times = OneOf(deal, rules["times"]);
+      deal.output.Set("multiplier", times);
+      bites.Add(Json::Object({{"wf", "Multiplier"}, {"multiplier", times}}));
+    }
+  }
+  deal.output.Set("wild_features", bites).Set("window_after_WF", window);
+  if (money > 0) deal.output.Set("sum_credits", MoneyText(money));
+}
+
+void Wins(Deal& deal) {
+  LineSlot::Spin& spin = deal.spin;
+  Cents lines = 0;
+  Json wins = Json::List();
+  for (const auto& line : spin.lines) {
+    wins.Add(Json::Object({{"symb", line.symbol}, {"line", line.line}, {"pos", line.places}, {"deg", line.cells}, {"pc", line.cells}, {"win", MoneyText(line.win)}}));
+    lines += line.win;
+  }
+  spin.bonusWin = (lines + ReadCents(deal.output["sum_credits"])) * std::max(1, int(deal.output["multiplier"].Int())) - lines;
+  std::vector<int> fires;
+  for (int cell = 0; cell < int(spin.window.size()); ++cell)
+    if (spin.window[size_t(cell)] == scatter) fires.push_back(cell);
+  if (deal.free) spin.freeSpins = fires.size() >= 2 ? int(deal.data["fishing"]["more"].Int()) : 0;
+  deal.output.Set("line_wins", wins).Set("special", nullptr);
+  if (spin.freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", fires.size()}, {"win", "0.00"}, {"fs_triggered", spin.freeSpins}, {"pos", fires}}));
+}
+
+const bool dealt = Dealer::Add("tirrowen", {.window = Window, .wins = Wins});
+
+}  // namespace
+}  // namespace standin
