@@ -31,13 +31,16 @@ class CascadeBoardRunner : public SpinFeature {
   void Finish();  // shows what it leads to, also when it has yet to begin
   void Stop() override;
 
+ protected:
+  virtual Routine CoRemove(CascadeStep step);
+  virtual Routine CoRefill(CascadeStep step);
+  Routine CoPause(float seconds);  // a tap ends it
+  Ref<CascadeSlotView> view;
+
  private:
   Routine CoCascades(CascadeOutputPtr spin);
   Routine CoShowWins(CascadeStep step);
-  Routine CoRemove(CascadeStep step);
-  Routine CoRefill(CascadeStep step);
   Routine CoLanded(CascadePhase phase);
-  Routine CoPause(float seconds);
   void OnSymbolLanded(int reel, int row, bool isNew);
   void Enter(CascadePhaseId next);
   void Leave();
@@ -55,7 +58,6 @@ class CascadeBoardRunner : public SpinFeature {
   Ref<Button> board = field("board");
   float reelStagger = field("reelStagger", 0.04f);  // from the refill of one column to that of the next
 
-  Ref<CascadeSlotView> view;
   Ref<SlotGameSecretsAnalytic> analytic;
   std::vector<Ref<ICascadeModule>> modules;
   Routine playing;

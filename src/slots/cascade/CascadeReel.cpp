@@ -51,7 +51,7 @@ void CascadeReel::Settle() {
 // ---- falling
 
 Routine CascadeReel::CoSpin(ReelCallback callback) {
-  if (std::exchange(isFed, false)) {
+  if (TakesResult()) {
     int rows = RowCount();
     std::ranges::rotate(cells, cells.begin() + rows);
     std::vector<Fall> falls;

@@ -35,6 +35,8 @@ class CascadeReel : public Component, public ReelBase {
 
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override { symbol->UpdateData(&data); }
+  virtual Routine CoSpin(ReelCallback callback);  // the old symbols go, and others come if there is a result
+  bool TakesResult() { return std::exchange(isFed, false); }
 
  private:
   struct Fall {
@@ -42,7 +44,6 @@ class CascadeReel : public Component, public ReelBase {
     int row;  // -1: out of the window
     bool isNew;
   };
-  Routine CoSpin(ReelCallback callback);
   Routine CoDrop(std::vector<Fall> falls, float newcomersWait);
   void Land(const Fall& fall);
   float PlaceOf(int row) const { return -pitch * static_cast<float>(row); }

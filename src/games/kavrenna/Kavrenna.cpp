@@ -1,0 +1,485 @@
+#include "games/kavrenna/Kavrenna.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "services/audio/AudioManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/cascade/CascadeSymbol.h"
+#include "slots/kit/cells/Flight.h"
+
+namespace games::kavrenna {
+namespace {
+const Component::Known<KavrennaSlotView> view("KavrennaSlotView");
+const Component::Known<KavrennaReelsSpinner> spinner("KavrennaReelsSpinner");
+const Component::Known<KavrennaMatch> match("KavrennaMatch");
+const Component::Known<KavrennaFreeSpinCounter> counter("KavrennaFreeSpinCounter");
+const Component::Known<KavrennaKeySwitcher> lock("KavrennaKeySwitcher");
+const Component::Known<KavrennaWheel> wheel("KavrennaWheel");
+using enum SlotWinLineAnimationType;
+
+constexpr int width = 5, height = 4, wild = 6, goldKey = 7, silverKey = 8;
+
+// The places of the window that each string leads through, from its inner end.
+constexpr std::array<std::array<int, stringLength>, 2> strings = {{{12, 13, 8, 3, 2, 1, 0, 5, 10, 15}, {7, 6, 11, 16, 17, 18, 19, 14, 9, 4}}};
+
+std::pair<int, int> SpotOf(int cell) {  // the string, and the place on it
+  for (int path : {0, 1})
+    for (int index = 0; index < stringLength; ++index)
+      if (strings[size_t(path)][size_t(index)] == cell) return {path, index};
+  return {};
+}
+
+bool IsKey(int symbol) { return symbol == goldKey || symbol == silverKey; }
+
+// A board as the casino sends it: string by string.
+struct Board {
+  std::vector<int> PathA = field("path_A"), PathB = field("path_B");
+  std::vector<LineWin> LineWins = field("line_wins");
+  std::vector<int> AdditionalWilds = field("additional_wilds"), ScatterWins = field("scatter_wins");
+  double CumulWin = field("cumul_win");
+
+  std::vector<int> Window() const {  // nothing when it isn't whole
+    if (PathA.size() != stringLength || PathB.size() != stringLength) return {};
+    std::vector<int> window(2 * stringLength);
+    for (size_t i = 0; i < stringLength; ++i) {
+      window[size_t(strings[0][i])] = PathA[i];
+      window[size_t(strings[1][i])] = IsKey(PathB[i]) ? silverKey : PathB[i];  // each string has its own
+    }
+    return window;
+  }
+};
+
+void KeepPlaces(std::vector<int>& cells) {
+  std::erase_if(cells, [](int cell) { return cell < 0 || cell >= 2 * stringLength; });
+}
+
+// A column of the window. Its old symbols fade as soon as the player has tapped.
+class KavrennaReel : public CascadeReel {
+ public:
+  void StartMoveReel() override {
+    CascadeReel::StartMoveReel();
+    vanishing = TweenValue(this, 1, 0, fadeTime, [this](float alpha) {
+      for (int row = 0; row < RowCount(); ++row) CellAt(row)->Group()->SetAlpha(alpha);
+    });
+    vanishing.SetId(cascadeBoard);
+  }
+
+ protected:
+  Routine CoSpin(ReelCallback callback) override {
+    co_await vanishing;
+    if (TakesResult()) {
+      auto* spinner = GetInParents<KavrennaSlotView>()->GetBelow<KavrennaReelsSpinner>();
+      for (int row = 0; row < RowCount(); ++row) {
+        UpdateData(CellAt(row), FinalSymbol(row));
+        CellAt(row)->SetSymbolIndex(row);
+      }
+      spinner->Enter(ReelIndex());
+      while (spinner->IsMoving(ReelIndex())) co_await NextFrame();
+    }
+    for (int row = 0; row < RowCount(); ++row) CellAt(row)->SetVisible(true);
+    ComeToRest(callback);
+  }
+
+ private:
+  float fadeTime = field("fadeTime", 0.6f);
+  Tween vanishing;
+};
+const Component::Known<KavrennaReel> reel("KavrennaReel");
+
+}  // namespace
+
+// ---- the answer
+
+// A wild that goes takes its four neighbours along. Then all close up towards the middle.
+void PlayKavrennaOutputParam::Follow(const std::vector<int>& window, CascadeStep& step, Slide& slide) const {
+  std::set<int> gone(step.Removed.begin(), step.Removed.end());
+  for (int cell : step.Removed) {
+    if (window[size_t(cell)] != wild) continue;
+    auto blast = [&](int next) {
+      if (int symbol = window[size_t(next)]; symbol != wild && !IsKey(symbol)) gone.insert(next);
+    };
+    if (cell % width > 0) blast(cell - 1);
+    if (cell % width < width - 1) blast(cell + 1);
+    if (cell >= width) blast(cell - width);
+    if (cell < width * (height - 1)) blast(cell + width);
+  }
+  step.Removed.assign(gone.begin(), gone.end());
+  for (int cell : slide.wilds) gone.erase(cell);
+  for (const auto& path : strings) {
+    size_t to = 0;
+    for (int index = 0; index < stringLength; ++index)
+      if (!gone.contains(path[size_t(index)])) slide.from[size_t(path[to++])] = index;
+    for (int index = stringLength; to < stringLength; ++index) slide.from[size_t(path[to++])] = index;
+  }
+}
+
+PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
+  Board board;
+  std::vector<Board> respins = field("respins");
+  Window = board.Window();
+  LineWins.clear();  // they vanish
+  Special.reset();
+  Decimal won;
+  for (const Board& next : respins) {
+    std::vector<int> window = LastWindow(), after = next.Window();
+    if (window.empty() || after.empty()) break;
+    CascadeStep step = Default<CascadeStep>();
+    Slide slide{.keys = board.ScatterWins, .wilds = board.AdditionalWilds};
+    KeepPlaces(slide.keys), KeepPlaces(slide.wilds);
+    std::erase_if(slide.keys, [&](int cell) { return !IsKey(window[size_t(cell)]); });
+    for (const LineWin& line : board.LineWins) {
+      auto& one = step.WinCombinations.emplace_back(Default<CascadeWinCombination>());
+      one.SymbolId = line.WinningSymbol, one.WinAmount = line.Win, one.Positions = line.WayPos;
+      KeepPlaces(one.Positions);
+      AddRangeUnique(step.Removed, one.Positions);
+      won = won + Decimal(line.Win);
+    }
+    AddRangeUnique(step.Removed, slide.keys);
+    Follow(window, step, slide);
+    step.WindowAfter = after;
+    step.TotalCascadeWin = won.ToDouble();
+    Cascades.push_back(std::move(step));
+    Slides.push_back(std::move(slide));
+    board = next;
+  }
+  if (!respins.empty()) CumulWin = std::max(CumulWin, respins.back().CumulWin);
+  int spins = 0;
+  for (const KavrennaWheelResult& one : WheelResult) {
+    CumulWin = std::max(CumulWin, one.CumulWin);
+    if (one.textType == "FG") spins += one.Value;
+  }
+  SpinWin = won.ToDouble();
+  if (spins <= 0) return;
+  Special.emplace(Default<LineSpecial>());
+  Special->FsWin = spins;
+}
+
+// ---- the board
+
+// Beads in a row on each string, so that nothing matches.
+void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
+  CascadeSlotView::Init(storage, name);
+  std::vector<int> window(2 * stringLength);
+  int first = Random::Shared().Next(6);
+  for (size_t i = 0; i < stringLength; ++i) {
+    window[size_t(strings[0][i])] = (first + static_cast<int>(i)) % 6;
+    window[size_t(strings[1][i])] = (first + 3 + static_cast<int>(i)) % 6;
+  }
+  ShowWindow(window, {});
+}
+
+// One match after the other; then the keys that it has freed.
+Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
+  Celebrates.Raise(true);
+  auto place = [this](int cell) { return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter(); };
+  for (const CascadeWinCombination& one : step.WinCombinations) {
+    if (one.Positions.empty()) continue;
+    Object* counter = IsInSeries() ? freeSpinWinCounter->Host() : nullptr;
+    PlaySound("match_anim");
+    if (one.WinAmount > 0) co_await matchLine->CoShowLine(place(one.Positions.front()), place(one.Positions.back()), static_cast<int>(one.Positions.size()), one.WinAmount, counter);
+    co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
+    freeSpinWinCounter->Add(one.WinAmount);
+  }
+  if (!IsInSeries()) dataStorage->SetWin(step.TotalCascadeWin);
+  if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) co_await CoMatch(keys, Full, "scatter_win");
+}
+
+Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound) {
+  for (int cell : cells)
+    if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, how, true);
+  PlaySound(sound);
+  co_await Seconds(config->GetWinTime(how));
+  for (int cell : cells)
+    if (auto [reel, row] = ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
+}
+
+// ---- the line through a match
+
+// It begins a little before the first symbol, and ends behind the last.
+Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, double prize, Object* counter) {
+  Clear();
+  float beyond = count > 0 ? 1.0f / static_cast<float>(count) : 0;
+  Vec2 way = end - start;
+  start = start - way * beyond;
+  end = start + (end - start) * (1 + beyond);
+  Ref<Object> mine = label.Build(Host());
+  Object *line = mine->Child("Line"), *spark = mine->Child("Spark"), *text = mine->Child("Prize");
+  float length = (end - start).Length();
+  line->SetWorldPosition(start);
+  line->SetRotation(std::abs(way.x) > 1 ? 0 : way.y > 0 ? 90.0f : -90.0f);
+  line->SetSize({0, width});
+  spark->SetWorldPosition(start);
+  text->SetWorldPosition((start + end) * 0.5f);
+  text->GetBelow<Text>()->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize));
+  MoveWorldTo(spark, end, 2 * timeWinLine).SetEase(Ease::OutCubic);
+  FadeTo(text->Get<CanvasGroup>(), 1, timeText);
+  SizeTo(line, {length, width}, timeWinLine);
+  co_await Seconds(timeWinLine);
+  if (!mine) co_return;
+  MoveWorldTo(line, end, timeWinLine);
+  SizeTo(line, {0, width}, timeWinLine);
+  co_await Seconds(timeWinLine + 0.1f);
+  if (!mine) co_return;
+  // The prize stays a little longer than the line.
+  if (counter) MoveWorldTo(text, counter->WorldCenter(), timeText).SetDelay(timeText).SetEase(Ease::InQuad);
+  FadeTo(text->Get<CanvasGroup>(), 0, timeText).SetDelay(timeText * (counter ? 1.6f : 2)).OnComplete([mine] {
+    if (mine) mine->Destroy();
+  });
+}
+
+void KavrennaMatch::Reset() {
+  StopRoutines();
+  Clear();
+}
+
+void KavrennaMatch::Clear() {
+  for (Object* one : Host()->Children())
+    if (one->Name() == "Match") one->Destroy();
+}
+
+// ---- what a free spin has won
+
+void KavrennaFreeSpinCounter::Add(double amount) {
+  if (!View().IsInSeries() || amount <= 0) return;
+  View().PlaySound("win_amount_add");
+  CoCount((Decimal(won) + Decimal(amount)).ToDouble());
+}
+
+void KavrennaFreeSpinCounter::Finish(CascadeOutputPtr spin) { CascadeWinAmountView::Finish(View().IsInSeries() ? spin : nullptr); }
+
+// ---- the locks
+
+void KavrennaKeySwitcher::SetLock() {
+  isUnlocked = false;
+  icon->SetPictureName(lockSprite);
+  KillTweens(canvasGroup);
+  FadeTo(canvasGroup, 1, 0.2f);
+}
+
+void KavrennaKeySwitcher::SetUnlock() {
+  isUnlocked = true;
+  icon->SetPictureName(unlockSprite);
+  PunchScale(icon->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  if (shine) shine->Play();
+}
+
+void KavrennaKeySwitcher::FadeOut() { FadeTo(canvasGroup, 0, 0.5f); }
+
+// ---- the wheel
+
+void KavrennaWheel::OnSpin() {
+  for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
+  OnLockChanged();
+}
+
+void KavrennaWheel::OnLockChanged() {
+  bool isOpen = std::ranges::all_of(lockSwitcher, [](const auto& one) { return one->IsUnlocked(); });
+  KillTweens(lightFX);
+  FadeTo(lightFX, isOpen ? 1 : 0, 0.3f);
+}
+
+double KavrennaWheel::WinOf(const LineOutput& result) const {
+  Decimal sum;
+  for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult) sum = sum + Decimal(one.Brings());
+  return sum.ToDouble();
+}
+
+bool KavrennaWheel::IsDue(const LineOutput& result) const { return !Of<PlayKavrennaOutputParam>(result).WheelResult.empty(); }
+
+// Each turn shows its prize before the next begins.
+Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
+  if (!IsDue(*result)) co_return;
+  co_await Seconds(1);
+  View()->PlaySound("lock_destroy");
+  for (KavrennaKeySwitcher* one : lockSwitcher) one->FadeOut();
+  co_await Seconds(0.5);
+  View()->Dim(true);
+  MoveWorldTo(round, board->WorldCenter(), 0.5f).SetEase(Ease::InOutCubic);
+  co_await ScaleTo(round, large, 0.5f).SetEase(Ease::OutBack);
+  for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(*result).WheelResult) {
+    bool isFree = one.textType == "FG";
+    int sector = wheel->Get<WheelPrizes>()->Find((isFree ? "FG|" : "x") + std::to_string(one.Value), one.WheelStop);
+    if (sector < 0 || (!isFree && !one.Multiplies())) continue;
+    View()->PlaySound("Wheel_Rotation");
+    co_await wheel->CoTurn(sector);
+    View()->Sounds().Stop("Wheel_Rotation");
+    if (one.Multiplies()) co_await CoMultiply(one);
+  }
+  View()->HideShadowAndTwins();
+  ScaleTo(round, 1, 0.4f).SetEase(Ease::InOutCubic);
+  co_await MoveTo(round, {}, 0.4f).SetEase(Ease::InOutCubic);
+}
+
+// What stands on the sector grows, and strikes what it multiplies.
+Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
+  bool isFree = View()->IsInSeries();
+  Vec2 target = (isFree ? counter->Host() : hudWinSection.Get())->WorldCenter();
+  Object* label = prize.Build(sky);
+  Ref<Object> mine = label;
+  label->GetBelow<Text>()->SetText("x" + std::to_string(won.Value));
+  label->SetWorldPosition(board->WorldCenter() + Vec2{0, 150});
+  View()->PlaySound("PU_Mult");
+  MoveWorldTo(label, board->WorldCenter(), 1).SetEase(Ease::OutCubic);
+  ScaleTo(label, 3, 1).SetEase(Ease::OutBack);
+  co_await Seconds(1.5);
+  if (!mine) co_return;
+  MoveWorldTo(label, target, 0.3f).SetEase(Ease::InQuad);
+  ScaleTo(label, 1, 0.3f);
+  co_await Seconds(0.3);
+  if (mine) mine->Destroy();
+  counter->Add(won.Brings());
+  co_await Seconds(0.2);
+}
+
+void KavrennaWheel::Rest() {
+  KillTweens(round);
+  round->SetPosition({});
+  round->SetScale(1);
+}
+
+void KavrennaWheel::Stop() {
+  SpinFeature::Stop();
+  wheel->Stop();
+  Rest();
+  for (Object* one : sky->Children()) one->Destroy();
+  if (View()->IsActiveView()) View()->Sounds().Stop("Wheel_Rotation");
+}
+
+// ---- the strings
+
+void KavrennaReelsSpinner::OnSpin() { slide = 0; }
+
+const Slide& KavrennaReelsSpinner::Now() const { return Of<PlayKavrennaOutputParam>(*view->Output()).Slides.at(slide); }
+
+Object* KavrennaReelsSpinner::Twin(int cell) const { return view->Columns().ReelAt(cell % width)->GetTwinSymbol(cell / width)->Host(); }
+
+// Beyond its last symbol a string leads out of the window.
+Vec2 KavrennaReelsSpinner::PlaceOn(int path, float index) const {
+  const auto& way = strings[size_t(path)];
+  auto home = [&](int at) { return at < stringLength ? homes[size_t(way[size_t(at)])] : homes[size_t(way[9])] * 2 - homes[size_t(way[8])]; };
+  int before = std::clamp(static_cast<int>(index), 0, stringLength - 1);
+  float part = index - static_cast<float>(before);
+  return home(before) * (1 - part) + home(before + 1) * part;
+}
+
+void KavrennaReelsSpinner::Enter(int column) {
+  for (int cell = column; cell < 2 * stringLength; cell += width) Send(cell, stringLength + SpotOf(cell).second);
+}
+
+// Those from outside wait for each other.
+void KavrennaReelsSpinner::Send(int cell, int from) {
+  for (int i = static_cast<int>(homes.size()); i < 2 * stringLength; ++i) homes.push_back(Twin(i)->Rect().position);
+  auto [path, index] = SpotOf(cell);
+  ReelBase* reel = view->Columns().ReelAt(cell % width);
+  reel->ShowTwin(cell / width);
+  auto* group = reel->GetTwinSymbol(cell / width)->Group();
+  float begin = static_cast<float>(std::min(from, stringLength)), end = static_cast<float>(index);
+  ++moving[size_t(cell % width)];
+  auto move = [this, twin = Twin(cell), group, path](float at) {
+    twin->SetPosition(PlaceOn(path, at));
+    group->SetAlpha(std::clamp(static_cast<float>(stringLength) - at, 0.0f, 1.0f));  // it appears as it comes in
+  };
+  move(begin);
+  TweenValue(Twin(cell), begin, end, (begin - end) / static_cast<float>(stringLength) * travelTime, move)
+      .SetDelay(offsetCel * static_cast<float>(std::max(0, from - stringLength))).SetId(cascadeBoard).OnComplete([this, cell] { Land(cell); });
+}
+
+// The further in, the higher it sounds.
+void KavrennaReelsSpinner::Land(int cell) {
+  auto [path, index] = SpotOf(cell);
+  if (std::exchange(heardIn, Time().frame) != Time().frame && view->IsActiveView())
+    if (auto* audio = core::GetController<services::AudioManager>())
+      audio->PlaySoundOnNewLayer("Kavrenna_stop_symbol", core::AudioContainerType::Kavrenna, -1, index == 0 ? 2.0f : 1 + 1 / static_cast<float>(index));
+  Vec2 home = PlaceOn(path, static_cast<float>(index)), inward = home - PlaceOn(path, static_cast<float>(index) + 1);
+  TweenValue(Twin(cell), 0, 1, 0.2f, [twin = Twin(cell), home, inward](float part) { twin->SetPosition(home + inward * (0.09f * std::sin(part * std::numbers::pi_v<float>))); })
+      .SetId(cascadeBoard).OnComplete([this, cell] {
+        --moving[size_t(cell % width)];
+        Rest(cell);
+      });
+}
+
+void KavrennaReelsSpinner::Rest(int cell) {
+  if (!homes.empty()) Twin(cell)->SetPosition(homes[size_t(cell)]);
+  view->Columns().ReelAt(cell % width)->HideTwin(cell / width, true);
+}
+
+Routine KavrennaReelsSpinner::CoTakeKeys(std::vector<int> keys) {
+  for (int cell : keys) {
+    int path = SpotOf(cell).first;
+    view->Columns().ReelAt(cell % width)->HideSymbol(cell / width);
+    view->Columns().ReelAt(cell % width)->HideTwin(cell / width, false);
+    Vec2 to = wheel->Lock(path)->Host()->WorldCenter();
+    Tween flight = Fly(key, sky, Twin(cell)->WorldCenter(), to, timeKeyFlight, 60, 0.4f);
+    Object* one = sky->Children().back();
+    one->GetBelow<Image>()->SetPictureName(path == 0 ? "games/kavrenna/symbols/key_gold" : "games/kavrenna/symbols/key_silver");
+    RotateTo(one, -720, timeKeyFlight);
+    flight.SetId(cascadeBoard);
+  }
+  view->PlaySound("scatter_fly");
+  co_await Flights::Below(sky).CoArrive();
+}
+
+void KavrennaReelsSpinner::Burst(int cell) {
+  auto* reel = view->Columns().ReelAt(cell % width);
+  reel->ShowTwin(cell / width);
+  auto* twin = dynamic_cast<CascadeSymbol*>(reel->GetTwinSymbol(cell / width));
+  if (!twin) return;
+  twin->Dissolve();
+  auto sparks = bursts.find(std::to_string(twin->SymbolId()));
+  if (sparks == bursts.end()) return;
+  Object* one = sparks->second.Build(sky);
+  one->SetWorldPosition(twin->Host()->WorldCenter());
+  CallLater(one, 1.2f, [one] { one->Destroy(); });
+}
+
+Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
+  Slide now = Now();
+  if (!now.keys.empty()) {
+    co_await CoTakeKeys(now.keys);
+    for (int cell : now.keys)
+      if (KavrennaKeySwitcher* one = wheel->Lock(SpotOf(cell).first); !one->IsUnlocked()) one->SetUnlock();
+    wheel->OnLockChanged();
+    view->PlaySound("lock_open");
+    co_await CoPause(0.5f);
+  }
+  bool bursts = false;
+  for (int cell : step.Removed)
+    if (!Contains(now.keys, cell)) Burst(cell), bursts = true;
+  if (bursts) view->PlaySound("destroy_symbol");
+  co_await CoPause(0.5f);
+  for (int cell : now.wilds) {
+    auto* reel = view->Columns().ReelAt(cell % width);
+    reel->UpdateSymbolData(cell / width, wild);
+    reel->ShowTwin(cell / width);
+    Twin(cell)->SetScale(0);
+    ScaleTo(Twin(cell), 1, 0.6f).SetEase(Ease::OutBounce).SetId(cascadeBoard);
+    view->PlaySound("show_wild");
+  }
+  co_await CoPause(now.wilds.empty() ? 0.2f : 1.0f);
+}
+
+// All are what they become at once, and stand where they were: nobody sees them change.
+Routine KavrennaReelsSpinner::CoRefill(CascadeStep step) {
+  Slide now = Now();
+  ++slide;
+  for (int cell = 0; cell < 2 * stringLength; ++cell) view->Columns().ReelAt(cell % width)->UpdateSymbolData(cell / width, step.WindowAfter.at(size_t(cell)));
+  for (int cell = 0; cell < 2 * stringLength; ++cell)
+    if (now.from[size_t(cell)] != SpotOf(cell).second) Send(cell, now.from[size_t(cell)]);
+    else Rest(cell);
+  while (std::ranges::any_of(moving, [](int count) { return count > 0; })) co_await NextFrame();
+  co_await CoPause(0.3f);
+}
+
+void KavrennaReelsSpinner::Stop() {
+  CascadeBoardRunner::Stop();
+  for (Object* one : sky->Children()) one->Destroy();
+  moving = {};
+  for (int cell = 0; cell < 2 * stringLength && !homes.empty(); ++cell) {
+    KillTweens(Twin(cell));
+    Twin(cell)->SetScale(1);
+    Rest(cell);
+  }
+}
+
+}  // namespace games::kavrenna

@@ -1,0 +1,153 @@
+#pragma once
+#include "slots/cascade/CascadeBoardRunner.h"
+#include "slots/cascade/CascadeSlotView.h"
+#include "slots/cascade/CascadeWinAmountView.h"
+#include "slots/kit/wheels/WheelPrizes.h"
+
+// Kavrenna, a magpie in her tower: no reels, but two strings of ten beads each that wind through the window to its middle.
+// What matches vanishes, the rest moves up, and a key on each string opens the locks of a wheel.
+namespace games::kavrenna {
+using namespace slots;
+
+constexpr int stringLength = 10;
+
+// One turn of the wheel.
+struct KavrennaWheelResult {
+  int WheelStop = field("wheel_stop", -1);
+  std::string textType = field("type");  // "FG" or "Mult"
+  int Value = field("value");
+  double CumulWin = field("cumul_win");
+  double SpinWin = field("spin");  // what a multiplier multiplies
+  bool Multiplies() const { return textType == "Mult" && Value > 1; }
+  double Brings() const { return Multiplies() ? SpinWin * (Value - 1) : 0; }
+};
+
+// What a cascade moves besides what every one does. Places are those of the window.
+struct Slide {
+  std::vector<int> keys, wilds;              // that fly to their locks; that come in place of what burst
+  std::array<int, 2 * stringLength> from{};  // by place: where on its string the symbol was; from `stringLength` on it is new
+};
+
+struct PlayKavrennaOutputParam : CascadeOutput {
+  std::vector<KavrennaWheelResult> WheelResult = field("wheel_result");
+  std::vector<Slide> Slides;  // one for each of the cascades
+  PlayKavrennaOutputParam();
+
+ private:
+  void Follow(const std::vector<int>& window, CascadeStep& step, Slide& slide) const;
+};
+
+// The line through what has matched: a spark runs along it, and its prize stands in the middle.
+class KavrennaMatch : public Component, public ICascadeModule {
+ public:
+  Routine CoShowLine(Vec2 start, Vec2 end, int count, double prize, Object* counter);  // to which the prize flies, if any
+  void Finish(CascadeOutputPtr) override { Reset(); }
+  void Reset();
+
+ private:
+  void Clear();
+  Template label = field("label");
+  float timeWinLine = field("timeWinLine", 0.35f), timeText = field("timeText", 0.25f);
+  float width = field("width", 26.0f);
+};
+
+// What the free spin that runs has won so far. The base game counts in the panel alone.
+class KavrennaFreeSpinCounter : public CascadeWinAmountView {
+ public:
+  void Add(double amount);
+  Routine CoShowWins(CascadeStep) override { return {}; }
+  Routine CoAfterCascades(CascadeOutputPtr) override { return {}; }
+  void Finish(CascadeOutputPtr spin) override;
+};
+
+class KavrennaSlotView : public CascadeSlotView {
+ public:
+  void Init(SlotDataStorage* storage, GameName name) override;
+  Routine CoShowWins(CascadeStep step) override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKavrennaOutputParam>(output); }
+
+ private:
+  Routine CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound);
+  Ref<KavrennaMatch> matchLine = field("matchLine");
+  Ref<KavrennaFreeSpinCounter> freeSpinWinCounter = field("freeSpinWinCounter");
+};
+
+class KavrennaKeySwitcher : public Component {
+ public:
+  void SetLock();
+  void SetUnlock();
+  void FadeOut();
+  bool IsUnlocked() const { return isUnlocked; }
+
+ private:
+  Ref<Image> icon = field("icon");
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<Particles> shine = field("shine");
+  std::string lockSprite = field("lockSprite"), unlockSprite = field("unlockSprite");
+  bool isUnlocked = false;
+};
+
+// It turns once both of its locks are open. For that it comes forward; beside the board it only waits.
+class KavrennaWheel : public SpinFeature {
+ public:
+  KavrennaWheel() : SpinFeature(When::WithBonus) {}
+  void OnSpin() override;
+  double WinOf(const LineOutput& result) const override;
+  bool IsDue(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+  KavrennaKeySwitcher* Lock(int path) const { return lockSwitcher.at(static_cast<size_t>(path)); }
+  void OnLockChanged();  // a light burns while both are open
+
+ private:
+  Routine CoMultiply(KavrennaWheelResult won);
+  void Rest();
+
+  std::vector<Ref<KavrennaKeySwitcher>> lockSwitcher = field("lockSwitcher");
+  Ref<shell::PrizeWheel> wheel = field("wheel");
+  Ref<Object> round = field("round"), board = field("board");
+  Ref<CanvasGroup> lightFX = field("lightFX");
+  Ref<KavrennaFreeSpinCounter> counter = field("counter");
+  Ref<Object> hudWinSection = field("hudWinSection"), sky = field("sky");
+  Template prize = field("prize");
+  float large = field("large", 2.4f);  // in front of the board
+};
+
+// The strings. Each symbol travels along its own to its place, the innermost first, and lands with a note of its own.
+class KavrennaReelsSpinner : public CascadeBoardRunner {
+ public:
+  void OnSpin() override;
+  void Stop() override;
+  const Slide& Now() const;  // that is under way, or comes next
+  void Enter(int column);  // its new symbols come from outside
+  bool IsMoving(int column) const { return moving.at(static_cast<size_t>(column)) > 0; }
+
+ protected:
+  Routine CoRemove(CascadeStep step) override;
+  Routine CoRefill(CascadeStep step) override;
+
+ private:
+  void Send(int cell, int from);
+  void Land(int cell);
+  void Rest(int cell);
+  void Burst(int cell);
+  Object* Twin(int cell) const;
+  Vec2 PlaceOn(int path, float index) const;
+  Routine CoTakeKeys(std::vector<int> keys);
+
+  Ref<KavrennaWheel> wheel = field("wheel");
+  Ref<Object> sky = field("sky");
+  Template key = field("key");
+  float travelTime = field("travelTime", 1.0f);  // along a whole string
+  float offsetCel = field("offsetCel", 0.08f);   // from one departure to the next
+  float timeKeyFlight = field("timeKeyFlight", 1.0f);
+  std::map<std::string, Template> bursts = field("bursts");  // by symbol: each in its own colour
+  std::vector<Vec2> homes;
+  std::array<int, 5> moving{};
+  size_t slide = 0;
+  uint64_t heardIn = 0;  // one note a frame
+};
+
+}  // namespace games::kavrenna
