@@ -1,0 +1,334 @@
+// Emvarrow, a library at night. In hot spins a second set of reels turns over the first and drops its symbols onto them; what
+// fiery wilds win is multiplied by a phoenix.
+#include "engine/base/Decimal.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ClassicReelsSpinner.h"
+
+namespace games::emvarrow {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, scatter = 10, blank = 11, fiery = 13, width = 5, rows = 3;
+using enum SlotWinLineAnimationType;
+
+struct PlayEmvarrowOutputParam : LineOutput {
+  std::vector<int> HotZone = field("hz_window"), Dropped = field("window_w_hz");
+  std::vector<LineWin> Multiplied = field("line_wins_multiplied");
+  int Multiplier = field("multiplier");
+  double ScatterWin = field("scatter_win");
+
+  PlayEmvarrowOutputParam() {
+    if (HotZone.size() != Window.size() || Dropped.size() != Window.size()) HotZone.clear(), Dropped = Window;
+    for (size_t i = 0; i < HotZone.size() && Multiplier > 1; ++i)  // a wild that lay there before stays as it is
+      if (HotZone[i] == wild) HotZone[i] = Dropped[i] = fiery;
+    if (!Special) return;
+    Special->Win = ScatterWin;
+    Decimal lines;
+    for (const auto* wins : {&LineWins, &Multiplied})
+      for (const LineWin& one : *wins) lines = lines + Decimal(one.Win);
+    SpinLineWin = lines.ToDouble();
+  }
+  bool IsHot() const { return !HotZone.empty(); }
+  const std::vector<int>& LastWindow() const override { return Dropped; }
+  double MultipliedWin() const {
+    Decimal sum;
+    for (const LineWin& one : Multiplied) sum = sum + Decimal(one.Win);
+    return sum.ToDouble();
+  }
+};
+const PlayEmvarrowOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayEmvarrowOutputParam&>(output); }
+
+class EmvarrowSlotView : public LineSlotView {
+ public:
+  using LineSlotView::ShowWinLines;
+  void ReelStopping(int index) override {
+    if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
+    else if (index == width - 1) PlaySound("Reel_Stop_Forced");
+  }
+  // While nothing else happens the multiplied ones show too.
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback) override {
+    if (type != Lazy) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
+    std::vector<int> allLines, allDegrees;
+    std::vector<double> allScores;
+    for (const LineWin& one : Of(*Output()).Multiplied) allLines.push_back(one.Line), allDegrees.push_back(one.Pc), allScores.push_back(one.Win);
+    allLines.insert(allLines.end(), lines.begin(), lines.end());
+    allDegrees.insert(allDegrees.end(), degrees.begin(), degrees.end());
+    allScores.insert(allScores.end(), scores.begin(), scores.end());
+    LineSlotView::ShowWinLines(allLines, allDegrees, allScores, type, std::move(callback));
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEmvarrowOutputParam>(output); }
+  void PlanStops(const LineOutput& output) override {
+    LineSlotView::PlanStops(output);
+    if (!Of(output).IsHot()) return;
+    std::vector<float> longer(width);
+    longer[0] = hotSpinTime;
+    WaitFrom(0, longer);
+  }
+  // Two orbs are enough in free spins.
+  bool IsCelebrated(int symbol, int reel) const override {
+    if (!config->IsScatter(symbol) || !IsInSeries() || !turningResult) return LineSlotView::IsCelebrated(symbol, reel);
+    int seen = 0;
+    for (int i = 0; i <= reel; ++i) seen += ScattersOn(*turningResult, i) > 0;
+    return seen + width - 1 - reel >= 2;
+  }
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
+    if (const LineOutputPtr* result = output.Get<LineOutputPtr>()) turningResult = *result;
+    LineSlotView::SetFinalSymbols(output, std::move(callback));
+  }
+  using LineSlotView::SetFinalSymbols;
+  // One big win for both kinds of lines: the phoenix has it.
+  double BigWin(double shown, double win) const override { return turningResult && !Of(*turningResult).Multiplied.empty() ? 0 : LineSlotView::BigWin(shown, win); }
+  // An orb may lie below a wild that has dropped.
+  void OnScatterAnimation(int reel, int row) override {
+    if (auto [on, at] = ReelAndRow(reel + row * width); on && on->GetSymbolInfo(at) && !config->IsScatter(on->GetSymbolInfo(at)->Id)) {
+      on->UpdateSymbolData(at, scatter);
+      on->ShowTwinSmoothly(at, 0.3f);
+    }
+    LineSlotView::OnScatterAnimation(reel, row);
+  }
+
+ private:
+  float hotSpinTime = field("hotSpinTime", 0.5f);
+  LineOutputPtr turningResult;
+};
+
+// Orbs move wherever they lie, also below what has dropped.
+class EmvarrowAward : public FreeSpinAward {
+ protected:
+  Routine CoScatters() override {
+    co_await Seconds(config->GetWinTime(Short));
+    for (int cell : output->Special->Pos) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+    game->sounds.Play("Feature");
+    co_await Seconds(config->GetWinTime(Full));
+  }
+};
+
+// The second set of reels. It comes with the answer, stops when the last reel does, and leaves what it has dropped.
+class HotZone : public SpinFeature {
+ public:
+  void OnCreate() override {
+    View()->OnSetFinalSymbols.Subscribe(this, &HotZone::Begin);
+    View()->ReelsSpinner()->ReelStopping.Subscribe(this, &HotZone::OnStopping);
+    Show(false, 0);
+  }
+  void OnSpin() override { Leave(0); }
+  void OnReelStop(int reel) override {
+    if (!isTurning) return;
+    bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping, isAwaited = reel + 1 < width && View()->Awaits(*View()->Output(), reel + 1);
+    if (isForced || isAwaited) Shade([=](int one) { return isForced ? one <= reel : one != reel + 1; }, 0.3f);
+  }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    Leave(0);
+  }
+
+ private:
+  void Begin();
+  void OnStopping(int reel) {
+    if (reel == width - 1 && isTurning) CoStopTurning();
+  }
+  Routine CoStopTurning();
+  void Leave(float seconds);
+  void Show(bool on, float seconds) { FadeTo(group, on, seconds), FadeTo(frame, on, seconds); }
+  template <class Which> void Shade(Which which, float seconds) {
+    for (int i = 0; i < static_cast<int>(shades.size()); ++i) KillTweens(shades[static_cast<size_t>(i)]), FadeTo(shades[static_cast<size_t>(i)], which(i), seconds);
+  }
+
+  Ref<ClassicReelsSpinner> reels = field("reels");
+  Ref<CanvasGroup> group = field("group"), frame = field("frame");
+  std::vector<Ref<CanvasGroup>> shades = field("shades");
+  std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
+  Ref<Object> shaken = field("shaken");
+  float awaitedTime = field("awaitedTime", 2.0f), hoverTime = field("hoverTime", 0.3f), dropTime = field("dropTime", 1.0f);
+  bool isTurning = false, areOut = false;
+};
+
+void HotZone::Begin() {
+  LineOutputPtr output = View()->Output();
+  if (!output || !Of(*output).IsHot()) return;
+  const auto& result = Of(*output);
+  bool isFiery = result.Multiplier > 1;
+  reels->SetReelsStopped();
+  reels->SetupReels();
+  int start = Random::Shared().Next(30);
+  for (int i = 0; i < width; ++i) {
+    std::vector<int> strip = View()->Strip(View()->IsInSeries() ? "FG_Hot_Zone_Reels" : "BG_Hot_Zone_Reels", i);
+    if (isFiery) std::ranges::replace(strip, wild, fiery);
+    reels->ReelAt(i)->SetReelSequence(std::move(strip), start);
+    reels->ReelAt(i)->SetupReel(start);
+  }
+  reels->SpinReels();
+  reels->SetFinalSymbols(result.HotZone);
+  isTurning = true;
+  Show(true, 0.5f);
+  Shade([](int) { return true; }, 0.4f);
+  View()->PlaySound(isFiery ? "hot_zone_mult_spin" : View()->IsInSeries() ? "hot_zone_spin_FG" : "hot_zone_spin");
+  if (!isFiery) return;
+  areOut = true;
+  for (const auto& one : candles) one->Play("out");
+  if (shaken) ShakePosition(shaken, 0.4f, {8, 8}, 30, 0);
+}
+
+Routine HotZone::CoStopTurning() {
+  bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
+  if (isForced) View()->PlaySound("hot_zone_forced_stop");
+  else if (View()->Awaits(*View()->Output(), width - 1)) co_await Seconds(awaitedTime);
+  reels->SetReelsStopping();
+  reels->ForcedStopReels(false);
+}
+
+// They hover, fall all at once, and lie where they fell.
+Routine HotZone::CoPlay(LineOutputPtr output) {
+  if (!isTurning) co_return;
+  const auto& result = Of(*output);
+  while (reels->TurningReels()) co_await NextFrame();
+  reels->SetReelsStopped();
+  isTurning = false;
+  co_await Seconds(hoverTime);
+  std::vector<Object*> falling;
+  for (int i = 0; i < width * rows; ++i) {
+    reels->ReelAt(i % width)->SetIndexesByPosition();
+    if (SymbolContainer* cell = reels->ReelAt(i % width)->GetSymbolOnReel(i / width); cell && result.HotZone[static_cast<size_t>(i)] != blank) falling.push_back(cell->Host());
+  }
+  if (!falling.empty()) {
+    for (Object* one : falling) ScaleTo(one, 1.28f, dropTime * 0.55f).SetEase(Ease::OutBack);
+    co_await Seconds(dropTime * 0.7f);
+    for (Object* one : falling) ScaleTo(one, 1, dropTime * 0.3f).SetEase(Ease::InCubic);
+    co_await Seconds(dropTime * 0.3f);
+    View()->PlaySound("hot_zone_hit");
+  }
+  View()->HideTwins();
+  View()->ShowWindow(result.Dropped, {});
+  for (int i = 0; i < width * rows; ++i) {
+    int symbol = result.HotZone[static_cast<size_t>(i)];
+    auto [reel, row] = View()->ReelAndRow(i);
+    if (!reel || (symbol != wild && symbol != fiery)) continue;
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  }
+  Leave(0.5f);
+  co_await Seconds(falling.empty() ? 0.2f : 0.7f);
+  View()->HideTwins();
+}
+
+void HotZone::Leave(float seconds) {
+  if (std::exchange(isTurning, false)) reels->Destroy();
+  KillTweens(group), KillTweens(frame);
+  Show(false, seconds);
+  Shade([](int) { return false; }, seconds);
+  if (!std::exchange(areOut, false)) return;
+  for (const auto& one : candles) one->Play("lit");
+}
+
+// What fiery wilds have won. A phoenix says how often, and then it shows.
+class Phoenix : public SpinFeature {
+ public:
+  Phoenix() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
+  void OnSpin() override { FadeTo(panel, 0, 0.3f); }
+  Routine CoPlay(LineOutputPtr output) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    bird->StopAll();
+    bird->Host()->Get<CanvasGroup>()->SetAlpha(0);
+    KillTweens(panel), panel->SetAlpha(0);
+  }
+
+ private:
+  Routine CoFly(LineOutputPtr output);
+
+  Ref<TweenAnimation> bird = field("bird");  // "fly"
+  Ref<CanvasGroup> panel = field("panel");
+  Ref<Text> text = field("text");
+  Ref<TweenAnimation> motion = field("motion");  // of the panel: "hit", "win"
+  Ref<Object> sky = field("sky");
+  Template fireball = field("fireball");
+};
+
+Routine Phoenix::CoPlay(LineOutputPtr output) {
+  const auto& result = Of(*output);
+  if (result.Multiplied.empty()) co_return;
+  if (result.LineWins.size() > 1) co_await Seconds(0.5);
+  if (result.Multiplier > 1) co_await CoFly(output);
+  SlotDataStorage& storage = *View()->DataStorage();
+  double before = storage.Win(), all = result.MultipliedWin();
+  for (const LineWin& one : result.LineWins) all += one.Win;
+  motion->Play("win");
+  co_await View()->CoShowWins(result.Multiplied, 0);
+  co_await View()->CoCelebrate(all);
+  storage.SetWin((Decimal(before) + Decimal(result.MultipliedWin())).ToDouble(), View()->HasCelebrated());
+}
+
+Routine Phoenix::CoFly(LineOutputPtr output) {
+  const auto& result = Of(*output);
+  View()->Dim(true);
+  for (int cell = 0; cell < width * rows; ++cell)
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fiery) reel->ShowWinAnimationWithTwin(row, Short, true);
+  co_await Seconds(0.5);
+  View()->PlaySound("PhoenixFlight");
+  bird->Play("fly");
+  co_await Seconds(1.1);
+  text->SetText("x" + std::to_string(result.Multiplier));
+  co_await Fly(fireball, sky, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
+  View()->PlaySound("Fireball_Strike");
+  panel->SetAlpha(1);
+  motion->Play("hit");
+  co_await Seconds(1.1);
+}
+
+// Between rounds the reels float a little, as everything here does.
+class Floating : public SpinFeature {
+ public:
+  Floating() : SpinFeature(When::Called) {}
+  void OnCreate() override { View()->SlotViewInit.Subscribe(this, &Floating::Begin); }
+  void OnSpin() override {
+    Land(0.3f);
+    Begin();
+  }
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void Stop() override {
+    SpinFeature::Stop();
+    Land(0);
+  }
+
+ private:
+  void Begin() {
+    StopRoutines();
+    CoFloat();
+  }
+  Routine CoFloat() {
+    do co_await Seconds(4);
+    while (View()->ReelsSpinner()->State() != ReelState::Stop || View()->IsInSeries());
+    for (const auto& one : what) {
+      Vec2 place = one->Rect().position;
+      from.emplace_back(one, place);
+      MoveTo(one, place + Vec2{0, 5}, 2.2f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+      RotateTo(one, 0.5f, 3.1f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+    }
+  }
+  void Land(float seconds) {
+    for (const auto& [one, place] : std::exchange(from, {})) {
+      if (!one) continue;
+      KillTweens(one);
+      MoveTo(one, place, seconds), RotateTo(one, 0, seconds);
+    }
+  }
+  std::vector<Ref<Object>> what = field("what");
+  std::vector<std::pair<Ref<Object>, Vec2>> from;
+};
+
+const Component::Known<EmvarrowSlotView> view("EmvarrowSlotView");
+const Component::Known<EmvarrowAward> award("EmvarrowAward");
+const Component::Known<HotZone> hotZone("EmvarrowHotZone");
+const Component::Known<Phoenix> phoenix("EmvarrowPhoenix");
+const Component::Known<Floating> floating("EmvarrowFloating");
+
+}  // namespace
+}  // namespace games::emvarrow
