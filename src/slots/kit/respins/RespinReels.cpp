@@ -30,7 +30,7 @@ void RespinReels::Show(const std::vector<int>& window, const std::vector<std::st
   SetupReels();
   if (giant) giant->ResetReel(), giant->SetIndexesByPosition();
   for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
-    ShowCell(static_cast<int>(cell), window[cell], cell < prizes.size() ? prizes[cell] : "");
+    if (IsShown(static_cast<int>(cell))) ShowCell(static_cast<int>(cell), window[cell], cell < prizes.size() ? prizes[cell] : "");
   HideTwins();
 }
 
@@ -41,7 +41,7 @@ int RespinReels::SymbolOf(int cell) const {
 }
 
 void RespinReels::Turn(std::vector<int> cells) {
-  std::erase_if(cells, [this](int cell) { return Giant() && IsJoined(cell) && cell != Lead(); });  // they are one
+  std::erase_if(cells, [this](int cell) { return !IsShown(cell); });
   turning = std::move(cells);
   SpinReels();
 }

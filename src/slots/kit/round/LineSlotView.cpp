@@ -269,7 +269,10 @@ void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line
   if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
 }
 
-void LineSlotView::ReelStopping(int index) { CoStopSound(index); }
+// Those that are one land with one sound.
+void LineSlotView::ReelStopping(int index) {
+  if (All(reelsSpinner).FirstOf(index) == index) CoStopSound(index);
+}
 
 Routine LineSlotView::CoStopSound(int reel) {
   co_await Seconds(stopSoundDelay);

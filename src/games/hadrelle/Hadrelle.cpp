@@ -1,0 +1,133 @@
+// Hadrelle, a picnic as ants see it. Wilds that win above one another climb into a tower, lumps of sugar are held while the
+// rest respins, and in free spins one symbol covers three reels.
+#include "engine/motion/TweenAnimation.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::hadrelle {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, sugar = 11, dearSugar = 12, freeSugar = 13, width = 5, rows = 3, middle = 7;
+bool IsCovered(int cell) { return cell % width > 0 && cell % width < width - 1 && cell != middle; }  // by the giant, in free spins
+
+struct HadrelleRespins {
+  std::vector<RespinAnswer> Respins = field("respins");
+  double Win = field("respin_total_win"), Grand = field("grand");
+};
+
+struct PlayHadrelleOutputParam : LineOutput {
+  int RsLeft = field("respins_left");
+  std::string BgType = field("bg_type");
+  std::optional<HadrelleRespins> Respins = maybe("respins");
+  bool HasRespins() const { return RsLeft > 0 && Respins && !Respins->Respins.empty(); }
+};
+
+class HadrelleSlotView : public LineSlotView {
+ public:
+  void SkipWinLineAnimation(bool isFast) override {
+    TakeDown();
+    LineSlotView::SkipWinLineAnimation(isFast);
+  }
+  void DestroyGame() override {
+    TakeDown();
+    LineSlotView::DestroyGame();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayHadrelleOutputParam>(output); }
+  // Sugar that passes by is worth more in some spins, and most in free ones.
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
+    LineSlotView::ChangeStrip(strip, reel, result);
+    if (IsInSeries()) std::ranges::replace(strip, sugar, freeSugar);
+    else if (result && Of<PlayHadrelleOutputParam>(*result).BgType == "Bg1") std::ranges::replace(strip, sugar, dearSugar);
+  }
+  // Baskets are waited for on the last reel only, sugar on all that follow.
+  bool Awaits(const LineOutput& output, int reel) const override {
+    int sugars = 0, baskets = 0;
+    for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell) sugars += cell % width < reel && output.Window[static_cast<size_t>(cell)] == sugar;
+    for (int i = 0; i < reel; ++i) baskets += ScattersOn(output, i) > 0;
+    return sugars >= prizeGame->respins.need - 1 || (reel == width - 1 && baskets >= AwaitedFrom(output));
+  }
+  bool IsCelebrated(int symbol, int reel) const override { return reel < width - 1 && LineSlotView::IsCelebrated(symbol, reel); }
+  Routine CoShowLines(SlotWinLineAnimationType type) override {
+    Routine lines = LineSlotView::CoShowLines(type);  // all that has won shows now
+    Climb();
+    co_await lines;
+    TakeDown();
+  }
+
+ private:
+  void Climb();
+  void TakeDown() {
+    for (const Ref<Object>& one : std::exchange(towers, {}))
+      if (one) one->Destroy();
+  }
+  Template tower = field("tower");
+  Ref<Object> sky = field("sky");
+  std::vector<Ref<Object>> towers;
+};
+
+// Ants that win above one another stand on their shoulders.
+void HadrelleSlotView::Climb() {
+  std::set<int> winning;
+  for (const LineWin& win : Output()->LineWins)
+    for (int cell : CellsOf(win.Line, win.Pc))
+      if (auto [reel, row] = ReelAndRow(cell); reel && reel->RowCount() == rows && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == wild) winning.insert(cell);
+  for (int reel = 0; reel < width; ++reel)
+    for (int row = 0; row < rows; ++row) {
+      int top = row;
+      while (row < rows && winning.contains(reel + row * width)) ++row;
+      if (row - top < 2) continue;
+      ReelBase* on = ReelAndRow(reel).first;
+      Vec2 from = on->GetTwinSymbol(top)->Host()->WorldCenter(), to = on->GetTwinSymbol(row - 1)->Host()->WorldCenter();
+      for (int each = top; each < row; ++each) on->HideTwin(each, false);
+      Object* ants = tower.Build(sky);
+      auto* image = ants->GetBelow<Image>();
+      image->SetPictureName("games/hadrelle/tower_" + std::to_string(row - top));
+      image->Host()->SetSize({160, 162.0f * static_cast<float>(row - top)});
+      ants->SetWorldPosition((from + to) * 0.5f);
+      towers.emplace_back(ants);
+    }
+}
+
+// While the giant is there it is one lump on the board as well, and fills nine cells.
+class HadrelleRespinGame : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override {
+    const auto& result = Of<PlayHadrelleOutputParam>(output);
+    if (!result.HasRespins()) return {};
+    double bet = view->DataStorage()->Bet();
+    RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
+    for (const RespinAnswer& one : result.Respins->Respins) found.respins.push_back(Usual(one));
+    if (view->IsInSeries()) {
+      Cover(found.start);
+      for (Respin& one : found.respins) Cover(one.landed), std::erase_if(one.turning, IsCovered);
+    }
+    const PrizeWindow& last = found.respins.back().landed;
+    for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
+      if (double worth = game->prizes.Has(last.symbols[cell]) ? game->prizes.Worth(last.prizes[cell], bet) : 0; worth > 0) found.pays.push_back({static_cast<int>(cell), worth});
+    return found;
+  }
+  Routine CoWelcome() override {
+    std::vector<int> giant;
+    for (int cell = 0; view->IsInSeries() && cell < width * rows; ++cell)
+      if (IsCovered(cell) || cell == middle) giant.push_back(cell);
+    co_await HoldAndWin::CoWelcome();
+    reels->Join(giant);
+    co_await Seconds(beginPause);
+  }
+
+ private:
+  static void Cover(PrizeWindow& window) {
+    for (size_t cell = 0; cell < window.prizes.size(); ++cell)
+      if (IsCovered(static_cast<int>(cell))) window.prizes[cell] = Prizes::none;
+  }
+  float beginPause = field("beginPause", 0.4f);
+};
+
+const Component::Known<HadrelleSlotView> view("HadrelleSlotView");
+const Component::Known<HadrelleRespinGame> respins("HadrelleRespins");
+
+}  // namespace
+}  // namespace games::hadrelle
