@@ -1,6 +1,5 @@
 // Tirrowen, a mountain river in autumn. A bear two cells tall fishes on the middle reel: each fish that bites brings more
 // wilds, better symbols, money or a multiplier, and an old boot ends it. What the basket holds is paid after the lines.
-#include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
@@ -9,7 +8,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeStrip.h"
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/WinOnTop.h"
 
 namespace games::tirrowen {
 using namespace slots;
@@ -69,24 +68,12 @@ struct PlayTirrowenOutputParam : LineOutput {
       if (Window[cell] == bear && Window[cell + width] == bear) return static_cast<int>(cell);
     return -1;
   }
-  double Lines() const {
-    Decimal sum;
-    for (const LineWin& win : LineWins) sum = sum + Decimal(win.Win);
-    return sum.ToDouble();
-  }
   const std::vector<int>& LastWindow() const override { return Last; }
 };
 const PlayTirrowenOutputParam& Of(const LineOutput& output) { return slots::Of<PlayTirrowenOutputParam>(output); }
 
-class TirrowenSlotView : public LineSlotView {
+class TirrowenSlotView : public WinOnTopView {
  public:
-  // The basket is still to be weighed: then the whole is judged.
-  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
-    LineOutputPtr result = Output();
-    if (result && Steps().StillToWin(*result) > 0) return SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback));
-    LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
-  }
-
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
     LineOutputPtr result = index == middle && IsActiveView() ? Output() : nullptr;
@@ -317,44 +304,22 @@ class Fishing : public SpinFeature {
   int at = 0;  // where he stands
 };
 
-// What the basket holds joins the win, and then all of it is multiplied.
-class Weighing : public SpinFeature {
+// What the basket holds.
+class Weighing : public WinOnTop {
  public:
-  Weighing() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override { return (Whole(result) - Decimal(Of(result).Lines())).ToDouble(); }
-
-  Routine CoPlay(LineOutputPtr result) override {
-    const auto& own = Of(*result);
-    if (own.Bites.empty()) co_return;
-    if (WinOf(*result) > 0) {
-      SlotDataStorage& storage = *View()->DataStorage();
-      Decimal before(View()->WonBefore());
-      if (own.Money > 0) {
-        basket->Beat("credits");
-        View()->PlaySound("Credit_Counter");
-        storage.SetWin((before + Decimal(own.Lines()) + Decimal(own.Money)).ToDouble());
-        co_await Seconds(pause);
-      }
-      if (own.Times > 1) {
-        basket->Beat("times");
-        View()->PlaySound("Mult_Counter");
-        co_await Seconds(0.3);
-      }
-      storage.SetWin((before + Whole(*result)).ToDouble());
-      co_await Seconds(pause);
-      co_await View()->CoCelebrate(Whole(*result).ToDouble());
-    }
-    basket->Close();
-  }
   void Stop() override {
-    SpinFeature::Stop();
+    WinOnTop::Stop();
     basket->Hide();
   }
 
+ protected:
+  Parts PartsOf(const LineOutput& result) const override { return {Of(result).Money, Of(result).Times}; }
+  void ShowMoney() override { basket->Beat("credits"), View()->PlaySound("Credit_Counter"); }
+  void ShowTimes() override { basket->Beat("times"), View()->PlaySound("Mult_Counter"); }
+  void OnPaid() override { basket->Close(); }
+
  private:
-  Decimal Whole(const LineOutput& result) const { return Decimal(result.CumulWin) - Decimal(View()->WonBefore()); }
   Ref<Basket> basket = field("basket");
-  float pause = field("pause", 0.7f);
 };
 
 const Component::Known<TirrowenSlotView> view("TirrowenSlotView");

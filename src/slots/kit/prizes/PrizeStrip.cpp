@@ -13,6 +13,7 @@ const Curve usual = Curve::Through({{0, 0}, {0.1f, -0.01f}, {0.35f, 0.4f}, {0.75
 StripItem PrizeStrip::Draw() const {
   if (passing.empty()) return {};
   int symbol = passing[static_cast<size_t>(Random::Shared().Next(static_cast<int>(passing.size())))];
+  if (!game->prizes.Shows(symbol) && !game->prizes.IsDrawn(symbol)) return {symbol, {}};
   auto* view = GetInParents<SlotView>();
   double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
   return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1)};

@@ -1,0 +1,42 @@
+#include "slots/kit/round/WinOnTop.h"
+
+namespace slots {
+
+Decimal WinOnTop::Whole(const LineOutput& result) const {
+  return Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(result.DeferredWin());
+}
+
+double WinOnTop::WinOf(const LineOutput& result) const {
+  Decimal rest = Whole(result);
+  for (const LineWin& line : result.LineWins) rest = rest - Decimal(line.Win);
+  return rest.ToDouble();
+}
+
+Routine WinOnTop::CoPlay(LineOutputPtr result) {
+  if (double more = WinOf(*result); more > 0) {
+    SlotDataStorage& storage = *View()->DataStorage();
+    Parts parts = PartsOf(*result);
+    Decimal before = Decimal(View()->WonBefore()), whole = Whole(*result);
+    if (parts.money > 0) {
+      ShowMoney();
+      storage.SetWin((before + whole - Decimal(more) + Decimal(parts.money)).ToDouble());
+      co_await Seconds(pause);
+    }
+    if (parts.times > 1) {
+      ShowTimes();
+      co_await Seconds(pause / 2);
+    }
+    storage.SetWin((before + whole).ToDouble());
+    co_await Seconds(pause);
+    co_await View()->CoCelebrate(whole.ToDouble());
+  }
+  OnPaid();
+}
+
+void WinOnTopView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+  LineOutputPtr result = Output();
+  bool isMore = result && Steps().StillToWin(*result) > 0;
+  isMore ? SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback)) : LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
+}
+
+}  // namespace slots
