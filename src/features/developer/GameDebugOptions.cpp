@@ -1,5 +1,6 @@
 #include "features/developer/GameDebugOptions.h"
 
+#include "api/GameFolder.h"
 #include "api/GameRequestsSubDomains.h"
 #include "api/NetworkManager.h"
 #include "core/ControllersManager.h"
@@ -38,7 +39,7 @@ void GameDebugOptions::Offer(DebugList& list) {
   play::GamePage* page = OpenGame();
   if (!page) return;
   list.Begin(NameOf(page->Name()) + ": next play");
-  for (const std::string& name : PreparedAnswers(GameRequestsSubDomains::GetGameServerId(page->Name())))
+  for (const std::string& name : PreparedAnswers(GameFolder(page->Name())))
     list.Button(name, [this, name] { PlayNext(name); });
   list.Begin("Custom Bet");
   list.Field("Bet Output", customSpinOutput);

@@ -63,15 +63,15 @@ void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
   auto* moved = dynamic_cast<SymbolContainer*>(movedElement);
   if (!moved) return;
   bool fromAbove = moved == CellAt(0);
-  if (fromAbove && reelState == ReelState::Stopping && pickedSymbol >= 0) return LandFinalSymbol(moved);
-  if (!fromAbove && reelState == ReelState::Stopping && nextBelow >= 0 && nextBelow < static_cast<int>(finalSymbols.size())) {
+  if (fromAbove && Lands() && pickedSymbol >= 0) return LandFinalSymbol(moved);
+  if (!fromAbove && Lands() && nextBelow >= 0 && nextBelow < static_cast<int>(finalSymbols.size())) {
     UpdateData(moved, FinalSymbol(nextBelow));
     return moved->SetSymbolIndex(nextBelow++);
   }
   // A part of a symbol that stands there gets its next part first.
   int neighbour = fromAbove ? 1 : CellCount() - 2;
   bool isNextPart = GoesOn(neighbour, fromAbove);
-  if (reelState != ReelState::Stopping && !reelSequence.empty()) {
+  if (!Lands() && !reelSequence.empty()) {
     SlotIconWithMeta next = NextOfSequence();
     UpdateData(moved, isNextPart ? *CellAt(neighbour)->SymbolIconWithMeta() : next);
   } else if (isNextPart) {
@@ -146,6 +146,7 @@ void Reel::FirstSetupReel(std::vector<int>& usedExceptionSymbols) {
 void Reel::StartMoveReel() {
   reelState = ReelState::Spin;
   nextBelow = -1;
+  isSlipping = false;
   for (int i = 0; i < CellCount(); ++i) CellAt(i)->SetSymbolIndex(-1);
   ResetPositionsQuietly();
   lastPlace = contentTransform->Rect().position.y;
@@ -181,12 +182,13 @@ void Reel::Slip(int down, std::vector<int> window, std::vector<std::string> text
   for (int i = 0; i < CellCount(); ++i) CellAt(i)->SetSymbolIndex(-1);
   SetFinalSymbols(std::move(window));
   SetSymbolMeta(std::move(texts));
-  reelState = ReelState::Stopping;
+  isSlipping = true;
   pickedSymbol = std::max(down, 0) - 1;
   nextBelow = down < 0 ? std::max(0, RowCount() + down) : -1;
   if (down < 0) OnElementIndexChanged(elements[CellCount() - 1]);
   MoveReel(seconds, curve, [this, callback = std::move(callback)](int reel) {
     nextBelow = -1;
+    isSlipping = false;
     SetIndexesByPosition();
     callback(reel);
   }, (TemplateHeight() + padding) * static_cast<float>(down));

@@ -53,7 +53,9 @@ class Reel : public ScrollExtension, public ReelBase {
   Tween moveTween;
   std::vector<int> randomlyEngagedSymbols;
   float lastPlace = 0;
-  int nextBelow = -1;  // the final symbol that comes in from below next; -1: none
+  int nextBelow = -1;     // the final symbol that comes in from below next; -1: none
+  bool isSlipping = false;  // for the spinner it stands
+  bool Lands() const { return reelState == ReelState::Stopping || isSlipping; }
 };
 
 }  // namespace slots

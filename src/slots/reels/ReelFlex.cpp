@@ -47,12 +47,12 @@ bool ReelFlex::IsOnTop(SymbolFlex* symbol) const {
 
 void ReelFlex::OnElementIndexChanged(SymbolFlex* movedElement) {
   bool fromAbove = movedElement == symbols[0];
-  if (!fromAbove && reelState == ReelState::Stopping && nextBelow >= 0 && nextBelow < static_cast<int>(finalSymbols.size())) {
+  if (!fromAbove && Lands() && nextBelow >= 0 && nextBelow < static_cast<int>(finalSymbols.size())) {
     UpdateData(movedElement, FinalSymbol(nextBelow));
     return movedElement->SetSymbolIndex(nextBelow++);
   }
-  if (reelState != ReelState::Stopping && !reelSequence.empty()) return UpdateData(movedElement, NextOfSequence());
-  if (reelState != ReelState::Stopping || pickedSymbol < 0 || !fromAbove) return UpdateSymbolRandomly(movedElement, exceptedSymbols);
+  if (!Lands() && !reelSequence.empty()) return UpdateData(movedElement, NextOfSequence());
+  if (!Lands() || pickedSymbol < 0 || !fromAbove) return UpdateSymbolRandomly(movedElement, exceptedSymbols);
   newlyAddedSymbolId = finalSymbols[static_cast<size_t>(pickedSymbol)];
   UpdateData(movedElement, FinalSymbol(pickedSymbol));
   movedElement->SetSymbolIndex(pickedSymbol--);
@@ -92,6 +92,7 @@ void ReelFlex::UpdateAllSymbols(int symbolId, const std::string& meta) {
 void ReelFlex::StartMoveReel() {
   reelState = ReelState::Spin;
   nextBelow = -1;
+  isSlipping = false;
   MovementStarted.Raise(this);
   for (SymbolFlex* cell : symbols) cell->SetSymbolIndex(-1);
 }
@@ -121,12 +122,13 @@ void ReelFlex::Slip(int down, std::vector<int> window, std::vector<std::string> 
   for (SymbolFlex* cell : symbols) cell->SetSymbolIndex(-1);
   SetFinalSymbols(std::move(window));
   SetSymbolMeta(std::move(texts));
-  reelState = ReelState::Stopping;
+  isSlipping = true;
   pickedSymbol = std::max(down, 0) - 1;
   nextBelow = down < 0 ? std::max(0, Rows() + down) : -1;
   if (down < 0) OnElementIndexChanged(Last());  // it waits there already
   MoveWinSymbolsWithOffset(seconds, curve, [this, callback = std::move(callback)](int reel) {
     nextBelow = -1;
+    isSlipping = false;
     SetIndexesByPosition();
     callback(reel);
   }, Pitch() * static_cast<float>(down));

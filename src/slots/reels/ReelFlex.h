@@ -54,7 +54,9 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
   Ref<IFakeReelsGrid> fakeReelsGrid;
   Tween moveTween;
-  int nextBelow = -1;  // the final symbol that comes in from below next; -1: none
+  int nextBelow = -1;     // the final symbol that comes in from below next; -1: none
+  bool isSlipping = false;  // for the spinner it stands
+  bool Lands() const { return reelState == ReelState::Stopping || isSlipping; }
 };
 
 }  // namespace slots

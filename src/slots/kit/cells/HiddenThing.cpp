@@ -16,8 +16,9 @@ void HiddenThing::OnStart() {
 
 void HiddenThing::OnTap() {
   if (analytic) analytic->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
-  GetInParents<SlotView>()->PlaySound(sound);
-  if (burst) burst->Play();
+  int turn = tapped++ % std::max(1, variants);
+  GetInParents<SlotView>()->PlaySound(sound, true, turn);
+  if (burst && turn + 1 >= variants) burst->Play();
   button->SetInteractable(false);
   if (trick) trick->Play("trick", [this] { button->SetInteractable(true); });
 }

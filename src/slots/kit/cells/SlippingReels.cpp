@@ -31,7 +31,10 @@ Object* HostOf(ReelBase* reel) { return dynamic_cast<Component&>(*reel).Host(); 
 
 }  // namespace
 
-void SlippingReels::OnSpin() { slipped.clear(); }
+void SlippingReels::OnSpin() {
+  slipped.clear();
+  moving = 0;
+}
 
 void SlippingReels::Stop() {
   SpinFeature::Stop();

@@ -10,6 +10,7 @@
 namespace slots {
 namespace {
 const Component::Known<ReelPlate> known("ReelPlate");
+const Component::Known<PlateSlotView> view("PlateSlotView");
 using enum SlotWinLineAnimationType;
 
 std::string KindOf(const std::string& prize) {
@@ -171,6 +172,11 @@ void ReelPlates::Stop() {
 
 // ---- what they hold is won
 
+void PlateSlotView::PlanStops(const LineOutput& output) {
+  platesPay = std::ranges::any_of(GetAllBelow<PlateWins>(), [&](PlateWins* one) { return one->when == When::AfterLines && one->WinOf(output) > 0; });
+  LineSlotView::PlanStops(output);
+}
+
 double PlateWins::WinOf(const LineOutput& result) const {
   Decimal sum;
   for (const Won& one : WonIn(result)) sum = sum + Decimal(one.pays);
@@ -192,7 +198,15 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
   }
   co_await View()->CoBrighten();
   View()->HideTwins();
-  if (double judged = Judged(*result, sum.ToDouble()); judged > 0) co_await View()->CoCelebrate(judged);
+  co_await CoJudge(result, sum.ToDouble());
+}
+
+Routine PlateWins::CoJudge(LineOutputPtr result, double sum) {
+  if (sum <= 0) co_return;
+  Decimal all(sum);
+  if (dynamic_cast<PlateSlotView*>(View()))
+    for (const LineWin& one : result->LineWins) all = all + Decimal(one.Win);
+  co_await View()->CoCelebrate(all.ToDouble());
 }
 
 Routine PlateWins::CoWin(Won one) {

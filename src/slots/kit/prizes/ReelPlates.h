@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/Prizes.h"
-#include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/LineSlotView.h"
 
 namespace play {
 class BetView;
@@ -83,6 +83,16 @@ class ReelPlates : public SpinFeature {
   LineOutputPtr from;
 };
 
+// What the plates pay is judged together with the lines: only then one knows how much it was.
+class PlateSlotView : public LineSlotView {
+ protected:
+  void PlanStops(const LineOutput& output) override;
+  double BigWin(double lines, double) const override { return platesPay ? 0 : lines; }
+
+ private:
+  bool platesPay = false;
+};
+
 // What plates hold is won, one after the other: the symbol that wins it moves, the plate answers, and its money counts.
 class PlateWins : public SpinFeature {
  public:
@@ -96,7 +106,7 @@ class PlateWins : public SpinFeature {
     double pays = 0;  // free spins and games pay nothing yet
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
-  virtual double Judged(const LineOutput&, double sum) const { return sum; }  // what may be a big win
+  Routine CoJudge(LineOutputPtr result, double sum);  // with the lines of a PlateSlotView
   virtual Routine CoWin(Won one);  // until the plate has answered
   Ref<ReelPlates> plates = field("plates");
   float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);

@@ -1,6 +1,6 @@
 #include "slots/kit/round/SlotDebugOptions.h"
 
-#include "api/GameRequestsSubDomains.h"
+#include "api/GameFolder.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
 #include "slots/game/SlotGame.h"
@@ -29,7 +29,7 @@ void SlotDebugOptions::PlayGame(const std::string& response) const {
 
 void SlotDebugOptions::PlayAnswer(const std::string& file) const {
   auto answer =
-      ReadDataFile("games/" + GameRequestsSubDomains::GetGameServerId(GetGameName()) + "/answers/" + file + ".json");
+      ReadDataFile("games/" + GameFolder(GetGameName()) + "/answers/" + file + ".json");
   if (answer) PlayGame(answer->Write());
 }
 

@@ -1,5 +1,5 @@
+#include "api/GameFolder.h"
 #include "api/GameModule.h"
-#include "api/GameRequestsSubDomains.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
@@ -59,7 +59,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     if (isPlayed && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
     Bet bet = Default<Bet>();
     bet.amount = 1;
-    bet.coeffs = ReadDataFile("games/" + GameRequestsSubDomains::GetGameServerId(name) + "/game.json").value_or(Json())["pays"];
+    bet.coeffs = ReadDataFile("games/" + GameFolder(name) + "/game.json").value_or(Json())["pays"];
     panel->Init(1, {bet}, true);
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(

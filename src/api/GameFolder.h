@@ -1,0 +1,9 @@
+#pragma once
+#include "core/names/GameName.h"
+
+namespace api {
+
+// Where the data of a game lie: "games/" and this. Usually the name that the casino gives it, else that of its template.
+std::string GameFolder(GameName game);
+
+}  // namespace api
