@@ -1,0 +1,125 @@
+// Quennel, a bank at night. Raccoons open the safes over their reels: money, a jackpot, free spins, or the tray of coins.
+#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/prizes/JackpotPicks.h"
+#include "slots/kit/prizes/ReelPlates.h"
+
+namespace games::quennel {
+using namespace slots;
+namespace {
+
+constexpr int raccoon = 10;
+
+struct QuennelPrize {
+  std::string Type = field("type");
+  double Value = field("value");
+
+  bool IsFreeSpins() const { return Type == "Free Spins"; }
+  std::string Text() const {  // as the kit's prizes are written
+    static const char* jackpots[] = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
+    int number = static_cast<int>(Value);
+    if (Type == "Credit") return Decimal(Value).Text();
+    if (Type == "Jackpot") return number >= 0 && number < 5 ? jackpots[number] : "";
+    return IsFreeSpins() ? "FS|" + std::to_string(number) : Type == "JP_Game" ? "COINS" : "";
+  }
+};
+
+struct QuennelActivatorPrize {
+  int Reel = field("reel"), Pos = field("pos");
+  QuennelPrize Prize = field("prize");
+  double Win = field("win"), CumulWin = field("cumul_win");
+};
+
+struct QuennelJackpotGameData {
+  double Win = field("win"), CumulWin = field("cumul_win");
+  std::string WinSymb = field("win_symb");
+  std::vector<std::string> Order = field("order");
+};
+
+struct QuennelNudge {
+  std::vector<int> RambleReels = field("ramble_reels"), NudgesByReels = field("nudges_by_reels");  // above 0 symbols move up
+};
+
+struct PlayQuennelOutputParam : LineOutput {
+  std::vector<int> FinalWindow = field("final_window");
+  std::vector<QuennelPrize> Prizes = field("prizes");
+  std::vector<QuennelNudge> Nudges = field("nudges");
+  std::vector<QuennelActivatorPrize> ActivatorImmediatePay = field("activator_immediate_pay");
+  std::optional<QuennelActivatorPrize> ActivatorBonusTriggered = maybe("activator_bonus_triggered");
+  std::optional<QuennelJackpotGameData> JackpotGame = maybe("JP_Game");
+
+  PlayQuennelOutputParam() {
+    if (FinalWindow.size() != Window.size()) FinalWindow = Window;
+    // Whatever has paid last knows the whole sum.
+    if (!ActivatorImmediatePay.empty()) CumulWin = std::max(CumulWin, ActivatorImmediatePay.back().CumulWin);
+    if (JackpotGame) CumulWin = std::max(CumulWin, JackpotGame->CumulWin);
+    if (!WinsFreeSpins()) return;
+    Special = Default<LineSpecial>();
+    Special->Symb = raccoon;
+    Special->FsWin = static_cast<int>(ActivatorBonusTriggered->Prize.Value);
+  }
+  bool WinsFreeSpins() const { return !JackpotGame && ActivatorBonusTriggered && ActivatorBonusTriggered->Prize.IsFreeSpins(); }
+  const std::vector<int>& LastWindow() const override { return FinalWindow; }
+};
+
+class QuennelSlotView : public PlateSlotView {
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuennelOutputParam>(output); }
+  bool IsCelebrated(int symbol, int) const override { return symbol == raccoon; }
+};
+
+class Doors : public ReelPlates {
+ protected:
+  std::vector<std::string> PrizesOf(const LineOutput& result) const override {
+    std::vector<std::string> texts;
+    for (const QuennelPrize& one : Of<PlayQuennelOutputParam>(result).Prizes) texts.push_back(one.Text());
+    return texts;
+  }
+};
+
+class Slips : public SlippingReels {
+ protected:
+  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
+    std::vector<Slip> slips;
+    for (const QuennelNudge& one : Of<PlayQuennelOutputParam>(result).Nudges) {
+      Slip& slip = slips.emplace_back(Slip{one.RambleReels, {}});
+      for (int rows : one.NudgesByReels) slip.rows.push_back(-rows);
+    }
+    return slips;
+  }
+};
+
+// Each opens the door over his reel: money right after the lines, the others when their time comes.
+class Raccoons : public PlateWins {
+ protected:
+  std::vector<Won> WonIn(const LineOutput& output) const override {
+    const auto& result = Of<PlayQuennelOutputParam>(output);
+    std::vector<Won> won;
+    const auto& bonus = result.ActivatorBonusTriggered;
+    if (when == When::AfterLines)
+      for (const QuennelActivatorPrize& one : result.ActivatorImmediatePay) won.push_back({one.Reel, one.Pos, one.Win});
+    else if (bonus && (when == When::BeforeFreeSpins ? result.WinsFreeSpins() : result.JackpotGame.has_value()))
+      won.push_back({bonus->Reel, bonus->Pos});
+    return won;
+  }
+};
+
+// Whatever coin he turns, the casino knows the next. The last one is always the third of its kind.
+class Coins : public JackpotPicks {
+ protected:
+  std::optional<Found> FoundIn(const LineOutput& output) const override {
+    const auto& game = Of<PlayQuennelOutputParam>(output).JackpotGame;
+    if (!game) return std::nullopt;
+    Found found{game->Order, game->WinSymb, game->Win};
+    found.things.push_back(game->WinSymb);
+    return found;
+  }
+};
+
+const Component::Known<QuennelSlotView> view("QuennelSlotView");
+const Component::Known<Doors> doors("QuennelDoors");
+const Component::Known<Slips> slips("QuennelSlips");
+const Component::Known<Raccoons> raccoons("QuennelRaccoons");
+const Component::Known<Coins> coins("QuennelCoins");
+
+}  // namespace
+}  // namespace games::quennel
