@@ -1,0 +1,248 @@
+// Tavrinet, a town that lives on gold. Coins come out of the mine closed; what is in them shows once the ways have paid.
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/prizes/JackpotPicks.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::tavrinet {
+using namespace slots;
+namespace {
+
+constexpr int placeholder = 10, closedCoin = 11, money = 12, freeGames = 13, jackpotGame = 14, upgrade = 15, firstBoost = 20, firstJackpot = 121;
+const std::vector<std::string> jackpots = {"Mini", "Minor", "Major", "Royal"};
+using enum SlotWinLineAnimationType;
+
+int LevelOf(const std::string& text) {  // of a jackpot, or -1
+  auto level = std::ranges::find(jackpots, text);
+  return level == jackpots.end() ? -1 : static_cast<int>(level - jackpots.begin());
+}
+
+struct TavrinetPrize {
+  int Pos = field("pos");
+  std::string OriginalValue = field("original_value");
+  double Win = field("win"), CumulWin = field("cumul_win");
+  std::vector<std::string> WindowMisc = field("windowmisc");
+
+  int Boost() const { return OriginalValue.size() == 6 && OriginalValue.starts_with("Boost") ? std::clamp(OriginalValue[5] - '0', 0, 3) : 0; }
+  int Symbol() const {
+    if (Boost()) return firstBoost + Boost() - 1;
+    if (int level = LevelOf(Label()); level >= 0) return firstJackpot + level;
+    return OriginalValue == "FreeGame" ? freeGames : OriginalValue == "Jackpot" ? jackpotGame : OriginalValue == "Upgrade" ? upgrade : money;
+  }
+  bool IsMoney() const { return Symbol() == money || Symbol() >= firstJackpot; }
+  std::string Label() const {  // what the casino writes on it
+    std::string own = static_cast<size_t>(Pos) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(Pos)] : "";
+    return LevelOf(own) >= 0 ? own : LevelOf(OriginalValue) >= 0 ? OriginalValue : "";
+  }
+};
+
+struct TavrinetJackpotOrder {
+  std::string Type = field("type"), Value = field("value");
+};
+
+struct TavrinetJackpotGameData {
+  double Win = field("win"), CumulWin = field("cumul_win");
+  std::string WinSymb = field("win_symbol");
+  std::vector<TavrinetJackpotOrder> Order = field("order");
+};
+
+struct PlayTavrinetOutputParam : LineOutput {
+  int BaseReels = field("base_reels"), FsReels = field("fs_reels");
+  std::vector<int> InnersPerReels = field("inners_per_reels");
+  std::vector<TavrinetPrize> LowPrizePay = field("low_prize_pay"), SpecialPrizePay = field("special_prize_pay");
+  std::optional<TavrinetJackpotGameData> JackpotGame = maybe("jp_Game");
+
+  PlayTavrinetOutputParam() {
+    for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
+      if (!coins->empty()) CumulWin = std::max(CumulWin, coins->back().CumulWin);
+    if (JackpotGame) CumulWin = std::max(CumulWin, JackpotGame->CumulWin);
+    Last = Window;
+    for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
+      for (const TavrinetPrize& one : *coins)
+        if (one.Pos >= 0 && static_cast<size_t>(one.Pos) < Last.size()) Last[static_cast<size_t>(one.Pos)] = one.Symbol();
+    if (!Holds("FreeGame")) return;
+    Special = Default<LineSpecial>();
+    Special->Symb = closedCoin;
+    Special->FsWin = field("retriggerFG");
+    if (Special->FsWin == 0) Special->FsWin = 10;
+  }
+  // Every coin shows what it holds in the end.
+  const std::vector<int>& LastWindow() const override { return Last; }
+  std::vector<int> Last;
+  bool Holds(std::string_view prize) const { return std::ranges::find(SpecialPrizePay, prize, &TavrinetPrize::OriginalValue) != SpecialPrizePay.end(); }
+};
+
+class TavrinetSlotView : public LineSlotView {
+ public:
+  bool Awaits(const LineOutput&, int) const override { return false; }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayTavrinetOutputParam>(output); }
+  bool IsCelebrated(int symbol, int) const override { return symbol == closedCoin; }
+  std::string StripsOf(const LineOutput& output) const override {
+    const auto& result = Of<PlayTavrinetOutputParam>(output);
+    int number = result.BaseReels ? result.BaseReels : result.FsReels;
+    return result.Mode + (number ? std::to_string(number) : "");
+  }
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
+    const std::vector<int> inners = result ? Of<PlayTavrinetOutputParam>(*result).InnersPerReels : std::vector<int>();
+    std::ranges::replace(strip, placeholder, static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : 1 + reel);
+  }
+};
+
+// What the coins hold. Money and jackpots turn over together; then the others, one by one, each with what it does.
+class Coins : public SpinFeature {
+ public:
+  Coins() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& output) const override {
+    const auto& result = Of<PlayTavrinetOutputParam>(output);
+    Decimal sum;
+    for (const auto* coins : {&result.LowPrizePay, &result.SpecialPrizePay})
+      for (const TavrinetPrize& one : *coins) sum = sum + Decimal(one.Win);
+    return sum.ToDouble();
+  }
+
+  Routine CoPlay(LineOutputPtr output) override {
+    auto result = Of<PlayTavrinetOutputParam>(output);
+    const std::vector<TavrinetPrize>&low = result->LowPrizePay, &special = result->SpecialPrizePay;
+    if (low.empty() && special.empty()) co_return;
+    co_await Seconds(pause);
+    View()->HideTwins();
+    times = 1;
+    texts.assign(result->Window.size(), "");
+    for (const TavrinetPrize& one : low) {
+      View()->PlaySound("Update_All");
+      Write(one.Pos, money, Prizes::none);
+      Show(one.Pos, PrizeFull);
+    }
+    for (const TavrinetPrize& one : special) {
+      View()->PlaySound("Prize_Win");
+      Show(one.Pos, Full);
+    }
+    co_await Seconds(turnTime);
+    for (const TavrinetPrize& one : low) WriteWon(one);
+    if (!low.empty()) {
+      CoCount(low.back().CumulWin);
+      co_await Seconds(readTime);
+    }
+    for (const TavrinetPrize& one : low) Hide(one.Pos);
+    for (const TavrinetPrize& one : special) co_await CoOpen(one);
+    View()->SetFinalSymbols(result->Last);  // a spin that is refused comes back to them
+    View()->ReelsSpinner()->SetSymbolMeta(texts);
+    co_await Seconds(rest);
+  }
+
+  void Stop() override {
+    SpinFeature::Stop();
+    if (banner) banner->StopAll();
+  }
+
+ private:
+  Routine CoOpen(TavrinetPrize coin) {
+    Hide(coin.Pos);
+    Show(coin.Pos, PrizeFull);
+    View()->PlaySound("Update");
+    co_await Seconds(turnTime);
+    if (coin.IsMoney()) WriteWon(coin);
+    else Write(coin.Pos, coin.Symbol(), "");
+    if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
+    co_await Seconds(readTime);
+    Hide(coin.Pos);
+    co_await Seconds(coin.Boost() ? 0.6f : rest);
+    if (coin.Boost()) co_await CoBoost(coin);
+  }
+
+  // All jackpots on the reels are worth more from now on.
+  Routine CoBoost(TavrinetPrize coin) {
+    times += coin.Boost();
+    View()->PlaySound("PU_Mega_Boost");
+    words->SetText(Format(Term("Tavrinet_Boost"), times));
+    banner->Play("show");
+    co_await Seconds(turnTime);
+    std::vector<int> cells;
+    for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
+      if (const std::string& text = coin.WindowMisc[cell]; LevelOf(text) >= 0 || Decimal::Parse(text)) cells.push_back(static_cast<int>(cell));
+    for (int cell : cells) Show(cell, Full);
+    if (!cells.empty()) {
+      View()->PlaySound("Update_All");
+      co_await Seconds(1.7f);
+      for (int cell : cells) Write(cell, money, Prizes::none);
+      co_await Seconds(0.3f);
+    }
+    for (int cell : cells) {
+      WriteLabel(cell, coin.WindowMisc[static_cast<size_t>(cell)]);
+      Hide(cell);
+    }
+    CoCount(coin.CumulWin);
+    co_await Seconds(rest);
+  }
+
+  // The money moves a little after the label.
+  Routine CoCount(double win) {
+    co_await Seconds(SymbolContainer::UseFullAnimations() ? 0.8f : 0);
+    if (win > View()->DataStorage()->Win()) View()->DataStorage()->SetWin(win);
+  }
+
+  void WriteWon(const TavrinetPrize& coin) {
+    std::string label = coin.Label();
+    if (label.empty()) Write(coin.Pos, money, Decimal(coin.Win).Trimmed().Text());
+    else WriteLabel(coin.Pos, label);
+  }
+  void WriteLabel(int cell, const std::string& label) {  // a jackpot, or hundredths of the bet
+    if (int level = LevelOf(label); level >= 0) return Write(cell, firstJackpot + level, Upper(label) + (times > 1 ? "|" + std::to_string(times) : ""));
+    Write(cell, money, game->prizes.Read(label, Decimal(View()->DataStorage()->Bet()).ToDouble()));
+  }
+  void Write(int cell, int symbol, const std::string& text) {
+    if (static_cast<size_t>(cell) < texts.size()) texts[static_cast<size_t>(cell)] = text;
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, symbol, text);
+  }
+  void Show(int cell, SlotWinLineAnimationType type) {
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+  }
+  void Hide(int cell) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) return;
+    reel->StopWinAnimationWithTwin(row);
+    reel->HideTwin(row, true);
+  }
+
+  Asset<PrizeGame> game = field("game");
+  Ref<TweenAnimation> banner = field("banner");
+  Ref<Text> words = field("words");
+  float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.5f), readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
+  int times = 1;  // what jackpots on the reels are worth by now
+  std::vector<std::string> texts;  // beside the symbols
+};
+
+// Three coins alike. Dynamite among them makes all jackpots larger; after an upgrade Mini doesn't count any more.
+class JackpotCoins : public JackpotPicks {
+ protected:
+  std::optional<Found> FoundIn(const LineOutput& output) const override {
+    const auto& result = Of<PlayTavrinetOutputParam>(output);
+    if (!result.JackpotGame) return std::nullopt;
+    const TavrinetJackpotGameData& coins = *result.JackpotGame;
+    Found found{{}, coins.WinSymb, coins.Win};
+    int alike = 0;
+    for (const TavrinetJackpotOrder& one : coins.Order) {
+      if (alike == 3) break;
+      alike += one.Type == coins.WinSymb;
+      found.things.push_back(one.Type == "Boost" ? one.Type + one.Value : one.Type == "Mini" && result.Holds("Upgrade") ? "Mini_closed" : one.Type);
+    }
+    return found;
+  }
+  double Times(const Found& found, size_t open) const override {
+    double times = 1;
+    for (size_t i = 0; i < std::min(open, found.things.size()); ++i)
+      if (const std::string& thing = found.things[i]; thing.starts_with("Boost") && thing.size() > 5) times += thing[5] - '0';
+    return times;
+  }
+};
+
+const Component::Known<TavrinetSlotView> view("TavrinetSlotView");
+const Component::Known<Coins> coins("TavrinetCoins");
+const Component::Known<JackpotCoins> picks("TavrinetJackpotCoins");
+
+}  // namespace
+}  // namespace games::tavrinet
