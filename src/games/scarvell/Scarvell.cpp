@@ -1,0 +1,240 @@
+// Scarvell, an arena. A champion as tall as a reel wins the prize over it; a wave goes from him through the crowd, and pulls
+// the others in who are half seen.
+#include "engine/base/Text.h"
+#include "engine/ui/Particles.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/prizes/ReelPlates.h"
+
+namespace games::scarvell {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, rows = 3, champion = 10;
+const std::vector<std::pair<std::string, int>> named = {{"Mini", 10}, {"Minor", 25}, {"Major", 50}, {"Royal", 100}, {"Grand", 500}};  // in bets
+using enum SlotWinLineAnimationType;
+
+bool IsFreeGame(const std::string& prize) { return prize.find("FG") != std::string::npos; }
+
+struct PlayScarvellOutputParam : LineOutput {
+  std::vector<int> WindowAfterNudge = field("window_after_nudge");
+  std::vector<int> ReelsWithTopPrize = field("reels_with_topprize");
+  std::vector<std::string> TopPrizes = field("topprizes");
+  double SumCredits = field("sum_credits");
+
+  PlayScarvellOutputParam() {
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the gates still pay
+    if (Special && Special->FsWin == 0) Special.reset();
+    if (WindowAfterNudge.size() != Window.size()) WindowAfterNudge = Window;
+    std::erase_if(ReelsWithTopPrize, [this](int reel) { return reel < 0 || static_cast<size_t>(reel) >= std::min<size_t>(width, TopPrizes.size()); });
+  }
+  const std::vector<int>& LastWindow() const override { return WindowAfterNudge; }
+  bool IsFree() const { return Mode == "FG"; }
+  static bool IsFull(const std::vector<int>& window, int reel) {
+    for (int row = 0; row < rows; ++row)
+      if (size_t cell = static_cast<size_t>(row * width + reel); cell >= window.size() || window[cell] != champion) return false;
+    return true;
+  }
+  int Nudge(int reel) const {  // down by so many rows
+    auto differs = [&](int row) { return Window[static_cast<size_t>(row * width + reel)] != WindowAfterNudge[static_cast<size_t>(row * width + reel)]; };
+    if (Window.size() < rows * width) return 0;
+    int by = differs(1) ? 2 : 1;
+    return differs(0) ? -by : differs(2) ? by : 0;
+  }
+};
+const PlayScarvellOutputParam& Own(const LineOutput& output) { return Of<PlayScarvellOutputParam>(output); }
+
+class ScarvellSlotView : public PlateSlotView {
+ public:
+  // As soon as one sees a piece of him everybody looks at the next gate.
+  bool Awaits(const LineOutput& output, int reel) const override {
+    if (Own(output).IsFree()) return false;
+    for (size_t cell = 0; cell < output.Window.size(); ++cell)
+      if (static_cast<int>(cell) % width < reel && output.Window[cell] == champion) return true;
+    return false;
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayScarvellOutputParam>(output); }
+};
+
+class Gates : public ReelPlates {
+ protected:
+  std::vector<std::string> PrizesOf(const LineOutput& result) const override {
+    std::vector<std::string> texts;
+    for (const std::string& one : Own(result).TopPrizes) texts.push_back(IsFreeGame(one) ? "FG|" + std::to_string(std::atoi(one.c_str())) : one);
+    return texts;
+  }
+};
+
+// He shows his strength as soon as his reel stands. In the base game the wave follows, and pulls the others in together; in
+// free games each reel helps him by itself.
+class Wave : public SlippingReels {
+ public:
+  void OnReelStop(int reel) override {
+    LineOutputPtr output = View()->Output();
+    if (!output) return;
+    const auto& result = Own(*output);
+    if (PlayScarvellOutputParam::IsFull(result.Window, reel)) CoShow({reel});
+    else if (result.IsFree() && result.Nudge(reel)) CoPullAlone(output, reel);
+  }
+
+  Routine CoPlay(LineOutputPtr output) override {
+    const auto& result = Own(*output);
+    do co_await NextFrame();  // the last reel hears of its stop only now
+    while (busy > 0);
+    std::vector<int> full, pulled;
+    for (int reel = 0; reel < width; ++reel) {
+      if (PlayScarvellOutputParam::IsFull(result.Window, reel)) full.push_back(reel);
+      else if (result.Nudge(reel)) pulled.push_back(reel);
+    }
+    if (!pulled.empty() && !result.IsFree()) {
+      View()->PlaySound("Wave");
+      for (int from : full)
+        for (int to : pulled)
+          if (trail) Fly(trail, Host(), Middle(from), Middle(to), trailTime, 90);
+      if (!full.empty()) co_await Flights::Below(Host()).CoArrive();
+      co_await CoPull(output, pulled);
+    }
+    Settle(result);
+  }
+
+  void Stop() override {
+    SlippingReels::Stop();
+    busy = 0;
+    shown = 0;
+  }
+  void OnSpin() override {
+    SlippingReels::OnSpin();
+    busy = 0;
+  }
+
+ protected:
+  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
+    Slip all;
+    for (int reel = 0; reel < width; ++reel) all.rows.push_back(Own(result).Nudge(reel));
+    return {all};
+  }
+
+ private:
+  Vec2 Middle(int reel) const {
+    SymbolContainer* twin = View()->ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(1);
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  }
+  Routine CoPullAlone(LineOutputPtr output, int reel) {
+    ++busy;
+    co_await CoPull(output, {reel});
+    busy = std::max(0, busy - 1);
+  }
+  Routine CoPull(LineOutputPtr output, std::vector<int> reels) {
+    std::vector<int> by(width);
+    for (int reel : reels) by[static_cast<size_t>(reel)] = Own(*output).Nudge(reel);
+    co_await CoSlip(output, by);
+    co_await CoShow(reels);
+    co_await Seconds(rest);
+  }
+  Routine CoShow(std::vector<int> reels) {
+    ++busy;
+    for (int reel : reels) {
+      View()->PlaySound("Activation_{1}", true, shown++ % 5);
+      for (int row = 0; row < rows; ++row) View()->ReelsSpinner()->ReelAt(reel)->ShowWinAnimationWithTwin(row, Short, true);
+    }
+    co_await Seconds(View()->Config()->GetWinTime(Short));
+    for (int reel : reels) View()->ReelsSpinner()->ReelAt(reel)->HideAllTwins();
+    busy = std::max(0, busy - 1);
+  }
+
+  Template trail = field("trail");
+  float trailTime = field("trailTime", 0.7f), rest = field("rest", 0.5f);
+  int busy = 0, shown = 0;
+};
+
+// All gates that pay money open together. The one with free games opens when these are about to begin.
+class Victories : public PlateWins {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    std::vector<Won> won = WonIn(*result);
+    if (won.empty()) co_return;
+    View()->HideTwins();
+    co_await Seconds(pause);
+    View()->Dim(true);
+    View()->PlaySound("Prize_View");
+    Decimal sum;
+    for (const Won& one : won) {
+      sum = sum + Decimal(one.pays);
+      Burn(one.reel, true);
+      for (int row = 0; row < rows; ++row) View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
+    }
+    float half = View()->Config()->GetWinTime(Full, 2) / 2;
+    co_await Seconds(half);
+    for (const Won& one : won)
+      if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
+    if (sum > Decimal()) View()->DataStorage()->IncreaseWin(sum.ToDouble());
+    co_await Seconds(half);
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+    co_await Seconds(0.1f);
+    co_await CoJudge(result, sum.ToDouble());
+    co_await Seconds(rest);
+    for (const Won& one : won) Burn(one.reel, false);
+  }
+
+  void Stop() override {
+    PlateWins::Stop();
+    for (int reel = 0; reel < width; ++reel) Burn(reel, false);
+  }
+
+ protected:
+  std::vector<Won> WonIn(const LineOutput& output) const override {
+    const auto& result = Own(output);
+    std::vector<Won> won;
+    double bet = result.BaseBet > 0 ? static_cast<double>(result.BaseBet) : static_cast<double>(View()->DataStorage()->Bet());
+    Decimal left(result.SumCredits);
+    for (int reel : result.ReelsWithTopPrize) {
+      const std::string& prize = result.TopPrizes[static_cast<size_t>(reel)];
+      if (IsFreeGame(prize) != (when == When::BeforeFreeSpins)) continue;
+      auto jackpot = std::ranges::find(named, prize, &std::pair<std::string, int>::first);
+      auto money = Decimal::Parse(prize);
+      double pays = IsFreeGame(prize) ? 0 : jackpot != named.end() ? jackpot->second * bet : money ? money->ToDouble() : 0;
+      if (pays <= 0 && !IsFreeGame(prize)) continue;
+      won.push_back({reel, width + reel, pays});
+      left = left - Decimal(pays);
+    }
+    if (!won.empty() && when == When::AfterLines) won.back().pays = (Decimal(won.back().pays) + left).ToDouble();  // the casino's sum counts
+    return won;
+  }
+
+ private:
+  void Burn(int reel, bool on) {
+    if (static_cast<size_t>(reel) >= fires.size()) return;
+    Particles* fire = fires[static_cast<size_t>(reel)];
+    if (on) fire->Play();
+    else fire->Stop();
+  }
+  std::vector<Ref<Particles>> fires = field("fires");
+};
+
+// Somebody in the crowd always has a light; while a champion may come, everybody has.
+class Flashes : public SlotBlinkingBackground {
+ public:
+  void Activate(const Param& param) override {
+    SlotBlinkingBackground::Activate(param);
+    flashes->Play();
+  }
+  void Deactivate() override {
+    SlotBlinkingBackground::Deactivate();
+    flashes->Stop();
+  }
+
+ private:
+  Ref<Particles> flashes = field("flashes");
+};
+
+const Component::Known<ScarvellSlotView> view("ScarvellSlotView");
+const Component::Known<Gates> gates("ScarvellGates");
+const Component::Known<Wave> wave("ScarvellWave");
+const Component::Known<Victories> victories("ScarvellVictories");
+const Component::Known<Flashes> flashes("ScarvellFlashes");
+
+}  // namespace
+}  // namespace games::scarvell
