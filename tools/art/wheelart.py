@@ -26,16 +26,16 @@ def pointer(fill="ruby", gem="gold"):
     return svg(80, 110, lifted(body, 40, 56))
 
 
-def hub(fill="green", rim="gold", inside=""):
-    return svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, rim, 0) + circle(0, 0, 61, fill, 5) + (inside or '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".6"/>'), 90, 88))
+def hub(fill="green", rim="gold", inside="", defs=""):
+    return svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, rim, 0) + circle(0, 0, 61, fill, 5) + (inside or '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".6"/>'), 90, 88), defs)
 
 
-def wheel(game, colors, rim="gold", trim="", point="ruby", middle="green", inside=""):
+def wheel(game, colors, rim="gold", trim="", point="ruby", middle="green", inside="", defs=""):
     folder = f"games/{game}/"
     save(folder + "wheel", disc(colors, rim, trim))
     save(folder + "wheel_light", light(len(colors)))
     save(folder + "wheel_pointer", pointer(point))
-    save(folder + "wheel_hub", hub(middle, rim, inside))
+    save(folder + "wheel_hub", hub(middle, rim, inside, defs))
 
 
 def actors(game, cast, defs=""):

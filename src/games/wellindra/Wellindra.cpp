@@ -1,0 +1,206 @@
+// Wellindra, a lagoon at sundown. Lotus flowers light up their reels; three of them turn a wheel that says how many free spins
+// there are. In these, neighbouring reels turn as one.
+#include "engine/base/Decimal.h"
+#include "engine/ui/Pointer.h"
+#include "slots/kit/round/JoinedReels.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/wheels/WheelAward.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace games::wellindra {
+using namespace slots;
+namespace {
+
+struct PlayWellindraOutputParam : LineOutput {
+  size_t Group = field("fgb_config_index");  // of reels that turn as one in free spins
+  bool Bonus = field("bonus");               // the wheel tells the free spins
+
+  PlayWellindraOutputParam() {
+    if (Special && Special->FsWin == 0 && raw("special")["scatters_win"].Double() <= 0) Special.reset();
+    Decimal lines;  // what flowers pay shows with them, not before
+    for (const LineWin& one : LineWins) lines = lines + Decimal(one.Win);
+    SpinLineWin = lines.ToDouble();
+  }
+};
+const PlayWellindraOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayWellindraOutputParam&>(output); }
+
+// A part of the reels' window, from one reel to another.
+struct Span {
+  Vec2 middle, size;
+};
+Span SpanOf(LineSlotView& view, const Object& within, int first, int last) {
+  auto host = [&](int reel) { return dynamic_cast<Component&>(*view.ReelsSpinner()->ReelAt(reel)).Host(); };
+  Vec2 from = within.ToLocal(host(first)->WorldCenter()), to = within.ToLocal(host(last)->WorldCenter());
+  return {(from + to) * 0.5f, host(first)->Size() + Vec2{to.x - from.x, 0}};
+}
+
+// ---- reels with flowers shine; neighbours share one light, which widens
+
+class Lights : public SpinFeature {
+ public:
+  Lights() : SpinFeature(When::Called) {}
+  void OnSpin() override { Leave(0.4f); }
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void Stop() override { Leave(0); }
+  void Beat();  // the next reel is waited for
+
+ private:
+  void Leave(float seconds);
+
+  struct Light {
+    Ref<Object> object;
+    int first, last;
+  };
+  Template light = field("light");
+  float widenTime = field("widenTime", 0.35f);
+  std::vector<Light> lights;
+};
+
+void Lights::OnReelStop(int reel) {
+  LineOutputPtr result = View()->Output();
+  if (View()->IsInSeries() || !result || View()->ScattersOn(*result, reel) == 0) return;
+  if (!lights.empty() && lights.back().last == reel - 1) {
+    Light& one = lights.back();
+    one.last = reel;
+    Span span = SpanOf(*View(), *Host(), one.first, reel);
+    MoveLocalTo(one.object, span.middle, widenTime).SetEase(Ease::OutSine);
+    SizeTo(one.object, span.size, widenTime).SetEase(Ease::OutSine);
+    return;
+  }
+  Span span = SpanOf(*View(), *Host(), reel, reel);
+  Object* one = light.Build(Host());
+  one->SetLocalPosition(span.middle);
+  one->SetSize(span.size);
+  one->Get<CanvasGroup>()->SetAlpha(0);
+  FadeTo(one->Get<CanvasGroup>(), 1, 0.3f);
+  lights.push_back({one, reel, reel});
+}
+
+void Lights::Beat() {
+  for (const Light& one : lights) PunchScale(one.object, {0.04f, 0.03f}, 0.8f, 4);
+}
+
+void Lights::Leave(float seconds) {
+  for (const Light& one : std::exchange(lights, {})) {
+    if (!one.object) continue;
+    KillTweens(one.object);
+    FadeTo(one.object->Get<CanvasGroup>(), 0, seconds).OnComplete([object = one.object] {
+      if (object) object->Destroy();
+    });
+  }
+}
+
+// ---- the wheel, and the reels that turn as one
+
+class Wheel : public WheelAward {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    if (Of(*result).Bonus) co_await WheelAward::CoPlay(result);
+  }
+};
+
+// A wreath around them says which.
+class Shoal : public JoinedReels {
+ public:
+  void OnCreate() override {
+    JoinedReels::OnCreate();
+    View()->SeriesChanged.Subscribe(this, &Shoal::OnSeries);
+  }
+  void Stop() override {
+    JoinedReels::Stop();
+    OnSeries(false);
+  }
+
+ protected:
+  std::vector<int> ReelsOf(const LineOutput& last) const override {
+    size_t group = Of(last).Group;
+    return group < game->joined.size() ? game->joined[group] : std::vector<int>();
+  }
+
+ private:
+  void OnSeries(bool begins) {
+    std::vector<int> joined = begins ? ReelsOf(*View()->Output()) : std::vector<int>();
+    KillTweens(wreath);
+    FadeTo(wreath, joined.empty() ? 0 : 1, 0.4f);
+    if (joined.empty()) return;
+    Span span = SpanOf(*View(), *wreath->Host()->Parent(), joined.front(), joined.back());
+    wreath->Host()->SetLocalPosition(span.middle);
+    wreath->Host()->SetSize(span.size + Vec2{14, 14});
+    burst->SetShape({}, span.size);
+    burst->Play();
+    View()->PlaySound("FS_Start");
+  }
+
+  struct Game {  // what it reads of game.json
+    std::vector<std::vector<int>> joined = field("joined");
+  };
+  Asset<Game> game = field("game");
+  Ref<CanvasGroup> wreath = field("wreath");
+  Ref<Particles> burst = field("burst");
+};
+
+// ---- flamingos at rest like to be tapped
+
+class Taps : public SpinFeature, public IPointerClick {
+ public:
+  Taps() : SpinFeature(When::Called) {}
+  void OnSpin() override { SpinFeature::Stop(), isResting = false, busy.clear(); }
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void Rest() { isResting = true; }
+  void Stop() override { OnSpin(); }
+  void OnPointerClick(PointerEvent& event) override {
+    if (!isResting) return;
+    Vec2 place = Host()->ToLocal(event.place) + Host()->Size() * 0.5f;
+    const SlotGameConfig& config = *View()->Config();
+    int reel = static_cast<int>(place.x / Host()->Size().x * static_cast<float>(config.reelsAmount));
+    int row = config.symbolsPerReel - 1 - static_cast<int>(place.y / Host()->Size().y * static_cast<float>(config.symbolsPerReel));
+    ReelBase* one = View()->ReelsSpinner()->ReelAt(reel);
+    const SlotIcon* symbol = one ? one->GetSymbolInfo(row) : nullptr;
+    if (!symbol || symbol->SymbolType != SlotSymbolType::Wild || !busy.emplace(reel, row).second) return;
+    View()->Get<SlotGameSecretsAnalytic>()->IncreaseSecretActivatesCount("wild", 1, SecretActivationType::Click);
+    CoAnswer(reel, row);
+  }
+
+ private:
+  Routine CoAnswer(int reel, int row) {
+    View()->PlaySound("Wild_Click");
+    View()->ReelsSpinner()->ReelAt(reel)->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+    co_await Seconds(View()->Config()->GetWinTime(SlotWinLineAnimationType::Full));
+    View()->ReelsSpinner()->ReelAt(reel)->StopWinAnimationWithTwin(row);
+    View()->ReelsSpinner()->ReelAt(reel)->HideTwin(row, true);
+    busy.erase({reel, row});
+  }
+  bool isResting = false;
+  std::set<std::pair<int, int>> busy;
+};
+
+// ---- the game
+
+class WellindraSlotView : public LineSlotView {
+ public:
+  void ResetGame() override {
+    LineSlotView::ResetGame();
+    taps->Rest();
+  }
+  void Anticipate(int reel, const std::vector<int>& line = {}) override {
+    LineSlotView::Anticipate(reel, line);
+    lights->Beat();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayWellindraOutputParam>(output); }
+
+ private:
+  Ref<Lights> lights = field("lights");
+  Ref<Taps> taps = field("taps");
+};
+
+const Component::Known<WellindraSlotView> view("WellindraSlotView");
+const Component::Known<Lights> lights("WellindraLights");
+const Component::Known<Wheel> wheel("WellindraWheel");
+const Component::Known<Shoal> shoal("WellindraShoal");
+const Component::Known<Taps> taps("WellindraTaps");
+
+}  // namespace
+}  // namespace games::wellindra
