@@ -1,0 +1,319 @@
+// Rovelline, fireworks over a river. Rockets on the middle reel light others, which grow to x2 and x3. A wheel gives money, or
+// one of two kinds of free spins: in one what burns stays, in the other all is gathered and goes off in the last of them.
+#include "engine/base/Random.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/wheels/WheelScreen.h"
+
+namespace games::rovelline {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, middleReel = 2, lastReel = 4;
+constexpr std::array wilds = {0, 10, 11};  // plain, x2, x3
+constexpr const char *stays = "sticky", *gathers = "collection";
+using enum SlotWinLineAnimationType;
+
+int LevelOf(int symbol) { return static_cast<int>(std::ranges::find(wilds, symbol) - wilds.begin()); }
+bool IsWild(int symbol) { return LevelOf(symbol) < static_cast<int>(wilds.size()); }
+int Grown(int symbol) { return IsWild(symbol) ? wilds[static_cast<size_t>(std::min(LevelOf(symbol) + 1, 2))] : wilds[0]; }
+
+struct PlayRovellineOutputParam : LineOutput {
+  std::string GameType = field("game_type"), Wheel;
+  int WheelValue = 0, Gathered = field("cumul_num_wilds");
+  double Credits = field("credits");
+  std::vector<int> Lit = field("wild_positions"), Landed = Window, After = field("window_after_wild_feat");
+
+  PlayRovellineOutputParam() {
+    SpinLineWin.reset();
+    if (!IsFree() && After.size() == Window.size()) Window = After;
+    Json special = raw("special");
+    if (special["wheel"].IsText()) Wheel = special["wheel"].Text();
+    if (Wheel != "credit" && Wheel != stays && Wheel != gathers) Wheel.clear(), Special.reset();
+    WheelValue = special[Wheel == "credit" ? "sum_credits" : "fs_win"].Int();
+  }
+  bool IsFree() const { return Mode == "FG"; }
+  std::vector<int> Wilds() const {
+    std::vector<int> cells;
+    for (size_t cell = 0; cell < Window.size(); ++cell)
+      if (IsWild(Window[cell])) cells.push_back(static_cast<int>(cell));
+    return cells;
+  }
+};
+const PlayRovellineOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayRovellineOutputParam&>(output); }
+
+Vec2 PlaceOf(LineSlotView& view, int cell) {
+  auto [reel, row] = view.ReelAndRow(cell);
+  return reel ? reel->GetTwinSymbol(row)->Host()->WorldCenter() : Vec2{};
+}
+
+// ---- in the base game: the middle reel lights others while the last two still turn
+
+class Rockets : public SpinFeature {
+ public:
+  void OnReelStop(int reel) override {
+    LineOutputPtr result = View()->Output();
+    if (reel == middleReel && result && !Of(*result).IsFree() && !Of(*result).Lit.empty()) flight = CoLight(result);
+  }
+  Routine CoPlay(LineOutputPtr result) override;
+  float TimeFor(const PlayRovellineOutputParam& result) const {  // the last two reels turn longer by it
+    return result.IsFree() || result.Lit.empty() ? 0 : static_cast<float>(result.Lit.size()) * (flying + burning) + rest;
+  }
+
+ private:
+  Routine CoLight(LineOutputPtr result);
+
+  Template spark = field("spark");
+  float flying = field("flying", 0.5f), burning = field("burning", 0.5f), rest = field("rest", 0.3f);
+  Routine flight;
+};
+
+Routine Rockets::CoLight(LineOutputPtr output) {
+  const PlayRovellineOutputParam& result = Of(*output);
+  std::vector<int> now = result.Landed, sources;
+  for (int cell = middleReel; cell < static_cast<int>(now.size()); cell += width)
+    if (IsWild(now[static_cast<size_t>(cell)])) sources.push_back(cell);
+  if (sources.empty()) sources.push_back(middleReel + width);
+  for (int cell : result.Lit) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel || static_cast<size_t>(cell) >= now.size()) continue;
+    while (reel->State() != ReelState::Stop) co_await NextFrame();
+    std::vector<int> from = sources;
+    if (from.size() > 1) std::erase(from, cell);
+    View()->Sounds().PlayOver("Fly_Wild");
+    co_await Fly(spark, Host(), PlaceOf(*View(), from[static_cast<size_t>(Random::Shared().Next(static_cast<int>(from.size())))]), PlaceOf(*View(), cell), flying,
+                 Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
+    now[static_cast<size_t>(cell)] = Grown(now[static_cast<size_t>(cell)]);
+    reel->UpdateSymbolData(row, now[static_cast<size_t>(cell)]);
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    View()->Sounds().PlayOver("WildShort");
+    co_await Seconds(burning);
+  }
+  co_await Seconds(rest);
+}
+
+Routine Rockets::CoPlay(LineOutputPtr output) {
+  const PlayRovellineOutputParam& result = Of(*output);
+  if (result.IsFree() || result.Lit.empty()) co_return;
+  co_await flight;
+  View()->HideTwins();
+  View()->ShowWindow(result.Window, {});
+}
+
+// ---- what burns over the reels while they turn below
+
+class Lanterns : public Standing {
+ public:
+  Lanterns() : Standing(When::AfterReels) {}
+  void Set(int cell, int symbol, bool isNew) {
+    Object* one = Put(Standing::PlaceOf(cell), -1, isNew);
+    if (one) one->Child("Face")->Get<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
+  }
+  void Restore(const PlayRovellineOutputParam& result) {
+    for (int cell : result.Wilds()) Set(cell, result.Window[static_cast<size_t>(cell)], false);
+  }
+  // New ones say so; all show how large they are by now.
+  Routine CoPlay(LineOutputPtr output) override {
+    const PlayRovellineOutputParam& result = Of(*output);
+    if (!result.IsFree() || result.GameType != stays) co_return;
+    bool areNew = false;
+    for (int cell : result.Wilds()) {
+      auto [reel, row] = View()->ReelAndRow(cell);
+      if (!reel || At(Standing::PlaceOf(cell))) continue;
+      reel->ShowWinAnimationWithTwin(row, Short, true);
+      areNew = true;
+    }
+    if (areNew) {
+      View()->PlaySound("WildShort");
+      co_await Seconds(View()->Config()->GetWinTime(Short));
+      View()->HideTwins();
+    }
+    for (int cell : result.Wilds()) Set(cell, result.Window[static_cast<size_t>(cell)], true);
+  }
+};
+
+// ---- the box that gathers them for the last free spin
+
+class Box : public SpinFeature {
+ public:
+  void Open(int held);
+  void Close(float seconds);
+  void Stop() override {
+    SpinFeature::Stop();
+    Close(0);
+  }
+  Routine CoPlay(LineOutputPtr result) override;
+
+  static bool IsLast(const PlayRovellineOutputParam& result) { return result.IsFree() && result.GameType == gathers && result.FsLeft < 1; }
+  float Launch(LineOutputPtr result);  // while the reels turn: so much longer they do
+
+ private:
+  void Count(int by);
+  Routine CoGather(int cell);
+  Routine CoLaunch(LineOutputPtr result);
+  Routine CoThrow(int cell, int symbol);
+
+  Ref<CanvasGroup> group = field("group");
+  Ref<Text> number = field("number");
+  Ref<Lanterns> lanterns = field("lanterns");
+  Ref<Object> sky = field("sky");
+  Template spark = field("spark"), rocket = field("rocket");
+  float flying = field("flying", 0.5f), between = field("between", 0.3f), rest = field("rest", 0.3f);
+  int held = 0;
+  Routine launch;
+};
+
+void Box::Open(int now) {
+  held = 0;
+  Count(now);
+  KillTweens(group);
+  FadeTo(group, 1, 0.5f);
+}
+
+void Box::Close(float seconds) {
+  KillTweens(group);
+  FadeTo(group, 0, seconds);
+}
+
+void Box::Count(int by) {
+  held = std::max(0, held + by);
+  number->SetText(std::to_string(held));
+}
+
+Routine Box::CoPlay(LineOutputPtr output) {
+  const PlayRovellineOutputParam& result = Of(*output);
+  if (!result.IsFree() || result.GameType != gathers) co_return;
+  if (IsLast(result)) {
+    co_await launch;
+    View()->HideTwins();
+    lanterns->Clear(0.4f);
+    co_return;
+  }
+  for (int cell : result.Wilds()) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) continue;
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    View()->Sounds().PlayOver("WildShort");
+    co_await Seconds(View()->Config()->GetWinTime(Short));
+    CoGather(cell);
+  }
+  if (result.Wilds().empty()) co_return;
+  co_await Flights::Below(sky).CoArrive();
+  co_await Seconds(rest);
+  View()->HideTwins();
+}
+
+Routine Box::CoGather(int cell) {
+  View()->Sounds().PlayOver("Fly_Wild");
+  co_await Fly(spark, sky, PlaceOf(*View(), cell), Host()->WorldCenter(), flying, Random::Shared().Range(60.0f, 150.0f));
+  Count(1);
+  PunchScale(Host(), {0.16f, 0.16f}, 0.3f, 3);
+  View()->PlaySound("Counter_Update");
+}
+
+// One rocket for each size of each wild.
+float Box::Launch(LineOutputPtr output) {
+  const PlayRovellineOutputParam& result = Of(*output);
+  int rockets = 0;
+  for (int cell : result.Wilds()) rockets += LevelOf(result.Window[static_cast<size_t>(cell)]) + 1;
+  launch = CoLaunch(output);
+  return rockets > 0 ? static_cast<float>(rockets) * between + flying : 0;
+}
+
+// First all of them, then those that grow, then those that grow once more.
+Routine Box::CoLaunch(LineOutputPtr output) {
+  const PlayRovellineOutputParam& result = Of(*output);
+  for (int level = 0; level < static_cast<int>(wilds.size()); ++level)
+    for (int cell : result.Wilds()) {
+      if (LevelOf(result.Window[static_cast<size_t>(cell)]) < level) continue;
+      Count(-1);
+      CoThrow(cell, wilds[static_cast<size_t>(level)]);
+      co_await Seconds(between);
+    }
+  co_await Flights::Below(sky).CoArrive();
+  co_await Seconds(rest);
+  Close(0.5f);
+}
+
+Routine Box::CoThrow(int cell, int symbol) {
+  View()->Sounds().PlayOver("Fly_Wild");
+  co_await Fly(rocket, sky, Host()->WorldCenter(), PlaceOf(*View(), cell), flying);
+  lanterns->Set(cell, symbol, true);
+  View()->Sounds().PlayOver("Burst");
+}
+
+// ---- the wheel
+
+class Wheel : public SpinFeature {
+ public:
+  Wheel() : SpinFeature(When::WithBonus) {}
+  void OnCreate() override { screen->Wheel()->Landed.Subscribe(this, &Wheel::OnLanded); }
+  double WinOf(const LineOutput& result) const override { return Of(result).Wheel == "credit" ? Of(result).Credits : 0; }
+  Routine CoPlay(LineOutputPtr output) override {
+    const PlayRovellineOutputParam& result = Of(*output);
+    if (result.Wheel.empty()) co_return;
+    const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
+    screen->Prizes()->Show("all");
+    int stop = screen->Prizes()->Find(kind + std::to_string(result.WheelValue));
+    if (stop < 0) co_return;
+    co_await screen->CoOpen();
+    co_await screen->CoTurn(stop);
+    co_await screen->CoClose();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    comet->Rewind("run");
+    screen->CloseFast();
+  }
+
+ private:
+  void OnLanded() { comet->Play("run"); }
+  Ref<WheelScreen> screen = field("screen");
+  Ref<TweenAnimation> comet = field("comet");  // runs round the rim as long as it celebrates
+};
+
+// ---- the game
+
+class RovellineSlotView : public LineSlotView {
+ public:
+  std::string SeriesOf(const LineOutput& output) const override {
+    const PlayRovellineOutputParam& result = Of(output);
+    return result.IsFree() ? result.GameType : result.Wheel == "credit" ? "" : result.Wheel;
+  }
+  // Wheels of fire land on the first, the middle and the last reel only.
+  bool Awaits(const LineOutput& output, int reel) const override { return reel == lastReel && ScattersOn(output, 0) > 0 && ScattersOn(output, middleReel) > 0; }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRovellineOutputParam>(output); }
+  std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
+  void PlanStops(const LineOutput& output) override {
+    LineSlotView::PlanStops(output);
+    if (float longer = rockets->TimeFor(Of(output)); longer > 0) WaitFrom(0, {0, 0, 0, longer, 0});
+    if (Box::IsLast(Of(output))) WaitFrom(0, {box->Launch(Output()), 0, 0, 0, 0});
+  }
+  void EnterSeries(int spins) override {
+    LineSlotView::EnterSeries(spins);
+    const PlayRovellineOutputParam& result = Of(*Output());
+    if (series->Name() == gathers) box->Open(result.IsFree() ? result.Gathered : 0);
+    if (series->Name() == stays && result.IsFree()) lanterns->Restore(result);
+  }
+  void LeaveSeries() override {
+    LineSlotView::LeaveSeries();
+    box->Close(0.3f);
+  }
+
+ private:
+  Ref<Rockets> rockets = field("rockets");
+  Ref<Lanterns> lanterns = field("lanterns");
+  Ref<Box> box = field("box");
+};
+
+const Component::Known<RovellineSlotView> view("RovellineSlotView");
+const Component::Known<Rockets> rockets("RovellineRockets");
+const Component::Known<Lanterns> lanterns("RovellineLanterns");
+const Component::Known<Box> box("RovellineBox");
+const Component::Known<Wheel> wheel("RovellineWheel");
+
+}  // namespace
+}  // namespace games::rovelline
