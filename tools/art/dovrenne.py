@@ -127,7 +127,7 @@ def draw():
     save("games/dovrenne/shoe", svg(60, 60, group(things.mask("gold"), 30, 31, .44)))
     for kind in LIGHTS:
         save("games/dovrenne/background" + kind, hall(kind))
-    for name, fill in (("dances", "ruby"), ("tolvane", "sky")):
+    for name, fill in (("dances", "ruby"), ("tolvane", "indigo")):
         save("games/dovrenne/card_" + name, plaque(fill))
     save("games/dovrenne/strip", strip())
     save("games/dovrenne/symbols/plate", svg(160, 98, rect(6, 6, 148, 86, 24, "violet", 5) + '<rect x="18" y="13" width="124" height="22" rx="11" fill="#fff" opacity=".25"/>'))
