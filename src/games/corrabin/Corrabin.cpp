@@ -1,0 +1,476 @@
+// Corrabin, a farm that has visitors. Saucers are wild, and each brings what is written in its beam: in the base game what its
+// free spins will be like; during them money, more spins, or a letter of a jackpot's name. Some take their neighbours along.
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Pointer.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/Meter.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SpinFeature.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace games::corrabin {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, placeholder = 11, taken = 12, width = 5, lastKind = 6;
+using enum SlotWinLineAnimationType;
+
+struct PlayCorrabinOutputParam : LineOutput {
+  struct Wild {  // and what it brings
+    int Pos = field("pos", -1);
+    std::string Letter = Trim(raw("collection").Text());  // the first digit says of which word
+    bool CompletesWord = field("collection_full"), Expands = field("expand");
+    double Money = raw("credits").Double(), Spins = raw("FS").Double();
+  };
+  std::vector<int> Inners = field("inners");  // what the placeholder of each reel stands for
+  int Kind = field("bg_fg_type_value", -1);   // of the free spins: what their wilds can bring
+  double WildsWin = field("win_for_wilds");
+  bool IsBonus = field("is_bonus");
+  std::vector<Wild> Wilds = field("wilds_list_info");
+  std::vector<std::vector<std::string>> Letters = field("all_spins_jackpots_collections_list");  // so far, by word
+  std::vector<int> Last;
+
+  PlayCorrabinOutputParam() {
+    if (Mode == "FG" || (Special && Special->FsWin == 0)) Special.reset();  // wilds bring further spins themselves
+    std::erase_if(Wilds, [this](const Wild& one) { return one.Pos < 0 || static_cast<size_t>(one.Pos) >= Window.size(); });
+    Last = Window;
+    std::vector<int> after = field("final_window");
+    bool spreads = std::ranges::any_of(Wilds, &Wild::Expands);
+    for (size_t cell = 0; spreads && cell < std::min(after.size(), Last.size()); ++cell)
+      if (after[cell] != Last[cell] && Last[cell] != wild) Last[cell] = taken;
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+const PlayCorrabinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayCorrabinOutputParam&>(output); }
+using Wild = PlayCorrabinOutputParam::Wild;
+
+// ---- words that are spelled
+
+// Each pays its jackpot once all its letters shine, and begins anew.
+class Words : public Component {
+ public:
+  void OnCreate() override;
+  void Open(bool on) {
+    KillTweens(group);
+    FadeTo(group, on ? 1 : 0, 0.4f);
+  }
+  void Show(const std::vector<std::vector<std::string>>& letters, double bet);  // at once
+  MeterLamp* Find(const std::string& id) const;
+  std::string LetterOf(const std::string& id) const;
+  size_t WordOf(const std::string& id) const { return id.empty() || !std::isdigit(static_cast<unsigned char>(id[0])) ? lamps.size() : static_cast<size_t>(id[0] - '0'); }
+  Routine CoShine(std::vector<size_t> words);
+
+ private:
+  void OnSeries(bool isRunning);
+  void Darken(size_t word) {
+    for (const Ref<MeterLamp>& one : lamps[word]) one->Light(false);
+  }
+  size_t PlaceOf(const std::string& id) const;  // in its word
+
+  Ref<CanvasGroup> group = field("group");
+  Asset<PrizeGame> game = field("game");
+  std::vector<std::string> words = field("words");
+  float letter = field("letter", 36.0f), line = field("line", 70.0f), shineTime = field("shineTime", 1.6f);
+  std::vector<std::vector<Ref<MeterLamp>>> lamps;
+  std::vector<Ref<Text>> amounts;
+};
+
+void Words::OnCreate() {
+  GetInParents<LineSlotView>()->SeriesChanged.Subscribe(this, &Words::OnSeries);
+  float top = line * (static_cast<float>(words.size()) - 1) / 2;
+  for (size_t word = 0; word < words.size(); ++word) {
+    Json children = Json::List();
+    float left = -letter * (static_cast<float>(words[word].size()) - 1) / 2;
+    for (size_t i = 0; i < words[word].size(); ++i) {
+      std::string picture = "games/corrabin/letters/" + Lower(words[word].substr(i, 1));
+      children.Add(Json::Object({{"from", "slots/MeterLamp"}, {"name", "Letter"}, {"with", Json::Object({{"off", picture + "_off"}, {"on", picture}})},
+                                 {"rect", Json::Object({{"position", std::vector<float>{left + letter * static_cast<float>(i), 12}}, {"size", letter}})}}));
+    }
+    children.Add(Json::Object({{"name", "Worth"}, {"rect", Json::Object({{"position", std::vector<float>{0, -20}}, {"size", std::vector<float>{180, 26}}})},
+                               {"components", Json::List({Json::Object({{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 24}, {"wrap", false}})})}}));
+    Object* row = Template::FromJson(Json::Object({{"name", words[word]}, {"rect", Json::Object({{"position", std::vector<float>{0, top - line * static_cast<float>(word)}}, {"size", 0}})}, {"children", children}}), "corrabin").Build(Host());
+    lamps.emplace_back();
+    for (MeterLamp* one : row->GetAllBelow<MeterLamp>(Inactive::Include)) lamps.back().emplace_back(one);
+    amounts.emplace_back(row->Child("Worth")->Get<Text>());
+  }
+}
+
+void Words::OnSeries(bool isRunning) {
+  if (isRunning) return;
+  StopRoutines();
+  Open(false);
+  Show({}, 1);
+}
+
+void Words::Show(const std::vector<std::vector<std::string>>& letters, double bet) {
+  for (size_t word = 0; word < words.size(); ++word) {
+    Darken(word);
+    amounts[word]->SetText(AmountText(game->prizes.Worth(words[word], bet)));
+  }
+  for (const auto& word : letters)
+    for (const std::string& id : word)
+      if (MeterLamp* lamp = Find(id)) lamp->Light(true);
+}
+
+size_t Words::PlaceOf(const std::string& id) const {
+  auto number = Decimal::Parse(id);
+  return number ? static_cast<size_t>(std::max(0.0, number->ToDouble())) % 10 : words.size() * 10;
+}
+
+MeterLamp* Words::Find(const std::string& id) const {
+  size_t word = WordOf(id), place = PlaceOf(id);
+  return word < lamps.size() && place < lamps[word].size() ? lamps[word][place].Get() : nullptr;
+}
+
+std::string Words::LetterOf(const std::string& id) const { return Find(id) ? words[WordOf(id)].substr(PlaceOf(id), 1) : ""; }
+
+Routine Words::CoShine(std::vector<size_t> complete) {
+  for (size_t word : complete) {
+    Object* row = lamps[word].front()->Host()->Parent();
+    ScaleTo(row, 1.25f, shineTime / 6).SetLoops(6, Loops::Yoyo);
+    for (const Ref<MeterLamp>& one : lamps[word]) one->Light(true);
+  }
+  co_await Seconds(static_cast<double>(shineTime));
+  for (size_t word : complete) Darken(word);
+}
+
+// ---- the reels
+
+class CorrabinSlotView : public LineSlotView {
+ public:
+  int AwaitedFrom(const LineOutput& output) const override { return IsInSeries() ? std::numeric_limits<int>::max() : LineSlotView::AwaitedFrom(output); }
+  std::string SeriesOf(const LineOutput& output) const override {
+    int kind = Of(output).Kind;
+    return kind < 0 || kind > 8 ? "" : std::to_string(std::min(kind, lastKind));
+  }
+  void UpdateDataOnRecover() override {
+    LineSlotView::UpdateDataOnRecover();
+    if (LineOutputPtr result = Output(); result && result->FsLeft > 0) words->Show(Of(*result).Letters, BetOf(*result));
+  }
+  double BetOf(const LineOutput& output) const { return static_cast<double>(output.BaseBet > 0 ? output.BaseBet : static_cast<float>(dataStorage->Bet())); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCorrabinOutputParam>(output); }
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
+    const std::vector<int> inners = result ? Of(*result).Inners : std::vector<int>();
+    std::ranges::replace(strip, placeholder, static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : Random::Shared().Next(1, placeholder));
+  }
+  void EnterSeries(int spins) override {
+    LineSlotView::EnterSeries(spins);
+    LineOutputPtr result = Output();
+    if (!result) return;
+    words->Show({}, BetOf(*result));
+    words->Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // there are letters to come
+  }
+
+ private:
+  Ref<Words> words = field("words");
+};
+
+// Saucers that pass by have something in their beam, but not during free spins: there it only shows later.
+class CorrabinSymbol : public PrizeSymbol {
+ public:
+  using PrizeSymbol::UpdateData;
+  void OnCreate() override {
+    PrizeSymbol::OnCreate();
+    view = GetInParents<LineSlotView>();
+  }
+  void UpdateData(const SlotIconWithMeta* data) override {
+    if (!data || !data->SlotIcon || data->SlotIcon->Id != wild || !data->SlotMeta.empty() || !view || !view->IsInSeries()) return PrizeSymbol::UpdateData(data);
+    SlotIconWithMeta empty = *data;
+    empty.SlotMeta = Prizes::none;
+    PrizeSymbol::UpdateData(&empty);
+  }
+
+ private:
+  Ref<LineSlotView> view;
+};
+
+// ---- steps of a round
+
+// A saucer takes its neighbours, row by row: they are wild too.
+class Abduction : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of(*result);
+    if (std::ranges::none_of(own.Wilds, &Wild::Expands)) co_return;
+    for (const Wild& one : own.Wilds)
+      if (auto [reel, row] = View()->ReelAndRow(one.Pos); reel && one.Expands) reel->ShowWinAnimationWithTwin(row, Short, true);
+    co_await Seconds(static_cast<double>(pause));
+    View()->PlaySound("Expand");
+    std::map<int, std::vector<CellChange>> rows;
+    for (int cell = 0; cell < static_cast<int>(own.Last.size()); ++cell)
+      if (own.Last[static_cast<size_t>(cell)] != own.Window[static_cast<size_t>(cell)]) rows[cell / width].push_back({cell, taken});
+    for (const auto& [row, changes] : rows) {
+      for (const CellChange& one : changes) Shine(one.cell);
+      co_await Seconds(0.15);
+      co_await View()->ChangeCells(changes, 0, [](ReelBase& reel, int at) {
+        reel.ShowWinAnimationWithTwin(at, Short, true);
+        if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(at))) twin->PlayBurst();
+      });
+      co_await Seconds(static_cast<double>(delay));
+    }
+    co_await Seconds(static_cast<double>(pause));
+    View()->HideTwins();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    Flights::Below(Host()).Clear();
+  }
+
+ private:
+  void Shine(int cell) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
+    if (!symbol) return;
+    Vec2 place = symbol->Host()->WorldCenter();
+    Fly(beam, Host(), place, place, 0.5f);
+  }
+  Template beam = field("beam");
+  float pause = field("pause", 0.5f), delay = field("delay", 0.3f);
+};
+
+// What wilds bring during free spins: first money, then letters, then more spins.
+class Gifts : public SpinFeature {
+ public:
+  Gifts() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  Routine CoShake(std::vector<int> cells);
+  Routine CoShow(std::vector<std::pair<int, std::string>> labels);
+  Routine CoMoney(LineOutputPtr result);
+  Routine CoLetters(LineOutputPtr result);
+  Routine CoSpins(LineOutputPtr result);
+  void Write(int cell, const std::string& text);
+  Vec2 PlaceOf(int cell) const;
+  std::string Written(const Wild& one, double bet) const;
+  void End();
+
+  Asset<PrizeGame> game = field("game");
+  Ref<Words> words = field("words");
+  Ref<Object> win = field("win"), counter = field("counter");
+  float shakeTime = field("shakeTime", 0.6f), labelTime = field("labelTime", 1.0f), flight = field("flight", 0.7f);
+  std::vector<Ref<Object>> shaken;
+};
+
+Routine Gifts::CoPlay(LineOutputPtr result) {
+  const auto& own = Of(*result);
+  if (own.Mode != "FG" || own.Wilds.empty()) co_return;
+  bool hasMoney = false, hasLetters = false, hasSpins = false;
+  for (const Wild& one : own.Wilds) hasMoney |= one.Money > 0, hasLetters |= words->Find(one.Letter) != nullptr, hasSpins |= one.Spins > 0;
+  if (!hasMoney && !hasLetters && !hasSpins) co_return;
+  if (hasMoney) co_await CoMoney(result);
+  if (hasLetters) co_await CoLetters(result);
+  if (hasSpins) co_await CoSpins(result);
+  End();
+  co_await Seconds(0.5);
+}
+
+void Gifts::Write(int cell, const std::string& text) {
+  if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, text);
+}
+
+Vec2 Gifts::PlaceOf(int cell) const {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
+  return symbol ? symbol->Host()->WorldCenter() : Host()->WorldCenter();
+}
+
+Routine Gifts::CoShake(std::vector<int> cells) {
+  End();
+  View()->PlaySound("Shake");
+  for (int cell : cells) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel || !reel->GetTwinSymbol(row)) continue;
+    Write(cell, Prizes::none);
+    reel->ShowTwin(row, true);
+    shaken.emplace_back(reel->GetTwinSymbol(row)->Host());
+    ShakePosition(shaken.back(), shakeTime, {6, 6}, 16, 90, false);
+  }
+  co_await Seconds(static_cast<double>(shakeTime));
+  View()->Sounds().Stop("Shake");
+}
+
+Routine Gifts::CoShow(std::vector<std::pair<int, std::string>> labels) {
+  std::vector<int> cells;
+  for (const auto& [cell, text] : labels) cells.push_back(cell);
+  co_await CoShake(cells);
+  View()->PlaySound("Symbol_Label");
+  for (const auto& [cell, text] : labels) Write(cell, text);
+  co_await Seconds(static_cast<double>(labelTime));
+}
+
+// An amount that is a jackpot's says so.
+std::string Gifts::Written(const Wild& one, double bet) const {
+  for (const auto& [name, times] : game->prizes.jackpots)
+    if (bet > 0 && std::abs(one.Money / bet - times) < 0.001) return name;
+  return "Credits|" + Decimal(one.Money).Text();
+}
+
+Routine Gifts::CoMoney(LineOutputPtr result) {
+  double bet = result->BaseBet > 0 ? static_cast<double>(result->BaseBet) : View()->DataStorage()->Bet();
+  std::vector<std::pair<int, std::string>> labels;
+  Decimal sum;
+  for (const Wild& one : Of(*result).Wilds)
+    if (one.Money > 0) labels.emplace_back(one.Pos, Written(one, bet)), sum = sum + Decimal(one.Money);
+  co_await CoShow(labels);
+  View()->PlaySound("Credit");
+  for (const auto& [cell, text] : labels) {
+    Fly(Template("games/corrabin/Money"), Host(), PlaceOf(cell), win->WorldCenter(), flight, 90);
+    Write(cell, Prizes::none);
+  }
+  co_await Seconds(static_cast<double>(flight));
+  co_await View()->CoShowWin(std::min(sum.ToDouble(), Of(*result).WildsWin));
+}
+
+Routine Gifts::CoLetters(LineOutputPtr result) {
+  std::vector<std::pair<int, std::string>> labels;
+  std::vector<const Wild*> bringing;
+  std::vector<size_t> complete;
+  Decimal money;
+  for (const Wild& one : Of(*result).Wilds) {
+    money = money + Decimal(std::max(0.0, one.Money));
+    if (!words->Find(one.Letter)) continue;
+    bringing.push_back(&one);
+    labels.emplace_back(one.Pos, "Letter|" + words->LetterOf(one.Letter));
+    if (one.CompletesWord) complete.push_back(words->WordOf(one.Letter));
+  }
+  co_await CoShow(labels);
+  View()->PlaySound("Trail");
+  for (const Wild* one : bringing) {
+    Json flying = Json::Object({{"from", "games/corrabin/Flying"}, {"with", Json::Object({{"picture", "games/corrabin/letters/" + Lower(words->LetterOf(one->Letter))}})}});
+    Fly(Template::FromJson(flying, "corrabin"), Host(), PlaceOf(one->Pos), words->Find(one->Letter)->Host()->WorldCenter(), flight, 120, 0.45f);
+    Write(one->Pos, Prizes::none);
+  }
+  co_await Seconds(static_cast<double>(flight));
+  for (const Wild* one : bringing) words->Find(one->Letter)->Light(true, 0.3f);
+  co_await Seconds(0.6);
+  if (complete.empty()) co_return;
+  View()->PlaySound("Jackpot");
+  co_await words->CoShine(complete);
+  View()->Sounds().Stop("Jackpot");
+  co_await View()->CoShowWin((Decimal(Of(*result).WildsWin) - money).ToDouble());
+}
+
+Routine Gifts::CoSpins(LineOutputPtr result) {
+  std::vector<std::pair<int, std::string>> labels;
+  for (const Wild& one : Of(*result).Wilds)
+    if (one.Spins > 0) labels.emplace_back(one.Pos, "FS|" + Decimal(one.Spins).Text());
+  co_await CoShow(labels);
+  View()->PlaySound("Trail");
+  for (const auto& [cell, text] : labels) {
+    Json flying = Json::Object({{"from", "games/corrabin/FlyingText"}, {"with", Json::Object({{"text", "+" + text.substr(3)}})}});
+    Fly(Template::FromJson(flying, "corrabin"), Host(), PlaceOf(cell), counter->WorldCenter(), flight, 120);
+    Write(cell, Prizes::none);
+  }
+  co_await Seconds(static_cast<double>(flight));
+  View()->PlaySound("Counter");
+  View()->UpdateFsCounter(result->FsLeft);
+  co_await Seconds(0.6);
+}
+
+void Gifts::End() {
+  for (const Ref<Object>& one : std::exchange(shaken, {}))
+    if (one) KillTweens(one, true);
+  View()->HideTwins();
+}
+
+void Gifts::Stop() {
+  SpinFeature::Stop();
+  End();
+  Flights::Below(Host()).Clear();
+}
+
+// Wilds of the base game show once more what they would have brought.
+class Promise : public SpinFeature {
+ public:
+  Promise() : SpinFeature(When::AfterLines) {}
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of(*result);
+    if (own.Mode == "FG" || own.IsBonus || own.Special || std::ranges::find(own.Window, wild) == own.Window.end()) co_return;
+    for (int cell = 0; cell < static_cast<int>(own.Window.size()); ++cell)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.Window[static_cast<size_t>(cell)] == wild) reel->ShowWinAnimationWithTwin(row, Short, true);
+    View()->PlaySound("Spinner_Short");
+    co_await Seconds(0.7);
+    View()->Sounds().Stop("Spinner_Short");
+    View()->HideTwins();
+  }
+};
+
+// ---- the farm
+
+// Whoever teases the hen five times learns why the cows are so quiet. Two trees can be shaken.
+class Farmyard : public Component {
+ public:
+  void OnCreate() override {
+    view = GetInParents<LineSlotView>();
+    view->SlotViewInit.Subscribe(this, &Farmyard::Rest);
+    view->SlotViewDestroy.Subscribe(this, &Farmyard::Leave);
+    hen->Clicked.Subscribe(this, &Farmyard::OnHen);
+  }
+  void Shake(const Template& leaves, Ref<Object>& falling, Vec2 place) {
+    if (falling) return;
+    view->PlaySound("Tree_" + std::to_string(Random::Shared().Next(3)));
+    falling = leaves.Build(Host());
+    falling->SetWorldPosition(place);
+    CallLater(this, 1.6f, [falling = falling] {
+      if (falling) falling->Destroy();
+    });
+    secrets->IncreaseSecretActivatesCount("tree", 1, SecretActivationType::Click);
+  }
+
+ private:
+  void Rest() {
+    taps = 0;
+    for (const char* id : {"hen", "ufo"}) motion->Rewind(id);
+    hen->SetInteractable(true);
+  }
+  void Leave() {
+    Rest();
+    secrets->SendAllSecretsAnalyticEvent();
+  }
+  void OnHen() {
+    bool isTaken = ++taps == 5;
+    if (isTaken) taps = 0;
+    hen->SetInteractable(false);
+    view->PlaySound(isTaken ? "Ufo" : "Chicken");
+    motion->Play(isTaken ? "ufo" : "hen", [this] { hen->SetInteractable(true); });
+    secrets->IncreaseSecretActivatesCount(isTaken ? "ufo" : "chicken", 1, SecretActivationType::Click);
+  }
+
+  Ref<Button> hen = field("hen");
+  Ref<TweenAnimation> motion = field("motion");  // "hen" and "ufo"
+  Ref<SlotGameSecretsAnalytic> secrets = field("secrets");
+  Ref<LineSlotView> view;
+  int taps = 0;
+};
+
+class Tree : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent& event) override { GetInParents<Farmyard>()->Shake(leaves, falling, event.place); }
+
+ private:
+  Template leaves = field("leaves");
+  Ref<Object> falling;
+};
+
+const Component::Known<Words> words("CorrabinWords");
+const Component::Known<CorrabinSlotView> view("CorrabinSlotView");
+const Component::Known<CorrabinSymbol> symbol("CorrabinSymbol");
+const Component::Known<Abduction> abduction("CorrabinAbduction");
+const Component::Known<Gifts> gifts("CorrabinGifts");
+const Component::Known<Promise> promise("CorrabinPromise");
+const Component::Known<Farmyard> farmyard("CorrabinFarmyard");
+const Component::Known<Tree> tree("CorrabinTree");
+
+}  // namespace
+}  // namespace games::corrabin

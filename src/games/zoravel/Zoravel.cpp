@@ -1,0 +1,387 @@
+// Zoravel, a town with one bank. In free spins a gang fills its sack with coins until the sheriff wakes. A safe on the last
+// reel opens by itself: shots make holes in the sack, dynamite blows it up and pays what is in it, a star ends the night.
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/motion/TweenAnimation.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/SpinFeature.h"
+
+namespace games::zoravel {
+using namespace slots;
+namespace {
+
+constexpr int coin = 10, safe = 11, shots = 12, dynamite = 14, star = 15, width = 5, lastReel = width - 1;
+const std::map<std::string_view, int> insides = {{"reset", shots}, {"collect", dynamite}, {"end", star}};
+using enum SlotWinLineAnimationType;
+
+struct PlayZoravelOutputParam : LineOutput {
+  std::optional<double> Credits = maybe("credits");  // in the sack after this spin; where it is blown up, what that pays
+  double InitialCredits = field("reset_val");        // it began with, in hundredths of the bet
+  std::string Activator = field("activator");        // what the safe holds
+  int SafeAt = -1;                                   // the place of the one that opens
+  std::vector<int> Last;
+
+  PlayZoravelOutputParam() {
+    if (WindowCr.empty()) WindowCr = raw("reels").Text();
+    std::ranges::replace(Window, shots, safe);  // nobody sees it before it opens
+    if (Mode == "FG") Special.reset();          // the night goes on by itself
+    if (Special) Special->FsWin = FsLeft;
+    Last = Window;
+    auto inside = insides.find(Activator);
+    for (size_t cell = lastReel; Credits && inside != insides.end() && SafeAt < 0 && cell < Last.size(); cell += width)
+      if (Last[cell] == safe) Last[cell] = inside->second, SafeAt = static_cast<int>(cell);
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+
+  std::vector<int> Coins() const {
+    std::vector<int> cells;
+    for (size_t cell = 0; cell < std::min(Window.size(), WindowMisc.size()); ++cell)
+      if (Window[cell] == coin && Decimal::Parse(WindowMisc[cell]).value_or(Decimal()) > Decimal()) cells.push_back(static_cast<int>(cell));
+    return cells;
+  }
+  double Landed(double bet) const {  // what they are worth together
+    Decimal sum;
+    for (int cell : Coins()) sum = sum + *Decimal::Parse(WindowMisc[static_cast<size_t>(cell)]);
+    return (sum * Decimal(static_cast<float>(bet))).DividedBy(100, 4).ToDouble();
+  }
+};
+const PlayZoravelOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayZoravelOutputParam&>(output); }
+
+// ---- the sack
+
+constexpr int mostCoins = 15, roomFor = 10, mostToBegin = 3;
+
+int CoinsFor(double bets) { return std::clamp(static_cast<int>(std::nearbyint(std::sqrt(std::max(0.0, bets)) * 1.8)), 1, mostCoins); }
+
+// A number, and coins in a tube: their count grows with the root of it, and the first of them stand for what it began with.
+class Sack : public Component {
+ public:
+  void OnCreate() override { GetInParents<LineSlotView>()->SeriesChanged.Subscribe(this, &Sack::OnSeries); }
+  void Open(bool on) {
+    KillTweens(group);
+    FadeTo(group, on ? 1 : 0, 0.5f);
+  }
+  void Empty();
+  void Begin(double bets) { start = bets; }
+  void Show(double money, double bet);  // at once
+  Routine CoCount(double money, double bet);
+  std::optional<double> Holds() const { return holds; }
+  Object* Counter() const { return counter; }
+  TweenAnimation& Motion() const { return *motion; }
+  void WakeSheriff() { guard->Play("wake"); }
+
+ private:
+  void OnSeries(bool isRunning) {
+    Open(isRunning);
+    if (!isRunning) Empty();
+  }
+  int CoinsAt(double money, double bet) const;
+  int BaseCoins() const { return std::min(CoinsFor(start), mostToBegin); }
+  void Write(double money);
+  void Style(double money, double bet) { amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize"); }  // more than it began with
+  void CloseUp(size_t count, float seconds);
+  Object* Add();
+  Routine CoAdd(size_t wanted);
+  Routine CoDrop(size_t wanted);
+
+  struct Game {
+    SlotSounds sounds = field("sounds");
+  };
+  Asset<Game> game = field("game");
+  Ref<CanvasGroup> group = field("group"), glow = field("glow");
+  Ref<Object> counter = field("counter"), heap = field("heap");
+  Ref<Text> amount = field("amount");
+  Ref<TweenAnimation> motion = field("motion");  // what happens to it: "grow", "shots", "fuse", "boom", "rest"
+  Ref<TweenAnimation> guard = field("guard");
+  Template baseCoin = field("baseCoin"), moreCoin = field("moreCoin");
+  float height = field("height", 300.0f), countTime = field("countTime", 1.0f);
+  std::vector<Ref<Object>> coins;  // from the lowest
+  std::optional<double> holds;
+  double start = 0;  // bets
+};
+
+int Sack::CoinsAt(double money, double bet) const {
+  double bets = bet > 0 ? money / bet : 0;
+  int first = CoinsFor(start), now = CoinsFor(bets);
+  return std::max(1, BaseCoins() + (now != first ? now - first : bets > start + 1e-6));
+}
+
+void Sack::Write(double money) { amount->SetText(AmountText(money)); }
+
+void Sack::CloseUp(size_t count, float seconds) {
+  float apart = height / static_cast<float>(std::clamp<int>(static_cast<int>(count), roomFor - 1, mostCoins - 1));
+  for (size_t i = 0; i < coins.size(); ++i) {
+    KillTweens(coins[i]);
+    coins[i]->SetScale(1);
+    MoveTo(coins[i], {0, apart * static_cast<float>(i)}, seconds);
+  }
+}
+
+Object* Sack::Add() {
+  size_t place = coins.size();
+  const Template& kind = static_cast<int>(place) < BaseCoins() ? baseCoin : moreCoin;
+  Object* one = kind.Build(heap);
+  one->SetPosition({0, height / static_cast<float>(std::clamp<int>(static_cast<int>(place), roomFor - 1, mostCoins - 1)) * static_cast<float>(place)});
+  coins.emplace_back(one);
+  return one;
+}
+
+void Sack::Empty() {
+  StopRoutines();
+  for (const Ref<Object>& one : std::exchange(coins, {})) one->Destroy();
+  holds.reset();
+  KillTweens(this);
+  for (const char* id : {"grow", "shots", "fuse", "boom"}) motion->Rewind(id);
+  guard->Rewind("wake");
+  KillTweens(glow);
+  glow->SetAlpha(0);
+  Write(0);
+}
+
+void Sack::Show(double money, double bet) {
+  for (const Ref<Object>& one : std::exchange(coins, {})) one->Destroy();
+  holds = money;
+  Style(money, bet);
+  Write(money);
+  for (int i = money > 0 ? CoinsAt(money, bet) : 0; i > 0; --i) Add();
+  CloseUp(coins.size(), 0);
+}
+
+Routine Sack::CoCount(double money, double bet) {
+  double before = holds.value_or(0);
+  holds = money;
+  Style(money, bet);
+  KillTweens(glow);
+  glow->SetAlpha(1);
+  game->sounds.Play("Coin_Counter");
+  KillTweens(this);
+  TweenValue(this, 0.0f, 1, countTime, [=, this](float part) { Write(part < 1 ? std::round((before + (money - before) * static_cast<double>(part)) * 100) / 100 : money); });
+  size_t wanted = static_cast<size_t>(CoinsAt(money, bet));
+  if (wanted > coins.size()) co_await CoAdd(wanted);
+  else if (wanted < coins.size()) co_await CoDrop(wanted);
+  co_await Seconds(0.2);
+  FadeTo(glow, 0, 1);
+}
+
+Routine Sack::CoAdd(size_t wanted) {
+  for (const Ref<Object>& one : coins) {  // those that are there make room
+    ShakePosition(one, 0.12f, {1.3f, 1.3f});
+    co_await Seconds(0.12);
+  }
+  while (coins.size() < wanted) {
+    CloseUp(coins.size(), 0.4f);
+    Object* one = Add();
+    float seconds = coins.size() == wanted ? 0.8f : 0.4f;
+    game->sounds.PlayOver("Coin_Add");
+    one->SetScale(0);
+    ScaleTo(one, 1, seconds).SetEase(Ease::OutBack);
+    co_await Seconds(static_cast<double>(seconds));
+  }
+}
+
+Routine Sack::CoDrop(size_t wanted) {
+  while (coins.size() > wanted) {
+    KillTweens(coins.back());
+    ScaleTo(coins.back(), 0, 0.3f);
+    co_await Seconds(0.3);
+    coins.back()->Destroy();
+    coins.pop_back();
+  }
+  CloseUp(wanted, 0.4f);
+}
+
+// ---- the view
+
+class ZoravelSlotView : public LineSlotView {
+ public:
+  int AwaitedFrom(const LineOutput& output) const override { return IsInSeries() ? std::numeric_limits<int>::max() : LineSlotView::AwaitedFrom(output); }
+  void UpdateDataOnRecover() override {
+    LineSlotView::UpdateDataOnRecover();
+    LineOutputPtr result = Output();
+    if (!result || result->FsLeft < 1) return;
+    sack->Begin(Of(*result).InitialCredits / 100);
+    sack->Show(Of(*result).Credits.value_or(0), dataStorage->Bet());
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayZoravelOutputParam>(output); }
+
+ private:
+  Ref<Sack> sack = field("sack");
+};
+
+// Whoever sees it knows what has begun, even before the lines.
+class SackOpens : public SpinFeature {
+ public:
+  SackOpens() : SpinFeature(When::BeforeLines) {}
+  Routine CoPlay(LineOutputPtr result) override {
+    if (!result->Special) co_return;
+    sack->Empty();
+    sack->Open(true);
+  }
+
+ private:
+  Ref<Sack> sack = field("sack");
+};
+
+// Coins that have landed fly into the sack; then the safe opens.
+class Raid : public SpinFeature {
+ public:
+  Raid() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& output) const override {
+    const auto& result = Of(output);
+    return result.SafeAt >= 0 && result.Activator == "collect" ? result.Credits.value_or(0) : 0;
+  }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  Routine CoGather(LineOutputPtr result);
+  Routine CoOpen(LineOutputPtr result);
+  Routine CoShots(LineOutputPtr result);
+  Routine CoBlast();
+  Routine CoSheriff();
+  void Send(const Template& what, Vec2 from, Vec2 to, float arc);
+  double Bet() const { return Decimal(static_cast<float>(View()->DataStorage()->Bet())).ToDouble(); }
+
+  Ref<Sack> sack = field("sack");
+  Ref<Object> win = field("win");
+  Ref<TweenAnimation> busted = field("busted");
+  Template silver = field("silver"), gold = field("gold");
+  float flight = field("flight", 0.7f);
+  std::vector<float> shakes = field("shakes");  // how long the safe resists
+  Ref<Object> opening;
+};
+
+Routine Raid::CoPlay(LineOutputPtr result) {
+  const auto& own = Of(*result);
+  if (!own.Credits) co_return;
+  sack->Begin(own.InitialCredits / 100);
+  double landed = own.Landed(Bet());
+  if (!sack->Holds()) sack->Show(std::max(0.0, (Decimal(*own.Credits) - Decimal(landed)).ToDouble()), Bet());
+  co_await Seconds(0.3);
+  if (landed > 0) co_await CoGather(result);
+  if (own.SafeAt >= 0) co_await CoOpen(result);
+  if (own.Activator != "end" && std::abs(*sack->Holds() - *own.Credits) > 0.001) sack->Show(*own.Credits, Bet());
+}
+
+void Raid::Send(const Template& what, Vec2 from, Vec2 to, float arc) {
+  Fly(what, Host(), from, to, flight, arc);
+  View()->Sounds().PlayOver("Coin_Fly");
+}
+
+Routine Raid::CoGather(LineOutputPtr result) {
+  co_await Seconds(0.7);
+  std::vector<int> cells = Of(*result).Coins();
+  for (int cell : cells) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) continue;
+    reel->ShowWinAnimationWithTwin(row, PrizeFull, true);
+    View()->PlaySound("Scatter_{1}", true, cell % width);
+  }
+  co_await Seconds(1);
+  for (int cell : cells) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) Send(result->Special ? silver : gold, twin->Host()->WorldCenter(), sack->Counter()->WorldCenter(), Random::Shared().Range(50.0f, 150.0f));
+  }
+  co_await Seconds(static_cast<double>(flight));
+  View()->HideTwins();
+  co_await sack->CoCount((Decimal(*sack->Holds()) + Decimal(Of(*result).Landed(Bet()))).ToDouble(), Bet());
+  co_await Seconds(0.6);
+}
+
+Routine Raid::CoOpen(LineOutputPtr result) {
+  auto [reel, row] = View()->ReelAndRow(Of(*result).SafeAt);
+  if (!reel || !reel->GetTwinSymbol(row)) co_return;
+  reel->StopWinAnimationWithTwin(row);
+  reel->ShowTwin(row, true);
+  opening = reel->GetTwinSymbol(row)->Host();
+  View()->PlaySound("Activator_Shake");
+  float resists = shakes.empty() ? 1.0f : shakes[static_cast<size_t>(Random::Shared().Next(static_cast<int>(shakes.size())))];
+  ShakePosition(opening, resists, {5, 2}, 12, 90, false);
+  co_await Seconds(static_cast<double>(resists));
+  View()->Sounds().Stop("Activator_Shake");
+  KillTweens(opening, true);
+  View()->PlaySound("Change_Symbol");
+  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  co_await ScaleTo(opening, 1.1f, 0.25f);
+  co_await ScaleTo(opening, 0.7f, 0.25f);
+  int inside = Of(*result).Last[static_cast<size_t>(Of(*result).SafeAt)];
+  reel->UpdateSymbolData(row, inside);
+  opening->SetScale(0.2f);
+  co_await ScaleTo(opening, 1, 0.5f).SetEase(Ease::OutBack);
+  co_await Seconds(0.5);
+  reel->ShowWinAnimationWithTwin(row, Full, true);
+  View()->PlaySound(inside == shots ? "Show_Reset" : inside == dynamite ? "Show_Collect" : "Show_End");
+  if (inside == shots) co_await CoShots(result);
+  else if (inside == dynamite) co_await CoBlast();
+  else co_await CoSheriff();
+  View()->HideTwins();
+}
+
+// What was in it when the night began stays in it.
+Routine Raid::CoShots(LineOutputPtr result) {
+  sack->Motion().Play("grow");
+  co_await Seconds(1);
+  sack->Motion().Play("shots");
+  View()->PlaySound("Shots");
+  co_await Seconds(1.7);
+  sack->Motion().Play("rest");
+  co_await Seconds(0.5);
+  double after = *Of(*result).Credits;
+  if (std::abs(*sack->Holds() - after) > 0.001) {
+    if (opening) Send(gold, sack->Counter()->WorldCenter(), opening->WorldCenter(), 0);
+    co_await Seconds(static_cast<double>(flight));
+    co_await sack->CoCount(after, Bet());
+    co_await Seconds(1);
+  }
+  co_await Seconds(0.5);
+}
+
+Routine Raid::CoBlast() {
+  sack->Motion().Play("fuse");
+  sack->Motion().Play("grow");
+  co_await Seconds(1);
+  sack->Motion().Play("boom");
+  View()->PlaySound("Blast");
+  co_await Seconds(1);
+  sack->Motion().Play("rest");
+  co_await Seconds(0.5);
+  Send(gold, sack->Counter()->WorldCenter(), win->WorldCenter(), 120);
+  co_await Seconds(static_cast<double>(flight));
+}
+
+Routine Raid::CoSheriff() {
+  sack->WakeSheriff();
+  co_await Seconds(2);
+  busted->Play("show");
+  co_await Seconds(0.42);
+  View()->PlaySound("Show_Busted");
+  co_await Seconds(3);
+  busted->Play("hide");
+  sack->Open(false);
+  co_await Seconds(0.5);
+}
+
+void Raid::Stop() {
+  SpinFeature::Stop();
+  if (opening) {
+    KillTweens(opening, true);
+    opening->SetScale(1);
+  }
+  opening = nullptr;
+  busted->Rewind("show");
+  busted->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  View()->Sounds().Stop("Activator_Shake");
+}
+
+const Component::Known<Sack> sack("ZoravelSack");
+const Component::Known<ZoravelSlotView> view("ZoravelSlotView");
+const Component::Known<SackOpens> opens("ZoravelSackOpens");
+const Component::Known<Raid> raid("ZoravelRaid");
+
+}  // namespace
+}  // namespace games::zoravel

@@ -1,0 +1,61 @@
+#!/usr/bin/python3
+"""What happens to a sack in Zoravel. Called as tones.py is."""
+import tones
+from tones import *
+
+MADE.clear()
+
+
+@sound("Zoravel/rattle")
+def rattle():
+    """Something wants out of the safe."""
+    track = silence(1.5)
+    for k in range(15):
+        put(track, k * .09, hit(620 + 90 * (k % 3), .2, ((1, 1, .03), (2.7, .6, .02), (4.1, .3, .01))), .5 + .02 * k, .3 * (-1) ** k)
+        put(track, k * .09, drum(170, 90, .12, .4, k + 2), .5)
+    return room(track, .15)
+
+
+@sound("Zoravel/shots")
+def shots():
+    """Five, in no hurry."""
+    track = silence(1.9)
+    for k, at in enumerate((0, .24, .43, .7, .88)):
+        crack = band(noise(.4, 20 + k), 500, 7000) * np.exp(-clock(.4) / .035)
+        put(track, at, np.tanh(crack * 2), .75, .4 * np.sin(k * 2))
+        put(track, at, drum(210, 55, .35, .2, k + 5), .8)
+        put(track, at + .1, sweep(.3, 3800, 1500, .18, k + 3) * np.exp(-clock(.3) / .1), .3, .5 * np.sin(k * 2))
+    return room(track, .3)
+
+
+@sound("Zoravel/blast")
+def blast():
+    """And then it rains coins."""
+    track = silence(2.4)
+    put(track, 0, np.tanh(band(noise(1.4, 9), 60, 3200) * np.exp(-clock(1.4) / .28) * 3), .8)
+    put(track, 0, drum(150, 36, .9, .3), 1)
+    for k in range(14):
+        put(track, .35 + k * .09, hit(pitch("E6") * 2 ** ((k * 5 % 12) / 12), .35, ((1, 1, .08), (2.4, .5, .05))), .28, np.sin(k * 1.7) * .7)
+    return room(track, .3)
+
+
+@sound("Zoravel/busted")
+def busted():
+    """A trombone that knew it all along."""
+    track = silence(2.3)
+    for k, (note, long) in enumerate((("E4", .34), ("D#4", .34), ("D4", .34), ("C#4", 1.0))):
+        put(track, k * .38, brass(pitch(note), long, 7) * (1 + (.25 * np.sin(2 * np.pi * 6 * clock(long)) if k == 3 else 0)), .7)
+    return room(track, .25)
+
+
+@sound("Zoravel/snore")
+def snore():
+    """He snores once more, and stops."""
+    track = silence(1.7)
+    put(track, 0, throat([90, 120, 100], [(300, 800), (420, 1000), (320, 850)], .7, .3, .4, 3) * np.sin(np.pi * clock(.7) / .7) ** .7, .8)
+    put(track, .95, throat([210, 330], [(500, 1400), (800, 1900)], .3, .1, .15, 5) * np.sin(np.pi * clock(.3) / .3) ** .5, .7)
+    return room(track, .2)
+
+
+if __name__ == "__main__":
+    make()
