@@ -1,0 +1,25 @@
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+
+// While a reel is waited for, those that stand grow dark: only what counts shines. It is one of the children of "Reels":
+//   {"before": "Shadow", "from": "slots/Hush", "name": "Hush"}
+class Hush : public Standing {
+ public:
+  void OnReelStop(int reel) override {
+    IReelsSpinner& spinner = *View()->ReelsSpinner();
+    LineOutputPtr result = View()->Output();
+    bool waits = result && reel + 1 < spinner.ReelsCount() && reel >= View()->Config()->firstAnticipationReel && spinner.State() != ReelState::ForceStopping && View()->Awaits(*result, reel + 1);
+    if (!waits) return Clear(0.2f);
+    for (int one = 0; one <= reel; ++one) {
+      if (At({one})) continue;
+      if (Object* dark = Put({one})) dark->SetScale(1), dark->SetSize(dynamic_cast<Component&>(*spinner.ReelAt(one)).Host()->Size());
+    }
+  }
+};
+const Component::Known<Hush> known("Hush");
+
+}  // namespace
+}  // namespace slots
