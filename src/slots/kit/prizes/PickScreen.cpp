@@ -57,7 +57,7 @@ void PickScreen::OnStart() {
 }
 
 void PickScreen::Show(bool on) {
-  SetActive(screen, on);
+  SetActiveWithInteractable(screen, on);
   for (PickCard* card : cards) card->StopRoutines(), card->Close();
 }
 
