@@ -88,6 +88,11 @@ void LorbissSlotView::PlaySound(const std::string& name, bool isInterruptible, i
   LineSlotView::PlaySound(name == "Scatter_{1}" && IsInSeries() ? "WildFG_{0}" : name, isInterruptible, reel);
 }
 
+void LorbissSlotView::UpdateFsCounter(int value) {
+  LineSlotView::UpdateFsCounter(value);
+  if (value >= 0 && IsInSeries()) PlaySound("Counter_Update");
+}
+
 std::string LorbissSlotView::Label(const std::string& sent) const {
   Promise promise(sent);
   std::string label = promise.value.empty() ? promise.what : prizeGame->prizes.Read(promise.what + "|" + promise.value, dataStorage->Bet());

@@ -46,6 +46,7 @@ class LorbissSlotView : public LineSlotView {
   bool Awaits(const LineOutput& output, int reel) const override;
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void UpdateFsCounter(int value) override;
 
   SlotIconWithMeta Dressed(const SlotIconWithMeta& saucer, bool passes);  // what sits in it, and what it says
 
