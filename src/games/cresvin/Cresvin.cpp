@@ -1,0 +1,303 @@
+// Cresvin, a dig in the desert. Dynamite lands with numbers on it, and a plunger on the last reel sets it all off. Where three
+// crosses are, three chests come up: the player opens one and finds his kind of free games. There wilds cover their reels.
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Text.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/LinesByCells.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+namespace games::cresvin {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, lastReel = width - 1, middle = 2;
+constexpr int wild = 0, lowest = 9, dynamite = 11, plunger = 12;
+constexpr const char* storm = "FG2";  // its reels begin in the middle
+using enum SlotWinLineAnimationType;
+
+struct PlayCresvinOutputParam : LineOutput {
+  std::vector<int> Multipliers = field("multipliers");  // reel by reel, from the top
+  double MultPay = field("mult_pay"), ScatterWin = field("scatter_win");
+  std::map<int, int> Charges;  // what is written on the dynamite of a cell
+  std::vector<int> Grown;      // wilds that cover their reels
+  std::vector<int> Last;
+
+  PlayCresvinOutputParam() {
+    std::string strips = raw("base_reels").Text();
+    WindowCr = Mode == "BG" && strips == "BG_Multiplier_Reels" ? strips : "";
+    SpinLineWin.reset();
+    std::ranges::replace(Window, -1, lowest);
+    size_t next = 0;
+    for (int reel = 0; reel < width; ++reel)
+      for (size_t cell = static_cast<size_t>(reel); cell < Window.size(); cell += width)
+        if (Window[cell] == dynamite && next < Multipliers.size()) Charges[static_cast<int>(cell)] = Multipliers[next++];
+    Last = Window;
+    bool grows = Mode != "BG" && !raw("window_expanWild").IsNull();
+    for (size_t cell = 0; grows && cell < Window.size(); ++cell) {
+      if (Window[cell] != wild) continue;
+      Grown.push_back(static_cast<int>(cell));
+      for (size_t other = cell % width; other < Last.size(); other += width) Last[other] = wild;
+    }
+    if (Special) Special->FsWin = Mode == "BG" ? FsLeft : field("retrigger_fs");
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+  double DeferredWin() const override { return AwardsFreeSpins() ? std::max(0.0, ScatterWin) : 0; }
+  int Times() const {
+    int product = 1;
+    for (auto [cell, times] : Charges) product *= std::max(1, times);
+    return product;
+  }
+};
+using Output = std::shared_ptr<const PlayCresvinOutputParam>;
+
+// In a storm the reels begin and end from the middle outwards, each at its own time.
+class StormSpinner : public FlexReelsSpinner {
+ public:
+  bool isStorm = false;
+
+ protected:
+  float StartTime(int reel) const override {
+    size_t at = static_cast<size_t>(reel);
+    return isStorm && at < stormStart.size() ? stormStart[at] : FlexReelsSpinner::StartTime(reel);
+  }
+  int LastStartedReel() const override {
+    return isStorm && !stormStart.empty() ? static_cast<int>(std::ranges::max_element(stormStart) - stormStart.begin()) : FlexReelsSpinner::LastStartedReel();
+  }
+  void PlanStops() override {
+    FlexReelsSpinner::PlanStops();
+    for (size_t i = 0; isStorm && i < std::min(stormStop.size(), stopTimeDelays.size()); ++i) stopTimeDelays[i] = stormStop[i];
+  }
+
+ private:
+  std::vector<float> stormStart = field("stormStart"), stormStop = field("stormStop");
+};
+
+class CresvinSlotView : public LineSlotView {
+ public:
+  void SpinReels() override {
+    if (auto* spinner = dynamic_cast<StormSpinner*>(reelsSpinner.Get())) spinner->isStorm = IsStorm();
+    LineSlotView::SpinReels();
+  }
+
+  // Crosses stand on the first, the middle and the last reel; in free games the first one is enough to hope.
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return reel == lastReel && !IsStorm() && ScattersOn(output, 0) > 0 && (IsInSeries() || ScattersOn(output, middle) > 0);
+  }
+
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    LineOutputPtr result = Output();
+    if (index == lastReel) Sounds().Stop("Anticipation_Mini");
+    if (index == lastReel - 1 && result && !IsStorm() && !Awaits(*result, lastReel) && !Of<PlayCresvinOutputParam>(*result).Charges.empty()) PlaySound("Anticipation_Mini");
+  }
+  void UpdateFsCounter(int value) override {
+    LineSlotView::UpdateFsCounter(value);
+    if (value >= 0 && IsInSeries()) PlaySound("Counter_Update");
+  }
+  void ForcedStopReels() override {
+    LineSlotView::ForcedStopReels();
+    Sounds().Stop("Anticipation_Mini");
+  }
+  void DestroyGame() override {
+    Sounds().Stop("Anticipation_Mini");
+    LineSlotView::DestroyGame();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    engine::Record record(output);
+    auto result = std::make_shared<PlayCresvinOutputParam>();
+    if (lineConverter) FindLines(*result, *lineConverter);
+    return result;
+  }
+
+  // The more there is to set off, the longer the last reel keeps everybody waiting.
+  void PlanStops(const LineOutput& output) override {
+    if (IsStorm()) return;
+    LineSlotView::PlanStops(output);
+    const PlayCresvinOutputParam& result = Of<PlayCresvinOutputParam>(output);
+    float longer = 0;
+    for (auto [from, seconds] : own->suspense)
+      if (!result.Charges.empty() && result.Times() >= from) longer = std::max(longer, seconds);
+    if (!reelsSpinner->StopTimeDelays().empty()) reelsSpinner->StopTimeDelays().back() += longer;
+  }
+
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    std::vector<std::string> texts(output.Window.size());
+    for (auto [cell, times] : Of<PlayCresvinOutputParam>(output).Charges) texts[static_cast<size_t>(cell)] = "x" + std::to_string(times);
+    return texts;
+  }
+
+ private:
+  bool IsStorm() const { return IsInSeries() && series->Name() == storm; }
+  struct Game {  // what it reads of game.json
+    std::vector<std::pair<int, float>> suspense = field("suspense");  // from such a product on: so many seconds
+  };
+  Asset<Game> own = field("game");
+};
+
+// A step that shows cells by their twins.
+class CellStep : public SpinFeature {
+ protected:
+  using SpinFeature::SpinFeature;
+  void Show(int cell, SlotWinLineAnimationType type, bool bursts = false) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) return;
+    reel->ShowWinAnimationWithTwin(row, type, true);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row)); twin && bursts) twin->PlayBurst();
+  }
+  Vec2 PlaceOf(int cell) const {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  }
+  float TimeOf(SlotWinLineAnimationType type) const { return View()->Config()->GetWinTime(type); }
+};
+
+// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them: their numbers multiply
+// one another, and that is what they pay.
+class Blast : public CellStep {
+ public:
+  Blast() : CellStep(When::BeforeLines) {}
+  double WinOf(const LineOutput& result) const override { return std::max(0.0, Of<PlayCresvinOutputParam>(result).MultPay); }
+
+  void OnReelStop(int reel) override {
+    Output result = Of<PlayCresvinOutputParam>(View()->Output());
+    if (result && View()->ReelsSpinner()->State() != ReelState::ForceStopping) CoLand(result, reel);
+  }
+
+  Routine CoPlay(LineOutputPtr output) override {
+    auto result = Of<PlayCresvinOutputParam>(output);
+    if (WinOf(*result) <= 0) co_return;
+    StopLanding();
+    View()->HideTwins();
+    co_await Seconds(TimeOf(Short) / 2);
+    int from = 0;
+    for (int cell = 0; cell < static_cast<int>(result->Window.size()); ++cell)
+      if (result->Window[static_cast<size_t>(cell)] == plunger) from = cell;
+    View()->Dim(true);
+    for (auto [cell, times] : result->Charges) Show(cell, Short);
+    Show(from, Full);
+    View()->PlaySound("Activator_Stop");
+    co_await Seconds(TimeOf(Full) * 0.6);
+    for (auto charge = result->Charges.rbegin(); charge != result->Charges.rend(); ++charge) {
+      if (spark) Fly(spark, Host(), PlaceOf(from), PlaceOf(charge->first), flight, arc);
+      View()->PlaySound("Wild_Fly", false);
+    }
+    co_await Flights::Below(Host()).CoArrive();
+    for (auto [cell, times] : result->Charges) Show(cell, Full, true);
+    View()->PlaySound("Multiplier_Stop_Full");
+    std::string sum;
+    for (auto [cell, times] : result->Charges) sum += (sum.empty() ? "" : " × ") + std::to_string(times);
+    if (result->Charges.size() > 1) sum += " = " + std::to_string(result->Times());
+    told->GetBelow<Text>()->SetText(sum);
+    told->Play("show");
+    View()->DataStorage()->IncreaseWin(WinOf(*result));
+    co_await Seconds(told->Duration("show"));
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+    co_await View()->CoCelebrate(WinOf(*result));
+  }
+
+  void Stop() override {
+    CellStep::Stop();
+    told->StopAll();
+    told->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  }
+
+ private:
+  void StopLanding() {
+    for (Routine& one : landing) one.Stop();
+  }
+  void CoLand(Output result, int reel) { landing[static_cast<size_t>(reel)] = CoTick(result, reel); }
+  Routine CoTick(Output result, int reel) {
+    for (auto [cell, times] : result->Charges) {
+      if (cell % width != reel) continue;
+      Show(cell, Short, true);
+      View()->PlaySound("Multiplier_Stop_{0}", true, reel);
+      co_await Seconds(TimeOf(Short) / 2);
+    }
+  }
+
+  Template spark = field("spark");
+  Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
+  float flight = field("flight", 0.6f), arc = field("arc", 150.0f);
+  std::array<Routine, width> landing;
+};
+
+// A wild covers its reel, cell by cell from the top.
+class Beetles : public CellStep {
+ public:
+  Beetles() : CellStep(When::BeforeLines) {}
+  Routine CoPlay(LineOutputPtr output) override {
+    auto result = Of<PlayCresvinOutputParam>(output);
+    if (result->Grown.empty()) co_return;
+    View()->HideTwins();
+    for (int cell : result->Grown) Show(cell, Short);
+    co_await Seconds(TimeOf(Short));
+    std::vector<int> window = result->Window;
+    for (int cell : result->Grown)
+      for (int other = cell % width; other < static_cast<int>(window.size()); other += width) {
+        if (std::exchange(window[static_cast<size_t>(other)], wild) == wild) continue;
+        View()->PlaySound("Wild_Expand", false);
+        co_await View()->ChangeCells({{other, wild}}, 0);
+        Show(other, Short, true);
+        co_await Seconds(between);
+      }
+    co_await Seconds(TimeOf(Short) / 2);
+    View()->ShowWindow(result->Last, {});
+    View()->HideTwins();
+  }
+
+ private:
+  float between = field("between", 0.3f);
+};
+
+// Where the crosses are, chests come up. Whichever the player opens, it holds what the casino has drawn.
+class Chests : public CellStep {
+ public:
+  Chests() : CellStep(When::BeforeFreeSpins) {}
+  void Stop() override {
+    CellStep::Stop();
+    chests->Close();
+  }
+  Routine CoPlay(LineOutputPtr output) override {
+    if (View()->IsInSeries()) co_return;
+    auto result = Of<PlayCresvinOutputParam>(output);
+    std::vector<PickCard*> cards = chests->GetAllBelow<PickCard>(Inactive::Include);
+    size_t next = 0;
+    for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size(); ++cell)
+      if (View()->Config()->IsScatter(result->Window[static_cast<size_t>(cell)])) cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
+    std::string won = View()->SeriesOf(*output);
+    std::vector<std::string> others;
+    for (const char* kind : {"FG0", "FG1", "FG2"})
+      if (won != kind) others.push_back(kind);
+    Random::Shared().Shuffle(others);
+    PickScreen::Draw draw{.won = Inside(won), .others = {}, .message = won.empty() ? "" : Term("Cresvin_" + won), .sound = "Chest_Lose"};
+    for (size_t i = 0; i + 1 < cards.size(); ++i) draw.others.push_back(Inside(others[i % others.size()]));
+    co_await chests->CoPlay(std::move(draw));
+  }
+
+ private:
+  static PickCard::Inside Inside(const std::string& kind) {
+    std::string name = kind;
+    for (char& letter : name) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+    return {kind.empty() ? "" : "games/cresvin/chest_" + name, ""};
+  }
+  Ref<PickScreen> chests = field("chests");
+};
+
+const Component::Known<StormSpinner> spinner("CresvinReelsSpinner");
+const Component::Known<CresvinSlotView> view("CresvinSlotView");
+const Component::Known<Blast> blast("CresvinBlast");
+const Component::Known<Beetles> beetles("CresvinBeetles");
+const Component::Known<Chests> chests("CresvinChests");
+
+}  // namespace
+}  // namespace games::cresvin

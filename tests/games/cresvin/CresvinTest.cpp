@@ -1,0 +1,31 @@
+#include "engine/ui/Touch.h"
+#include "slots/kit/prizes/PickScreen.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Cresvin, EverySlot, testing::Values("Cresvin"));
+INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureLeaving, testing::Values(Feature{"Cresvin", "blast", 8}, Feature{"Cresvin", "beetles", 24}, Feature{"Cresvin", "storm", 24}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
+                         testing::Values(Answers{"Cresvin", {{"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"blast", "Stop Reset "}, {"beetles", "Anticipate Stop PlayBonusGame Reset "}, 
+                                                             {"powder", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+
+// Chests stand where the crosses landed, and whichever is opened holds what the casino has drawn.
+TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
+  SlotTable table("Cresvin");
+  table.casino->games->Force("cresvin", "storm");
+  auto* chests = table.game->Host()->Child("Chests")->Get<PickScreen>();
+  std::vector<Button*> cards = chests->GetAllBelow<Button>(Inactive::Include);
+  table.game->Play(1);
+  for (int i = 0; i < 4000 && !cards[2]->GetInteractable(); ++i) table.world.Step(0.05f);
+  size_t chest = 0;
+  const std::vector<int>& window = table.view->Output()->Window;
+  for (int cell = 0; cell < 15; ++cell)
+    if (window[static_cast<size_t>(cell)] == 10) {
+      Vec2 cross = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetTwinSymbol(cell / 5)->Host()->WorldCenter(), place = cards[chest++]->Host()->WorldCenter();
+      EXPECT_NEAR(place.x, cross.x, 1);
+      EXPECT_NEAR(place.y, cross.y, 1);
+    }
+  Touch::Current().Tap(cards[2]->Host());
+  table.world.Run(0.5f, 0.05f);
+  EXPECT_EQ(cards[2]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name(), "games/cresvin/chest_fg2");
+  EXPECT_TRUE(table.Rest());
+}
