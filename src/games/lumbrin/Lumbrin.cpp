@@ -1,0 +1,323 @@
+// Lumbrin, a pub with an old machine in its corner. Coins light the lamps on top of it; cards that lie face down decide what
+// kind of free games begin, and how many. There clovers stay where they land.
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
+#include "play/panel/BetView.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/prizes/Meter.h"
+#include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::lumbrin {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, card = 12, coin = 13, clover = 14;
+constexpr size_t needed = 3;  // coins and clovers, before lamps pay
+using enum SlotWinLineAnimationType;
+
+bool LightsLamp(int symbol) { return symbol == coin || symbol == clover; }
+
+struct PlayLumbrinOutputParam : LineOutput {
+  struct Card {
+    std::string Kind = field("fs_type");
+    int Extra = field("extra_fs");
+  };
+  std::string FsType = field("fs_type");                             // of the free games that run
+  std::vector<int> Before = field("sticky_pos_st"), After = field("sticky_pos_en");  // clovers that stay
+  std::vector<Card> Cards;  // in the order in which they are turned
+  std::string WonType;      // which of them count
+  std::vector<int> Lighting;
+  double LampWin = 0;
+  std::vector<int> Last;
+
+  PlayLumbrinOutputParam() {
+    SpinLineWin.reset();
+    Special.reset();
+    for (const LineSpecial& one : Specials) {
+      if (one.Symb == card && one.FsWin > 0 && !Special) Special = one;
+      if (LightsLamp(one.Symb) && LampWin == 0) LampWin = one.Win;
+    }
+    Json all = raw("special");
+    for (const Json& one : all.Items()) {
+      if (one["symb"].Int() != card || one["fs_misc"].Size() == 0 || !Cards.empty()) continue;
+      Cards = ReadValue<std::vector<Card>>(one["fs_misc"]);
+      WonType = one["fs_type"].Text();
+    }
+    for (std::vector<int>* places : {&Before, &After})
+      std::erase_if(*places, [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size(); });
+    for (size_t cell = 0; cell < Window.size(); ++cell)
+      if (LightsLamp(Window[cell])) Lighting.push_back(static_cast<int>(cell));
+    if (FsType == "FS3") AddRangeUnique(Lighting, Before);
+    if (Lighting.size() < needed) LampWin = 0;
+    Last = Window;
+    for (int cell : Before)
+      if (!FsType.empty()) Last[static_cast<size_t>(cell)] = clover;
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+using Output = std::shared_ptr<const PlayLumbrinOutputParam>;
+
+// Clovers stay through free games, each below a glass of its own.
+class Clovers : public Standing {
+ public:
+  Clovers() : Standing(When::AfterReels) {}
+  void OnSpin() override {
+    if (Output last = Of<PlayLumbrinOutputParam>(View()->Output()); last && View()->IsInSeries()) Keep(last->After);
+  }
+  Routine CoPlay(LineOutputPtr output) override {
+    if (!View()->IsInSeries()) co_return;
+    Output result = Of<PlayLumbrinOutputParam>(output);
+    Keep(result->Before);
+    if (!result->Before.empty()) View()->ShowWindow(result->Last, {});  // also once nothing stands over it any more
+    size_t before = All().size();
+    Keep(result->After);
+    if (All().size() == before) co_return;
+    View()->PlaySound("Sticky");
+    co_await Seconds(newTime);
+  }
+  void Restore(const PlayLumbrinOutputParam& result) {
+    for (int cell : result.After) {
+      Put(PlaceOf(cell), clover, false);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, clover);
+    }
+  }
+
+ private:
+  void Keep(const std::vector<int>& cells) {
+    for (int cell : cells) Put(PlaceOf(cell), clover);
+  }
+  float newTime = field("newTime", 0.5f);
+};
+
+class LumbrinSlotView : public LineSlotView {
+ public:
+  // The last reel has no cards.
+  bool Awaits(const LineOutput& output, int reel) const override { return reel < width - 1 && LineSlotView::Awaits(output, reel); }
+  std::string SeriesOf(const LineOutput& output) const override {
+    const PlayLumbrinOutputParam& result = Of<PlayLumbrinOutputParam>(output);
+    return result.Cards.empty() || !result.FsType.empty() ? result.FsType : result.WonType;
+  }
+  void UpdateDataOnRecover() override {
+    LineSlotView::UpdateDataOnRecover();
+    if (IsInSeries()) clovers->Restore(Of<PlayLumbrinOutputParam>(*Output()));
+  }
+  void DestroyGame() override {
+    LineSlotView::DestroyGame();
+    lever->SetPictureName("games/lumbrin/lever");
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayLumbrinOutputParam>(output); }
+  void EnterSeries(int spins) override {
+    LineSlotView::EnterSeries(spins);
+    lever->SetPictureName("games/lumbrin/lever_free");
+  }
+  void LeaveSeries() override {
+    LineSlotView::LeaveSeries();
+    lever->SetPictureName("games/lumbrin/lever");
+  }
+
+ private:
+  Ref<Clovers> clovers = field("clovers");
+  Ref<Image> lever = field("lever");
+};
+
+// The lamps on top of the machine. Each says what it pays at this bet; coins and clovers light one after the other.
+class Lamps : public SpinFeature {
+ public:
+  Lamps() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
+  void OnSpin() override { PutOut(); }
+  void OnFrame() override {
+    double bet = hud ? Decimal(hud->Bet()).ToDouble() : 0;
+    if (bet <= 0 || std::exchange(shownBet, bet) == bet) return;
+    for (size_t i = 0; i < std::min(own->ladder.size(), amounts.size()); ++i)
+      amounts[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat((Decimal(own->ladder[i]) * Decimal(bet)).ToDouble()));
+  }
+
+  Routine CoPlay(LineOutputPtr output) override {
+    Output result = Of<PlayLumbrinOutputParam>(output);
+    if (result->LampWin <= 0) co_return;
+    View()->HideTwins();
+    View()->Dim(true);
+    for (int cell : result->Lighting)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+    for (size_t i = 0; i < std::min(result->Lighting.size(), lamps.size()); ++i) {
+      lamps[i]->Light(true);
+      PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);
+      View()->PlaySound("Act_{1}", true, static_cast<int>(i));
+      co_await Seconds(step);
+    }
+    View()->DataStorage()->IncreaseWin(result->LampWin);
+    co_await Seconds(rest);
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+    co_await View()->CoCelebrate(result->LampWin);
+    PutOut();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    PutOut();
+  }
+
+ private:
+  void PutOut() {
+    for (MeterLamp* lamp : lamps)
+      if (lamp->IsLit()) lamp->Light(false, 0.2f);
+  }
+  struct Game {  // what it reads of game.json
+    std::vector<double> ladder = field("ladder");
+  };
+  Asset<Game> own = field("game");
+  std::vector<Ref<MeterLamp>> lamps = field("lamps");
+  std::vector<Ref<Text>> amounts = field("amounts");  // of the third lamp and all that follow
+  Ref<play::BetView> hud = field("hud");
+  float step = field("step", 0.5f), rest = field("rest", 0.9f);
+  double shownBet = 0;
+};
+
+// Cards lie face down. Whichever is turned shows the next that the casino has drawn; three alike decide the free games, and
+// a number on any of them adds so many.
+class CardTable : public SpinFeature {
+ public:
+  CardTable() : SpinFeature(When::BeforeFreeSpins) {}
+  void OnStart() override {
+    cards = GetAllBelow<PickCard>(Inactive::Include);
+    for (PickCard* one : cards) one->Tapped.Subscribe(this, &CardTable::Turn);
+    Close();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    Close();
+  }
+
+  Routine CoPlay(LineOutputPtr output) override {
+    Output result = Of<PlayLumbrinOutputParam>(output);
+    if (View()->IsInSeries() || result->Cards.empty() || cards.empty()) co_return;
+    Close();
+    left = std::deque(result->Cards.begin(), result->Cards.end());
+    while (left.size() > cards.size()) left.pop_back();
+    Count(usual);
+    SetActiveWithInteractable(screen, true);
+    words->SetText(Term("Lumbrin_Turn"));
+    View()->PlaySound("PU_Welcome");
+    View()->PlayMusic("Background_Free_Spins");
+    co_await motion->Play("show");
+    for (PickCard* one : cards) one->Allow(true);
+    CoStir();
+    for (float waited = 0; !left.empty(); waited += Time().delta) {
+      size_t before = left.size();
+      co_await NextFrame();
+      if (left.size() != before) waited = 0;
+      bool isTired = waited >= (turned.empty() ? patience : patience / 5);  // the player has gone: the rest turn by themselves
+      if (isTired && !left.empty()) Turn(Closed()), waited = 0;
+    }
+    while (busy > 0) co_await NextFrame();
+    co_await CoShowWinners(result);
+    co_await motion->Play("hide");
+    Close();
+  }
+
+ private:
+  struct Turned {
+    PickCard* card;
+    PlayLumbrinOutputParam::Card drawn;
+  };
+  void Close() {
+    motion->StopAll();
+    SetActiveWithInteractable(screen, false);
+    Flights::Below(Host()).Clear();
+    left.clear();
+    turned.clear();
+    busy = 0;
+    for (PickCard* one : cards) one->Close();
+  }
+  PickCard* Closed() const {
+    std::vector<PickCard*> closed;
+    for (PickCard* one : cards)
+      if (std::ranges::find(turned, one, &Turned::card) == turned.end()) closed.push_back(one);
+    return closed.empty() ? nullptr : closed[static_cast<size_t>(Random::Shared().Next(static_cast<int>(closed.size())))];
+  }
+  void Count(int spins) {
+    shown = spins;
+    number->SetText(std::to_string(spins));
+  }
+  static std::string FaceOf(const std::string& kind) {
+    std::string face = "games/lumbrin/" + Lower(kind);
+    return Picture::Exists(face) ? face : "games/lumbrin/plain";
+  }
+
+  void Turn(PickCard* one) {
+    if (!one || left.empty() || std::ranges::find(turned, one, &Turned::card) != turned.end()) return;
+    one->Allow(false);
+    turned.push_back({one, left.front()});
+    left.pop_front();
+    if (left.empty())
+      for (PickCard* other : cards) other->Allow(false);
+    CoTurn(turned.back());
+  }
+
+  Routine CoTurn(Turned one) {
+    ++busy;
+    View()->PlaySound("Reveal", false);
+    auto* move = one.card->Get<TweenAnimation>();
+    move->StopAll();
+    co_await move->Play("lift");
+    std::string more = one.drawn.Extra > 0 ? "+" + std::to_string(one.drawn.Extra) : "";
+    co_await one.card->Open({FaceOf(one.drawn.Kind), more}, "turned");
+    if (one.drawn.Kind == "FS3") View()->PlaySound("Additional_FS_2");
+    else if (one.drawn.Extra > 0) View()->PlaySound("Additional_FS_1");
+    if (one.drawn.Extra > 0) {
+      Tween way = Fly(flying, Host(), one.card->Host()->WorldCenter(), number->Host()->WorldCenter(), flight, 80);
+      if (auto* text = Host()->Children().back()->GetBelow<Text>()) text->SetText(more);
+      co_await way;
+      Count(shown + one.drawn.Extra);
+      PunchScale(number->Host(), {0.4f, 0.4f}, 0.4f, 2);
+    }
+    --busy;
+  }
+
+  Routine CoShowWinners(Output result) {
+    words->SetText(Term("Lumbrin_" + result->WonType));
+    for (const Turned& one : turned) {
+      std::string more = one.drawn.Extra > 0 ? "+" + std::to_string(one.drawn.Extra) : "";
+      one.card->Open({FaceOf(one.drawn.Kind), more}, one.drawn.Kind == result->WonType ? "won" : "missed");
+    }
+    View()->PlaySound("Feature");
+    Count(result->Special ? result->Special->FsWin : result->FsLeft);
+    co_await Seconds(winTime);
+    View()->PlaySound("Start_FS");
+  }
+
+  Routine CoStir() {
+    for (size_t i = 0; !left.empty(); i = (i + 1) % cards.size()) {
+      co_await Seconds(0.7);
+      if (!left.empty() && std::ranges::find(turned, cards[i], &Turned::card) == turned.end()) cards[i]->Stir();
+    }
+  }
+
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
+  Ref<Text> words = field("words"), number = field("number");
+  Template flying = field("flying");
+  int usual = field("usual", 5);  // free spins without any number on a card
+  float patience = field("patience", 8.0f), flight = field("flight", 0.6f), winTime = field("winTime", 2.0f);
+  std::vector<PickCard*> cards;
+  std::vector<Turned> turned;
+  std::deque<PlayLumbrinOutputParam::Card> left;
+  int shown = 0, busy = 0;
+};
+
+const Component::Known<LumbrinSlotView> view("LumbrinSlotView");
+const Component::Known<Clovers> clovers("LumbrinClovers");
+const Component::Known<Lamps> lamps("LumbrinLamps");
+const Component::Known<CardTable> table("LumbrinCards");
+
+}  // namespace
+}  // namespace games::lumbrin

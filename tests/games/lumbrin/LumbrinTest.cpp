@@ -1,0 +1,30 @@
+#include "engine/ui/Touch.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Lumbrin, EverySlot, testing::Values("Lumbrin"));
+INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureLeaving,
+                         testing::Values(Feature{"Lumbrin", "lamps", 8}, Feature{"Lumbrin", "clovers", 40}, Feature{"Lumbrin", "pots", 30}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureAnswers,
+                         testing::Values(Answers{"Lumbrin", {{"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"lamps", "Stop ShowWinLines ShowResult Reset "}, 
+                                                             {"clovers", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}, {"horseshoes", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}, {"pots", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}}}));
+
+// Taps turn as many cards as the casino has drawn, however quick they are; the number of free spins waits for all of them.
+TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
+  SlotTable table("Lumbrin");
+  table.casino->games->Force("lumbrin", "horseshoes");
+  Object* cards = table.game->Host()->Child("Cards");
+  std::vector<Button*> all = cards->GetAllBelow<Button>(Inactive::Include);
+  table.game->Play(1);
+  for (int i = 0; i < 4000 && !all[0]->GetInteractable(); ++i) table.world.Step(0.05f);
+  EXPECT_EQ(cards->Child("Spins/Number")->Get<Text>()->GetText(), "5");
+  for (int round = 0; round < 2; ++round)
+    for (Button* one : all) Touch::Current().Tap(one->Host());
+  table.world.Run(3, 0.05f);
+  Json drawn = (*ReadDataFile("games/lumbrin/answers/horseshoes.json"))[size_t(0)]["output"]["special"][size_t(0)];
+  EXPECT_EQ(cards->Child("Spins/Number")->Get<Text>()->GetText(), std::to_string(drawn["fs_win"].Int()));
+  for (size_t i = 0; i < all.size(); ++i) {
+    std::string face = i < drawn["fs_misc"].Size() ? Lower(drawn["fs_misc"][i]["fs_type"].Text()) : "closed";
+    EXPECT_EQ(all[i]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name(), "games/lumbrin/" + face) << i;
+  }
+  EXPECT_TRUE(table.Rest());
+}
