@@ -1,0 +1,324 @@
+// Ilvarin, a walled garden at the hour when its hedges wake. A giraffe clipped from box is wild and as tall as a reel. It pulls
+// itself up, steps out, and another grows where it lands. Two of them break the lock of the gate: the flower behind it makes
+// all of them bloom, and a wheel gives money or free spins.
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Image.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/wheels/WheelScreen.h"
+#include "slots/reels/Reel.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace games::ilvarin {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, noFlower = 11, yellow = 12, purple = 13, purpleWild = 30, yellowWild = 31;
+constexpr int width = 6, sent = 7, rows = 3, flowerCell = 13;  // a casino counts the reel of the flower too
+using enum SlotWinLineAnimationType;
+
+struct Wheel {
+  std::string Which = field("wheel"), Mode = field("fs_mode");
+  int Stop = field("wheel_stop", -1), Spins = field("fs_win");
+  double Win = field("wheel_win");
+};
+
+struct PlayIlvarinOutputParam : LineOutput {
+  std::vector<std::vector<int>> Copies = field("copy_reels");  // each from one reel to another
+  std::vector<int> Nudges = field("nudges");                   // by reel: so many rows up before it copies
+  std::vector<int> Copied = field("final_window"), Last;       // after that; and once wilds have bloomed
+  std::optional<Wheel> Won = maybe("special");
+  int Flower = noFlower;
+
+  PlayIlvarinOutputParam() {
+    if (std::vector<int> initial = field("initial_window"); !initial.empty()) Window = initial;
+    if (Copied.size() != Window.size()) Copied = Window;
+    if (Window.size() == sent * rows) Flower = Window[flowerCell];
+    for (std::vector<int>* window : {&Window, &Copied})
+      for (int row = rows - 1; row >= 0 && window->size() > width * rows; --row) window->erase(window->begin() + row * sent + width);
+    std::erase_if(Copies, [](const std::vector<int>& one) { return one.size() != 2 || one[0] == one[1] || std::min(one[0], one[1]) < 0 || std::max(one[0], one[1]) >= width; });
+    Nudges.resize(sent);
+    WindowCr = Mode;
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the wheel still brings
+    Last = Copied;
+    if (Won) std::ranges::replace(Last, wild, Bloom());
+  }
+  int Bloom() const { return Flower == yellow ? yellowWild : purpleWild; }
+  bool OpensGate() const {
+    int full = 0;
+    for (size_t reel = 0; reel < width && Copied.size() == width * rows; ++reel) full += Copied[reel] == wild && Copied[reel + width] == wild && Copied[reel + 2 * width] == wild;
+    return full >= 2;
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+using Result = PlayIlvarinOutputParam;
+const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(output); }
+
+constexpr SlotSymbolSizeType PartOf(int row) { return static_cast<SlotSymbolSizeType>(static_cast<int>(SlotSymbolSizeType::TripleTop) + row); }
+
+// ---- a wild that steps out of its reel
+
+class Copies : public Standing {
+ public:
+  void OnSpin() override {
+    Stop();
+    isHolding = false;
+    landed.clear();
+  }
+  // All after the first who steps out turn until he has landed.
+  void Hold(const Result& result) {
+    if (result.Copies.empty()) return;
+    isHolding = true;
+    isHurried = false;
+    released = result.Copies.front()[0];
+    for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[static_cast<size_t>(reel)] += 99999;
+  }
+  bool IsHolding() const { return isHolding; }
+  void Hurry() {  // only who isn't held
+    if (!std::exchange(isHurried, true)) CoHurry();
+  }
+  void OnReelStop(int reel) override {
+    landed.insert(reel);
+    LineOutputPtr result = View()->Output();
+    if (isHolding && result && !copying.IsRunning() && Of(*result).Copies.front()[0] == reel) copying = CoCopy(result);
+  }
+  Routine CoPlay(LineOutputPtr result) override {
+    co_await copying;
+    if (!Of(*result).Copies.empty()) View()->SetFinalSymbols(Of(*result).Copied);  // a spin that is refused comes back to them
+  }
+
+ private:
+  ReelsSpinner& Spinner() const { return dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()); }
+  ReelBase* ReelAt(int reel) const { return View()->ReelsSpinner()->ReelAt(reel); }
+
+  Routine CoHurry() {  // none stops before all have begun to turn
+    for (int reel = 0; reel < width; ++reel)
+      while (!landed.contains(reel) && ReelAt(reel)->State() == ReelState::Stop) co_await NextFrame();
+    for (int reel = 0; reel <= released; ++reel)
+      if (!landed.contains(reel)) Spinner().ForceStopReelByIdWithStateChanging(reel, 0);
+  }
+
+  Routine CoCopy(LineOutputPtr result) {
+    for (const std::vector<int>& one : Of(*result).Copies) {
+      Release(one[0]);
+      while (!landed.contains(one[0])) co_await NextFrame();
+      co_await CoPullUp(one[0], Of(*result).Nudges[static_cast<size_t>(one[0])]);
+      co_await CoStepOver(one[0], one[1]);
+    }
+    isHolding = false;
+    Release(width - 1);
+  }
+  void Release(int last) {  // one after the other
+    for (int reel = released + 1, step = 1; reel <= last; ++reel)
+      if (!landed.contains(reel)) Spinner().ForceStopReelByIdWithStateChanging(reel, static_cast<float>(step++));
+    released = std::max(released, last);
+  }
+
+  // What the window's edge has cut comes in.
+  Routine CoPullUp(int index, int up) {
+    if (up != 0) {
+      View()->PlaySound("Wild_Nudge_Shake");
+      Object* host = dynamic_cast<Component&>(*ReelAt(index)).Host();
+      Vec2 place = host->Rect().position;
+      co_await ShakePosition(host, shakeTime, {0, 9}, 14);
+      host->SetPosition(place);
+      View()->PlaySound("Wild_Nudge");
+      auto isThere = std::make_shared<bool>();
+      dynamic_cast<Reel&>(*ReelAt(index)).Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { *isThere = true; });
+      while (!*isThere) co_await NextFrame();
+      co_await Seconds(0.5);
+    }
+    Fill(index);
+  }
+
+  Routine CoStepOver(int from, int to) {
+    Put({from});
+    View()->PlaySound("Wild_Show");
+    co_await Seconds(0.7);
+    View()->PlaySound("Wild_Fly");
+    Routine flight = CoMove({from}, {to}, 1);
+    co_await Seconds(liftTime + 1);
+    if (!landed.contains(to)) Spinner().ForceStopReelById(to);
+    co_await flight;
+    while (!landed.contains(to)) co_await NextFrame();
+    View()->PlaySound("Wild_Drop");
+    Fill(to);
+    co_await Seconds(0.15);
+    Remove({to});
+    co_await Seconds(0.2);
+  }
+
+  void Fill(int index) {
+    for (int row = 0; row < rows; ++row) {
+      SlotIconWithMeta part{View()->Config()->GetIcon(wild), {}, PartOf(row)};
+      for (SymbolContainer* cell : {ReelAt(index)->GetSymbolOnReel(row), ReelAt(index)->GetTwinSymbol(row)})
+        if (cell) cell->UpdateData(&part);
+    }
+  }
+
+  float shakeTime = field("shakeTime", 0.8f);
+  Routine copying;
+  std::set<int> landed;  // reels, in this spin
+  bool isHolding = false, isHurried = false;
+  int released = 0;  // the last reel that may stop
+};
+
+// ---- the gate
+
+// The flower turns behind it all the time. Only two full reels of wilds let it be seen.
+class Gate : public SpinFeature {
+ public:
+  void OnStart() override { strip->Fill(); }
+  void OnSpin() override {
+    before = View()->Output();
+    strip->StopRoutines();
+    strip->Turn();
+    Lock();
+  }
+  void OnReelStop(int) override {
+    if (View()->ReelsSpinner()->TurningReels()) return;
+    LineOutputPtr result = View()->Output();
+    bool isNew = result && result != before;
+    if (!isNew || !Of(*result).OpensGate()) strip->CoRun({isNew ? Of(*result).Flower : noFlower});
+  }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    const Result& own = Of(*result);
+    if (!own.OpensGate()) co_return;
+    isLocked = false;
+    View()->PlaySound("Feature_Reel_Spinning");
+    View()->PlaySound("Locker", false);
+    motion->Play("unlock");
+    co_await Seconds(0.5);
+    motion->Play("await");
+    View()->PlaySound("Anticipation", false);
+    co_await Seconds(awaitTime);
+    co_await strip->CoRun({own.Flower});
+    View()->Sounds().Stop("Anticipation");
+    motion->Play("seen");
+    if (own.Flower != noFlower) View()->PlaySound("Flower");
+    co_await Seconds(0.5);
+  }
+
+  void Bloom() {
+    if (SymbolContainer* flower = strip->Shown()) flower->ShowWinAnimation(Full);
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    strip->Halt();
+    Lock();
+  }
+
+ private:
+  void Lock() {
+    if (!std::exchange(isLocked, true)) motion->Play("lock");
+  }
+  Ref<PrizeStrip> strip = field("strip");
+  Ref<TweenAnimation> motion = field("motion");
+  float awaitTime = field("awaitTime", 1.1f);
+  LineOutputPtr before;
+  bool isLocked = true;
+};
+
+// ---- the reels
+
+class IlvarinSlotView : public LineSlotView {
+ public:
+  void ForcedStopReels() override {
+    if (!copies->IsHolding()) return LineSlotView::ForcedStopReels();
+    copies->Hurry();
+    Sounds().Stop("Anticipation");
+  }
+  void ReelStopping(int index) override {
+    if (!copies->IsHolding()) LineSlotView::ReelStopping(index);
+  }
+  // A wheel may turn free spins into better ones on their way.
+  std::string SeriesOf(const LineOutput& output) const override { return output.AwardsFreeSpins() ? Of(output).Won->Mode : output.Mode; }
+
+  // All giraffes bloom in the flower's colour, each in its own place.
+  Routine CoBloom(LineOutputPtr result) {
+    Dim(true);
+    PlaySound(Of(*result).Flower == yellow ? "Transform_Yellow" : "Transform_Purple");
+    for (int reel = 0; reel < width; ++reel)
+      for (int row = 0; row < rows; ++row) {
+        SymbolContainer* cell = reelsSpinner->ReelAt(reel)->GetSymbolOnReel(row);
+        if (!cell || cell->SymbolId() != wild) continue;
+        SlotIconWithMeta blooming = *cell->SymbolIconWithMeta();
+        blooming.SlotIcon = config->GetIcon(Of(*result).Bloom());
+        cell->UpdateData(&blooming);
+        reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, Full, true);
+        if (auto* twin = dynamic_cast<LineSymbol*>(reelsSpinner->ReelAt(reel)->GetTwinSymbol(row))) twin->PlayBurst();
+      }
+    SetFinalSymbols(result->LastWindow());
+    co_await Seconds(2);
+    co_await CoBrighten();
+    HideTwins();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
+  void PlanStops(const LineOutput& output) override {
+    LineSlotView::PlanStops(output);
+    copies->Hold(Of(output));
+  }
+
+ private:
+  Ref<Copies> copies = field("copies");
+};
+
+// ---- what the flower brings
+
+class IlvarinAward : public FreeSpinAward {
+ protected:
+  Routine CoScatters() override {
+    co_await Seconds(config->GetWinTime(Short));
+    gate->Bloom();
+    co_await dynamic_cast<IlvarinSlotView&>(View()).CoBloom(output);
+  }
+
+ private:
+  Ref<Gate> gate = field("gate");
+};
+
+// One wheel for each colour, with other sectors in each kind of spins.
+class FlowerWheel : public SpinFeature {
+ public:
+  FlowerWheel() : SpinFeature(When::WithBonus) {}
+  double WinOf(const LineOutput& result) const override { return Of(result).Won ? Of(result).Won->Win : 0; }
+  bool IsDue(const LineOutput& result) const override { return Of(result).Won.has_value(); }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    if (!IsDue(*result)) co_return;
+    const Wheel& won = *Of(*result).Won;
+    bool isFirst = won.Which == "WheelA";
+    disc->SetPictureName(isFirst ? "games/ilvarin/wheel" : "games/ilvarin/wheel_purple");
+    wheel->Prizes()->Show((result->Mode == "BG" || result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"));
+    double bet = View()->DataStorage()->Bet();
+    std::string prize = won.Spins > 0 ? won.Mode + "|" + std::to_string(won.Spins) : "Money|" + std::to_string(std::lround(won.Win / std::max(0.01, bet) * 100));
+    int stop = wheel->Prizes()->Find(prize, won.Stop);
+    if (stop < 0) co_return;
+    View()->PlaySound("Wheel_Show");
+    co_await wheel->CoOpen();
+    co_await wheel->CoTurn(stop);
+    co_await wheel->CoClose();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    wheel->CloseFast();
+  }
+
+ private:
+  Ref<WheelScreen> wheel = field("wheel");
+  Ref<Image> disc = field("disc");
+};
+
+const Component::Known<IlvarinSlotView> view("IlvarinSlotView");
+const Component::Known<Copies> copies("IlvarinCopies");
+const Component::Known<Gate> gate("IlvarinGate");
+const Component::Known<IlvarinAward> award("IlvarinAward");
+const Component::Known<FlowerWheel> wheel("IlvarinWheel");
+
+}  // namespace
+}  // namespace games::ilvarin
