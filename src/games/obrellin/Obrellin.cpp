@@ -1,0 +1,315 @@
+// Obrellin, a cave of crystals. They ride on a little train that climbs past stations, each of which pays more. At times moles
+// dig through the field: what lay where they have been is something else afterwards.
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Particles.h"
+#include "play/panel/BetView.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/CellStrips.h"
+#include "slots/kit/prizes/Meter.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::obrellin {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, bigCrystal = 10, crystal = 12, hidden = 13, rare = 14, lastPlain = 8, width = 5;
+using enum SlotWinLineAnimationType;
+
+bool IsCrystal(int symbol) { return symbol == crystal || symbol == bigCrystal; }
+
+// The last step of a mole's way may be one of these.
+enum End { Up = -1, Left = -2, Right = -3, Down = -4, Burst = -10 };
+
+struct PlayObrellinOutputParam : LineOutput {
+  std::vector<std::vector<int>> Ways;  // of the moles that walk
+  double PrizePayouts = field("prize_payouts"), Lines = 0;
+  std::vector<int> Last;
+  std::vector<std::string> Texts;  // beside it
+
+  PlayObrellinOutputParam() {
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win
+    for (const LineWin& win : LineWins) Lines += win.Win;
+    if (Special && Special->FsWin == 0 && Special->Win <= 0) Special.reset();
+    std::vector<std::string> labels = std::exchange(WindowMisc, {});  // of what lies there in the end
+    std::vector<int> after = field("window_after_WF");
+    Last = Window;
+    Texts.resize(Last.size());
+    bool walks = field("wild_feature");
+    int walking = field("activator");
+    std::vector<std::vector<int>> sent = field("activators_info");
+    if (!walks) return;
+    Ways = std::move(sent);
+    std::erase_if(Ways, [](const std::vector<int>& way) { return way.empty() || way.front() < 0; });
+    Ways.resize(std::min(Ways.size(), walking == 1 ? size_t(1) : size_t(2)));
+    for (const auto& way : Ways)
+      for (size_t i = 0; i < way.size(); ++i) {
+        size_t cell = static_cast<size_t>(way[i]);
+        if (way[i] < 0 || i + 1 == way.size() || cell >= after.size() || cell >= Last.size()) continue;  // it stays there
+        Last[cell] = IsCrystal(Window[cell]) ? wild : after[cell];
+        if (cell < labels.size()) Texts[cell] = Read(labels[cell]);
+      }
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+
+ private:
+  // "Credit|2.50", "x|Mini", "FG|5", or a blank.
+  static std::string Read(const std::string& sent) {
+    size_t bar = sent.find('|');
+    std::string value = Trim(bar == std::string::npos ? sent : sent.substr(bar + 1));
+    if (sent.starts_with("FG|")) return "FG|" + value;
+    auto number = Decimal::Parse(value);
+    return number ? number->Trimmed().Text() : Upper(value);
+  }
+};
+const PlayObrellinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayObrellinOutputParam&>(output); }
+
+class ObrellinSlotView : public LineSlotView {
+ public:
+  void SetupReelsSequences() override {
+    plain = Random::Shared().Next(1, lastPlain + 1);
+    dear = Random::Shared().Next(2) ? wild : crystal;
+    LineSlotView::SetupReelsSequences();
+  }
+  // What counts by now is judged; the train's stations are judged by themselves.
+  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
+    LineOutputPtr result = Output();
+    double later = result ? Steps().StillToWin(*result) : 0;
+    SlotView::ShowWinAnimation((Decimal(win) - Decimal(WonBefore()) - Decimal(later)).ToDouble(), bet, hasBonusGame, std::move(callback));
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayObrellinOutputParam>(output); }
+  void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
+    std::ranges::replace(strip, hidden, plain);
+    std::ranges::replace(strip, rare, dear);
+  }
+
+ private:
+  int plain = 1, dear = wild;  // what the strips hide until the next result
+};
+
+// ---- the train
+
+class Railway : public SpinFeature {
+ public:
+  Railway() : SpinFeature(When::AfterLines) {}
+  void OnCreate() override {
+    View()->SlotViewInit.Subscribe(this, &Railway::OnOpen);
+    hud->BetShowUpdated.Subscribe(this, &Railway::OnBet);
+  }
+  double WinOf(const LineOutput& result) const override { return Of(result).PrizePayouts; }
+
+  void OnSpin() override { Empty(); }
+  void OnReelStop(int reel) override {
+    for (int row = 0; row < View()->Config()->RowsOn(reel); ++row)
+      if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row); symbol && IsCrystal(symbol->Id)) Collect(reel + row * width);
+  }
+
+  // The first two fill the ruby, the others drive the train.
+  void Collect(int cell) {
+    Meter* to = collected++ < 2 ? ruby : stations;
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr)
+      to->CoCollect(flying, Host(), twin->Host()->WorldCenter(), flight, Random::Shared().Range(30.0f, 140.0f));
+  }
+  int Collected() const { return collected; }
+  bool IsBusy() const { return ruby->IsBusy() || stations->IsBusy(); }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    while (IsBusy()) co_await NextFrame();
+    if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0) {
+      bool isLast = reached == static_cast<int>(places.size());
+      int beats = isLast ? 10 : 6;
+      View()->PlaySound("PB_Win");
+      ScaleTo(places[static_cast<size_t>(reached - 1)], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
+      if (isLast && sparks) sparks->Play();
+      co_await Seconds(beat * 2);
+      double pays = WinOf(*result);
+      if (!View()->IsBigWin(pays, View()->DataStorage()->Bet())) View()->DataStorage()->IncreaseWin(pays);
+      co_await Seconds(beat * static_cast<float>(beats - 2));
+      if (View()->IsBigWin(pays, View()->DataStorage()->Bet())) co_await View()->CoShowWin(pays);
+      Vec2 start = train->Rect().position;
+      start.y = bottom;
+      co_await MoveTo(train, start, 0.5f).SetEase(Ease::InOutSine);
+    } else if (collected > 0) {
+      co_await Seconds(0.4);
+    }
+    Empty();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    Empty();
+  }
+
+ private:
+  void Empty() {
+    collected = 0;
+    ruby->Empty();
+    stations->Empty();
+    for (Object* place : places) KillTweens(place), place->SetScale(1);
+    if (sparks) sparks->Stop();
+  }
+  void OnOpen() { Write(hud->Bet()); }
+  void OnBet(float bet, float multiplier) { Write(bet / std::max(multiplier, 0.01f)); }
+  void Write(float bet) {
+    for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i)
+      prices[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->ladder[i]) * Decimal(bet)));
+  }
+
+  struct Game {
+    std::vector<double> ladder = field("ladder");  // what its stations pay, in bets
+  };
+  Asset<Game> game = field("game");
+  Ref<play::BetView> hud = field("hud");
+  Ref<Meter> ruby = field("ruby"), stations = field("stations");
+  std::vector<Ref<Object>> places = field("places");
+  std::vector<Ref<Text>> prices = field("prices");
+  Ref<Object> train = field("train");
+  Ref<Particles> sparks = field("sparks");
+  Template flying = field("flying");
+  float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f);
+  int collected = 0;
+};
+
+// ---- the moles
+
+class Moles : public SpinFeature {
+ public:
+  Moles() : SpinFeature(When::BeforeLines) {}
+  double WinOf(const LineOutput& result) const override {
+    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of(result).Lines) - Decimal(Of(result).PrizePayouts) - Decimal(result.DeferredWin())).ToDouble();
+  }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Of(*result);
+    if (!own.Ways.empty()) co_await CoDig(result);
+    while (railway->IsBusy()) co_await NextFrame();  // no line shows before
+  }
+
+  void Stop() override {
+    SpinFeature::Stop();
+    strips->Clear();
+    for (Object* mole : moles) KillTweens(mole), mole->SetActive(false);
+    Flights::Below(Host()).Clear();
+    View()->Sounds().Stop("Activator_Shake");
+  }
+
+ private:
+  struct Walk {
+    std::vector<int> way;
+    Object* mole;
+    size_t next = 1;
+    int looks = 2;        // before the next step
+    float pace = 0.13f;   // of one, there or back
+    bool IsOver() const { return next >= way.size(); }
+    int At() const { return way[next - 1]; }
+  };
+
+  Routine CoDig(LineOutputPtr result) {
+    const auto& own = Of(*result);
+    View()->HideTwins();
+    walks.clear(), visited.clear(), digging.clear();
+    for (size_t i = 0; i < std::min(own.Ways.size(), moles.size()); ++i) {
+      walks.push_back({own.Ways[i], moles[i]});
+      visited.push_back(own.Ways[i].front());
+      moles[i]->SetActive(true);
+      moles[i]->SetWorldPosition(Middle(own.Ways[i].front()));
+      moles[i]->SetScale(0.2f);
+      ScaleTo(moles[i], 1, 0.35f).SetEase(Ease::OutBack);
+    }
+    View()->PlaySound("Activator_Come");
+    co_await Seconds(0.6);
+    while (std::ranges::any_of(walks, [](const Walk& one) { return !one.IsOver(); }))
+      for (size_t i = 0; i < walks.size(); ++i)
+        if (!walks[i].IsOver()) co_await CoStep(i, result);
+    for (size_t i = 0; i < digging.size(); ++i) co_await digging[i];
+    for (const Walk& one : walks) one.mole->SetActive(false);
+    if (double found = WinOf(*result); found > 0) {
+      View()->PlaySound("Credits");
+      if (result->LineWins.empty()) co_await View()->CoShowWin(found);
+      else View()->DataStorage()->IncreaseWin(found);
+    }
+    View()->ShowWindow(own.Last, own.Texts);
+    View()->HideTwins();
+  }
+
+  Routine CoStep(size_t number, LineOutputPtr result) {
+    Object* mole = walks[number].mole;
+    int from = walks[number].At(), to = walks[number].way[walks[number].next];
+    if (to == Burst) {
+      ++walks[number].next;
+      View()->PlaySound("Activator_Shake");
+      co_await ShakePosition(mole, 0.8f, {9, 9}, 24, 90, false);
+      if (auto* earth = mole->GetBelow<Particles>()) earth->Play();
+      co_await ScaleTo(mole, 0, 0.2f).SetEase(Ease::InBack);
+      co_await Seconds(0.3);
+      digging.push_back(CoReveal(from, result));
+      co_return;
+    }
+    co_await CoLookRound(number);
+    View()->PlaySound("Activator_Move");
+    Vec2 there = to >= 0 ? Middle(to) : Middle(from) + Outside(to) * 1.1f;
+    digging.push_back(CoReveal(from, result));
+    co_await MoveWorldTo(mole, there, 0.45f).SetEase(Ease::InOutSine);
+    visited.push_back(to);
+    ++walks[number].next;
+    if (walks[number].IsOver()) ScaleTo(mole, 0, 0.25f).SetEase(Ease::InBack);
+  }
+
+  // It only shows that it can't make up its mind; where it goes is decided.
+  Routine CoLookRound(size_t number) {
+    Vec2 here = walks[number].mole->WorldPosition();
+    int at = walks[number].At();
+    std::vector<Vec2> free;
+    for (auto [by, end] : {std::pair(-1, Left), {1, Right}, {-width, Up}, {width, Down}})
+      if (!Contains(visited, at + by)) free.push_back(Outside(end) * 0.16f);
+    for (int i = 0; i < walks[number].looks && !free.empty(); ++i) {
+      Vec2 there = here + free[static_cast<size_t>(Random::Shared().Next(static_cast<int>(free.size())))];
+      co_await MoveWorldTo(walks[number].mole, there, walks[number].pace);
+      co_await MoveWorldTo(walks[number].mole, here, walks[number].pace);
+    }
+    walks[number].looks = std::min(4, walks[number].looks + 1);
+    walks[number].pace = std::max(0.07f, walks[number].pace - 0.02f);
+  }
+
+  Routine CoReveal(int cell, LineOutputPtr result) {
+    const auto& own = Of(*result);
+    size_t at = static_cast<size_t>(cell);
+    if (at >= own.Last.size()) co_return;
+    co_await strips->CoReveal(cell, {own.Last[at], own.Texts[at]});
+    if (IsCrystal(own.Last[at])) {
+      View()->PlaySound("Prize_{1}", false, std::min(railway->Collected(), 5));
+      railway->Collect(cell);
+    }
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Short, true);
+  }
+
+  Vec2 Middle(int cell) const {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  }
+  // One cell further in this direction.
+  Vec2 Outside(int end) const {
+    Vec2 right = Middle(1) - Middle(0), down = Middle(width) - Middle(0);
+    return end == Left ? -right : end == Right ? right : end == Up ? -down : down;
+  }
+
+  Ref<CellStrips> strips = field("strips");
+  Ref<Railway> railway = field("railway");
+  std::vector<Ref<Object>> moles = field("moles");
+  std::vector<Walk> walks;
+  std::vector<int> visited;
+  std::vector<Routine> digging;
+};
+
+const Component::Known<ObrellinSlotView> view("ObrellinSlotView");
+const Component::Known<Railway> railway("ObrellinRailway");
+const Component::Known<Moles> moles("ObrellinMoles");
+
+}  // namespace
+}  // namespace games::obrellin
