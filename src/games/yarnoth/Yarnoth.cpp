@@ -1,0 +1,273 @@
+// Yarnoth, a bazaar at the edge of the desert. Over each reel stands a locked booth; golden keys fly up and open theirs. Behind
+// the shutter there may be money, a multiplier, more keys or free games, whose number a wheel says. At times it only teases.
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Particles.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/round/WinOnTop.h"
+#include "slots/kit/wheels/WheelScreen.h"
+
+namespace games::yarnoth {
+using namespace slots;
+namespace {
+
+constexpr int key = 0, money = 20, times = 21, keys = 22, freeGames = 23, width = 5;
+using enum SlotWinLineAnimationType;
+
+// What a booth holds.
+struct Ware {
+  int Reel = field("wild_reel", -1);
+  std::string Name = field("wf"), FgType = field("fg_type"), Credits = raw("sum_credits").Text();
+  std::vector<int> WildPos = field("add_wilds_poses");
+  int Count = field("add_wilds_count"), FgNum = field("fg_num"), Multiplier = field("multiplier");
+
+  bool IsFree() const { return Name.empty() && FgType.size() == 3 && FgType.starts_with("FG"); }
+  std::optional<StripItem> Shown(bool isSeries) const {
+    if (IsFree()) return StripItem{freeGames + std::clamp(FgType[2] - '0', 0, 2), isSeries ? "FG|" + std::to_string(FgNum) : Prizes::none};
+    if (Name == "multiplier") return StripItem{times, "x" + std::to_string(Multiplier)};
+    if (Name == "add_wild") return StripItem{keys, "W|" + std::to_string(Count)};
+    if (Name != "credits") return std::nullopt;
+    auto amount = Decimal::Parse(Credits);
+    return StripItem{money, amount ? amount->Trimmed().Text() : Upper(Credits)};
+  }
+};
+
+struct PlayYarnothOutputParam : LineOutput {
+  std::vector<int> WildReels = field("wild_reels");
+  std::vector<Ware> Wares = field("wild_features");
+  std::optional<double> SumCredits = maybe("sum_credits");
+  int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
+  std::vector<int> Last;
+
+  PlayYarnothOutputParam() {
+    SpinLineWin.reset();
+    if (Special && Special->FsWin == 0 && Special->Win <= 0) Special.reset();
+    std::erase_if(WildReels, [](int reel) { return reel < 0 || reel >= width; });
+    std::erase_if(Wares, [this](const Ware& one) {
+      bool isKnown = one.Shown(false) && std::ranges::find(WildReels, one.Reel) != WildReels.end();
+      if (!isKnown) MQLogger::LogError("Yarnoth: no booth can hold \"" + one.Name + one.FgType + "\" of reel " + std::to_string(one.Reel));
+      return !isKnown;
+    });
+    std::ranges::stable_sort(Wares, std::greater(), &Ware::Reel);  // booths open from the right
+    Last = Window;
+    for (const Ware& one : Wares)
+      for (int cell : one.WildPos)
+        if (static_cast<size_t>(cell) < Last.size()) Last[static_cast<size_t>(cell)] = key;
+  }
+  const Ware* FreeGames() const {
+    auto found = std::ranges::find_if(Wares, &Ware::IsFree);
+    return found == Wares.end() ? nullptr : &*found;
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+const PlayYarnothOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayYarnothOutputParam&>(output); }
+
+class YarnothSlotView : public WinOnTopView {
+ public:
+  std::string SeriesOf(const LineOutput& output) const override {
+    const Ware* won = Of(output).FreeGames();
+    return output.Mode != "BG" || !won ? output.Mode : won->FgType;
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayYarnothOutputParam>(output); }
+};
+
+// The booth over a reel.
+class Booth : public Component {
+ public:
+  Routine CoUnlock() {  // it stays off until the next spin
+    lock->Play("break");
+    if (splinters) splinters->Play();
+    co_await Seconds(lock->Duration("break"));
+  }
+  Routine CoOpen() {
+    isOpen = true;
+    strip->Fill();
+    shutter->Play("open");
+    co_await Seconds(shutter->Duration("open"));
+  }
+  void Turn() { strip->Turn(); }
+  Routine CoTease() { co_await strip->CoTease(); }
+  Routine CoStop(StripItem ware) {
+    shutter->Play("shine");
+    co_await strip->CoRun(std::move(ware));
+    Beat(Full);
+  }
+  void Dim() { shutter->Play("dim"); }
+  void Beat(SlotWinLineAnimationType type) {
+    if (SymbolContainer* one = strip->Shown()) one->ShowWinAnimation(type);
+  }
+  void Close() {
+    if (std::exchange(isOpen, false)) strip->Halt(), shutter->Play("close");
+    if (lock->IsPlaying("break")) lock->Stop("break");
+    lock->Play("back");
+  }
+  void Reset() {  // at once
+    strip->Halt();
+    shutter->StopAll(), lock->StopAll();
+    shutter->Rewind("open"), lock->Rewind("break");
+    isOpen = false;
+  }
+  Vec2 Lock() const { return lock->Host()->WorldCenter(); }
+
+ private:
+  Ref<PrizeStrip> strip = field("strip");
+  Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");  // "open", "shine", "dim", "close"; "break", "back"
+  Ref<Particles> splinters = field("splinters");
+  bool isOpen = false;
+};
+
+class Bazaar : public SpinFeature {
+ public:
+  Bazaar() : SpinFeature(When::BeforeLines) {}
+  Booth* Of(int reel) const { return booths[static_cast<size_t>(reel)]; }
+
+  void OnSpin() override {
+    for (Booth* one : booths) one->Close();
+  }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = yarnoth::Of(*result);
+    if (own.WildReels.empty()) co_return;
+    View()->HideTwins();
+    co_await CoUnlock(own.WildReels);
+    if (own.Wares.empty()) co_await CoTease(own.WildReels);
+    else co_await CoSell(result);
+    View()->ShowWindow(own.Last, {});
+    View()->HideTwins();
+    if (own.FreeGames() && !View()->IsInSeries()) co_await CoTurnWheel(*own.FreeGames());
+  }
+
+  void Stop() override {
+    SpinFeature::Stop();
+    for (Booth* one : booths) one->StopRoutines(), one->Reset();
+    Flights::Below(Host()).Clear();
+    wheel->CloseFast();
+    View()->Sounds().Stop("Wares");
+  }
+
+ private:
+  Routine CoUnlock(std::vector<int> reels) {
+    std::vector<Routine> all;
+    for (int reel : reels) all.push_back(CoFlyUp(reel));
+    for (const Routine& one : all) co_await one;
+  }
+  Routine CoFlyUp(int reel) {
+    ReelBase* shown = View()->ReelsSpinner()->ReelAt(reel);
+    Tween last;
+    for (int row = 0; row < View()->Config()->RowsOn(reel); ++row) {
+      const SlotIcon* symbol = shown->GetSymbolInfo(row);
+      if (!symbol || symbol->Id != key) continue;
+      shown->ShowWinAnimationWithTwin(row, Short, true);
+      View()->PlaySound("Wild_Stop");
+      co_await Seconds(0.6);
+      last = Send(Middle(reel + row * width), Of(reel)->Lock());
+    }
+    if (last.IsAlive()) co_await Seconds(flight);
+    View()->PlaySound("Lock");
+    co_await Of(reel)->CoUnlock();
+  }
+
+  Routine CoTease(std::vector<int> reels) {
+    View()->PlaySound("Tease");
+    std::vector<Routine> all;
+    for (int reel : reels) all.push_back(CoPeep(reel));
+    for (const Routine& one : all) co_await one;
+  }
+  Routine CoPeep(int reel) {
+    co_await Of(reel)->CoOpen();
+    co_await Of(reel)->CoTease();
+    Of(reel)->Close();
+    co_await Seconds(0.4);
+  }
+
+  // All run at once; they stop one after the other, from the right.
+  Routine CoSell(LineOutputPtr result) {
+    const auto& own = yarnoth::Of(*result);
+    std::vector<Routine> opening;
+    for (const Ware& one : own.Wares) opening.push_back(Of(one.Reel)->CoOpen());
+    for (const Routine& one : opening) co_await one;
+    for (const Ware& one : own.Wares) Of(one.Reel)->Turn();
+    View()->PlaySound("Wares");
+    co_await Seconds(running);
+    for (const Ware& one : own.Wares) {
+      co_await Of(one.Reel)->CoStop(*one.Shown(View()->IsInSeries()));
+      if (&one == &own.Wares.back()) View()->Sounds().Stop("Wares");
+      View()->PlaySound("Booth_Win");
+      co_await Seconds(shown);
+      if (one.WildPos.empty()) co_await Seconds(0.5);
+      else co_await CoHandOut(one);
+      Of(one.Reel)->Dim();
+    }
+  }
+
+  Routine CoHandOut(Ware ware) {
+    std::ranges::sort(ware.WildPos, {}, [](int cell) { return std::pair(cell % width, cell); });
+    for (int cell : ware.WildPos) {
+      auto [reel, row] = View()->ReelAndRow(cell);
+      if (!reel) continue;
+      Send(Of(ware.Reel)->Lock(), Middle(cell));
+      co_await Seconds(flight);
+      reel->UpdateSymbolData(row, key);
+      reel->ShowWinAnimationWithTwin(row, Short, true);
+      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+      View()->PlaySound("Wild_Stop");
+      co_await Seconds(0.4);
+    }
+  }
+
+  // Nine sectors, clockwise: each has its kind, and a range of numbers.
+  Routine CoTurnWheel(Ware won) {
+    static constexpr int few[] = {5, 7, 3}, some[] = {8, 1, 6}, many[] = {2, 4, 0};  // by kind
+    int kind = std::clamp(won.FgType[2] - '0', 0, 2);
+    int sector = (won.FgNum <= 8 ? few : won.FgNum <= 15 ? some : many)[kind];
+    wheel->Prizes()->Show("base");
+    int stop = wheel->Prizes()->Find(std::to_string(won.FgNum), sector);
+    co_await wheel->CoOpen();
+    co_await wheel->CoTurn(stop);
+    co_await Seconds(0.6);
+    co_await wheel->CoClose();
+  }
+
+  Tween Send(Vec2 from, Vec2 to) {
+    View()->PlaySound("Trail_Fly");
+    return Fly(flying, Host(), from, to, flight, to.x < from.x ? -60.0f : 60.0f, 0.7f);
+  }
+  Vec2 Middle(int cell) const {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  }
+
+  std::vector<Ref<Booth>> booths = field("booths");
+  Ref<WheelScreen> wheel = field("wheel");
+  Template flying = field("flying");
+  float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.3f);
+};
+
+// What the booths hold in money and as a multiplier.
+class Sale : public WinOnTop {
+ protected:
+  Parts PartsOf(const LineOutput& result) const override { return {Of(result).SumCredits.value_or(0), Of(result).Times}; }
+  void ShowMoney() override { Beat("credits"), View()->PlaySound("Credits"); }
+  void ShowTimes() override { Beat("multiplier"), View()->PlaySound("Multiplier"); }
+
+ private:
+  void Beat(const std::string& name) {
+    for (const Ware& one : Of(*View()->Output()).Wares)
+      if (one.Name == name) bazaar->Of(one.Reel)->Beat(Full);
+  }
+  Ref<Bazaar> bazaar = field("bazaar");
+};
+
+const Component::Known<YarnothSlotView> view("YarnothSlotView");
+const Component::Known<Booth> booth("YarnothBooth");
+const Component::Known<Bazaar> bazaar("YarnothBazaar");
+const Component::Known<Sale> sale("YarnothSale");
+
+}  // namespace
+}  // namespace games::yarnoth
