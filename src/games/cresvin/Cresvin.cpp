@@ -5,10 +5,9 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
+#include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PickScreen.h"
-#include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/LinesByCells.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -140,24 +139,6 @@ class CresvinSlotView : public LineSlotView {
     std::vector<std::pair<int, float>> suspense = field("suspense");  // from such a product on: so many seconds
   };
   Asset<Game> own = field("game");
-};
-
-// A step that shows cells by their twins.
-class CellStep : public SpinFeature {
- protected:
-  using SpinFeature::SpinFeature;
-  void Show(int cell, SlotWinLineAnimationType type, bool bursts = false) {
-    auto [reel, row] = View()->ReelAndRow(cell);
-    if (!reel) return;
-    reel->ShowWinAnimationWithTwin(row, type, true);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row)); twin && bursts) twin->PlayBurst();
-  }
-  Vec2 PlaceOf(int cell) const {
-    auto [reel, row] = View()->ReelAndRow(cell);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
-  }
-  float TimeOf(SlotWinLineAnimationType type) const { return View()->Config()->GetWinTime(type); }
 };
 
 // Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them: their numbers multiply

@@ -73,24 +73,15 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
 
 // Whoever hurries gets all at once: what he has got by then needn't fly any more.
 Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {
-  auto place = [this](int cell) {
-    auto [reel, row] = View()->ReelAndRow(cell);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
-  };
   size_t sent = 0;
   for (const Haul& haul : hauls)
     for (int cell : haul.cells) {
       if (sent++ < gathered) continue;
       float height = Random::Shared().Range(arc / 6, arc) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
-      if (flying) Fly(flying, Host(), place(haul.from), place(cell), flight, height);
+      if (flying) Fly(flying, Host(), PlaceOf(haul.from), PlaceOf(cell), flight, height);
       View()->PlaySound("Activator_fly", false);
       co_await Seconds(between);
     }
-}
-
-void PrizeCollector::Show(int cell, SlotWinLineAnimationType type) {
-  if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
 }
 
 void PrizeCollector::Stop() {

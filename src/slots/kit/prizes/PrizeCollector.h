@@ -1,16 +1,14 @@
 #pragma once
 #include "engine/scene/Template.h"
-#include "slots/config/SlotAnimationConfig.h"
-#include "slots/kit/prizes/Prizes.h"
-#include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/cells/CellStep.h"
 
 namespace slots {
 
 // A symbol that gathers what others hold. Something flies from it to each of them; as it arrives they light up, reel by
 // reel from the top, and their money counts into the win. With "when": "BeforeFreeSpins" it gathers free spins instead.
-class PrizeCollector : public SpinFeature {
+class PrizeCollector : public CellStep {
  public:
-  PrizeCollector() : SpinFeature(When::AfterLines) {}
+  PrizeCollector() : CellStep(When::AfterLines) {}
   double WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -27,7 +25,6 @@ class PrizeCollector : public SpinFeature {
  private:
   std::vector<Haul> Filled(const LineOutput& result) const;
   Routine CoSend(std::vector<Haul> hauls);
-  void Show(int cell, SlotWinLineAnimationType type);
 
   Asset<PrizeGame> game = field("game");
   Template flying = field("flying");

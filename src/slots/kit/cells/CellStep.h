@@ -1,0 +1,26 @@
+#pragma once
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+
+// A step that plays on cells of the window: what moves there shows above the board's shadow.
+class CellStep : public SpinFeature {
+ protected:
+  using SpinFeature::SpinFeature;
+
+  void Show(int cell, SlotWinLineAnimationType type, bool bursts = false) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) return;
+    reel->ShowWinAnimationWithTwin(row, type, true);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row)); twin && bursts) twin->PlayBurst();
+  }
+  Vec2 PlaceOf(int cell) const {  // on the screen
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
+  }
+  float TimeOf(SlotWinLineAnimationType type) const { return View()->Config()->GetWinTime(type); }
+};
+
+}  // namespace slots
