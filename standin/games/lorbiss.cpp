@@ -1,10 +1,10 @@
-// Lorbiss: three saucers make the one in the middle keep its word; in free games each of them does.
+// Lorbiss: with trunks on three reels the one in the lift is opened; in free games each of them is.
 #include "standin/Dealer.h"
 
 namespace standin {
 namespace {
 
-constexpr int width = 5, middle = 2, saucer = 0, rings = 11, carrier = 12, lowest = 9;
+constexpr int width = 5, middle = 2, trunk = 0, door = 11, opener = 12, lowest = 9;
 
 std::string Mode(const Deal& deal) { return deal.free ? deal.kept["kind"].Text() : "BG"; }
 
@@ -57,15 +57,15 @@ void Spread(Deal& deal, std::vector<int> from) {
   }
   std::map<int, int> to;
   for (int cell : from)
-    if (window[size_t(cell)] != saucer) window[size_t(cell)] = carrier;
+    if (window[size_t(cell)] != trunk) window[size_t(cell)] = opener;
   for (int cell = 0; cell < int(window.size()); ++cell) {
     int symbol = window[size_t(cell)];
-    bool isNear = symbol > saucer && symbol <= lowest && std::ranges::any_of(from, [=](int one) { return Touch(one, cell); });
-    if (isNear && deal.dice.Chance(deal.data["visits"]["spread"].Double())) to[cell] = rings;
+    bool isNear = symbol > trunk && symbol <= lowest && std::ranges::any_of(from, [=](int one) { return Touch(one, cell); });
+    if (isNear && deal.dice.Chance(deal.data["service"]["spread"].Double())) to[cell] = door;
   }
   if (to.empty())
     for (int cell = 0; cell < int(window.size()) && to.empty(); ++cell)
-      if (int symbol = window[size_t(cell)]; symbol > saucer && symbol <= lowest) to[cell] = rings;
+      if (int symbol = window[size_t(cell)]; symbol > trunk && symbol <= lowest) to[cell] = door;
   Tell(deal, "expand", from, to);
 }
 
@@ -86,20 +86,20 @@ void Rise(Deal& deal, int pickers) {
   if (!to.empty()) Tell(deal, "upgrade", from, to);
 }
 
-void Visit(Deal& deal) {
+void Unpack(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   std::vector<std::string> texts(window.size());
-  std::vector<int> saucers;
+  std::vector<int> trunks;
   std::set<int> reels;
   for (int cell = 0; cell < int(window.size()); ++cell)
-    if (window[size_t(cell)] == saucer) saucers.push_back(cell), reels.insert(cell % width);
+    if (window[size_t(cell)] == trunk) trunks.push_back(cell), reels.insert(cell % width);
   const Json& promises = deal.data["promises"][Mode(deal)];
   int more = 0;
-  std::string kept;  // the promise in the middle
-  for (int cell : saucers) {
+  std::string kept;  // what the one in the lift says
+  for (int cell : trunks) {
     if (!deal.free && cell % width != middle) continue;
     std::string& text = texts[size_t(cell)] = kept = Draw(deal, promises);
-    if (!deal.free || !deal.dice.Chance(deal.data["visits"]["more"].Double())) continue;
+    if (!deal.free || !deal.dice.Chance(deal.data["service"]["more"].Double())) continue;
     int spins = deal.dice.Next(1, 4);
     more += spins;
     text = "Extra|" + text + "|" + Mode(deal) + "|" + std::to_string(spins);
@@ -107,17 +107,17 @@ void Visit(Deal& deal) {
   deal.output.Set("game_mode", Mode(deal)).Set("window", window).Set("windowmisc", texts);
   Cents gifts = 0;
   if (deal.free) {
-    for (int cell : saucers) {
+    for (int cell : trunks) {
       std::string text = texts[size_t(cell)];
       if (text.starts_with("Extra|")) text = text.substr(6, text.find("|FG") - 6);
       gifts += Worth(deal, text);
     }
-    if (!saucers.empty() && Mode(deal) == "FG1") Spread(deal, saucers);
-    if (!saucers.empty() && Mode(deal) == "FG2") Rise(deal, int(saucers.size()));
-    deal.output.Set("sum_credits", MoneyText(gifts)).Set("wild_count", gifts > 0 ? saucers.size() : 0);
+    if (!trunks.empty() && Mode(deal) == "FG1") Spread(deal, trunks);
+    if (!trunks.empty() && Mode(deal) == "FG2") Rise(deal, int(trunks.size()));
+    deal.output.Set("sum_credits", MoneyText(gifts)).Set("wild_count", gifts > 0 ? trunks.size() : 0);
   } else if (reels.size() >= 3 && reels.contains(middle)) {
     gifts = Worth(deal, kept);
-    if (kept == "Expand") Spread(deal, saucers);
+    if (kept == "Expand") Spread(deal, trunks);
     if (kept == "Upgrade") Rise(deal, 1);
     if (kept.starts_with("FG")) {
       deal.kept.Set("kind", kept.substr(0, 3));
@@ -126,7 +126,7 @@ void Visit(Deal& deal) {
   }
   deal.spin.bonusWin += gifts;
   deal.output.Set("more", more);
-  for (int wild : {saucer, carrier}) std::ranges::replace(window, wild, rings);  // all pay alike
+  for (int wild : {trunk, opener}) std::ranges::replace(window, wild, door);  // all pay alike
 }
 
 void Pay(Deal& deal) {
@@ -141,14 +141,14 @@ void Pay(Deal& deal) {
   spin.freeSpins = int(deal.output["more"].Int());
   deal.output.Set("more", nullptr);
   if (spin.freeSpins == 0) return;
-  std::vector<int> saucers;
+  std::vector<int> trunks;
   const Json& landed = deal.output["window"];
   for (int cell = 0; cell < int(landed.Size()); ++cell)
-    if (landed[size_t(cell)].Int() == saucer) saucers.push_back(cell);
-  deal.output.Set("special", Json::Object({{"symb", saucer}, {"deg", saucers.size()}, {"pos", saucers}, {"fs_triggered", spin.freeSpins}, {"fs_type", deal.kept["kind"]}}));
+    if (landed[size_t(cell)].Int() == trunk) trunks.push_back(cell);
+  deal.output.Set("special", Json::Object({{"symb", trunk}, {"deg", trunks.size()}, {"pos", trunks}, {"fs_triggered", spin.freeSpins}, {"fs_type", deal.kept["kind"]}}));
 }
 
-const bool dealt = Dealer::Add("lorbiss", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Visit, .wins = Pay});
+const bool dealt = Dealer::Add("lorbiss", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Unpack, .wins = Pay});
 
 }  // namespace
 }  // namespace standin

@@ -12,7 +12,7 @@ namespace {
 
 const Component::Known<LorbissSlotView> view("LorbissSlotView");
 const Component::Known<LorbissSymbol> symbol("LorbissSymbol");
-const Component::Known<Visit> visit("LorbissVisit");
+const Component::Known<Porters> visit("LorbissPorters");
 const Component::Known<Gifts> gifts("LorbissGifts");
 
 using enum SlotWinLineAnimationType;
@@ -41,27 +41,27 @@ Promise::Promise(const std::string& text) {
 PlayLorbissOutputParam::PlayLorbissOutputParam() {
   WindowCr.clear();
   Lines = SpinLineWin.value_or(0);
-  SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what saucers still bring
+  SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what trunks still hold
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (IsHidden(cell)) Window[cell] = -1;
   Last = Window;
-  if (!Visited) return;
+  if (!Served) return;
   auto isOutside = [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[static_cast<size_t>(cell)] < 0; };
-  std::erase_if(Visited->From, isOutside);
-  std::erase_if(Visited->To, [&](const Changed& one) { return isOutside(one.Cell) || Window[static_cast<size_t>(one.Cell)] == saucer; });
-  bool isSpread = Visited->Type == "expand";
-  for (int cell : Visited->From)
-    if (isSpread && Window[static_cast<size_t>(cell)] != saucer) Last[static_cast<size_t>(cell)] = carrier;
-  for (Changed& one : Visited->To) {
-    if (isSpread) one.Symbol = Last[static_cast<size_t>(one.Cell)] == carrier ? carrier : rings;
+  std::erase_if(Served->From, isOutside);
+  std::erase_if(Served->To, [&](const Changed& one) { return isOutside(one.Cell) || Window[static_cast<size_t>(one.Cell)] == trunk; });
+  bool isSpread = Served->Type == "expand";
+  for (int cell : Served->From)
+    if (isSpread && Window[static_cast<size_t>(cell)] != trunk) Last[static_cast<size_t>(cell)] = opener;
+  for (Changed& one : Served->To) {
+    if (isSpread) one.Symbol = Last[static_cast<size_t>(one.Cell)] == opener ? opener : door;
     Last[static_cast<size_t>(one.Cell)] = one.Symbol;
   }
 }
 
-std::vector<int> PlayLorbissOutputParam::Saucers(int reel) const {
+std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
   std::vector<int> found;
   for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
-    if (Window[static_cast<size_t>(cell)] == saucer && (reel < 0 || cell % width == reel)) found.push_back(cell);
+    if (Window[static_cast<size_t>(cell)] == trunk && (reel < 0 || cell % width == reel)) found.push_back(cell);
   return found;
 }
 
@@ -74,13 +74,13 @@ LineOutputPtr LorbissSlotView::ReadOutput(const Json& output) const {
   return result;
 }
 
-// One more saucer, and the middle one keeps its word.
+// One more trunk, and that in the lift is opened.
 bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
-  std::vector<int> promising = result.Saucers(middle);
+  std::vector<int> promising = result.Trunks(middle);
   if (IsInSeries() || reel <= middle || promising.empty() || result.TextAt(promising.back()).empty()) return false;
   int holding = 0;
-  for (int one = 0; one < reel; ++one) holding += !result.Saucers(one).empty();
+  for (int one = 0; one < reel; ++one) holding += !result.Trunks(one).empty();
   return holding >= config->anticipationSymbolsAmount - 1;
 }
 
@@ -102,7 +102,7 @@ std::string LorbissSlotView::Label(const std::string& sent) const {
 std::vector<std::string> LorbissSlotView::TextsOf(const LineOutput& output) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<std::string> texts(result.Window.size());
-  for (int cell : result.Saucers()) texts[static_cast<size_t>(cell)] = Label(result.TextAt(cell));
+  for (int cell : result.Trunks()) texts[static_cast<size_t>(cell)] = Label(result.TextAt(cell));
   return texts;
 }
 
@@ -110,7 +110,7 @@ std::vector<std::string> LorbissSlotView::TextsOf(const LineOutput& output) cons
 SlotIconWithMeta LorbissSlotView::Dressed(const SlotIconWithMeta& given, bool passes) {
   SlotIconWithMeta shown = given;
   std::string& label = shown.SlotMeta;
-  if (given.SlotIcon->Id == carrier) label = "Expand";
+  if (given.SlotIcon->Id == opener) label = "Expand";
   if (label.empty() && passes) {
     WeightedTable<std::string> table;
     auto all = own->promises.find(IsInSeries() ? series->Name() : "BG");
@@ -139,57 +139,47 @@ void LorbissSymbol::OnCreate() {
 
 void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   const SlotIcon* icon = data ? data->SlotIcon : nullptr;
-  bool isPlain = icon && (icon->Id == saucer || icon->Id == carrier) && icon == GameConfig()->GetIcon(icon->Id);  // a twin copies one that isn't
+  bool isPlain = icon && (icon->Id == trunk || icon->Id == opener) && icon == GameConfig()->GetIcon(icon->Id);  // a twin copies one that isn't
   if (!isPlain || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
   bool passes = place && place->State() == ReelState::Spin && (slot->IsInSeries() || place->ReelIndex() == middle);
   SlotIconWithMeta shown = slot->Dressed(*data, passes);
   PrizeSymbol::UpdateData(&shown);
 }
 
-// ---- what saucers do
+// ---- what porters do
 
-Vec2 Visit::PlaceOf(int cell) const {
-  auto [reel, at] = View()->ReelAndRow(cell);
-  SymbolContainer* twin = reel ? reel->GetTwinSymbol(at) : nullptr;
-  return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
-}
-
-void Visit::Show(int cell, SlotWinLineAnimationType type) {
-  if (auto [reel, at] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(at, type, true);
-}
-
-void Visit::Beam(int from, int to) {
+void Porters::Send(int from, int to) {
   float height = Random::Shared().Range(arc / 6, arc) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
-  if (beam) Fly(beam, Host(), PlaceOf(from), PlaceOf(to), flight, height);
+  if (porter) Fly(porter, Host(), PlaceOf(from), PlaceOf(to), flight, height);
   View()->PlaySound("Wild_Fly", false);
 }
 
-Routine Visit::CoBecome(std::vector<CellChange> changes) {
+Routine Porters::CoBecome(std::vector<CellChange> changes) {
   co_await View()->ChangeCells(std::move(changes), 0, [](ReelBase& reel, int at) {
     reel.ShowWinAnimationWithTwin(at, Short, true);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(at))) twin->PlayBurst();
   });
 }
 
-Routine Visit::CoPlay(LineOutputPtr output) {
+Routine Porters::CoPlay(LineOutputPtr output) {
   Output result = Of<PlayLorbissOutputParam>(output);
-  if (!result->Visited || result->Visited->To.empty()) co_return;
+  if (!result->Served || result->Served->To.empty()) co_return;
   View()->HideTwins();
-  if (result->Visited->Type == "expand") co_await CoSpread(result);
+  if (result->Served->Type == "expand") co_await CoSpread(result);
   else co_await CoRise(result);
   View()->ShowWindow(result->Last, dynamic_cast<LorbissSlotView&>(*View()).TextsOf(*result));
   View()->HideTwins();
 }
 
-// In free games each saucer draws its own circles. Else the one in the middle sends two others to the sides first.
-Routine Visit::CoSpread(Output result) {
+// In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor first.
+Routine Porters::CoSpread(Output result) {
   if (View()->IsInSeries())
-    for (int cell : result->Visited->From) Show(cell, Short);
+    for (int cell : result->Served->From) Show(cell, Short);
   else
     co_await CoSendBothWays(result);
   co_await Seconds(beat);
   View()->PlaySound("Expand_Change_1");
-  const auto& all = result->Visited->To;
+  const auto& all = result->Served->To;
   for (size_t i = 0; i < all.size();) {  // those of a row appear together
     std::vector<CellChange> changes;
     for (int at = all[i].Cell / width; i < all.size() && all[i].Cell / width == at; ++i) changes.push_back({all[i].Cell, all[i].Symbol});
@@ -199,32 +189,32 @@ Routine Visit::CoSpread(Output result) {
   co_await Seconds(settle);
 }
 
-Routine Visit::CoSendBothWays(Output result) {
-  std::vector<int> saucers = result->Saucers(middle);
-  if (saucers.empty()) co_return;
-  Show(saucers.back(), Full);
+Routine Porters::CoSendBothWays(Output result) {
+  std::vector<int> trunks = result->Trunks(middle);
+  if (trunks.empty()) co_return;
+  Show(trunks.back(), Full);
   View()->PlaySound("Feature");
   co_await Seconds(beat * 2);
   std::vector<CellChange> landing;
-  for (int cell : result->Visited->From) {
+  for (int cell : result->Served->From) {
     if (cell % width == middle) continue;
-    Beam(saucers.back(), cell);
-    if (result->Last[static_cast<size_t>(cell)] == carrier) landing.push_back({cell, carrier});
+    Send(trunks.back(), cell);
+    if (result->Last[static_cast<size_t>(cell)] == opener) landing.push_back({cell, opener});
   }
   co_await Seconds(flight);
-  for (int cell : result->Visited->From) Show(cell, Short);
+  for (int cell : result->Served->From) Show(cell, Short);
   co_await CoBecome(std::move(landing));
   View()->PlaySound("Expand_Wild_Change");
   co_await Seconds(settle);
 }
 
 // The first picks most; in free games each other one picks one more. In the end all that was picked changes at once.
-Routine Visit::CoRise(Output result) {
+Routine Porters::CoRise(Output result) {
   picked.clear();
   std::vector<int> pickers;
-  for (int cell : result->Saucers())
+  for (int cell : result->Trunks())
     if (Promise(result->TextAt(cell)).what == "Upgrade") pickers.push_back(cell);
-  const std::vector<int>& from = result->Visited->From;
+  const std::vector<int>& from = result->Served->From;
   size_t first = View()->IsInSeries() ? 3 : from.size();
   for (size_t i = 0; i < from.size() && !pickers.empty(); ++i) {
     size_t who = i < first ? 0 : i - first + 1;
@@ -233,17 +223,17 @@ Routine Visit::CoRise(Output result) {
   co_await Seconds(beat);
   View()->PlaySound("Update_Change_All");
   std::vector<CellChange> changes;
-  for (const auto& one : result->Visited->To) changes.push_back({one.Cell, one.Symbol});
+  for (const auto& one : result->Served->To) changes.push_back({one.Cell, one.Symbol});
   co_await CoBecome(std::move(changes));
   co_await Seconds(beat);
   HideFrames();
   co_await Seconds(settle);
 }
 
-Routine Visit::CoPick(Output result, int from, int cell) {
+Routine Porters::CoPick(Output result, int from, int cell) {
   Show(from, Short);
   co_await Seconds(beat / 2);
-  Beam(from, cell);
+  Send(from, cell);
   co_await Seconds(flight);
   Show(cell, Short);
   View()->PlaySound("Upgrade_{1}", true, cell % width);
@@ -253,17 +243,17 @@ Routine Visit::CoPick(Output result, int from, int cell) {
   co_await Seconds(beat);
 }
 
-void Visit::Frame(Output result, int symbol) {
+void Porters::Frame(Output result, int symbol) {
   for (size_t cell = 0; cell < result->Window.size(); ++cell)
     if (result->Window[cell] == symbol)
       if (auto [reel, at] = View()->ReelAndRow(static_cast<int>(cell)); reel) reel->ShowMaskAndFrame(at, pickedColor, 0);
 }
 
-void Visit::HideFrames() {
+void Porters::HideFrames() {
   for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel) View()->ReelsSpinner()->ReelAt(reel)->HideMaskAndFrames();
 }
 
-void Visit::Stop() {
+void Porters::Stop() {
   SpinFeature::Stop();
   HideFrames();
 }
@@ -280,7 +270,7 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   double win = WinOf(*output);
   if (win <= 0) co_return;
   auto result = Of<PlayLorbissOutputParam>(output);
-  std::vector<int> givers = result->Saucers(View()->IsInSeries() ? -1 : middle);
+  std::vector<int> givers = result->Trunks(View()->IsInSeries() ? -1 : middle);
   if (View()->IsInSeries()) {
     std::erase_if(givers, [&](int cell) { return !Promise(result->TextAt(cell)).IsPrize(); });
     givers.resize(std::min(givers.size(), static_cast<size_t>(std::max(0, result->WildCount))));
@@ -289,10 +279,9 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
-  for (int cell : givers)
-    if (auto [reel, at] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(at, Full, true);
+  for (int cell : givers) Show(cell, Full);
   View()->DataStorage()->IncreaseWin(win);
-  co_await Seconds(View()->Config()->GetWinTime(Full));
+  co_await Seconds(TimeOf(Full));
   co_await View()->CoBrighten();
   View()->HideTwins();
   co_await View()->CoCelebrate(win);

@@ -1,17 +1,17 @@
 #pragma once
 #include "slots/config/WeightedTable.h"
+#include "slots/kit/cells/CellStep.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
-#include "slots/kit/round/LineSlotView.h"
 
-// Lorbiss, a farm that gets visitors at night. The saucer on the middle reel, which is higher than the others, says what it
-// brings: money, crop circles, better animals or free games. With three saucers it keeps its word.
+// Lorbiss, a grand hotel with one lift: the middle reel, which is higher than the others. A trunk in it says what it holds:
+// money, open doors, an upgrade for other guests or free games. With trunks on three reels it is opened.
 namespace games::lorbiss {
 using namespace slots;
 
 inline constexpr int width = 5, middle = 2;
-inline constexpr int saucer = 0, rings = 11, carrier = 12;  // a wild; what it leaves in the corn; one that spreads
+inline constexpr int trunk = 0, door = 11, opener = 12;  // a wild; a room that is open, and wild as well; a trunk that opens doors
 
-// What is written beside a saucer: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games "Extra|Expand|FG1|2"
+// What is written beside a trunk: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games "Extra|Expand|FG1|2"
 // is the same with free spins on top.
 struct Promise {
   explicit Promise(const std::string& text);
@@ -22,14 +22,14 @@ struct Promise {
 
 struct PlayLorbissOutputParam : LineOutput {
   struct Changed {
-    int Cell = field("to", -1), Symbol = field("id", rings);
+    int Cell = field("to", -1), Symbol = field("id", door);
   };
-  struct Visit {  // what saucers do with the window before it pays
+  struct Service {  // what porters do with the window before it pays
     std::string Type = field("type");               // "expand" or "upgrade"
-    std::vector<int> From = field("posfrom");       // who spreads, or what is picked
+    std::vector<int> From = field("posfrom");       // trunks that open doors, or guests who are picked
     std::vector<Changed> To = field("poses");
   };
-  std::optional<Visit> Visited = maybe("upd_exp");
+  std::optional<Service> Served = maybe("upd_exp");
   double SumCredits = field("sum_credits");  // in free games
   int WildCount = field("wild_count");       // that pay there
   double Lines = 0;                          // what they have won
@@ -38,7 +38,7 @@ struct PlayLorbissOutputParam : LineOutput {
   PlayLorbissOutputParam();
   const std::vector<int>& LastWindow() const override { return Last; }
   std::string TextAt(int cell) const { return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(cell)] : ""; }
-  std::vector<int> Saucers(int reel = -1) const;  // their places; -1: on all reels
+  std::vector<int> Trunks(int reel = -1) const;  // their places; -1: on all reels
 };
 
 class LorbissSlotView : public LineSlotView {
@@ -48,11 +48,11 @@ class LorbissSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void UpdateFsCounter(int value) override;
 
-  SlotIconWithMeta Dressed(const SlotIconWithMeta& saucer, bool passes);  // what sits in it, and what it says
+  SlotIconWithMeta Dressed(const SlotIconWithMeta& trunk, bool passes);  // what looks out of it, and what it says
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override;
-  bool IsCelebrated(int symbol, int) const override { return symbol == saucer; }
+  bool IsCelebrated(int symbol, int) const override { return symbol == trunk; }
 
  private:
   std::string Label(const std::string& sent) const;
@@ -75,8 +75,8 @@ class LorbissSymbol : public PrizeSymbol {
   ReelBase* place = nullptr;  // none for a twin
 };
 
-// Saucers spread, or pick symbols that all become a better one.
-class Visit : public SpinFeature {
+// Porters run from trunk to trunk: doors open around them, or guests are picked and all become better ones.
+class Porters : public CellStep {
  public:
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -87,25 +87,23 @@ class Visit : public SpinFeature {
   Routine CoSendBothWays(Output result);
   Routine CoRise(Output result);
   Routine CoPick(Output result, int from, int cell);
-  void Beam(int from, int to);
-  void Show(int cell, SlotWinLineAnimationType type);
+  void Send(int from, int to);
   Routine CoBecome(std::vector<CellChange> changes);
   void Frame(Output result, int symbol);
   void HideFrames();
-  Vec2 PlaceOf(int cell) const;
 
-  Template beam = field("beam");
+  Template porter = field("porter");
   float beat = field("beat", 0.4f);     // of a symbol that moves before something comes of it
   float flight = field("flight", 0.5f), arc = field("arc", 120.0f);
-  float row = field("row", 0.22f);      // from one row of circles to the next
+  float row = field("row", 0.22f);      // from the doors of one floor to the next
   float settle = field("settle", 0.7f);
   std::set<int> picked;                 // symbols
 };
 
-// Money that saucers bring.
-class Gifts : public SpinFeature {
+// Money that trunks hold.
+class Gifts : public CellStep {
  public:
-  Gifts() : SpinFeature(When::BeforeLines) {}
+  Gifts() : CellStep(When::BeforeLines) {}
   double WinOf(const LineOutput& output) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
