@@ -100,7 +100,8 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   game->serverId = game->data["serverId"].Text(game->id);
   const Json bets = game->data.Has("bets") ? game->data["bets"] : *Json::Parse(usualBets);
   for (const Json& bet : bets.Items()) game->bets.push_back(ReadCents(bet));
-  if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(folder / "strips.json"), tables);
+  std::string strips = game->data["strips"]["of"].Text(game->id) + "/strips.json";  // some have those of another game
+  if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(folder.parent_path() / strips), tables);
   game->dealer = &Dealer::Of(game->id);
   for (const auto& file : JsonFilesIn(folder / "answers")) game->series[file.stem()] = ReadAnswers(file);
   if (game->data.Has("dealtAs")) dresses[game->id] = game->data["dealtAs"].Text();

@@ -1,10 +1,5 @@
-#include "core/ControllersManager.h"
 #include "engine/data/Localization.h"
-#include "engine/scene/World.h"
 #include "games/zandorin/ChoosePopup.h"
-#include "services/popups/ShowPopup.h"
-#include "shell/loader/IGameLoader.h"
-#include "shell/pages/IPageNavigator.h"
 
 namespace games::zandorin {
 namespace {
@@ -12,34 +7,8 @@ const Component::Known<ZandorinSlotGamePage> known("ZandorinSlotGamePage");
 }
 
 void ZandorinSlotGamePage::Activate(const Param& param) {
-  auto* popups = GetController<services::IPopupManager>();
-  if (!popups) return GamePage::Activate(param);
-  if (auto* loader = GetController<shell::IGameLoader>(); loader && loader->IsActive()) loader->Deactivate();
-  if (ZandorinChoosePopup::OfferedGames().empty())
-    return BetGame::ShowErrorPopUp(Term("Zandorin_Closed"), true);
-  choice = popups->Show(PopupData::ZandorinChoose);
-  choice->EnableButton(0, true);
-  choice->EnableButton(1, false);
-  choice->UpdateButtonText(0, Term("Confirm"));
-  choice->AddButtonCallback(0, std::function<void(int, int)>(WhileAlive(this, [this, param](int volatility, int game) {
-                              if (!std::exchange(choice, nullptr)) return;  // he left without an answer
-                              selectedVolatility = volatility;
-                              selectedGameIndex = game;
-                              GamePage::Activate(param);
-                            })));
-  // It may go without an answer, as when somebody else plays: there is nothing to open then.
-  services::WhenPopupGone(choice, WhileAlive(this, [this] {
-                            if (!choice) return;
-                            World::Current().Later(WhileAlive(this, [this] {
-                              if (std::exchange(choice, nullptr)) shell::OpenPage(PageId::GameSelector);
-                            }));
-                          }));
-}
-
-void ZandorinSlotGamePage::Deactivate() {
-  auto* popups = GetController<services::IPopupManager>();
-  if (services::IPopup* open = std::exchange(choice, nullptr); open && popups) popups->HidePopup(open);
-  GamePage::Deactivate();
+  if (ZandorinChoosePopup::OfferedGames().empty()) return BetGame::ShowErrorPopUp(Term("Zandorin_Closed"), true);
+  ChoicePage::Activate(param);
 }
 
 }  // namespace games::zandorin

@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
-#include "play/page/GamePage.h"
+#include "play/page/ChoicePage.h"
 #include "slots/instant/InstantGame.h"
 
 // Zandorin tells fortunes in four ways: cookies, a magic ball, a ball that answers, and cards. What is no prize is a
@@ -218,15 +218,17 @@ class PixelStripParticles : public Component {
 
 // ---- the page: it asks what shall be played before anything opens
 
-class ZandorinSlotGamePage : public GamePage {
+class ZandorinSlotGamePage : public ChoicePage {
  public:
+  ZandorinSlotGamePage() { question = PopupData::ZandorinChoose; }
   void Activate(const Param& param) override;
-  void Deactivate() override;
   int SelectedVolatility() const { return selectedVolatility; }
   ZandorinGameTypes SelectedGame() const { return static_cast<ZandorinGameTypes>(selectedGameIndex - 1); }
 
+ protected:
+  void OnChosen(int volatility, int game) override { selectedVolatility = volatility, selectedGameIndex = game; }
+
  private:
-  Ref<services::IPopup> choice;
   int selectedGameIndex = 2, selectedVolatility = 1;
 };
 

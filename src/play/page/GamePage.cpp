@@ -49,11 +49,6 @@ float OfferedBet(const LobbyGameData& data, float amount) {
   return data.defaultBetAmount;
 }
 
-// From these the player comes back to the game that the page showed last, though it isn't the page's own.
-bool KeepsOtherGame(PageId previous) {
-  return previous == PageId::VipPrivilege || previous == PageId::SuperWheel || previous == PageId::Purchase;
-}
-
 }  // namespace
 
 void GamePage::OnCreate() {
@@ -76,7 +71,15 @@ void GamePage::SetPageId(PageId page) {
   name = GameNameMapping::GetGameNameByIdPageId(page);
 }
 
+std::string GamePage::RootName() const { return RootOf(pageIdentifier); }
+
 // ---- opening
+
+bool GamePage::IsBackFromAside() {
+  auto* navigator = GetController<shell::PageNavigator>();
+  PageId previous = navigator ? navigator->PreviousPageId() : PageId::None;
+  return previous == PageId::VipPrivilege || previous == PageId::SuperWheel || previous == PageId::Purchase;
+}
 
 void GamePage::Activate(const Param& param) {
   ChooseRoot(param);
@@ -92,10 +95,7 @@ void GamePage::Activate(const Param& param) {
 // A page may host several games: it opens as the one asked for, and returns to its own.
 void GamePage::ChooseRoot(const Param& param) {
   PageId wanted = param.Or(PageId::None);
-  if (wanted == PageId::None) {
-    auto* navigator = GetController<shell::PageNavigator>();
-    wanted = navigator && KeepsOtherGame(navigator->PreviousPageId()) ? lastPageId : defaultPageId;
-  }
+  if (wanted == PageId::None) wanted = IsBackFromAside() ? lastPageId : defaultPageId;
   // Also what the page would have kept: it is another game, or stands as a guest left it, at a bet that cost him nothing.
   if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) {
     FullDestroyGame();
@@ -103,7 +103,7 @@ void GamePage::ChooseRoot(const Param& param) {
   }
   if (wanted != pageIdentifier) SetPageId(wanted);
   lastPageId = pageIdentifier;
-  gameRootName = RootOf(pageIdentifier);
+  gameRootName = RootName();
   gameAnimationsName = gameRootName + "Animations";
 }
 

@@ -72,6 +72,8 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   Event<> OnShowLastGameWithRecoverPopup;  // the player took what an unfinished play had won
 
  protected:
+  virtual std::string RootName() const;  // of the template to build, lying
+  static bool IsBackFromAside();         // from a page that he only looked in on: his game waits
   virtual void OnInstantiateAsync(Object* root);
   virtual void OnLoadLastGameWithRecover(const std::string& response);
   virtual void OnFailureFinishRequest(const std::string& response);

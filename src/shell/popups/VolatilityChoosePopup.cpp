@@ -77,7 +77,7 @@ void VolatilityChoosePopup::SetUpSkins() {
     if (std::string label = LabelOf(entry); one->text && !label.empty()) one->text->SetText(label);
   }
   auto newest = std::ranges::max_element(skins, {}, &GameEntry::openDate);
-  if (newest == skins.end() || !IsNew(*newest)) return SelectRandom();
+  if (skins.size() != 1 && (newest == skins.end() || !IsNew(*newest))) return SelectRandom();  // of one there is nothing to draw
   if (randomSkinButton) randomSkinButton->Host()->SetActive(false);
   auto first = std::ranges::find(skins, true, &GameEntry::isOpenedToday);
   if (first == skins.end()) first = std::ranges::min_element(skins, {}, &GameEntry::order);

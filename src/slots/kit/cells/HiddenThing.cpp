@@ -19,12 +19,18 @@ void HiddenThing::OnTap() {
   int turn = tapped++ % std::max(1, variants);
   GetInParents<SlotView>()->PlaySound(sound, true, turn);
   if (burst && turn + 1 >= variants) burst->Play();
-  button->SetInteractable(false);
-  if (trick) trick->Play("trick", [this] { button->SetInteractable(true); });
+  auto next = taps.find(tapped);
+  if (!taps.empty() && next == taps.end()) return;
+  bool isLast = taps.empty() || std::next(next) == taps.end();
+  if (isLast) button->SetInteractable(false);
+  if (isLast && !taps.empty()) tapped = 0;
+  if (trick) trick->Play(taps.empty() ? "trick" : next->second, [this] { button->SetInteractable(true); });
 }
 
 void HiddenThing::Rest(bool canBeTapped) {
-  if (trick) trick->Rewind("trick");
+  if (!taps.empty()) tapped = 0;
+  if (trick && taps.empty()) trick->Rewind("trick");
+  for (auto step = taps.rbegin(); trick && step != taps.rend(); ++step) trick->Rewind(step->second);  // each is the start of the one before
   if (button) button->SetInteractable(canBeTapped);
 }
 

@@ -8,6 +8,8 @@ namespace slots {
 
 // Something beside the reels that does its trick when it is tapped. How often players found it is told when they leave.
 //   {"is": "HiddenThing", "secret": "frog", "sound": "Frog", "button": ".:Button", "trick": ".:TweenAnimation"}
+// One that takes several taps names the sets of its trick by their numbers: {"1": "lift", "11": "bones"}. With the last it
+// begins anew.
 class HiddenThing : public Component {
  public:
   void OnStart() override;
@@ -21,6 +23,7 @@ class HiddenThing : public Component {
   int variants = field("variants", 1), tapped = 0;  // so many sounds take turns ("Horn_{1}"); the burst comes with the last
   Ref<Button> button = field("button");
   Ref<TweenAnimation> trick = field("trick");  // its set "trick"
+  std::map<int, std::string> taps = field("taps");
   Ref<Particles> burst = field("burst");
   Ref<SlotGameSecretsAnalytic> analytic;
 };

@@ -3,6 +3,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
 
 namespace slots {
@@ -22,6 +23,8 @@ void PickCard::OnCreate() {
 void PickCard::Close() {
   motion->StopAll();
   motion->Play("closed").Complete();
+  KillTweens(image->Host()->Parent());
+  image->Host()->Parent()->SetPosition({});
   image->SetPictureName(closed);
   text->SetText("");
   Allow(false);
@@ -47,6 +50,8 @@ Routine PickCard::CoTurn(Inside inside) {
   text->SetText(inside.text);
   co_await motion->Play("unfold");
 }
+
+void PickCard::FloatTo(Vec2 place, float seconds) { MoveWorldTo(image->Host()->Parent(), place, seconds).SetEase(Ease::InOutSine); }
 
 // ---- all of them
 
@@ -129,6 +134,8 @@ Routine PickScreen::CoPlay(Draw draw) {
   co_await CoTake(1);
   PickCard* picked = taken.front();
   picked->Open(draw.won, "open");
+  for (PickCard* card : cards)
+    if (draw.comesForward) card == picked ? card->FloatTo(Host()->WorldCenter(), openTime / 2) : void(card->Open({}, "missed"));
   co_await Seconds(openTime);
   game->sounds.Play(draw.sound);
   words->SetText(draw.message);

@@ -23,6 +23,7 @@ class PickCard : public Component {
   Routine CoTurn(Inside inside);  // it folds, and shows this as it unfolds
   void Celebrate() { motion->Play("win"); }
   void Miss() { motion->Play("missed"); }
+  void FloatTo(Vec2 place, float seconds);
 
   Event<PickCard*> Tapped;
 
@@ -43,6 +44,7 @@ class PickScreen : public Component, public IPickGameImplementing {
     PickCard::Inside won;
     std::vector<PickCard::Inside> others;  // for the cards that stay; those without one stay closed
     std::string message, sound;            // of the result
+    bool comesForward = false;             // the one that is taken floats to the middle, and the others leave
   };
   // Several, one after the other: each card that he takes shows the next, as fast as he likes, until the list is over.
   struct Row {

@@ -35,6 +35,7 @@ double Prizes::Worth(const std::string& prize, double bet) const {
   auto kind = kinds.find(name);
   bool isMoney = kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count;
   auto amount = isMoney ? Decimal::Parse(value) : std::nullopt;
+  if (amount && name.ends_with('+')) amount = *amount + Decimal(Worth(name.substr(0, name.size() - 1), bet));  // a jackpot that has grown
   return amount ? amount->ToDouble() : 0;
 }
 

@@ -54,7 +54,7 @@ Routine HoldAndWin::CoWelcome() {
   view->HideTwins();
   view->Dim(true);
   for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
-    if (game->prizes.Has(round.start.symbols[cell]))
+    if (game->prizes.Has(round.start.symbols[cell]) && HasWonIt(static_cast<int>(cell)))
       if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell) - Above()); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
@@ -94,7 +94,10 @@ void HoldAndWin::ShowSum() {
     if (HoldsPrize(cell)) all = all + Decimal(game->prizes.Worth(prize, view->DataStorage()->Bet()));
   auto* text = sum->GetBelow<Text>();
   text->SetText(services::AmountText(all.ToDouble()));
-  if (std::exchange(worth, all.ToDouble()) < worth) PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  if (std::exchange(worth, all.ToDouble()) < worth) {
+    KillTweens(text->Host(), true);  // each begins from its own size
+    PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  }
   if (sum->GetAlpha() == 0) FadeTo(sum, 1, 0.3f);
 }
 
@@ -155,7 +158,7 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   float pause = std::min(changePause, mostChangeTime / static_cast<float>(changes.size()));
   std::vector<int> cells;
   for (const PrizeChange& one : changes) cells.push_back(one.cell);
-  if (outline) outline->Activate(cells);
+  if (outline && !outline->IsActive()) outline->Activate(cells);
   int acting = -1;
   for (const PrizeChange& one : changes) {
     if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {
@@ -163,17 +166,21 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
       view->PlaySound("Prize_Acts");
       co_await Seconds(changePause);
     }
-    ReelBase* reel = reels->ReelAt(one.cell);
-    if (!reel) continue;
-    reels->ShowCell(one.cell, one.symbol < 0 ? reels->SymbolOf(one.cell) : one.symbol, prizes[one.cell] = one.prize);
-    Hold(one.cell);
-    reel->ShowTwinAnimation(0, Short);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
-    view->PlaySound("Prize_Transform");
-    ShowSum();
+    if (!reels->ReelAt(one.cell)) continue;
+    Change(one);
     co_await Seconds(pause);
   }
   if (outline) outline->Deactivate();
+}
+
+void HoldAndWin::Change(const PrizeChange& one) {
+  ReelBase* reel = reels->ReelAt(one.cell);
+  reels->ShowCell(one.cell, one.symbol < 0 ? reels->SymbolOf(one.cell) : one.symbol, prizes[one.cell] = one.prize);
+  Hold(one.cell);
+  reel->ShowTwinAnimation(0, Short);
+  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
+  view->PlaySound("Prize_Transform");
+  ShowSum();
 }
 
 Routine HoldAndWin::CoFall(PrizeFall fall) {
@@ -248,6 +255,7 @@ Routine HoldAndWin::CoTotal() {
   if (total && (usual > 0 || round.grand <= 0)) total->Activate(usual);
   while (total && total->IsActive()) co_await NextFrame();
   if (round.grand > 0) {
+    view->PlaySound("PU_Grand");
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(view->Config()->GetWinTime(Short));
     if (grand) grand->Activate(std::array{usual, round.win});
@@ -267,6 +275,7 @@ void HoldAndWin::Leave() {
 void HoldAndWin::Stop() {
   SpinFeature::Stop();
   OnClose();
+  round = {};
   PutBack();
   if (outline) outline->Deactivate();
   worth = 0;

@@ -61,7 +61,7 @@ struct RespinRound {
 // A respin as most casinos send it.
 struct RespinAnswer {
   std::vector<int> Window = field("window"), Stops = field("stops");  // -1: the cell is held
-  std::vector<int> Turning = field("non_prize_symbols");              // others name the cells that turn
+  std::vector<int> Turning = field(Either("non_prize_symbols", "non_prize_pos"));  // others name the cells that turn
   std::vector<std::string> WindowMisc;  // of several texts the first
   int RespinsLeft = field("respins_left");
   RespinAnswer();
@@ -82,6 +82,7 @@ class HoldAndWin : public SpinFeature {
  protected:
   virtual RespinRound RoundOf(const LineOutput&) const { return {}; }
   virtual Routine CoWelcome();            // the prizes that have won it, and the popup that says so
+  virtual bool HasWonIt(int cell) const { return true; }
   virtual Routine CoRespin(Respin respin);
   virtual Routine CoLanded(Respin respin, std::vector<int> fresh);  // cells whose prizes came with it
   virtual Routine CoChange(std::vector<PrizeChange> changes);       // one after the other, in one outline if there is one
@@ -97,6 +98,7 @@ class HoldAndWin : public SpinFeature {
   void Leave();  // the reels take the board over
   void Keep(const PrizeWindow& window);  // what its prizes are
   void Hold(int cell);
+  void Change(const PrizeChange& one);  // at once
   void ShowLeft(int left);
   void ShowWin(double amount);  // of these respins, with what was won before them
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }

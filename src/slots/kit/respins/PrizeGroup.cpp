@@ -1,0 +1,160 @@
+#include "slots/kit/respins/PrizeGroup.h"
+
+#include "engine/base/Decimal.h"
+
+namespace slots {
+namespace {
+const Component::Known<PrizeGroupView> knownView("PrizeGroupView");
+const Component::Known<ClosedPrize> knownPrize("ClosedPrize");
+const Component::Known<PrizeGroup> known("PrizeGroup");
+using enum SlotWinLineAnimationType;
+}  // namespace
+
+// ---- the answer
+
+std::vector<GrownPrize> GrownPrize::Read(const Json& cells) {
+  std::vector<GrownPrize> prizes;
+  for (const Json& cell : cells.Items()) prizes.push_back({cell[0].Text(), cell[1].Text()});
+  return prizes;
+}
+
+std::string GrownPrize::Text() const {
+  auto first = Decimal::Parse(own), more = Decimal::Parse(collected);
+  if (!more) return own;
+  if (!first && !own.empty()) return own + "+|" + collected;
+  return (first.value_or(Decimal()) + *more).Text();
+}
+
+PrizeGroupRespin::PrizeGroupRespin() {
+  std::vector<int> held = field("prize_symbols");
+  IsFull = !Window.empty() && held.size() >= Window.size();
+}
+
+PrizeGroupOutput::PrizeGroupOutput() {
+  if (!Specials.empty()) Began = Specials.front().Pos;
+  Special.reset();
+  WindowMisc.clear();
+  for (const GrownPrize& one : Prizes) WindowMisc.push_back(one.Text());
+  std::vector<PrizeGroupRespin>& all = Respins.Respins;
+  if (RsLeft <= 0) all.clear(), Respins.Win = Respins.Grand = 0;
+  std::erase_if(all, [](const PrizeGroupRespin& one) { return one.Turning.empty(); });
+  // Once all cells belong together nothing can join them: whatever follows only repeats the end.
+  auto last = std::ranges::find_if(all, [](const PrizeGroupRespin& one) { return !one.Window.empty() && one.Active.size() >= one.Window.size(); });
+  if (last != all.end()) all.erase(last + 1, all.end());
+}
+
+void PrizeGroupView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
+  int inner = 1 + reel;
+  if (result) {
+    const auto& played = Of<PrizeGroupOutput>(*result);
+    size_t at = static_cast<size_t>(reel);
+    inner = at < played.InnerConfig.size() && played.InnerConfig[at] ? played.MainInner : played.AltInner;
+  }
+  std::ranges::replace(strip, placeholder, config->GetIcon(inner) ? inner : 1 + reel);
+}
+
+void ClosedPrize::OnCreate() {
+  PrizeSymbol::OnCreate();
+  isOnBoard = GetInParents<RespinReels>() != nullptr;
+}
+
+void ClosedPrize::UpdateData(const SlotIconWithMeta* data) {
+  if (!isOnBoard || !data || !data->SlotMeta.empty()) return PrizeSymbol::UpdateData(data);
+  SlotIconWithMeta closed = *data;
+  closed.SlotMeta = Prizes::none;
+  PrizeSymbol::UpdateData(&closed);
+}
+
+// ---- the respins
+
+RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
+  const auto& played = Of<PrizeGroupOutput>(output);
+  if (played.Respins.Respins.empty()) return {};
+  double bet = view->DataStorage()->Bet();
+  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win, .grand = played.Respins.Grand};
+  std::vector<std::string> shown = found.start.prizes;
+  shown.resize(played.Window.size());
+  for (const PrizeGroupRespin& one : played.Respins.Respins) {
+    Respin& respin = found.respins.emplace_back(Usual(one));
+    bool joins = false;
+    for (int cell : one.Turning) {
+      if (size_t at = static_cast<size_t>(cell); at < shown.size()) shown[at] = Prizes::none;
+      joins |= std::ranges::find(one.Active, cell) != one.Active.end();
+    }
+    respin.landed.prizes = shown;
+    for (int cell : one.Active)
+      if (size_t at = static_cast<size_t>(cell); joins && at < shown.size() && at < one.Prizes.size())
+        respin.changes.push_back({cell, shown[at] = game->prizes.Read(one.Prizes[at].Text(), bet)});
+  }
+  const std::vector<GrownPrize>& last = played.Respins.Respins.back().Prizes;
+  int width = view->Config()->reelsAmount;
+  for (int reel = 0; reel < width; ++reel)
+    for (size_t cell = static_cast<size_t>(reel); cell < last.size(); cell += static_cast<size_t>(width)) {
+      auto worth = [&](const std::string& text) { return Decimal(game->prizes.Worth(game->prizes.Read(text, bet), bet)); };
+      if (Decimal pays = worth(last[cell].own) + worth(last[cell].collected); pays > Decimal()) found.pays.push_back({static_cast<int>(cell), pays.ToDouble()});
+    }
+  return found;
+}
+
+void PrizeGroup::Light(int cell, bool on) {
+  if (on) lit.insert(cell), Hold(cell);
+  else reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+  if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(!on);
+}
+
+void PrizeGroup::OnClose() {
+  hasBegun = false;
+  lit.clear();
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell)
+    if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(false);
+}
+
+bool PrizeGroup::HasWonIt(int cell) const {
+  const std::vector<int>& began = Of<PrizeGroupOutput>(*view->Output()).Began;
+  return std::ranges::find(began, cell) != began.end();
+}
+
+// The board has just opened.
+Routine PrizeGroup::CoFall(PrizeFall fall) {
+  if (!std::exchange(hasBegun, true)) {
+    for (int cell : PrizeCells()) Light(cell, HasWonIt(cell));
+    co_await Seconds(beginPause);
+  }
+  co_await HoldAndWin::CoFall(std::move(fall));
+}
+
+Routine PrizeGroup::CoLanded(Respin respin, std::vector<int> fresh) {
+  for (int cell : fresh) Light(cell, std::ranges::find(respin.changes, cell, &PrizeChange::cell) != respin.changes.end());
+  ShowLeft(respin.left);
+  co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
+}
+
+Routine PrizeGroup::CoChange(std::vector<PrizeChange> changes) {
+  if (changes.empty()) co_return;
+  std::vector<int> cells;
+  for (const PrizeChange& one : changes) cells.push_back(one.cell);
+  if (outline) outline->Activate(cells);
+  for (int cell : cells) {
+    Light(cell, true);
+    reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+  }
+  view->PlaySound("Prizes_Join");
+  co_await Seconds(joinTime);
+  for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+  co_await HoldAndWin::CoChange(std::move(changes));
+}
+
+// What found no company opens now.
+Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
+  const std::vector<GrownPrize>& last = Of<PrizeGroupOutput>(*view->Output()).Respins.Respins.back().Prizes;
+  for (const PrizePay& one : pays) {
+    size_t at = static_cast<size_t>(one.cell);
+    if (lit.contains(one.cell) || !reels->ReelAt(one.cell)) continue;
+    Light(one.cell, true);
+    Change({one.cell, game->prizes.Read(last[at].Text(), view->DataStorage()->Bet())});
+    co_await Seconds(changePause);
+  }
+  co_await HoldAndWin::CoPay(std::move(pays));
+}
+
+}  // namespace slots
