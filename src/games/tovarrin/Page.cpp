@@ -1,0 +1,85 @@
+#include "api/GamesAsyncDownloadManager.h"
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "core/time/ServerClock.h"
+#include "engine/scene/Template.h"
+#include "games/tovarrin/Tovarrin.h"
+
+namespace games::tovarrin {
+namespace {
+
+const Component::Known<TovarrinSlotGamePage> page("TovarrinSlotGamePage");
+const Component::Known<TovarrinSkinsUnlockController> skins("TovarrinSkinsUnlockController");
+
+std::string RootOf(const std::string& game, int skin) { return game + "Reskin" + std::to_string(skin); }
+
+// As the casino writes one. A day that can't be read is none: one that never opens, or never closes.
+struct Season {
+  int id = field("id"), order = field("order");
+  std::string openDate = field("open_date"), closeDate = field("close_date"), english = field("skin_tag_en"), russian = field("skin_tag_ru");
+  bool isForced = field("skin_name_is_forced");
+
+  static std::optional<DateTime> Day(const std::string& text) { return DateTime::Parse(text, "dd.MM.yyyy"); }
+  bool IsOpen(const DateTime& today) const {
+    auto from = Day(openDate), until = Day(closeDate);
+    return from && today >= *from && !(until && today >= *until);
+  }
+};
+
+struct Seasons {
+  std::vector<Season> All = field("tovarrin_skins");
+};
+struct Volatilities {
+  std::vector<int> All = field("tovarrin_available_volatilities");
+};
+
+template <class T> T Read(RemoteConfigParam param) {
+  auto* remote = GetController<RemoteConfig>();
+  return remote ? remote->GetDeserializableJsonValue<T>(param) : T();
+}
+
+}  // namespace
+
+// ---- the page
+
+void TovarrinSlotGamePage::Activate(const Param& param) {
+  if (reskin > 0 && IsBackFromAside()) return GamePage::Activate(param);
+  ChoicePage::Activate(param);
+}
+
+void TovarrinSlotGamePage::OnChosen(int volatility, int skin) {
+  input = volatility;
+  if (std::exchange(reskin, skin) != skin) FullDestroyGame();  // it looks otherwise now
+}
+
+std::string TovarrinSlotGamePage::RootName() const { return RootOf(GamePage::RootName(), std::max(1, reskin)); }
+
+// ---- what can be chosen
+
+void TovarrinSkinsUnlockController::OnCreate() { ControllersManager::Instance().AddController(this); }
+
+std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
+  DateTime today = ServerNow().ToLocal().Date();
+  std::vector<GameEntry> open;
+  auto has = [&](int id) { return std::ranges::find(open, id, &GameEntry::id) != open.end(); };
+  for (const Season& one : Read<Seasons>(RemoteConfigParam::TovarrinSlotAvailableReskins).All) {
+    bool isBuilt = Template::Exists(GamesAsyncDownloadManager::ContentName(RootOf("Tovarrin", one.id)));
+    if (!isBuilt || !one.IsOpen(today) || has(one.id)) continue;
+    DateTime since = *Season::Day(one.openDate);
+    open.push_back({one.id, one.order, since, one.english, one.russian, one.isForced, today == since});
+  }
+  if (!has(1)) open.push_back({.id = 1, .skinTagEn = "Summer", .skinTagRu = "Лето", .skinNameIsForced = true});
+  std::ranges::stable_sort(open, {}, &GameEntry::order);
+  return open;
+}
+
+std::vector<int> TovarrinSkinsUnlockController::AvailableVolatilities() const {
+  return Read<Volatilities>(RemoteConfigParam::TovarrinSlotAvailableVolatilities).All;
+}
+
+int TovarrinSkinsUnlockController::DefaultVolatility() const {
+  auto* remote = GetController<RemoteConfig>();
+  return std::clamp(remote ? remote->GetIntValue(RemoteConfigParam::TovarrinSlotDefaultVolatility) : 1, 1, 3);
+}
+
+}  // namespace games::tovarrin

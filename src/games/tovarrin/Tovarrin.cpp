@@ -1,0 +1,65 @@
+#include "games/tovarrin/Tovarrin.h"
+
+#include "engine/data/Localization.h"
+#include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/respins/PrizeGroup.h"
+
+namespace games::tovarrin {
+using namespace slots;
+namespace {
+
+struct PlayTovarrinOutputParam : PrizeGroupOutput {
+  PlayTovarrinOutputParam() {
+    for (PrizeGroupRespin& one : Respins.Respins) std::ranges::sort(one.Turning);
+  }
+};
+
+class TovarrinSlotView : public PrizeGroupView {
+ public:
+  void Init(SlotDataStorage* storage, GameName name) override {
+    PrizeGroupView::Init(storage, name);
+    PlayAsChosen();
+  }
+  void UpdateDataOnRecover() override {
+    PrizeGroupView::UpdateDataOnRecover();
+    PlayAsChosen();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayTovarrinOutputParam>(output); }
+
+ private:
+  void PlayAsChosen() {
+    if (auto* page = GetInParents<TovarrinSlotGamePage>()) dataStorage->SetInput(page->Input());
+  }
+};
+
+// Once a lantern shines in each cell, one of five others tells whether the grand prize is won.
+class TovarrinRespins : public PrizeGroup {
+ protected:
+  Routine CoTotal() override;
+  void OnClose() override {
+    PrizeGroup::OnClose();
+    lamps->Close();
+  }
+
+ private:
+  Ref<PickScreen> lamps = field("lamps");
+};
+
+// The casino has decided already: any of them shows it.
+Routine TovarrinRespins::CoTotal() {
+  if (Of<PlayTovarrinOutputParam>(*view->Output()).IsFull()) {
+    bool isWon = round.grand > 0;
+    PickScreen::Draw draw{.won = {isWon ? "games/tovarrin/lamp_won" : "games/tovarrin/lamp_lost", ""}, .message = Term(isWon ? "Tovarrin_GrandMiniGame_3" : "Tovarrin_GrandMiniGame_4"), .sound = isWon ? "Supergame_Win" : "Supergame_Lose"};
+    draw.comesForward = true;
+    co_await lamps->CoPlay(std::move(draw));
+  }
+  co_await PrizeGroup::CoTotal();
+}
+
+const Component::Known<TovarrinSlotView> view("TovarrinSlotView");
+const Component::Known<TovarrinRespins> respins("TovarrinRespins");
+
+}  // namespace
+}  // namespace games::tovarrin

@@ -1,0 +1,36 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "play/GamesManager.h"
+#include "support/Journey.h"
+
+using namespace core;
+
+struct TovarrinJourney : Journey {
+  bool CanPlay() const {
+    auto* game = GetController<play::GamesManager>()->CurrentGame();
+    Object* button = At("HUD/Plate/Spin/Play");
+    return game && !game->IsBusy() && button && button->Get<Button>()->IsInteractable();
+  }
+  std::string Place() const { return At("Background/Regular")->Get<Image>()->GetPicture()->Name(); }
+};
+
+// The player says how wild it shall play and how it shall look. Who answers nothing is back where he came from.
+TEST_F(TovarrinJourney, IsPlayedAsItWasChosen) {
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(1);
+  shell::OpenPage(PageId::Tovarrin);
+  world->Run(1);
+  GetController<services::IPopupManager>()->HidePopup(GetController<services::IPopupManager>()->CurrentPopup());
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  world->Run(1);
+  shell::OpenPage(PageId::Tovarrin);
+  world->Run(1);
+  Tap("VolatilityChoose/Volatility/High");
+  Tap("VolatilityChoose/Skins/S2");
+  Tap("VolatilityChoose/Buttons/Ok");
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
+  EXPECT_EQ(Place(), "games/tovarrinreskin2/background");
+  Tap("HUD/Plate/Spin/Play");
+  ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/tovarrin/play").size() == 1; }, 0.25f));
+  EXPECT_EQ((*Json::Parse(casino.Seen("POST /api/v2/tovarrin/play").front().body))["input"].Int(), 3);
+}
