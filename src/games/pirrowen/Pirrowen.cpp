@@ -1,0 +1,238 @@
+// Pirrowen, the dining hall of hungry monsters. Dishes begin respins; a monster that sits down then tastes one dish after
+// the other, and is worth all it has eaten. A red one asks the green ones for their share, too.
+#include "core/GameNameMapping.h"
+#include "core/PageNameMapping.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::pirrowen {
+using namespace slots;
+namespace {
+
+constexpr int jelly = 11, greenMonster = 12, redMonster = 13, bell = 14;
+using enum SlotWinLineAnimationType;
+
+bool IsMonster(int symbol) { return symbol == greenMonster || symbol == redMonster; }
+
+// Glosmer has a name and nothing else: it is the dish on the table (games/pirrowen/Dish.json).
+const bool glosmer = [] {
+  PageNameMapping::RegisterPage(PageId::Glosmer, "glosmer");
+  GameNameMapping::RegisterGame(GameName::Glosmer, "glosmer");
+  return true;
+}();
+
+// ---- the result
+
+struct Tasting {
+  std::vector<int> From = field("from");
+  int To = field("to");
+};
+
+struct PirrowenRespin : RespinAnswer {
+  std::vector<Tasting> First = field("win1_anim"), Second = field("win2_anim");
+};
+
+struct PlayPirrowenOutputParam : LineOutput {
+  struct Feature {
+    double Win = field("respin_total_win");
+    std::vector<PirrowenRespin> Respins = field("respins");
+  };
+  int RsLeft = field("respins_left");
+  Feature Respins = field("respins");
+
+  PlayPirrowenOutputParam() {
+    Special.reset();
+    if (RsLeft <= 0) Respins.Respins.clear(), Respins.Win = 0;
+    std::erase_if(Respins.Respins, [](const PirrowenRespin& one) { return one.Turning.empty(); });
+  }
+  const std::vector<int>& LastWindow() const override { return Respins.Respins.empty() ? Window : Respins.Respins.back().Window; }
+};
+
+// ---- the reels
+
+// Tall symbols stand out of the window once their reel has stopped.
+class PirrowenSlotView : public LineSlotView {
+ public:
+  void SpinReels() override {
+    for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) LetOut(reel, false);
+    LineSlotView::SpinReels();
+  }
+  void OnReelStop(int index) override {
+    LetOut(index, true);
+    LineSlotView::OnReelStop(index);
+  }
+  void LetOut(int index, bool on) {
+    ReelBase* reel = reelsSpinner->ReelAt(index);
+    for (SymbolContainer* cell : reel->GetAllSymbols())
+      cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 && cell->SymbolIndex() < reel->RowCount()));  // not what waits for the next spin
+    reel->ChangeReelMaskVisibility(!on);
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayPirrowenOutputParam>(output); }
+};
+
+// On the board monsters come hungry: they hold nothing yet.
+class PirrowenSymbol : public PrizeSymbol {
+ public:
+  using PrizeSymbol::UpdateData;
+  void OnCreate() override {
+    PrizeSymbol::OnCreate();
+    isOnBoard = GetInParents<RespinReels>() != nullptr;
+  }
+  void UpdateData(const SlotIconWithMeta* data) override {
+    if (!isOnBoard || !data || !data->SlotIcon) return PrizeSymbol::UpdateData(data);
+    SlotIconWithMeta shown = *data;
+    if (IsMonster(shown.SlotIcon->Id) && shown.SlotMeta.empty()) shown.SlotMeta = Prizes::none;
+    PrizeSymbol::UpdateData(&shown);
+    if (shown.SlotIcon->Id == bell) Icon()->SetAlpha(1);
+  }
+
+ private:
+  bool isOnBoard = false;
+};
+
+// ---- respins
+
+class PirrowenRespins : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoFall(PrizeFall fall) override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoChange(std::vector<PrizeChange> changes) override;
+  Routine CoTotal() override;
+  void OnClose() override;
+
+ private:
+  Object* Twin(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host(); }
+  Vec2 PlaceOf(int cell) const { return Twin(cell)->WorldCenter(); }
+  void Show(int cell, SlotWinLineAnimationType type);
+
+  Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
+  float beginPause = field("beginPause", 1.0f);         // the count of respins is seen first
+  float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
+  float between = field("between", 0.35f), longBetween = field("longBetween", 1.0f);  // bites; after one of more than ten bets
+  float pause = field("pause", 0.5f);
+  bool hasBegun = false;
+};
+
+RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
+  const auto& played = Of<PlayPirrowenOutputParam>(output);
+  if (played.Respins.Respins.empty()) return {};
+  double bet = view->DataStorage()->Bet();
+  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win};
+  std::vector<std::string> shown = found.start.prizes;
+  shown.resize(played.Window.size());
+  for (const PirrowenRespin& one : played.Respins.Respins) {
+    Respin& respin = found.respins.emplace_back(Usual(one));
+    std::vector<std::string> after = respin.landed.prizes;
+    after.resize(shown.size());
+    auto symbol = [&](int cell) { return cell >= 0 && cell < std::ssize(one.Window) ? one.Window[static_cast<size_t>(cell)] : -1; };
+    for (int cell : one.Turning)
+      if (size_t at = static_cast<size_t>(cell); at < shown.size()) shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
+    respin.landed.prizes = shown;
+    for (const auto* tastings : {&one.First, &one.Second})
+      for (const Tasting& meal : *tastings) {
+        if (!game->prizes.Has(symbol(meal.To))) continue;
+        std::vector<int> from = meal.From;
+        std::erase_if(from, [&](int cell) { return !game->prizes.Has(symbol(cell)); });
+        SortBy(from, symbol);  // pies first, red ones last
+        Decimal sum;
+        for (int cell : from) {
+          sum = sum + Decimal(game->prizes.Worth(after[static_cast<size_t>(cell)], bet));
+          respin.changes.push_back({.cell = meal.To, .prize = shown[static_cast<size_t>(meal.To)] = sum.Trimmed().Text(), .by = cell});
+        }
+      }
+  }
+  return found;
+}
+
+// The board has just opened: what stood out of the window is behind it now.
+Routine PirrowenRespins::CoFall(PrizeFall fall) {
+  if (!std::exchange(hasBegun, true)) {
+    for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, false);
+    co_await Seconds(beginPause);
+  }
+  co_await HoldAndWin::CoFall(std::move(fall));
+}
+
+void PirrowenRespins::OnClose() {
+  if (std::exchange(hasBegun, false))
+    for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, true);
+  Flights::Below(Host()).Clear();
+}
+
+void PirrowenRespins::Show(int cell, SlotWinLineAnimationType type) {
+  reels->ReelAt(cell)->ShowTwinAnimation(0, type);
+  if (auto* twin = dynamic_cast<LineSymbol*>(reels->ReelAt(cell)->GetTwinSymbol(0))) twin->PlayBurst();
+}
+
+// A bell orders more: it rings, and flies to the counter.
+Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  int level = 0;
+  for (int cell : fresh) level = std::max(level, reels->SymbolOf(cell) - jelly);
+  if (level > 0) view->PlaySound("Stop_Win{0}", true, level);
+  co_await HoldAndWin::CoLanded(respin, std::move(fresh));
+  std::vector<int> bells;
+  for (int cell : respin.turning)
+    if (reels->SymbolOf(cell) == bell) bells.push_back(cell);
+  for (int cell : bells) reels->ReelAt(cell)->ShowTwin(0), Show(cell, Full);
+  if (!bells.empty()) {
+    view->PlaySound("Extra_Spin");
+    co_await Seconds(ringTime);
+    for (int cell : bells) {
+      reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+      if (counter) Fly(ring, Host(), PlaceOf(cell), counter->Host()->WorldCenter(), flight, 120);
+    }
+    view->PlaySound("Collect_Whoosh");
+    co_await Seconds(flight);
+    for (int cell : bells) reels->ReelAt(cell)->HideTwin(0, true);
+  }
+  ShowLeft(respin.left);
+  if (!bells.empty()) co_await Seconds(pause);
+}
+
+// Bite by bite: a piece of each dish flies over, and the monster is worth so much more.
+Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
+  if (!changes.empty()) co_await Seconds(pause);
+  int eater = -1, bites = 0;
+  double before = 0, bet = view->DataStorage()->Bet();
+  for (const PrizeChange& one : changes) {
+    if (std::exchange(eater, one.cell) != one.cell) {
+      if (bites > 0) co_await Seconds(pause);
+      bites = 0, before = 0;
+      view->PlaySound("Prize_Acts");
+      Show(one.cell, Full);
+    }
+    Show(one.by, Short);
+    Fly(bite, Host(), PlaceOf(one.by), PlaceOf(one.cell), flight, 70);
+    view->PlaySound("Collect_Whoosh");
+    co_await Seconds(flight);
+    Change(one);
+    view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
+    double sum = game->prizes.Worth(one.prize, bet);
+    co_await Seconds(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between);
+  }
+  if (!changes.empty()) co_await Seconds(pause);
+}
+
+// Everything on the table counts up at once.
+Routine PirrowenRespins::CoTotal() {
+  for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+  view->PlaySound("PU_Summary_Win");
+  co_await Seconds(view->Config()->GetWinTime(Full));
+  if (grand) grand->Activate(std::array{0.0, round.win});
+  while (grand && grand->IsActive()) co_await NextFrame();
+  ShowWin(round.win);
+}
+
+const Component::Known<PirrowenSlotView> view("PirrowenSlotView");
+const Component::Known<PirrowenSymbol> symbol("PirrowenSymbol");
+const Component::Known<PirrowenRespins> respins("PirrowenRespins");
+
+}  // namespace
+}  // namespace games::pirrowen
