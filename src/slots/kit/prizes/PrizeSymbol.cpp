@@ -65,6 +65,12 @@ void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
   label->Show(look);
 }
 
+void PrizeSymbol::DropLabels() {
+  label = nullptr;
+  for (const auto& [name, one] : std::exchange(labels, {}))
+    if (one) one->Host()->Destroy();
+}
+
 void PrizeSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   LineSymbol::ShowWinAnimation(type);
   if (label && type != SlotWinLineAnimationType::Lazy)

@@ -35,6 +35,7 @@ class PrizeSymbol : public LineSymbol {
   void OnCreate() override;
   void UpdateData(const SlotIconWithMeta* data) override;
   void ShowWinAnimation(SlotWinLineAnimationType animationType) override;
+  void DropLabels();  // until the next prize comes: each costs some ten kilobytes
 
  protected:
   bool HasSheet(const SlotIcon& symbol) const override { return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize; }

@@ -288,7 +288,7 @@ void HoldAndWin::Stop() {
   view->Sounds().Stop("Anticipation");
   reels->HideTwins();
   canvas->SetEnabled(false);
-  reels->Destroy();
+  reels->Clear();
 }
 
 }  // namespace slots

@@ -1,6 +1,6 @@
 #include "slots/kit/respins/RespinReels.h"
 
-#include "slots/kit/prizes/Prizes.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
 
 namespace slots {
 namespace {
@@ -32,6 +32,14 @@ void RespinReels::Show(const std::vector<int>& window, const std::vector<std::st
   for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
     if (IsShown(static_cast<int>(cell))) ShowCell(static_cast<int>(cell), window[cell], cell < prizes.size() ? prizes[cell] : "");
   HideTwins();
+}
+
+void RespinReels::Clear() {
+  Destroy();
+  for (ReelBase* reel : reels)
+    for (const auto& cells : {reel->GetAllSymbols(), reel->GetAllTwinSymbols()})
+      for (SymbolContainer* cell : cells)
+        if (auto* prize = dynamic_cast<PrizeSymbol*>(cell)) prize->DropLabels();
 }
 
 int RespinReels::SymbolOf(int cell) const {
