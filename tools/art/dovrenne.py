@@ -130,6 +130,7 @@ def draw():
     for name, fill in (("dances", "ruby"), ("tolvane", "indigo")):
         save("games/dovrenne/card_" + name, plaque(fill))
     save("games/dovrenne/strip", strip())
+    save("games/dovrenne/times", svg(160, 98, lifted(rect(-72, -41, 144, 82, 24, "violet", 5) + letter("x5", "gold", 62, 21, 9), 80, 49)))
     save("games/dovrenne/symbols/plate", svg(160, 98, rect(6, 6, 148, 86, 24, "violet", 5) + '<rect x="18" y="13" width="124" height="22" rx="11" fill="#fff" opacity=".25"/>'))
     wheelart.boards("dovrenne", tolvane(False), lady(), jester(), things.chest(), ("ruby", "violet"), (things.rose(), things.mask("violet")))
     wheelart.tiles("dovrenne", "violet", tolvane(False), (lady(), jester()), lambda w, h: f'<path d="M0 0H{w * .3:.0f}C{w * .26:.0f} {h * .3:.0f} {w * .12:.0f} {h * .5:.0f} 0 {h * .56:.0f}ZM{w} 0H{w * .7:.0f}C{w * .74:.0f} {h * .3:.0f} {w * .88:.0f} {h * .5:.0f} {w} {h * .56:.0f}Z" fill="#5E1040" opacity=".7"/>')

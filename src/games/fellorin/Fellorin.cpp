@@ -311,6 +311,10 @@ void Oak::Stop() {
 
 class FellorinSlotView : public LineSlotView {
  public:
+  void SpinReels() override {
+    LineSlotView::SpinReels();
+    PlaySound("Reel_Spin_" + std::to_string(Random::Shared().Next(2)));
+  }
   std::string SeriesOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
     return !result.FgType.empty() ? result.FgType : result.SpinType > 0 ? "FG" + std::to_string(result.SpinType - 1) : "";
