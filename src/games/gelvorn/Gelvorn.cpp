@@ -88,9 +88,15 @@ class GelvornSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void OnScatterPopup() override;
+  void PlanStops(const LineOutput& output) override {
+    LineSlotView::PlanStops(output);
+    isWaiting = Of(output).Brought() > 0;
+  }
+  double BigWin(double shownLines, double) const override { return isWaiting ? 0 : shownLines; }
 
  private:
   Ref<Armours> armours = field("armours");
+  bool isWaiting = false;  // for what armour brings: only the whole may be a big win
   bool isHurried = false;  // the player would have the reels stop, but somebody is on his way
 };
 
@@ -288,7 +294,9 @@ class Pay : public SpinFeature {
     }
     View()->DataStorage()->SetWin((before + Decimal(own.Brought())).ToDouble());
     co_await Seconds(0.5);
-    co_await View()->CoCelebrate(own.Brought());
+    Decimal sum(own.Brought());
+    for (const LineWin& line : own.LineWins) sum = sum + Decimal(line.Win);
+    co_await View()->CoCelebrate(sum.ToDouble());
   }
 
  private:

@@ -84,6 +84,10 @@ class Copies : public Standing {
     LineOutputPtr result = View()->Output();
     if (isHolding && result && !copying.IsRunning() && Of(*result).Copies.front()[0] == reel) copying = CoCopy(result);
   }
+  void Stop() override {
+    Standing::Stop();
+    Rest();
+  }
   Routine CoPlay(LineOutputPtr result) override {
     co_await copying;
     if (!Of(*result).Copies.empty()) View()->SetFinalSymbols(Of(*result).Copied);  // a spin that is refused comes back to them
@@ -92,6 +96,13 @@ class Copies : public Standing {
  private:
   ReelsSpinner& Spinner() const { return dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()); }
   ReelBase* ReelAt(int reel) const { return View()->ReelsSpinner()->ReelAt(reel); }
+
+  void Rest() {
+    if (!shaken) return;
+    KillTweens(shaken);
+    shaken->SetPosition(place);
+    shaken = nullptr;
+  }
 
   Routine CoHurry() {  // none stops before all have begun to turn
     for (int reel = 0; reel < width; ++reel)
@@ -120,10 +131,10 @@ class Copies : public Standing {
   Routine CoPullUp(int index, int up) {
     if (up != 0) {
       View()->PlaySound("Wild_Nudge_Shake");
-      Object* host = dynamic_cast<Component&>(*ReelAt(index)).Host();
-      Vec2 place = host->Rect().position;
-      co_await ShakePosition(host, shakeTime, {0, 9}, 14);
-      host->SetPosition(place);
+      shaken = dynamic_cast<Component&>(*ReelAt(index)).Host();
+      place = shaken->Rect().position;
+      co_await ShakePosition(shaken, shakeTime, {0, 9}, 14);
+      Rest();
       View()->PlaySound("Wild_Nudge");
       auto isThere = std::make_shared<bool>();
       dynamic_cast<Reel&>(*ReelAt(index)).Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { *isThere = true; });
@@ -159,6 +170,8 @@ class Copies : public Standing {
   }
 
   float shakeTime = field("shakeTime", 0.8f);
+  Ref<Object> shaken;  // a reel, and where it belongs
+  Vec2 place;
   Routine copying;
   std::set<int> landed;  // reels, in this spin
   bool isHolding = false, isHurried = false;

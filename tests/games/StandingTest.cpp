@@ -1,0 +1,32 @@
+#include "slots/kit/cells/Standing.h"
+#include "support/SlotTable.h"
+
+// What stands over reels goes with them from spin to spin: it is over its new place in the end, and beyond the last reel it
+// is gone. One over a cell leaves its symbol there when the reel below has stopped.
+TEST(Standing, TravelsAndStays) {
+  SlotTable table("Gelvorn");
+  auto* armour = table.view->Host()->Child("Reels/Armours")->Get<Standing>();
+  auto middle = [&](int reel) { return dynamic_cast<Component*>(table.view->ReelsSpinner()->ReelAt(reel))->Host()->WorldCenter().x; };
+  armour->Put({1});
+  armour->Put({2});
+  armour->Put({4});
+  EXPECT_EQ(armour->Put({2}), armour->At({2})->object.Get());  // the same one
+  armour->Walk(1, 0.3f);
+  EXPECT_TRUE(armour->IsFlying());
+  table.world.Run(2, 0.05f);
+  EXPECT_FALSE(armour->IsFlying());
+  ASSERT_EQ(armour->All().size(), 2u);
+  EXPECT_EQ(armour->Host()->Children().size(), 2u);
+  for (int reel : {2, 3}) {
+    ASSERT_TRUE(armour->At({reel})) << reel;
+    EXPECT_NEAR(armour->At({reel})->object->WorldCenter().x, middle(reel), 0.5f) << reel;
+  }
+  armour->Clear(0);
+  armour->Put({0, 1}, 7);
+  armour->OnReelStop(0);
+  EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(0)->GetSymbolInfo(1)->Id, 7);
+  armour->Walk(1, 0.3f);
+  armour->Clear();  // in the middle of its way
+  table.world.Run(2, 0.05f);
+  EXPECT_TRUE(armour->Host()->Children().empty());
+}
