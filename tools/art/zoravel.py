@@ -11,7 +11,7 @@ import things
 import wins
 
 W, H = scenes.W, scenes.H
-PARTS = (linear("fur", [(0, "#C9CFE2", 1), (.5, "#8D94B4", 1), (1, "#4C5072", 1)]) + linear("feather", [(0, "#6E7AB0", 1), (.5, "#3B4272", 1), (1, "#1C1F44", 1)])
+PARTS = (linear("hair", [(0, "#FFFFFF", 1), (.5, "#EEF0FA", 1), (1, "#A9AFCB", 1)]) + linear("feather", [(0, "#6E7AB0", 1), (.5, "#3B4272", 1), (1, "#1C1F44", 1)])
          + linear("coat", [(0, "#D9B48A", 1), (.5, "#A67C52", 1), (1, "#5E3F26", 1)]) + linear("felt", [(0, "#8A5A3A", 1), (.5, "#5E3A24", 1), (1, "#33190E", 1)]))
 
 
@@ -24,14 +24,14 @@ def scarf(fill, y=34):
     return path(f"M-34 {y - 6}C-18 {y + 4} 18 {y + 4} 34 {y - 6}C30 {y + 12} 14 {y + 26} 0 {y + 30}C-14 {y + 26} -30 {y + 12} -34 {y - 6}Z", fill, 3.8) + "".join(f'<circle cx="{x}" cy="{y + dy}" r="2.600" fill="#fff" opacity=".85"/>' for x, dy in ((-16, 6), (0, 10), (16, 6), (-7, 18), (7, 18)))
 
 
-def raccoon(cover=True):
-    """The head of the gang. Nobody would know him behind that mask."""
-    ears = both(path("M-42 -18C-56 -42 -44 -52 -24 -38Z", "fur", 3.8))
-    head = path("M-52 6C-46 -26 -24 -36 0 -36C24 -36 46 -26 52 6C40 30 22 48 0 48C-22 48 -40 30 -52 6Z", "fur")
-    mask = '<path d="M-48 6C-38 -12 -14 -14 0 -2C14 -14 38 -12 48 6C34 18 14 20 0 10C-14 20 -34 18 -48 6Z" fill="#1E1838"/>' + both('<path d="M-40 -8C-30 -18 -14 -18 -6 -10" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".85"/>')
-    looks = shapes.shut(19, 4, 7, 4).replace(INK, "#FFE9A6") if shapes.mood else both(circle(-19, 3, 7, "#FFF6DC", 0) + circle(-18, 4, 3.6, INK, 0)) + circle(-20, 1, 1.4, "#fff", 0) + circle(20, 1, 1.4, "#fff", 0)
-    snout = ellipse(0, 24, 17, 13, "#F3F0FF", 0) + f'<path d="M-7 17H7L0 25Z" fill="{INK}"/>' + (shapes.mouth(28, 9) if shapes.mood == "roar" else f'<path d="M0 25C-3 32 -10 32 -12 28M0 25C3 32 10 32 12 28" fill="none" {line(3)}/>')
-    return ears + head + mask + looks + snout + (scarf("ruby") if cover else "") + hat("felt", "ruby", -8)
+def badger(cover=True):
+    """The head of the gang. Stripes like his are seldom seen twice."""
+    ears = both(path("M-38 -14C-56 -30 -48 -46 -26 -38Z", "night", 3.8) + '<path d="M-38 -20C-46 -30 -42 -37 -31 -33Z" fill="#fff"/>')
+    head = path("M-46 2C-46 -26 -24 -38 0 -38C24 -38 46 -26 46 2C42 22 26 34 20 42C14 54 -14 54 -20 42C-26 34 -42 22 -46 2Z", "hair")
+    stripes = both('<path d="M-13 -36C-32 -32 -42 -16 -41 4C-36 18 -22 28 -16 38C-10 20 -8 0 -9 -16C-9 -26 -10 -32 -13 -36Z" fill="#221A40"/>')
+    looks = shapes.shut(22, 0, 7, 4).replace(INK, "#FFE9A6") if shapes.mood else both(circle(-22, -1, 7, "#FFF6DC", 0) + circle(-21, 0, 3.8, INK, 0)) + circle(-23, -3, 1.4, "#fff", 0) + circle(19, -3, 1.4, "#fff", 0)
+    snout = f'<path d="M-9 22C-9 15 9 15 9 22C9 29 4 32 0 32C-4 32 -9 29 -9 22Z" fill="{INK}"/>' + ellipse(-3, 20, 3, 2, "#fff", 0, 'opacity=".6"') + (shapes.mouth(36, 8) if shapes.mood == "roar" else f'<path d="M0 32C-3 39 -10 39 -12 35M0 32C3 39 10 39 12 35" fill="none" {line(3)}/>')
+    return ears + head + stripes + looks + snout + (scarf("ruby", 42) if cover else "") + hat("felt", "ruby", -10)
 
 
 def vixen():
@@ -62,7 +62,7 @@ def mule():
 def poster():
     """The whole town knows his face."""
     sheet = path("M-46 -58L44 -62L48 50L-42 56Z", "cream", 4.2) + f'<path d="M-36 -48H34" stroke="#8A5A2A" stroke-width="7" stroke-dasharray="9 4" opacity=".8"/>' + both(circle(-38, -52, 3.4, "steel", 2.2))
-    return '<circle r="72" fill="url(#warm)" opacity=".8"/>' + sheet + group(raccoon(False), 0, 0, .74) + ribbon("WILD", 42, 54, "ruby")
+    return '<circle r="72" fill="url(#warm)" opacity=".8"/>' + sheet + group(badger(False), 0, 0, .74) + ribbon("WILD", 42, 54, "ruby")
 
 
 def money(fill="steel", edge="gold"):
@@ -116,7 +116,7 @@ def star():
     return '<circle r="74" fill="url(#alarm)"/>' + group(things.badge(), 0, 0, 1.04) + group(sheriff(), 0, 3, .62)
 
 
-ACTORS = {"raccoon": raccoon, "vixen": vixen, "crow": crow, "mule": mule, "wild": poster, "safe": opened, "revolver": revolver, "dynamite": dynamite, "star": star}
+ACTORS = {"badger": badger, "vixen": vixen, "crow": crow, "mule": mule, "wild": poster, "safe": opened, "revolver": revolver, "dynamite": dynamite, "star": star}
 LIGHT = PARTS + radial("cold", "#A6D8FF", .8) + radial("alarm", "#FF5C5C", .75)
 
 
@@ -191,9 +191,9 @@ def asleep():
 
 def popups():
     board = lifted(wins.board(640, 360, "ruby"), 480, 414)
-    save("games/zoravel/free_spins", svg(960, 640, lifted(shapes.acting("roar", raccoon), 480, 116, 1.8) + lifted(vixen(), 292, 156, 1.12, -8) + lifted(crow(), 668, 158, 1.12, 8) + board + lifted(safe(1.0), 140, 524, 1.05, -5) + lifted(dynamite(), 820, 526, 1.05, 6), LIGHT + wins.gold_rim(360)))
+    save("games/zoravel/free_spins", svg(960, 640, lifted(shapes.acting("roar", badger), 480, 116, 1.8) + lifted(vixen(), 292, 156, 1.12, -8) + lifted(crow(), 668, 158, 1.12, 8) + board + lifted(safe(1.0), 140, 524, 1.05, -5) + lifted(dynamite(), 820, 526, 1.05, 6), LIGHT + wins.gold_rim(360)))
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
-    save("games/zoravel/summary", svg(960, 640, lifted(shapes.acting("roar", mule), 480, 128, 1.6) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(raccoon(), 146, 440, 1.2, -8) + lifted(things.bag(), 816, 500, 1.15, 6), LIGHT + wins.gold_rim(360)))
+    save("games/zoravel/summary", svg(960, 640, lifted(shapes.acting("roar", mule), 480, 128, 1.6) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(badger(), 146, 440, 1.2, -8) + lifted(things.bag(), 816, 500, 1.15, 6), LIGHT + wins.gold_rim(360)))
 
 
 def draw():
@@ -214,4 +214,4 @@ def draw():
     popups()
     for kind, (w, h) in scenes.SIZES.items():
         foot = f'<path d="M0 {h - 58}H{w}V{h}H0Z" fill="#5A3A2C"/><path d="M0 {h - 58}H{w}" stroke="#2A160F" stroke-width="6"/>' + lifted(safe(), w * .16, h - 74, .62, -4) + lifted(things.bag(), w * .85, h - 66, .6, 6)
-        save("games/zoravel/tile_" + kind, scenes.tile(kind, "teal", raccoon(), (vixen(), crow()), foot, 5, LIGHT))
+        save("games/zoravel/tile_" + kind, scenes.tile(kind, "teal", badger(), (vixen(), crow()), foot, 5, LIGHT))
