@@ -1,0 +1,219 @@
+// Delvorra, a palace garden. Elephants and peacocks that land walk to their places beside the reels; three of a kind begin free
+// spins of their own: elephants bring towers that slide into view, peacocks towers with money, and both together both.
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/motion/TweenAnimation.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/prizes/Meter.h"
+#include "slots/kit/round/WinOnTop.h"
+
+namespace games::delvorra {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, lotus = 10, elephant = 11, peacock = 12, rich = 14, both = 23, width = 5, rows = 4, lastReel = width - 1;
+using enum SlotWinLineAnimationType;
+
+bool IsTower(int symbol) { return symbol == wild || symbol == rich; }
+
+struct PlayDelvorraOutputParam : LineOutput {
+  std::vector<int> After = field("window_after_expand");  // once towers have slid into view; what is written stands there
+  std::vector<std::string> Texts;                         // the same where the reels land
+  std::array<int, width> Nudges{};                        // so many rows down
+  double Credits = field("sum_credits"), ScatterMoney = 0;
+
+  PlayDelvorraOutputParam() {
+    double lines = SpinLineWin.value_or(0);
+    ScatterMoney = std::max(0.0, (Decimal(Mode == "BG" ? CumulWin : double(field("fspin_win"))) - Decimal(lines) - Decimal(Credits)).ToDouble());
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
+    WindowMisc.resize(Window.size());
+    Texts = WindowMisc;
+    bool isWhole = Window.size() == rows * width && After.size() == Window.size();
+    if (!isWhole) After = Window;
+    for (int reel = 0; isWhole && reel < width; ++reel) Compare(reel);
+  }
+  const std::vector<int>& LastWindow() const override { return After; }
+  double DeferredWin() const override { return Special ? ScatterMoney : 0; }
+  std::string NextMode() const {
+    if (Mode != "BG" || !Special) return Mode;
+    return Special->Symb == elephant ? "FG0" : Special->Symb == peacock ? "FG1" : Special->Symb == both ? "FG2" : Mode;
+  }
+  int Reels(int symbol, int before) const {  // that show it, of so many
+    int count = 0;
+    for (int reel = 0; reel < before; ++reel)
+      for (size_t cell = static_cast<size_t>(reel); cell < Window.size(); cell += width)
+        if (Window[cell] == symbol) {
+          ++count;
+          break;
+        }
+    return count;
+  }
+
+ private:
+  // A tower hangs above the window, or stands below it: as much of it as is missing comes in.
+  void Compare(int reel) {
+    auto at = [=](int row) { return static_cast<size_t>(row * width + reel); };
+    auto differs = [&](int row) { return After[at(row)] != Window[at(row)] && !(IsTower(After[at(row)]) && IsTower(Window[at(row)])); };
+    int& by = Nudges[static_cast<size_t>(reel)];
+    if (differs(0)) by = !differs(1) ? -1 : !differs(2) ? -2 : -3;
+    else if (differs(3)) by = !differs(2) ? 1 : !differs(1) ? 2 : 3;
+    for (int row = 0; row < rows; ++row) {
+      int end = row + by;
+      bool stays = end >= 0 && end < rows;
+      Texts[at(row)] = stays ? WindowMisc[at(end)] : "";
+      if (stays && After[at(end)] == rich && Window[at(row)] == wild) Window[at(row)] = rich;
+    }
+  }
+};
+const PlayDelvorraOutputParam& Own(const LineOutput& output) { return Of<PlayDelvorraOutputParam>(output); }
+
+class DelvorraSlotView : public WinOnTopView {
+ public:
+  std::string SeriesOf(const LineOutput& output) const override { return Own(output).NextMode(); }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    const auto& result = Own(output);
+    int need = config->anticipationSymbolsAmount - 1;
+    return IsInSeries() ? result.Reels(lotus, reel) > 0 : result.Reels(elephant, reel) >= need || result.Reels(peacock, reel) >= need;
+  }
+  std::vector<std::string> Written(const std::vector<std::string>& texts) const { return prizeGame->prizes.Read(texts, dataStorage->Bet()); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDelvorraOutputParam>(output); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override { return Written(Own(output).Texts); }
+};
+
+// Who lands takes his place, and two wait for the third. The round waits for those who are on their way.
+class Guests : public SpinFeature {
+ public:
+  void OnSpin() override {
+    if (View()->IsInSeries()) return;
+    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Empty();
+    landed = {};
+    unheard = 0;
+    isForced = false;
+  }
+  void OnReelStop(int reel) override;
+  Routine CoPlay(LineOutputPtr) override {
+    do co_await NextFrame();  // the last reel hears of its stop only now
+    while (elephants->IsBusy() || peacocks->IsBusy());
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    Flights::Below(Host()).Clear();
+    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Empty();
+  }
+
+ private:
+  void Sound(bool alternates) {
+    std::string name = "Coin_Fly_" + std::to_string(std::min(3, std::max(landed[0], landed[1])));
+    if (alternates && !std::exchange(isSecond, !isSecond)) name += "A";
+    View()->PlaySound(name, false);
+    unheard = 0;
+  }
+
+  Ref<Meter> elephants = field("elephants"), peacocks = field("peacocks");
+  Template elephantWalks = field("elephant"), peacockWalks = field("peacock");
+  float flight = field("flight", 0.7f);
+  std::array<int, 2> landed{};
+  int unheard = 0;
+  bool isForced = false, isSecond = false;
+};
+
+void Guests::OnReelStop(int reel) {
+  LineOutputPtr result = View()->Output();
+  if (View()->IsInSeries() || !result) return;
+  isForced |= View()->ReelsSpinner()->State() == ReelState::ForceStopping;
+  if (reel == lastReel || isForced)
+    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Hope(false);
+  for (int cell = reel; cell < static_cast<int>(result->Window.size()); cell += width) {
+    int symbol = result->Window[static_cast<size_t>(cell)];
+    if (symbol != elephant && symbol != peacock) continue;
+    auto [strip, row] = View()->ReelAndRow(cell);
+    if (!strip || !strip->GetTwinSymbol(row)) continue;
+    if (!isForced) strip->ShowWinAnimationWithTwin(row, Short, true);
+    (symbol == elephant ? elephants : peacocks)->CoCollect(symbol == elephant ? elephantWalks : peacockWalks, Host(), strip->GetTwinSymbol(row)->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 140.0f));
+    ++landed[symbol == peacock];
+    ++unheard;
+  }
+  if (unheard && (!isForced || reel == lastReel)) Sound(!isForced);
+}
+
+// Towers slide into view.
+class Towers : public SlippingReels {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    const auto& own = Own(*result);
+    if (own.After == own.Window) co_return;
+    if (std::ranges::any_of(own.Nudges, [](int by) { return by != 0; })) {
+      co_await CoSlip(result, std::vector<int>(own.Nudges.begin(), own.Nudges.end()));
+      co_await Seconds(static_cast<double>(rest));
+    }
+    Settle(*result);
+  }
+
+ protected:
+  std::vector<Slip> SlipsOf(const LineOutput& result) const override { return {{{}, std::vector<int>(Own(result).Nudges.begin(), Own(result).Nudges.end())}}; }
+  std::vector<std::string> Texts(const LineOutput& result, bool after) const override {
+    return dynamic_cast<const DelvorraSlotView&>(*View()).Written(after ? result.WindowMisc : Own(result).Texts);
+  }
+
+ private:
+  float rest = field("rest", 0.5f);
+};
+
+// Towers that hold money pay it with the lines.
+class Treasure : public WinOnTop {
+ protected:
+  Parts PartsOf(const LineOutput& result) const override { return {Own(result).Credits, 1}; }
+  void ShowTimes() override {}
+  void ShowMoney() override {
+    LineOutputPtr result = View()->Output();
+    View()->Dim(true);
+    View()->PlaySound("Wild_Prizes");
+    for (int cell = 0; cell < static_cast<int>(result->LastWindow().size()); ++cell) {
+      auto [reel, row] = View()->ReelAndRow(cell);
+      if (result->LastWindow()[static_cast<size_t>(cell)] != rich || !reel || !reel->GetTwinSymbol(row)) continue;
+      reel->ShowWinAnimationWithTwin(row, Full, true);
+      Fly(coin, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), win->WorldCenter(), 0.8f, 80);
+    }
+  }
+  void OnPaid() override {
+    View()->Dim(false);
+    View()->HideTwins();
+  }
+
+ private:
+  Template coin = field("coin");
+  Ref<Object> win = field("win");
+};
+
+// Those who have made it celebrate, and so does their place beside the reels.
+class Feast : public FreeSpinAward {
+ protected:
+  Routine CoScatters() override {
+    co_await Seconds(static_cast<double>(config->GetWinTime(Short)));
+    int by = output->Special ? output->Special->Symb : 0;
+    bool hasElephants = by == elephant || by == both, hasPeacocks = by == peacock || by == both;
+    const std::vector<int>& window = output->LastWindow();
+    for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
+      if (int symbol = window[static_cast<size_t>(cell)]; symbol == lotus || (symbol == elephant && hasElephants) || (symbol == peacock && hasPeacocks))
+        ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+    game->sounds.Play("Feature");
+    if (hasElephants) elephants->Play("won");
+    if (hasPeacocks) peacocks->Play("won");
+    co_await Seconds(static_cast<double>(config->GetWinTime(Full)));
+  }
+
+ private:
+  Ref<TweenAnimation> elephants = field("elephants"), peacocks = field("peacocks");
+};
+
+const Component::Known<DelvorraSlotView> view("DelvorraSlotView");
+const Component::Known<Guests> guests("DelvorraGuests");
+const Component::Known<Towers> towers("DelvorraTowers");
+const Component::Known<Treasure> treasure("DelvorraTreasure");
+const Component::Known<Feast> feast("DelvorraFeast");
+
+}  // namespace
+}  // namespace games::delvorra
