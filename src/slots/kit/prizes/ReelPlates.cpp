@@ -16,6 +16,7 @@ using enum SlotWinLineAnimationType;
 std::string KindOf(const std::string& prize) {
   size_t bar = prize.find('|');
   if (bar != std::string::npos) return prize.substr(0, bar);
+  if (prize.starts_with("x") && Decimal::Parse(prize.substr(1))) return "x";
   return Decimal::Parse(prize) ? "" : prize;
 }
 
@@ -32,10 +33,9 @@ void ReelPlate::Reset(bool empty) {
   StopRoutines();
   motion->StopAll();
   isEmpty = empty;
-  isOpen = true;
-  for (const char* id : {"come", "open"})
-    if (motion->Has(id)) motion->Play(id).Complete();
-  body->SetAlpha(empty ? 0 : 1);
+  const char* last = !HasShutter() ? "come" : empty ? "close" : "open";
+  if (motion->Has(last)) motion->Play(last).Complete();
+  body->SetAlpha(empty && !HasShutter() ? 0 : 1);
   Rest();
 }
 
@@ -44,32 +44,22 @@ void ReelPlate::Show(const std::string& text, const PlateFace& face, const std::
   icon->SetEnabled(hasPicture);
   if (hasPicture) icon->SetPictureName(face.picture);
   if (board) board->SetPictureName(face.board.empty() ? usualBoard : face.board);
+  float beside = hasPicture && face.withText ? apart : 0;
+  icon->Host()->SetPosition({-beside, icon->Host()->Rect().position.y});
+  value->Host()->SetPosition({beside, value->Host()->Rect().position.y});
   value->SetStyle(face.style.empty() ? usualStyle : face.style);
   value->SetText(hasPicture && !face.withText ? "" : text);
   if (face.name.empty() || !worth.empty()) name->SetText(worth);
   else name->SetTerm(face.name);
 }
 
-void ReelPlate::Close() {
-  Rest();
-  if (!motion->Has("close") || !std::exchange(isOpen, false)) return;
-  motion->Play("close");
-}
-
 Routine ReelPlate::CoChange(std::function<void()> behind, bool staysEmpty) {
   bool wasEmpty = std::exchange(isEmpty, staysEmpty);
-  if (wasEmpty && staysEmpty) co_return;
-  if (motion->Has("close")) {
-    if (std::exchange(isOpen, false)) co_await motion->Play("close");
-    while (motion->IsPlaying("close")) co_await NextFrame();
-  } else if (!wasEmpty) {
-    co_await motion->Play("away");
-  }
-  if (!staysEmpty) behind();
-  body->SetAlpha(staysEmpty ? 0 : 1);
+  if (!wasEmpty) co_await motion->Play(HasShutter() ? "close" : "away");
+  if (!HasShutter()) body->SetAlpha(staysEmpty ? 0 : 1);
   if (staysEmpty) co_return;
-  isOpen = true;
-  co_await motion->Play(motion->Has("open") ? "open" : "come");
+  behind();
+  co_await motion->Play(HasShutter() ? "open" : "come");
 }
 
 void ReelPlate::Celebrate() {
@@ -114,7 +104,7 @@ void ReelPlates::OnOpen() {
 }
 
 void ReelPlates::OnSpin() {
-  for (ReelPlate* plate : plates) plate->Close();
+  for (ReelPlate* plate : plates) plate->Rest();
 }
 
 void ReelPlates::OnResult() {
@@ -130,10 +120,16 @@ void ReelPlates::OnResult() {
 void ReelPlates::Show(const std::vector<std::string>& prizes, bool atOnce) {
   shown = prizes;
   shown.resize(plates.size());
+  if (!atOnce && !closing.empty() && std::ranges::any_of(plates, [](ReelPlate* one) { return !one->IsEmpty(); })) View()->PlaySound(closing);
+  auto heard = std::make_shared<std::set<bool>>();  // those that open together make one sound
   for (size_t i = 0; i < plates.size(); ++i) {
     plates[i]->StopRoutines();
     if (!atOnce) {
-      plates[i]->CoChange([this, i] { Write(i); }, shown[i].empty());
+      auto change = [this, i, heard, wasClosed = plates[i]->IsEmpty()] {
+        Write(i);
+        if (!opening.empty() && heard->insert(wasClosed).second) View()->PlaySound(opening);
+      };
+      plates[i]->CoChange(change, shown[i].empty());
       continue;
     }
     if (!shown[i].empty()) Write(i);

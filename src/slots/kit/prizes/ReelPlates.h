@@ -24,22 +24,25 @@ class ReelPlate : public Component {
  public:
   void OnCreate() override;
   void Show(const std::string& text, const PlateFace& face, const std::string& worth);  // the last in place of its name
-  void Close();                                // until it is told what it holds
   Routine CoChange(std::function<void()> behind, bool staysEmpty);  // what it shows changes while nobody sees it
   void Celebrate();                            // it is won, and stays lit
   void Rest();
   void Reset(bool isEmpty);                    // at once
+  bool IsEmpty() const { return isEmpty; }
   Vec2 Place() const { return Host()->WorldCenter(); }
 
  private:
+  bool HasShutter() const { return motion->Has("close"); }
+
   Ref<CanvasGroup> body = field("body");
   Ref<Image> board = field("board"), icon = field("icon");
   Ref<Component> light = field("light");  // while it is won
   Ref<Text> value = field("value"), name = field("name");
-  // "away" and "come"; or "close" with the spin and "open" with the result: a shutter, a lock. "win" when it is won.
+  // "away" and "come"; or "close" and "open": a shutter, which stays closed before nothing. "win" when it is won.
   Ref<TweenAnimation> motion = field("motion");
   std::string usualBoard, usualStyle = field("usualStyle", "money");
-  bool isOpen = true, isEmpty = true;
+  float apart = field("apart", 34.0f);  // picture and text, from the middle, where a plate has both
+  bool isEmpty = true;
 };
 
 // The plates over the reels: each spin brings new prizes. How they look stands in game.json, by the name that `Prizes` makes of
@@ -78,6 +81,7 @@ class ReelPlates : public SpinFeature {
   Ref<play::BetView> hud = field("hud");
   std::vector<Ref<ReelPlate>> plates = field("plates");
   int firstReel = field("firstReel", 0);  // that has one
+  std::string closing = field("closing"), opening = field("opening");  // the sounds of shutters
   std::vector<std::string> shown;
   double givenAt = 1, bet = 1;  // the bet of those amounts, and of now
   LineOutputPtr from;

@@ -1,0 +1,198 @@
+// Varnoss, a camp in the steppe. Over the three middle reels are windows with shutters: a wild that lands below one wins what
+// is in it. Sometimes that is the wild itself, a carpet that rolls out over its whole reel.
+#include "engine/base/Random.h"
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/prizes/ReelPlates.h"
+
+namespace games::varnoss {
+using namespace slots;
+namespace {
+
+constexpr int wild = 0, width = 5, firstWindow = 1, lastWindow = 3;
+using enum SlotWinLineAnimationType;
+
+// "FG0_10", "_0_10" and "0": numbers between letters and lines.
+std::vector<int> NumbersIn(const std::string& text) {
+  std::vector<int> numbers;
+  bool goesOn = false;
+  for (char letter : text) {
+    bool isDigit = letter >= '0' && letter <= '9';
+    if (isDigit && !goesOn) numbers.push_back(0);
+    if (isDigit) numbers.back() = numbers.back() * 10 + (letter - '0');
+    goesOn = isDigit;
+  }
+  return numbers;
+}
+
+struct PlayVarnossOutputParam : LineOutput {
+  std::string Reels = field("reels"), FgType = field("fg_type");
+  std::vector<int> WildReels = field("wild_reels");
+  std::vector<std::string> TopPrizes = field("topprizes"), ShowBonuses = field("show_bonuses"), WinBonuses = field("win_bonuses");
+  int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
+  std::vector<int> Last = Window;
+
+  PlayVarnossOutputParam() {
+    CumulWin = std::max<double>(CumulWin, field("fspin_win"));
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the windows still pay
+    if (int spins = FsTriggered + FsRetriggered) {
+      Special = Default<LineSpecial>();
+      Special->FsWin = spins;
+    }
+    for (size_t cell = 0; cell < Last.size(); ++cell)
+      if (Won(static_cast<int>(cell) % width) == "expand") Last[cell] = wild;
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+
+  static std::string At(const std::vector<std::string>& list, int reel) {
+    return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size() ? list[static_cast<size_t>(reel)] : "";
+  }
+  std::string Prize(int reel) const {
+    std::string prize = At(TopPrizes, reel);
+    return prize == "Nothing" ? "" : prize;
+  }
+  // What kind of prize this reel's wild has won.
+  std::string Won(int reel) const { return std::ranges::count(WildReels, reel) ? At(WinBonuses, reel) : ""; }
+  int Kind() const {  // of the free spins
+    std::vector<int> numbers = NumbersIn(FgType.empty() ? Mode : FgType);
+    return !numbers.empty() && numbers[0] <= 2 ? numbers[0] : 0;
+  }
+};
+const PlayVarnossOutputParam& Own(const LineOutput& output) { return Of<PlayVarnossOutputParam>(output); }
+
+class VarnossSlotView : public LineSlotView {
+ public:
+  // A wild below a full window would win it.
+  bool Awaits(const LineOutput& output, int reel) const override { return !Own(output).Prize(reel).empty(); }
+  std::string SeriesOf(const LineOutput& output) const override { return "FG" + std::to_string(Own(output).Kind()); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayVarnossOutputParam>(output); }
+  bool IsCelebrated(int symbol, int reel) const override { return symbol == wild && reel >= firstWindow && reel <= lastWindow; }
+  std::string StripsOf(const LineOutput& output) const override { return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels; }
+  void PlanStops(const LineOutput& output) override {
+    spinWin = (Decimal(output.CumulWin) - Decimal(WonBefore())).ToDouble();
+    LineSlotView::PlanStops(output);
+  }
+  double BigWin(double lines, double) const override { return lines > 0 ? spinWin : 0; }  // with what the windows brought
+
+ private:
+  double spinWin = 0;
+};
+
+class Windows : public ReelPlates {
+ public:
+  void OnCreate() override {
+    ReelPlates::OnCreate();
+    View()->SeriesChanged.Subscribe(this, &Windows::OnSeries);
+  }
+
+ protected:
+  std::vector<std::string> PrizesOf(const LineOutput& output) const override {
+    const auto& result = Own(output);
+    std::vector<std::string> texts;
+    for (int reel = firstWindow; reel <= lastWindow; ++reel) {
+      std::string prize = result.Prize(reel), kind = PlayVarnossOutputParam::At(result.ShowBonuses, reel);
+      if (!prize.empty() && kind == "expand") prize = "EXPAND";
+      if (!prize.empty() && kind == "mult" && prize[0] != 'x') prize = "x" + prize;
+      if (!prize.empty() && kind == "fg") {
+        std::vector<int> numbers = NumbersIn(prize);
+        prize = numbers.size() < 2 ? "" : "FG" + std::to_string(std::min(numbers[0], 2)) + "|" + std::to_string(numbers[1]);
+      }
+      texts.push_back(prize);
+    }
+    return texts;
+  }
+
+ private:
+  // Each kind of free spins has windows of one kind, also for who comes back into it.
+  void OnSeries(bool isRunning) {
+    if (!isRunning || !View()->Output()) return;
+    static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"}, times = {"x5", "x7", "x10", "x15", "x20"};
+    int kind = Own(*View()->Output()).Kind();
+    double bet = Decimal(View()->DataStorage()->Bet()).ToDouble();
+    std::vector<std::string> prizes;
+    for (int reel = firstWindow; reel <= lastWindow; ++reel) {
+      const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))] : times[size_t(Random::Shared().Next(int(times.size())))];
+      prizes.push_back(kind == 0 ? "EXPAND" : kind == 1 ? (Decimal(std::atof(drawn.c_str())) * Decimal(bet)).Trimmed().Text() : drawn);
+    }
+    Show(prizes, true);
+  }
+};
+
+// A carpet rolls out from its wild, and the whole reel is wild below it.
+class Carpets : public Standing {
+ public:
+  void OnSpin() override { Clear(0.15f); }
+  Routine CoPlay(LineOutputPtr output) override {
+    const auto& result = Own(*output);
+    std::vector<int> reels;
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      if (result.Won(reel) == "expand") reels.push_back(reel);
+    if (reels.empty()) co_return;
+    co_await Seconds(pause);
+    View()->HideTwins();
+    View()->PlaySound("Wild_Expand");
+    for (int reel : reels) Put({reel});
+    co_await Seconds(rollTime);
+    View()->ShowWindow(result.Last, {});
+    co_await Seconds(pause / 2);
+  }
+
+ private:
+  float pause = field("pause", 0.5f), rollTime = field("rollTime", 2.0f);
+};
+
+// Money and multipliers are won before the lines, which these multiply; free spins when they are about to begin.
+class Prizes : public PlateWins {
+ public:
+  void OnReelStop(int reel) override {
+    LineOutputPtr result = View()->Output();
+    if (ReelPlate* plate = result && when == When::BeforeLines && !Own(*result).Won(reel).empty() ? plates->Of(reel) : nullptr) plate->Celebrate();
+  }
+  Routine CoPlay(LineOutputPtr result) override {
+    std::vector<Won> won = WonIn(*result);
+    if (won.empty()) co_return;
+    co_await Seconds(pause);
+    Decimal before(View()->DataStorage()->Win()), sum;
+    for (const Won& one : won) {
+      View()->PlaySound("Prize_Win");
+      if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
+      if (auto [reel, row] = View()->ReelAndRow(one.cell); reel) reel->ShowWinAnimationWithTwin(row, Short, true);
+      sum = sum + Decimal(one.pays);
+      if (one.pays > 0) View()->DataStorage()->SetWin((before + sum).ToDouble());
+      co_await Seconds(answerTime);
+    }
+    co_await Seconds(rest);
+    View()->HideTwins();
+    if (result->LineWins.empty()) co_await CoJudge(result, sum.ToDouble());
+  }
+
+ protected:
+  std::vector<Won> WonIn(const LineOutput& output) const override {
+    const auto& result = Own(output);
+    std::vector<Won> won;
+    Decimal left = Decimal(output.CumulWin) - Decimal(View()->WonBefore());
+    for (const LineWin& one : output.LineWins) left = left - Decimal(one.Win);
+    for (int reel = firstWindow; reel <= lastWindow; ++reel) {
+      std::string kind = result.Won(reel);
+      if (when == When::BeforeFreeSpins ? kind != "fg" : kind != "credits" && kind != "mult") continue;
+      int cell = reel;
+      while (cell + width < std::ssize(output.Window) && output.Window[static_cast<size_t>(cell)] != wild) cell += width;
+      auto money = kind == "credits" ? Decimal::Parse(result.Prize(reel)) : std::nullopt;
+      Decimal pays = money ? std::min(*money, left) : Decimal();
+      left = left - pays;
+      won.push_back({reel, cell, std::max(0.0, pays.ToDouble())});
+    }
+    auto last = std::ranges::find_if(won, [](const Won& one) { return one.pays > 0; });
+    if (last != won.end() && left > Decimal()) last->pays = (Decimal(last->pays) + left).ToDouble();  // a multiplier reached it
+    return won;
+  }
+};
+
+const Component::Known<VarnossSlotView> view("VarnossSlotView");
+const Component::Known<Windows> windows("VarnossWindows");
+const Component::Known<Carpets> carpets("VarnossCarpets");
+const Component::Known<Prizes> prizes("VarnossPrizes");
+
+}  // namespace
+}  // namespace games::varnoss
