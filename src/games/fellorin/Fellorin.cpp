@@ -72,6 +72,9 @@ class DuoWheels : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void Suit(const std::string& series);  // what free spins make of them
+  void Rest() {                           // what they gave has been counted
+    for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false);
+  }
 
  private:
   Routine CoShowAcorns(LineOutputPtr result);
@@ -97,7 +100,8 @@ void DuoWheels::OnCreate() {
 }
 
 void DuoWheels::OnSpin() {
-  for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false), WheelOf(one).Stop();
+  Rest();
+  for (WheelPrizes* one : {big.Get(), small.Get()}) WheelOf(one).Stop();
   if (big->Shown() != "big") big->CoChange("big");
 }
 
@@ -145,7 +149,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
 // The first kind of free spins needs them; its own sector stands for all three then.
 void DuoWheels::Suit(const std::string& series) {
   bool isAway = series == "FG1" || series == "FG2";
-  for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false);
+  Rest();
   if (std::string sectors = series == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors) small->CoChange(sectors);
   KillTweens(body);
   MoveTo(body, isAway ? away : Vec2{}, moveTime).SetEase(Ease::InOutSine);
@@ -314,6 +318,10 @@ class FellorinSlotView : public LineSlotView {
   void SpinReels() override {
     LineSlotView::SpinReels();
     PlaySound("Reel_Spin_" + std::to_string(Random::Shared().Next(2)));
+  }
+  void ResetGame() override {
+    LineSlotView::ResetGame();
+    wheels->Rest();
   }
   std::string SeriesOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
