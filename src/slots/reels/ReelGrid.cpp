@@ -17,7 +17,8 @@
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
 //   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
 //              more rows than that: they lie above it
-//   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels)
+//   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
+//              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   maxRows    so many twins and frames a reel, for games whose reels grow
 //   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
@@ -52,7 +53,8 @@ struct Grid {
   Json cellParts = Over(shared["cellParts"], raw("cellParts")), cellChildren = Over(shared["cellChildren"], raw("cellChildren"));
   Json behindTwins = raw("behindTwins"), outline = raw("outline");
   bool single = field("single", false);
-  std::vector<int> giant = field("giant");
+  Json large = raw("giant");
+  std::vector<int> giant = ReadValue<std::vector<int>>(large.IsArray() ? large : large["reels"]), giantRows = ReadValue<std::vector<int>>(large["rows"]);
   std::string column = field("column", "plates/reel_column"), light = field("light", "effects/reel_light");
   std::string shadow = field("shadow", "#0D0520A0");
 
@@ -75,17 +77,21 @@ struct Grid {
   Vec2 middle;
   // The giant is a grid of one cell, in the middle of the reels it stands for, with the cells of the others made larger.
   Grid Giant() const {
-    Grid large = *this;
-    large.first = reels;
-    large.giant.clear();
-    int left = giant.front(), right = giant.back();
-    Vec2 size{Place(right).x - Place(left).x + cell.x, (single ? static_cast<float>(height) : 1) * (Window(left) + padding) - padding};
-    large.middle = {(Place(left).x + Place(right).x) / 2, 0};
-    large.scale = size.y / cell.y;
-    large.cell = size / large.scale;
-    large.kind = "classic", large.isFlex = large.falls = false;
-    large.single = true, large.rowsOfBoard = large.reels = large.width = large.height = 1;
-    return large;
+    Grid one = *this;
+    one.first = reels;
+    one.giant.clear();
+    int left = giant.front(), right = giant.back(), top = giantRows.empty() ? 0 : giantRows.front(), bottom = giantRows.empty() ? (single ? height : Rows(left)) - 1 : giantRows.back();
+    auto at = [&](int reel, int row) { return single ? Place(reel + row * width) : Middle(reel, row); };
+    Vec2 from = at(left, top), to = at(right, bottom), margin = Vec2{1, 1} * static_cast<float>(large["margin"].Double()) * 2;
+    Vec2 size = Vec2{to.x - from.x + cell.x, from.y - to.y + Height(left)} + margin;
+    one.middle = (from + to) * 0.5f;
+    one.scale = size.y / cell.y;
+    one.cell = size / one.scale;
+    one.icon = icon * std::min(1.0f, one.cell.x / icon.x);
+    if (large.Has("column")) one.column = large["column"].Text();
+    one.kind = "classic", one.isFlex = one.falls = false;
+    one.single = true, one.rowsOfBoard = one.reels = one.width = one.height = 1;
+    return one;
   }
   Vec2 Middle(int index, int row) const {
     return Place(index) + Vec2{0, Window(index) / 2 - (Height(index) + padding) * static_cast<float>(row) - Height(index) / 2};
@@ -274,7 +280,8 @@ Json MakeReelGrid(const Json& given) {
     frames.push_back(MakeOutline(giant, 0, 0));
     spinning.Set("giant", fmt::format("./Reel_{}", grid.reels));
     spinning.Set("giantScale", giant.scale);
-    if (!grid.single) spinning.Set("giantRow", grid.numbers->symbolsPerReel / 2);
+    if (!grid.single) spinning.Set("giantRow", grid.giantRows.empty() ? grid.numbers->symbolsPerReel / 2 : grid.giantRows.front());
+    if (!grid.single && !grid.giantRows.empty()) spinning.Set("giantRows", grid.large["rows"]);
   }
   Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.width) - grid.gap,
               (height + grid.padding) * static_cast<float>(grid.height) - grid.padding};

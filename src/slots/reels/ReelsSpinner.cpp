@@ -72,6 +72,11 @@ void ReelsSpinner::PlanStops() {
   for (size_t i = 0; i < reels.size(); ++i) stopTimeDelays[i] = currentStopDelay * static_cast<float>(StepOf(static_cast<int>(i)));
 }
 
+void ReelsSpinner::SetReelsStopped() {
+  reelState = ReelState::Stop;
+  LandGiant();  // there was no result that could have told it
+}
+
 void ReelsSpinner::SetReelsStopping() {
   if (reelState != ReelState::ForceStopping) reelState = ReelState::Stopping;
 }
@@ -169,21 +174,37 @@ void ReelsSpinner::Join(std::vector<int> together, float fadeTime) {
   joined = std::move(together);
   if (reelState == ReelState::Spin && spinTime == 0) PlanStops();  // it has only just begun
   if (!giant) return;
+  ShowGiant();
   auto fade = [fadeTime](Component& reel, bool isShown) {
     auto* group = reel.Get<CanvasGroup>();
     KillTweens(group);
     FadeTo(group, isShown, fadeTime);
   };
-  ShowGiant();
   fade(*giant, !joined.empty());
-  for (int i = 0; i < ReelsCount(); ++i) fade(dynamic_cast<Component&>(*reels[static_cast<size_t>(i)]), !IsJoined(i));
+  for (int i = 0; giantRows.empty() && i < ReelsCount(); ++i) fade(dynamic_cast<Component&>(*reels[static_cast<size_t>(i)]), !IsJoined(i));
 }
 
 bool ReelsSpinner::IsJoined(int reel) const { return Contains(joined, reel); }
 
-ReelBase* ReelsSpinner::ShownReel(int index) const {
+ReelBase* ReelsSpinner::ShownReel(int index, int row) const {
   ReelBase* own = index >= 0 && index < ReelsCount() ? reels[static_cast<size_t>(index)].Get() : nullptr;
-  return own && giant && IsJoined(index) ? giant.Get() : own;
+  bool isCovered = giantRows.empty() || (row >= giantRows.front() && row <= giantRows.back());
+  return own && giant && IsJoined(index) && isCovered ? giant.Get() : own;
+}
+
+void ReelsSpinner::LandGiant() {
+  ReelBase* large = Giant();
+  if (!large || large->State() != ReelState::Spin) return;
+  StopMovement movement = GetStopMovement(Lead());
+  large->StopReel();
+  large->MoveWinSymbols(movement.seconds, movement.curve, [large](int) { large->SetIndexesByPosition(); });
+}
+
+void ReelsSpinner::TurnGiant() {
+  ReelBase* large = Giant();
+  if (!large || large->State() != ReelState::Spin) return;
+  float elapsed = spinTime - StartTime(Lead()), part = elapsed < accelerationTime ? spinStartCurve(std::max(0.0f, elapsed) / accelerationTime) : 1;
+  large->MoveReel(Time().delta * reelAbsoluteSpeeds[static_cast<size_t>(Lead())] * part / giantScale);
 }
 
 int ReelsSpinner::StepOf(int reel) const {
@@ -227,15 +248,15 @@ void ReelsSpinner::OnUpdate() {
   if (reelState != ReelState::Spin) stopTime += Time().delta;
   for (int i = 0; i < ReelsCount(); ++i)
     if (spinTime > StartTime(i)) Turn(i);
+  TurnGiant();
 }
 
 void ReelsSpinner::Turn(int index) {
   ReelBase& reel = *reels[static_cast<size_t>(index)];
-  ReelBase* large = index == Lead() ? Giant() : nullptr;
   if (reelState == ReelState::Spin) {
     if (reel.State() == ReelState::Stop && !IsHeld(index)) {
       reel.StartMoveReel();
-      if (large) large->StartMoveReel();
+      if (index == Lead() && Giant()) giant->StartMoveReel();
     }
     if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) OnAllReelsAreStarted();
   }
@@ -244,9 +265,7 @@ void ReelsSpinner::Turn(int index) {
   if (reel.State() != ReelState::Spin || IsHeld(index)) return;
   float elapsed = spinTime - StartTime(index);
   float part = elapsed < accelerationTime ? spinStartCurve(elapsed / accelerationTime) : 1;
-  float way = Time().delta * reelAbsoluteSpeeds[at] * part;
-  reel.MoveReel(way);
-  if (large && large->State() == ReelState::Spin) large->MoveReel(way / giantScale);
+  reel.MoveReel(Time().delta * reelAbsoluteSpeeds[at] * part);
 }
 
 void ReelsSpinner::Stop(int index) {
@@ -256,10 +275,7 @@ void ReelsSpinner::Stop(int index) {
   if (reel.State() == ReelState::Freeze) return;
   reel.StopReel();
   StopMovement movement = GetStopMovement(index);
-  if (ReelBase* large = index == Lead() ? Giant() : nullptr; large && large->State() == ReelState::Spin) {
-    large->StopReel();
-    large->MoveWinSymbols(movement.seconds, movement.curve, [large](int) { large->SetIndexesByPosition(); });
-  }
+  if (index == Lead() && !giantLandsLast) LandGiant();
   reel.MoveWinSymbols(movement.seconds, movement.curve, [this](int stopped) { Land(stopped); });
   OnReelStopping(index);
   if (vibrationManager && vibrationManager->IsActiveReelVibration()) vibrationManager->PlayVibration(0.3f, 0.3f);

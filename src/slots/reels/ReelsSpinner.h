@@ -28,7 +28,7 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   void ForcedStopReels(bool needForceStoppingCheck) override;
   virtual void StoppingReels();
   void SetReelsStopping() override;
-  void SetReelsStopped() override { reelState = ReelState::Stop; }
+  void SetReelsStopped() override;
   void SetFinalSymbols(const std::vector<int>& symbols) override;
   void SetSymbolMeta(const std::vector<std::string>& meta) override;
   void SetReelAbsoluteSpeed(int index) override;
@@ -41,9 +41,10 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   void Join(std::vector<int> reels, float fadeTime = 0);
   bool IsJoined(int reel) const;
   int FirstOf(int reel) const { return IsJoined(reel) ? joined.front() : reel; }  // of those that turn with it
-  int Lead() const { return joined.empty() ? -1 : joined[joined.size() / 2]; }  // the one in their middle: the giant lands with it
+  int Lead() const { return joined.empty() ? -1 : joined[(joined.size() - 1) / 2]; }  // the one in their middle: the giant lands with it
   ReelBase* Giant() const { return joined.empty() ? nullptr : giant.Get(); }
-  ReelBase* ShownReel(int index) const;  // the giant in place of those that it stands for
+  ReelBase* ShownReel(int index, int row = 0) const;  // the giant in place of what it stands for
+  void LandGiant();                                   // one that waits for it
   void ShowGiant();                      // what its reels show
 
   // For games.
@@ -94,6 +95,8 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   Ref<Reel> giant = field("giant");
   float giantScale = field("giantScale", 1.0f);  // so much larger than the others: at the same speed it takes fewer symbols
   int giantRow = field("giantRow");              // of the cell that says what it is
+  std::vector<int> giantRows = field("giantRows");  // the first and the last that it covers; nothing: all
+  bool giantLandsLast = field("giantLandsLast", false);  // only when the game says so
   Curve spinStartCurve;  // the part of the speed, over the acceleration
   Curve spinStopCurve;   // the part of the way. Past 1 it swings: by less than a cell
 
@@ -107,6 +110,7 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
 
  private:
   void Turn(int reel);
+  void TurnGiant();
   void Stop(int reel);
   size_t GiantCell() const { return static_cast<size_t>(Lead() + giantRow * config->reelsAmount); }
   float defaultStartReelDelay = 0, defaultStopReelDelay = 0;

@@ -301,6 +301,7 @@ void LineSlotView::OnReelStop(int index) {
   if (index == 0) landedPrizes = 0;
   if (isGiant && index != spinner.Lead()) return;
   for (int row = 0; row < (isGiant ? 1 : config->RowsOn(index)); ++row) {
+    if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     bool isPrize = symbol && prizeGame->prizes.Has(symbol->Id);
     if (!symbol || !(isPrize || IsCelebrated(symbol->Id, index))) continue;
@@ -383,7 +384,7 @@ std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
   if (cell < 0) return {nullptr, 0};
   int at = cell % config->reelsAmount, row = cell / config->reelsAmount;
   ReelBase* reel = reelsSpinner->ReelAt(at);
-  if (ReelBase* shown = All(reelsSpinner).ShownReel(at); shown != reel) return {shown, 0};  // a giant
+  if (ReelBase* shown = All(reelsSpinner).ShownReel(at, row); shown != reel) return {shown, 0};  // a giant
   return {reel, reel ? RowOn(*reel, row) : row};
 }
 
@@ -491,7 +492,8 @@ void LineSlotView::HideShadowAndTwins() {
 
 // What can't be seen doesn't move either: between rounds there is nothing to draw.
 void LineSlotView::HideTwins() {
-  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) All(reelsSpinner).ShownReel(i)->StopWinAnimationsWithTwin();
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) reelsSpinner->ReelAt(i)->StopWinAnimationsWithTwin();
+  if (ReelBase* giant = All(reelsSpinner).Giant()) giant->StopWinAnimationsWithTwin();
   reelsSpinner->HideTwins();
 }
 
