@@ -41,8 +41,8 @@ Json Worth(Json table, Cents bet) {
   return table;
 }
 
-// Some games count a second kind of them apart.
-int SpinsLeft(const Json& answer) { return int(answer["output"]["fs_left"].Int() + answer["output"]["fs_left_fg1"].Int()); }
+// Some games count a second kind of them apart, and some tell only with the next spin ("fs_next") how many there are.
+int SpinsLeft(const Json& answer) { return int(answer["output"]["fs_left"].Int() + answer["output"]["fs_left_fg1"].Int() + answer["output"]["fs_next"].Int()); }
 
 const Play* Running(const Player& player, const std::string& id) {
   auto play = player.plays.find(id);

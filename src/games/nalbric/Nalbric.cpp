@@ -1,0 +1,363 @@
+// Nalbric, a bank under the mountain, and its mole. Grand wilds multiply a win; keys in a row from the left open three chests.
+// The chest that is tapped plays the first free spin: only its answer says which kind they are.
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIExtensions.h"
+#include "play/page/FreeSpinsLeft.h"
+#include "slots/game/SlotGame.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/round/LineServices.h"
+
+namespace games::nalbric {
+using namespace slots;
+namespace {
+
+constexpr int grand = 10, key = 11, width = 5;
+using enum SlotWinLineAnimationType;
+
+bool IsKey(int symbol) { return symbol == key || symbol == grand; }
+
+// Free spins are won, and a chest is to decide on their kind.
+bool OpensChests(const Json& output) {
+  const Json& first = output["special"].IsArray() ? output["special"][0] : output["special"];
+  return first.IsObject() && first["fs_win"].Int() == 0;
+}
+
+struct PlayNalbricOutputParam : LineOutput {
+  int Multiplier = field("multiplier");
+  double WinBefore = field("win_bef_mult");
+  std::string Kind = field("fs_type");
+  bool isPick = !Specials.empty() && Specials.front().FsWin == 0;
+  PlayNalbricOutputParam() {
+    if (isPick) FsLeft = std::max(1, FsLeft);  // the one that the chest plays
+  }
+  // So many reels from the left hold keys.
+  int Run() const {
+    int run = 0;
+    auto has = [this](int reel) {
+      for (size_t i = static_cast<size_t>(reel); i < Window.size(); i += width)
+        if (IsKey(Window[i])) return true;
+      return false;
+    };
+    while (run < width && has(run)) ++run;
+    return run;
+  }
+  int Won() const { return isPick || !Special ? 0 : Special->FsWin; }
+};
+const PlayNalbricOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayNalbricOutputParam&>(output); }
+
+// The upper row is locked while no free spins run.
+class Locks : public Component {
+ public:
+  void Shut(float seconds) {
+    StopRoutines();
+    motion->StopAll();
+    KillTweens(group);
+    motion->Rewind("break");
+    FadeTo(group, 1, seconds);
+  }
+  void Open() { StopRoutines(), motion->StopAll(), KillTweens(group), group->SetAlpha(0); }
+  Routine CoBreak() {
+    co_await motion->Play("break");
+    group->SetAlpha(0);
+  }
+
+ private:
+  Ref<CanvasGroup> group = field("group");
+  Ref<TweenAnimation> motion = field("motion");  // "break"
+};
+
+// What the grand wilds of a spin multiply it by.
+class GrandWilds : public SpinFeature {
+ public:
+  GrandWilds() : SpinFeature(When::BeforeLines) {}
+  void OnSpin() override { Hide(0.2f); }
+  void Await() {
+    FadeTo(group, 1, 0.2f);
+    text->SetText("x?");
+    motion->Play("await");
+  }
+  Routine CoPlay(LineOutputPtr output) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    Hide(0);
+  }
+
+ private:
+  void Hide(float seconds) { motion->StopAll(), KillTweens(group), FadeTo(group, 0, seconds); }
+
+  Ref<CanvasGroup> group = field("group");
+  Ref<Text> text = field("text");
+  Ref<TweenAnimation> motion = field("motion");  // "await", "show"
+  Ref<Object> sky = field("sky");
+  Template coin = field("coin");
+};
+
+// They fly to the plate one beside the other, and it says by how much.
+Routine GrandWilds::CoPlay(LineOutputPtr output) {
+  const auto& result = Of(*output);
+  if (result.Multiplier < 1 || (result.LineWins.empty() && !result.Special)) {
+    Hide(0.3f);
+    co_return;
+  }
+  for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (result.Window[static_cast<size_t>(cell)] != grand || !reel || !reel->GetTwinSymbol(row)) continue;
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    Fly(coin, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), group->Host()->WorldCenter(), 0.7f, 90, 0.6f);
+    View()->PlaySound("Trail_Fly");
+  }
+  co_await Flights::Below(sky).CoArrive();
+  group->SetAlpha(1);
+  text->SetText("x" + std::to_string(result.Multiplier));
+  motion->StopAll();
+  motion->Play("show");
+  View()->PlaySound(result.WinBefore > View()->DataStorage()->Bet() ? "multiplier_1" : "multiplier_2");
+  co_await Seconds(0.5);
+}
+
+// Three chests on a parchment. The round that has won them ends with the tap; the next one brings what is inside.
+class Chests : public SpinFeature, public IPickGameImplementing {
+ public:
+  Chests() : SpinFeature(When::WithBonus) {}
+  void OnStart() override {
+    cards = GetAllBelow<PickCard>(Inactive::Include);
+    for (PickCard* card : cards) card->Tapped.Subscribe(this, &Chests::Tap);
+    Close();
+  }
+  bool IsDue(const LineOutput& result) const override { return Of(result).isPick; }
+  int ItemsCount() const override { return static_cast<int>(cards.size()); }
+  void PickItem(int item) override { Tap(cards.at(static_cast<size_t>(item))); }
+  void Stop() override {
+    SpinFeature::Stop();
+    Close();
+    isTelling = false;
+  }
+
+  bool IsTelling() const { return isTelling; }  // what the first free spin has brought
+  Routine CoPlay(LineOutputPtr result) override;
+  Routine CoReveal(LineOutputPtr first);
+  void OnSpin() override { isAsking = isOpen; }
+  void OnRest() {  // the round is over, or the casino has refused the one that the chest asked for
+    if (std::exchange(isAsking, false)) Free();
+  }
+
+ private:
+  struct Kind {
+    std::string chest = field("chest");
+    int spins = field("spins");
+  };
+  struct Game {
+    std::map<std::string, Kind> kinds = field("chests");
+  };
+  void Tap(PickCard* card);
+  Routine CoOpen();
+  Routine CoChoose();
+  Routine CoWatch();
+  Routine CoAskAgain();
+  void Free();
+  void Close();
+
+  Asset<Game> game = field("game");
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<TweenAnimation> motion = field("motion");  // "show": the parchment unrolls; "words"; "hide"
+  Ref<SlotGamePopup> popup = field("popup");
+  Ref<Locks> locks = field("locks");
+  float patience = field("patience", 12.0f);
+  std::vector<PickCard*> cards;
+  Ref<PickCard> taken;
+  bool isOpen = false, isAsking = false, isTelling = false;
+};
+
+Routine Chests::CoPlay(LineOutputPtr result) {
+  if (!Of(*result).isPick || cards.empty()) co_return;
+  co_await CoOpen();
+  co_await CoChoose();
+  CoWatch();
+}
+
+Routine Chests::CoOpen() {
+  isOpen = true;
+  taken = nullptr;
+  View()->HideShadowAndTwins();
+  SetActive(screen, true);
+  for (PickCard* card : cards) card->Close();
+  View()->PlaySound("PU_scroll");
+  co_await motion->Play("show");
+  View()->PlaySound("Box_appear");
+  motion->Play("words");
+  co_await Seconds(1);
+}
+
+Routine Chests::CoChoose() {
+  for (PickCard* card : cards) card->Allow(true);
+  OnActivate.Raise(this);
+  size_t stirring = 0;
+  for (float waited = 0; !taken; waited += Time().delta) {
+    co_await NextFrame();
+    if (waited > 0.8f * static_cast<float>(stirring + 1)) cards[stirring++ % cards.size()]->Stir();
+    if (waited > patience) PickItem(Random::Shared().Next(ItemsCount()));
+  }
+}
+
+void Chests::Tap(PickCard* card) {
+  if (!isOpen || taken) return;
+  taken = card;
+  for (PickCard* one : cards) one->Allow(false);
+  View()->PlaySound("Box_click");
+  card->Stir();
+}
+
+// Whatever keeps the next play from beginning, the player may ask again.
+Routine Chests::CoWatch() {
+  auto* slot = GetInParents<SlotGame>();
+  for (float waited = 0; isOpen && !isAsking && waited < 4; waited += slot->IsPlaying() ? 0 : Time().delta) co_await NextFrame();
+  if (isOpen && !isAsking) Free();
+}
+
+void Chests::Free() {
+  if (!isOpen) return;
+  StopRoutines();
+  taken = nullptr;
+  CoAskAgain();
+}
+
+Routine Chests::CoAskAgain() {
+  co_await CoChoose();
+  GetInParents<SlotGame>()->Play(View()->DataStorage()->Bet());
+  CoWatch();
+}
+
+// The first free spin turns behind the parchment while its answer opens the chest.
+Routine Chests::CoReveal(LineOutputPtr first) {
+  isAsking = false;
+  isTelling = true;
+  if (!isOpen) co_await CoOpen();  // who comes back chooses now
+  if (!taken) co_await CoChoose();
+  const auto& result = Of(*first);
+  auto kind = game->kinds.find(result.Kind);
+  PickCard::Inside inside = kind == game->kinds.end() ? PickCard::Inside{} : PickCard::Inside{kind->second.chest, std::to_string(result.FsLeft + 1 - result.Won())};
+  if (taken) taken->Open(inside, "open");
+  View()->PlaySound("Box_open");
+  std::vector<PickCard::Inside> others;  // what the two others would have brought
+  for (const auto& [name, other] : game->kinds)
+    if (name != result.Kind) others.push_back({other.chest, std::to_string(other.spins)});
+  co_await Seconds(1.2);
+  for (PickCard* card : cards)
+    if (card != taken.Get() && !others.empty()) card->Open(others.back(), "missed"), others.pop_back();
+  co_await Seconds(1.8);
+  View()->PlaySound("PU_Free_Spins");
+  popup->Activate(result.FsLeft + 1 - result.Won());
+  co_await motion->Play("hide");
+  Close();
+  while (popup->IsActive()) co_await NextFrame();
+  View()->PlaySound("Chain");
+  co_await locks->CoBreak();
+  isTelling = false;
+}
+
+void Chests::Close() {
+  isOpen = isAsking = false;
+  taken = nullptr;
+  motion->StopAll();
+  for (PickCard* card : cards) card->Close();
+  SetActive(screen, false);
+}
+
+class NalbricSlotView : public LineSlotView {
+ public:
+  Chests* TheChests() const { return chests; }
+  bool Awaits(const LineOutput& output, int reel) const override { return reel >= config->anticipationSymbolsAmount - 1 && Of(output).Run() >= reel; }
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    ReelBase* reel = reelsSpinner->ReelAt(index);
+    for (int row = 0; row < config->RowsOn(index) && IsActiveView(); ++row) {
+      if (!reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id != grand) continue;
+      reel->ShowWinAnimationWithTwin(row, Short, true);
+      PlaySound("Scatter_{1}", true, index);
+      grandWilds->Await();
+    }
+  }
+  void ResetGame() override {
+    LineSlotView::ResetGame();
+    chests->OnRest();
+  }
+  void DestroyGame() override {
+    LineSlotView::DestroyGame();
+    locks->Shut(0);
+  }
+  // Free spins that a chest has opened begin behind it.
+  void Begin(int spins) { EnterSeries(spins); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayNalbricOutputParam>(output); }
+  bool IsCelebrated(int symbol, int reel) const override { return symbol == key && turning && Of(*turning).Run() > reel; }
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
+    if (const LineOutputPtr* result = output.Get<LineOutputPtr>()) turning = *result;
+    LineSlotView::SetFinalSymbols(output, std::move(callback));
+  }
+  using LineSlotView::SetFinalSymbols;
+  void OnBonusGameFinished(int left, bool substitutes) override { LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes); }
+  void EnterSeries(int spins) override {
+    if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
+    LineSlotView::EnterSeries(spins);
+    locks->Open();
+  }
+  void LeaveSeries() override {
+    LineSlotView::LeaveSeries();
+    locks->Shut(0.4f);
+  }
+
+ private:
+  Ref<Chests> chests = field("chests");
+  Ref<GrandWilds> grandWilds = field("grandWilds");
+  Ref<Locks> locks = field("locks");
+  LineOutputPtr turning;
+};
+
+// Keys move wherever the row of them reaches.
+class NalbricAward : public FreeSpinAward {
+ protected:
+  Routine CoScatters() override {
+    co_await Seconds(config->GetWinTime(Short));
+    int run = Of(*output).Run();
+    for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
+      if (cell % width < run && IsKey(output->Window[static_cast<size_t>(cell)])) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+    game->sounds.Play("Activation_FS");
+    co_await Seconds(config->GetWinTime(Full));
+  }
+};
+
+// Reels that a chest has set in motion turn until all is told.
+class NalbricSpinService : public LineSpinService {
+ public:
+  void OnStopImmediate(SlotStateMachineState state) override {
+    if (!dynamic_cast<NalbricSlotView*>(View())->TheChests()->IsTelling()) LineSpinService::OnStopImmediate(state);
+  }
+
+ protected:
+  Routine CoWaitForEndSpinning(SlotStateMachineState state) override {
+    auto* view = dynamic_cast<NalbricSlotView*>(View());
+    LineOutputPtr first = view->Output();
+    bool isFirst = !view->IsInSeries() && !Of(*first).isPick && !Of(*first).Kind.empty();
+    if (isFirst) {
+      co_await view->TheChests()->CoReveal(first);
+      view->Begin(first->FsLeft);
+    }
+    co_await LineSpinService::CoWaitForEndSpinning(state);
+  }
+};
+
+const Component::Known<NalbricSlotView> view("NalbricSlotView");
+const Component::Known<NalbricSpinService> spin("NalbricSpinService");
+const Component::Known<NalbricAward> award("NalbricAward");
+const Component::Known<Locks> locks("NalbricLocks");
+const Component::Known<GrandWilds> grandWilds("NalbricGrandWilds");
+const Component::Known<Chests> chests("NalbricChests");
+
+// Who left before a chest was open finds it closed, not paid out.
+const bool counted = play::OwnFreeSpins().emplace(GameName::Nalbric, [](const Json& output) { return std::max(play::FreeSpinsLeft(output), OpensChests(output) ? 1 : 0); }).second;
+
+}  // namespace
+}  // namespace games::nalbric

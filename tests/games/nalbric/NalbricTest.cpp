@@ -1,0 +1,28 @@
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Nalbric, EverySlot, testing::Values("Nalbric"));
+INSTANTIATE_TEST_SUITE_P(Nalbric, FeatureLeaving, testing::Values(Feature{"Nalbric", "chest", 40}, Feature{"Nalbric", "grand-wilds", 6}), NameOfFeature);
+
+// The chest is opened by the first free spin. Whoever is refused it may ask again, and who left before it finds it closed.
+TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
+  SlotTable table("Nalbric");
+  table.casino->games->Force("nalbric", "chest");
+  auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
+  auto until = [&](auto happens) {
+    for (int i = 0; i < 4'000 && !happens(); ++i) table.world.Step(0.05f);
+    return happens();
+  };
+  table.game->Play(1);
+  ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
+  EXPECT_EQ(table.casino->plays, 1);
+  table.casino->refuses = true;
+  table.Refuse();
+  ASSERT_TRUE(until([&] { return table.casino->plays == 2; })) << "nobody asked again";
+  EXPECT_EQ(screen->GetAlpha(), 1);
+  EXPECT_FALSE(table.view->IsInSeries());
+  ASSERT_TRUE(until([&] { return table.view->IsInSeries(); }));
+  ASSERT_TRUE(table.Rest());
+  EXPECT_EQ(screen->GetAlpha(), 0);
+  EXPECT_EQ(table.casino->plays, table.casino->finishes);
+  EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
+}
