@@ -1,0 +1,295 @@
+// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two and opens last. Some
+// spins bring prizes only, others wilds that multiply; prizes are held while the rest respins.
+#include "engine/base/Lists.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Button.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/FlexReelsSpinner.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace games::hennovar {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, cabinet = 7, behind = 12;  // cells; the second lies behind the cabinet too
+constexpr int placeholder = 11, card = 30, cards = 3, star = 40, hat = 41;
+constexpr const char *usual = "Reg_Reels", *multiplied = "Wild_Mult_Reels", *prizesOnly = "Prize_Only_Reels";
+using enum SlotWinLineAnimationType;
+
+// "Credits|5.00" is money, "Multiplier|3" what it says, and "-1" nothing.
+std::string Written(const std::string& sent, const Prizes& prizes) {
+  size_t bar = sent.rfind('|');
+  if (bar == std::string::npos) return "";
+  std::string value = sent.substr(bar + 1);
+  return sent.starts_with("Multiplier") ? "x" + value : prizes.Read(value, 1, PrizeUnit::Money);
+}
+
+struct HennovarSpecial {
+  std::vector<int> Pos = field("pos");
+  int RespinsTriggered = field("respins_triggered");
+};
+struct HennovarRespin {
+  std::vector<std::string> WindowMisc = field("windowmisc");
+  std::vector<int> New = field("new_prize_poses");
+  int Left = field("respin_left");
+};
+
+struct PlayHennovarOutputParam : LineOutput {
+  std::string BaseReels = field("base_reels", usual);
+  std::vector<std::string> Texts = field("windowmisc");
+  std::optional<HennovarSpecial> Trigger = maybe("respin_special");
+  std::vector<HennovarRespin> Respins = field("respins");
+  double SumCredits = field("sum_credits");
+
+  PlayHennovarOutputParam() {
+    int look = Random::Shared().Next(cards);
+    for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)  // neighbours never look the same
+      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == placeholder) symbol = cell == cabinet ? star : card + (cell % width + look) % cards;
+    if (Window.size() > behind) Window[behind] = Window[cabinet];
+  }
+  bool HasRespins() const { return Trigger && Trigger->RespinsTriggered > 0 && !Respins.empty(); }
+  int Prizes() const {
+    return static_cast<int>(std::ranges::count_if(Texts, [](const std::string& text) { return text.starts_with("Credits"); }));
+  }
+  // Whether the cabinet decides about something.
+  bool IsAwaited() const { return (BaseReels == prizesOnly && Prizes() >= 5) || (BaseReels == multiplied && !LineWins.empty()); }
+};
+const PlayHennovarOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayHennovarOutputParam&>(output); }
+
+class HennovarSlotView : public LineSlotView {
+ public:
+  void Init(SlotDataStorage* storage, GameName name) override {
+    Spinner().Join({cabinet % width});
+    LineSlotView::Init(storage, name);
+    Spinner().ShowGiant();
+  }
+  void SpinReels() override {
+    isWaiting = true;  // which reels these are only the answer says
+    Light("");
+    LineSlotView::SpinReels();
+    SetupReelsSequences();
+  }
+  void SetupReelsSequences() override {
+    LineSlotView::SetupReelsSequences();
+    if (ReelBase* large = Spinner().Giant()) large->SetReelSequence(Strip((isWaiting ? usual : Now()) + std::string("_Cabinet"), 0), 0);
+  }
+  void ResetGame() override {
+    LineSlotView::ResetGame();
+    Light("");
+  }
+  void DestroyGame() override {
+    LineSlotView::DestroyGame();
+    Light("", 0);
+  }
+  FlexReelsSpinner& Spinner() const { return dynamic_cast<FlexReelsSpinner&>(*reelsSpinner); }
+  void Light(const std::string& mood, float seconds = 0.5f) {
+    for (const auto& one : moods) KillTweens(one), FadeTo(one, one->Host()->Name() == mood, seconds);
+  }
+  void Frame(const std::string& id) {
+    frame->StopAll();
+    frame->Play(id);
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayHennovarOutputParam>(output); }
+  std::string StripsOf(const LineOutput& output) const override { return Of(output).BaseReels; }
+  bool Awaits(const LineOutput&, int) const override { return false; }  // only the cabinet is
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    std::vector<std::string> texts;
+    for (const std::string& sent : Of(output).Texts) texts.push_back(Written(sent, prizeGame->prizes));
+    return texts;
+  }
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
+    if (isWaiting) strip = Strip(usual, reel);
+    for (int& symbol : strip)
+      if (symbol == placeholder) symbol = card + Random::Shared().Next(cards);
+  }
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
+    isWaiting = false;
+    LineSlotView::SetFinalSymbols(output, std::move(callback));
+    const LineOutputPtr* result = output.Get<LineOutputPtr>();
+    if (!result || !*result || Of(**result).BaseReels == usual) return;
+    bool isForPrizes = Of(**result).BaseReels == prizesOnly;
+    Light(isForPrizes ? "Dark" : "Gold");
+    Frame(isForPrizes ? "prizes" : "wilds");
+    PlaySound("Anticipation", false);
+  }
+  using LineSlotView::SetFinalSymbols;
+
+ private:
+  std::string Now() {
+    LineOutputPtr result = dataStorage ? Output() : nullptr;
+    return result ? Of(*result).BaseReels : usual;
+  }
+  std::vector<Ref<CanvasGroup>> moods = field("moods");  // by their names: "Gold", "Respins", and "Dark" over the reels
+  Ref<TweenAnimation> frame = field("frame");            // of the cabinet: "idle", "prizes", "wilds"
+  bool isWaiting = true;
+};
+
+// The cabinet opens when all reels stand; if something depends on it, it takes its time.
+class Cabinet : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    auto* view = dynamic_cast<HennovarSlotView*>(View());
+    FlexReelsSpinner& reels = view->Spinner();
+    bool isForced = reels.State() == ReelState::ForceStopping;
+    if (!isForced && Of(*result).IsAwaited()) {
+      reels.Giant()->ShowReelAnticipationAnimation();
+      view->PlaySound("Anticipation", false);
+      co_await Seconds(awaitedTime);
+    } else if (!isForced) {
+      co_await Seconds(extraTime);
+    }
+    reels.LandGiant();
+    while (reels.Giant() && reels.Giant()->State() != ReelState::Stop) co_await NextFrame();
+    view->Sounds().Stop("Anticipation");
+    view->PlaySound("Reel_Stop");
+    view->Frame("idle");
+    ReelBase* large = reels.Giant();
+    if (!large || !large->GetSymbolInfo(0)) co_return;
+    large->HideReelAnticipationAnimation();
+    if (large->GetSymbolInfo(0)->Id != star) co_return;
+    large->ShowWinAnimationWithTwin(0, Short, true);
+    view->PlaySound("Prize_{1}", true, 2);
+    co_await Seconds(0.4);
+  }
+
+ private:
+  float extraTime = field("extraTime", 0.15f), awaitedTime = field("awaitedTime", 1.5f);
+};
+
+// Prizes are held; a hat in the cabinet sends a dove to each of them and multiplies it.
+class HennovarRespins : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoWelcome() override {
+    auto* theatre = dynamic_cast<HennovarSlotView*>(view.Get());
+    co_await HoldAndWin::CoWelcome();
+    theatre->Light("Respins");
+    reels->Join({cabinet, behind});
+  }
+  Routine CoPay(std::vector<PrizePay> pays) override;
+  Routine CoTotal() override {
+    co_await HoldAndWin::CoTotal();
+    dynamic_cast<HennovarSlotView&>(*view).Light("");
+    if (round.win >= 10.0 * view->DataStorage()->Bet()) co_await view->CoCelebrate(round.win);
+  }
+
+ private:
+  PrizeWindow WindowOf(const std::vector<std::string>& sent) const;
+  static int By(const PrizeWindow& window) {
+    for (const std::string& text : window.prizes)
+      if (text.starts_with('x')) return std::max(1, std::atoi(text.c_str() + 1));
+    return 1;
+  }
+  Ref<Object> sky = field("sky");
+  Template dove = field("dove");
+};
+
+PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent) const {
+  PrizeWindow window;
+  for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell) {
+    std::string text = cell == behind ? "" : Written(sent[static_cast<size_t>(cell)], game->prizes);
+    window.symbols.push_back(text.empty() ? -1 : text.starts_with('x') ? hat : cell == cabinet ? star : card + cell % cards);
+    window.prizes.push_back(text.empty() ? Prizes::none : text);
+  }
+  return window;
+}
+
+RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
+  const auto& result = Of(output);
+  if (!result.HasRespins()) return {};
+  RespinRound found{.start = WindowOf(result.Texts), .left = result.Trigger->RespinsTriggered, .win = result.SumCredits};
+  for (size_t cell = 0; cell < std::min(found.start.symbols.size(), result.Window.size()); ++cell)
+    if (found.start.symbols[cell] < 0 || found.start.symbols[cell] == hat) found.start.symbols[cell] = game->prizes.Has(result.Window[cell]) ? 1 : result.Window[cell];
+  const PrizeWindow* before = &found.start;
+  for (const HennovarRespin& one : result.Respins) {
+    Respin respin{.landed = WindowOf(one.WindowMisc), .left = one.Left};
+    for (int cell = 0; cell < static_cast<int>(before->symbols.size()); ++cell)
+      if (cell != behind && !game->prizes.Has(before->symbols[static_cast<size_t>(cell)])) respin.turning.push_back(cell);
+    found.respins.push_back(std::move(respin));
+    before = &found.respins.back().landed;
+  }
+  int by = By(*before);
+  for (size_t cell = 0; cell < before->prizes.size(); ++cell)
+    if (double worth = game->prizes.Worth(before->prizes[cell], 1); worth > 0) found.pays.push_back({static_cast<int>(cell), worth * by});
+  return found;
+}
+
+Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
+  const PrizeWindow& last = round.respins.back().landed;
+  if (pays.empty()) co_return;
+  if (int by = By(last); by > 1) {
+    view->PlaySound("Prize_Mult_{1}", true, 0);
+    reels->ReelAt(cabinet)->ShowTwinAnimation(0, Full);
+    Vec2 from = reels->ReelAt(cabinet)->GetTwinSymbol(0)->Host()->WorldCenter();
+    co_await Seconds(0.5);
+    for (const PrizePay& one : pays) {
+      float height = Random::Shared().Next(40.0f, 110.0f) * (Random::Shared().Next(2) ? 1 : -1);
+      Fly(dove, sky, from, reels->ReelAt(one.cell)->GetTwinSymbol(0)->Host()->WorldCenter(), 0.8f, height);
+      view->PlaySound("Prize_Fly");
+      co_await Seconds(0.1);
+    }
+    co_await Flights::Below(sky).CoArrive();
+    for (const PrizePay& one : pays) {
+      reels->ShowCell(one.cell, reels->SymbolOf(one.cell), game->prizes.Read(Json(one.amount).Text(), 1, PrizeUnit::Money));
+      Hold(one.cell);
+      reels->ReelAt(one.cell)->ShowTwinAnimation(0, Short);
+      co_await Seconds(0.1);
+    }
+    co_await Seconds(0.3);
+  }
+  float pause = std::min(payPause, mostPayTime / static_cast<float>(pays.size()));
+  double sum = 0;
+  for (int number = 0; const PrizePay& one : pays) {
+    sum += one.amount;
+    ShowWin(std::round(sum * 100) / 100);
+    ShowPaid(one);
+    view->PlaySound("Prize_Mult_{1}", true, number++ % 5);
+    co_await Seconds(pause);
+  }
+  co_await Seconds(payPause);
+}
+
+// He has something new in his hat each time.
+class Rabbit : public Component {
+ public:
+  void OnStart() override {
+    button->Clicked.Subscribe(this, &Rabbit::OnTap);
+    view = GetInParents<LineSlotView>();
+    view->SlotViewInit.Subscribe(this, [this] { found = 0; });
+    view->SeriesChanged.Subscribe(this, [this](bool) {
+      if (!view->IsActiveView() && report) report->SendAllSecretsAnalyticEvent();
+    });
+  }
+
+ private:
+  void OnTap() {
+    static constexpr const char* tricks[] = {"base", "carrot", "flower", "handcuffs"};
+    if (isBusy || !view->IsActiveView()) return;
+    std::string trick = tricks[found];
+    found = (found + 1) % 4;
+    isBusy = true;
+    static const std::map<std::string, const char*> sounds = {{"base", "Rabbit_Base"}, {"carrot", "Rabbit_Carrot"}, {"flower", "Rabbit_Flower"}, {"handcuffs", "Rabbit_Handcuffs"}};
+    view->PlaySound(sounds.at(trick));
+    motion->Play(trick, [this] { isBusy = false; });
+    if (report) report->IncreaseSecretActivatesCount("rabbit_" + trick, 1, SecretActivationType::Click);
+  }
+  Ref<Button> button = field("button");
+  Ref<TweenAnimation> motion = field("motion");
+  Ref<SlotGameSecretsAnalytic> report = field("report");
+  Ref<LineSlotView> view;
+  size_t found = 0;
+  bool isBusy = false;
+};
+
+const Component::Known<HennovarSlotView> view("HennovarSlotView");
+const Component::Known<Cabinet> opens("HennovarCabinet");
+const Component::Known<HennovarRespins> respins("HennovarRespins");
+const Component::Known<Rabbit> rabbit("HennovarRabbit");
+
+}  // namespace
+}  // namespace games::hennovar

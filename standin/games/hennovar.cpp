@@ -1,0 +1,99 @@
+// Hennovar: the cabinet covers two cells. Some spins bring prizes only, six of which begin respins; some bring wilds that
+// multiply their lines.
+#include "standin/Dealer.h"
+#include "standin/HoldAndWin.h"
+
+namespace standin {
+namespace {
+
+using Board = HoldAndWin::Board;
+
+constexpr int width = 5, cabinet = 7, behind = 12, wildMult = 10, prize = 11, blank = 12;
+
+const HoldAndWin& Rules() { return HoldAndWin::Of("hennovar"); }
+bool IsFor(const Deal& deal, const char* mode) { return deal.spin.strips == mode; }
+
+std::string Strips(const Deal& deal) {
+  const Json& modes = deal.data["modes"];
+  if (deal.dice.Next(int(modes["prizes"].Int(20))) == 0) return "Prize_Only_Reels";
+  return deal.dice.Next(int(modes["wilds"].Int(10))) == 0 ? "Wild_Mult_Reels" : "Reg_Reels";
+}
+
+int Times(Deal& deal) {
+  int sum = 0, drawn = deal.dice.Next(10);
+  for (const auto& [by, weight] : deal.data["respins"]["by"].Entries())
+    if (drawn < (sum += int(weight.Int()))) return std::stoi(by);
+  return 2;
+}
+
+std::string Write(const HoldAndWin::Prize& one) {
+  if (one.name.starts_with('x')) return "Multiplier|" + one.name.substr(1);
+  return one.pays > 0 ? "Credits|" + MoneyText(one.pays) : "-1";
+}
+
+void Fill(Deal& deal) {
+  std::vector<int>& window = deal.spin.window;
+  bool onlyPrizes = IsFor(deal, "Prize_Only_Reels");
+  if (!onlyPrizes && deal.dice.Next(14) == 0) window[cabinet] = IsFor(deal, "Wild_Mult_Reels") ? wildMult : 0;
+  window[behind] = window[cabinet];
+}
+
+void Respin(Deal& deal, Board board) {
+  Json cells = Json::List(), steps = Json::List();
+  for (const auto& [cell, one] : board) cells.Add(cell);
+  board[behind] = {};  // nothing turns there
+  HoldAndWin::Round round = Rules().Play(deal.dice, board, deal.bet);
+  int by = 1;
+  if (!board.contains(cabinet) && deal.dice.Next(int(deal.data["respins"]["hat"].Int(2))) == 0) {
+    int drawn = Times(deal);
+    for (auto& respin : round.respins)
+      if (auto hat = respin.board.find(cabinet); hat != respin.board.end()) by = drawn, hat->second = {"x" + std::to_string(drawn), 0};
+  }
+  const Board* before = &board;
+  Cents sum = 0;
+  for (const auto& one : round.respins) {
+    Json fresh = Json::List();
+    sum = 0;
+    for (const auto& [cell, held] : one.board) {
+      sum += held.pays;
+      if (!before->contains(cell)) fresh.Add(cell);
+    }
+    Json texts = Json::List();
+    for (int cell = 0; cell < int(deal.spin.window.size()); ++cell) texts.Add(one.board.contains(cell) ? Write(one.board.at(cell)) : "-1");
+    steps.Add(Json::Object({{"windowmisc", std::move(texts)}, {"current_credits", MoneyText(sum)}, {"new_prize_poses", std::move(fresh)}, {"sum_credits", MoneyText(sum)}, {"respin_left", one.left}}));
+    before = &one.board;
+  }
+  deal.spin.bonusWin += sum * by;
+  deal.output.Set("respin_special", Json::Object({{"symb", prize}, {"deg", cells.Size()}, {"pos", cells}, {"respins_triggered", Rules().Spins()}}));
+  deal.output.Set("respins", std::move(steps)).Set("sum_credits", MoneyText(sum * by));
+}
+
+void Pay(Deal& deal) {
+  LineSlot::Spin& spin = deal.spin;
+  Board board;
+  std::map<int, int> times;
+  Json texts = Json::List(), wins = Json::List();
+  for (int cell = 0; cell < int(spin.window.size()); ++cell) {
+    int symbol = spin.window[size_t(cell)];
+    bool isSeen = cell != behind;
+    if (symbol == prize && isSeen) board[cell] = Rules().Draw(deal.dice, deal.bet);
+    if (symbol == wildMult) times[cell] = isSeen ? Times(deal) : times[cabinet];
+    texts.Add(!isSeen ? "-1" : symbol == prize ? Write(board[cell]) : symbol == wildMult ? "Multiplier|" + std::to_string(times[cell]) : "-1");
+  }
+  for (auto& line : spin.lines) {
+    int by = 0;
+    for (int cell : line.places)
+      if (times.contains(cell)) by += times[cell];
+    line.win *= std::max(1, by);
+    wins.Add(Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
+  }
+  deal.output.Set("base_reels", spin.strips).Set("game_mode", "BG").Set("windowmisc", std::move(texts)).Set("line_wins", std::move(wins)).Set("prize_count", board.size());
+  deal.output.Set("spin_line_win", MoneyText(spin.Win()));
+  if (Rules().Begins(board)) Respin(deal, board);
+  spin.window[behind] = -1;
+}
+
+const bool dealt = Dealer::Add("hennovar", {.strips = Strips, .window = Fill, .wins = Pay});
+
+}  // namespace
+}  // namespace standin
