@@ -1,0 +1,285 @@
+// Fornavel, mice in a dolls' house, and a cat's eye at its window. Cheese opens the cupboard over its reel; whoever piles more of
+// it up to the shelf below wins what is inside: money, a jackpot, or a wheel that gives free spins of three kinds.
+#include "engine/base/Decimal.h"
+#include "engine/base/Text.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/ReelPlates.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/wheels/WheelPrizes.h"
+
+namespace games::fornavel {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, cells = 15, cheese = 10, shelf = 12, shut = 14;
+constexpr const char* wheelPrize = "WHEEL";
+using enum SlotWinLineAnimationType;
+
+// ---- the result
+
+struct FornavelTopPrize {
+  int PrizeReelId = field("reelId", -1);
+  std::string PrizeValue = field("prize");
+  bool IsWheel() const { return SameIgnoringCase(PrizeValue, wheelPrize); }
+};
+
+struct FornavelRespinData {
+  std::vector<std::string> RespinWindow = field("respin_window");
+  int RespinsLeft = field("respins_left");
+};
+
+struct PlayFornavelOutputParam : LineOutput {
+  std::vector<FornavelRespinData> Respins = field("respins");
+  std::vector<FornavelTopPrize> PrizeData = field("topprizes"), WinPrizeData = field("win_topprizes");
+  std::optional<LineSpecial> SpecialRespins = maybe("special_respins");
+  double SumCredits = field("sum_credits");  // what respins have brought
+  std::string FgType = field("fg_type"), WheelWin = field("wheel_win");
+  int FsTriggered = field("sum_fg");  // by a spin of a series
+
+  PlayFornavelOutputParam() {
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what respins still bring
+    if (!SpecialRespins || SpecialRespins->RespinWin <= 0) Respins.clear();
+    Special.reset();
+    if (WheelWin.empty() || Spins() <= 0) return;
+    Special = Default<LineSpecial>();
+    Special->FsWin = Spins();
+  }
+  int Spins() const { return FsTriggered > 0 ? FsTriggered : FsLeft; }
+  std::set<int> Reels() const {  // that respin
+    std::set<int> reels;
+    for (int cell : SpecialRespins ? SpecialRespins->Pos : std::vector<int>()) reels.insert(cell % width);
+    return reels;
+  }
+};
+
+class FornavelSlotView : public LineSlotView {
+ public:
+  std::string Read(const FornavelTopPrize& top) const { return top.IsWheel() ? wheelPrize : prizeGame->prizes.Read(top.PrizeValue, dataStorage->Bet(), PrizeUnit::Money); }
+  std::string TopOf(const PlayFornavelOutputParam& result, int reel) const {
+    auto top = std::ranges::find(result.PrizeData, reel, &FornavelTopPrize::PrizeReelId);
+    return top == result.PrizeData.end() ? "" : Read(*top);
+  }
+  // A piece of cheese tells what is in the cupboard over it.
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    std::vector<std::string> texts;
+    for (size_t cell = 0; cell < output.Window.size(); ++cell)
+      texts.push_back(output.Window[cell] == cheese ? TopOf(Of<PlayFornavelOutputParam>(output), static_cast<int>(cell) % width) : Prizes::none);
+    return texts;
+  }
+  // Something rattles in the cupboard when cheese lies below it.
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    ReelBase* reel = reelsSpinner->ReelAt(index);
+    for (int row = 0; IsActiveView() && reelsSpinner->State() != ReelState::ForceStopping && row < config->RowsOn(index); ++row)
+      if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == cheese) plates->Of(index)->Celebrate();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return LineSlotView::Read<PlayFornavelOutputParam>(output); }
+
+ private:
+  Ref<ReelPlates> plates = field("plates");
+};
+
+// Locked in the base game; respins open those that can be won.
+class FornavelTopprizes : public ReelPlates {
+ protected:
+  std::vector<std::string> PrizesOf(const LineOutput&) const override { return {}; }
+};
+
+// ---- the wheel of cheese: how many free spins, and inside which kind
+
+class FornavelWheel : public Component {
+ public:
+  // Within a series only the outer ring turns: the kind stays.
+  Routine CoTurn(int spins, std::string kind, bool isFirst) {
+    int number = outer->Get<WheelPrizes>()->Find(std::to_string(spins)), what = inner->Get<WheelPrizes>()->Find(kind);
+    screen->Host()->SetScale(0.6f);
+    ScaleTo(screen->Host(), 1, 0.4f).SetEase(Ease::OutBack);
+    if (!isFirst && what >= 0) innerDisc->SetRotation(360.0f / static_cast<float>(inner->Count()) * static_cast<float>(what));
+    co_await FadeTo(screen, 1, 0.3f);
+    co_await Seconds(delayBeforeSpin);
+    Routine one, other;
+    if (number >= 0) one = outer->CoTurn(number);
+    if (isFirst && what >= 0) other = inner->CoTurn(what);
+    co_await one;
+    co_await other;
+    co_await FadeTo(screen, 0, 0.3f);
+  }
+  void Close() {
+    StopRoutines();
+    outer->Stop(), inner->Stop();
+    KillTweens(screen);
+    screen->SetAlpha(0);
+  }
+
+ private:
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<shell::PrizeWheel> outer = field("outer"), inner = field("inner");
+  Ref<Object> innerDisc = field("innerDisc");
+  float delayBeforeSpin = field("delayBeforeSpin", 0.5f);
+};
+
+// ---- respins
+
+class FornavelRespinGame : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoFall(PrizeFall fall) override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoPay(std::vector<PrizePay> pays) override;
+  Routine CoTotal() override;
+  void OnClose() override;
+
+ private:
+  const PlayFornavelOutputParam& Result() const { return Of<PlayFornavelOutputParam>(*view->Output()); }
+  FornavelSlotView& Slot() const { return dynamic_cast<FornavelSlotView&>(*view); }
+  Routine CoWheel();
+  void Shade(int reel, bool on);
+
+  Ref<FornavelTopprizes> plates = field("plates");
+  Ref<FornavelWheel> wheel = field("wheel");
+  Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
+  Template rising = field("rising");
+  bool areUp = false;
+};
+
+RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
+  const auto& result = Of<PlayFornavelOutputParam>(output);
+  if (result.Respins.empty()) return {};
+  std::set<int> reels = result.Reels();
+  double bet = view->DataStorage()->Bet();
+  auto written = [&](const std::vector<std::string>& texts) {
+    PrizeWindow window;
+    for (size_t cell = 0; cell < cells; ++cell) {
+      bool holds = cell < texts.size() && !texts[cell].empty();
+      window.symbols.push_back(holds ? cheese : reels.contains(static_cast<int>(cell) % width) ? shelf : shut);
+      window.prizes.push_back(holds ? game->prizes.Read(texts[cell], bet) : "");
+    }
+    return window;
+  };
+  // It begins with the pieces that have won it, each still with the prize of its cupboard.
+  RespinRound round{.start = written({}), .left = result.SpecialRespins->RespinWin, .win = result.SumCredits};
+  for (int cell : result.SpecialRespins->Pos)
+    if (size_t at = static_cast<size_t>(cell); at < cells) round.start.symbols[at] = cheese, round.start.prizes[at] = Slot().TopOf(result, cell % width);
+  std::set<int> held;
+  for (const FornavelRespinData& one : result.Respins) {
+    Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
+    for (int cell = 0; cell < cells; ++cell) {
+      if (reels.contains(cell % width) && !held.contains(cell)) respin.turning.push_back(cell);
+      if (respin.landed.symbols[static_cast<size_t>(cell)] == cheese) held.insert(cell);
+    }
+  }
+  // Reel by reel from below, and then what is in its cupboard.
+  const PrizeWindow& last = round.respins.back().landed;
+  for (int reel : reels) {
+    for (int cell = cells - width + reel; cell >= 0; cell -= width)
+      if (size_t at = static_cast<size_t>(cell); last.symbols[at] == cheese) round.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
+    for (const FornavelTopPrize& top : result.WinPrizeData)
+      if (top.PrizeReelId == reel) round.pays.push_back({-1 - reel, game->prizes.Worth(Slot().Read(top), bet)});
+  }
+  return round;
+}
+
+// Before the first respin these pieces rise, and the cupboards open.
+Routine FornavelRespinGame::CoFall(PrizeFall fall) {
+  if (std::exchange(areUp, true)) co_return co_await HoldAndWin::CoFall(std::move(fall)), void();
+  eye->Play("dark");
+  view->PlaySound("Topprize_Move");
+  std::vector<int> pieces = PrizeCells();
+  for (int cell : pieces) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+  co_await Seconds(1);
+  view->PlaySound("Prize_Full");
+  std::vector<std::string> opened(width);
+  for (int cell : pieces) {
+    opened[static_cast<size_t>(cell % width)] = Slot().TopOf(Result(), cell % width);
+    Fly(rising, Host(), reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(), plates->Of(cell % width)->Place(), 0.7f);
+    reels->ShowCell(cell, shelf, "");
+    reels->ReelAt(cell)->HideTwin(0, true);
+    reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+  }
+  co_await Seconds(0.7f);
+  plates->Show(opened, false);
+  eye->Play("light");
+  co_await Seconds(0.5f);
+}
+
+// One piece below the shelf everybody hopes. On it the cupboard is won; the wheel is in one of them only.
+Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
+  co_await HoldAndWin::CoLanded(respin, fresh);
+  for (int cell : fresh) {
+    int reel = cell % width;
+    ReelBase* top = reels->ReelAt(reel);
+    if (cell / width == 1 && !HoldsPrize(reel)) top->ShowReelAnticipationAnimation();
+    if (cell / width > 0) continue;
+    top->HideReelAnticipationAnimation();
+    plates->Of(reel)->Celebrate();
+    const PlayFornavelOutputParam& result = Result();
+    if (Slot().TopOf(result, reel) != wheelPrize) continue;
+    for (int other : result.Reels())
+      if (other != reel && Slot().TopOf(result, other) == wheelPrize) Shade(other, true), reels->ReelAt(other)->HideReelAnticipationAnimation();
+  }
+}
+
+void FornavelRespinGame::Shade(int reel, bool on) {
+  auto* group = plates->Of(reel)->Get<CanvasGroup>();
+  KillTweens(group);
+  FadeTo(group, on ? 0.4f : 1, 0.6f);
+}
+
+Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
+  if (pays.empty()) co_return;
+  for (int reel = 0; reel < width; ++reel) reels->ReelAt(reel)->HideReelAnticipationAnimation();
+  Decimal sum;
+  for (const PrizePay& one : pays) {
+    sum = sum + Decimal(one.amount);
+    ShowWin(sum.ToDouble());
+    if (one.cell >= 0) {
+      ShowPaid(one);
+      view->PlaySound("Prize_Short_{1}", true, cells / width - 1 - one.cell / width);
+      co_await Seconds(payPause);
+      continue;
+    }
+    int reel = -1 - one.cell;
+    plates->Of(reel)->Celebrate();
+    view->PlaySound("Prize_Full");
+    co_await Seconds(view->Config()->GetWinTime(Full));
+    plates->Of(reel)->Rest();
+    if (Slot().TopOf(Result(), reel) == wheelPrize && !Result().WheelWin.empty()) co_await CoWheel();
+  }
+  co_await Seconds(payPause);
+}
+
+Routine FornavelRespinGame::CoWheel() {
+  eye->Play("focus");
+  co_await Seconds(view->Config()->GetWinTime(Short));
+  eye->Play("blink");
+  view->PlaySound("Wheel_Rotation");
+  co_await wheel->CoTurn(Result().Spins(), Result().FgType.empty() ? Result().Mode : Result().FgType, !view->IsInSeries());
+  view->Sounds().Stop("Wheel_Rotation");
+  eye->Play("idle");
+}
+
+// Then everything goes back to where it lay.
+Routine FornavelRespinGame::CoTotal() {
+  co_await HoldAndWin::CoTotal();
+  plates->Show({}, false);
+  PrizeWindow own{Result().Window, Slot().TextsOf(Result())};
+  reels->Show(own.symbols, own.prizes);
+  Keep(own);
+}
+
+void FornavelRespinGame::OnClose() {
+  areUp = false;
+  if (wheel) wheel->Close();
+  for (int reel = 0; reel < width; ++reel) Shade(reel, false);
+  if (eye) eye->Play("light");
+}
+
+const Component::Known<FornavelSlotView> view("FornavelSlotView");
+const Component::Known<FornavelTopprizes> topprizes("FornavelTopprizes");
+const Component::Known<FornavelWheel> wheel("FornavelWheel");
+const Component::Known<FornavelRespinGame> respins("FornavelRespinGame");
+
+}  // namespace
+}  // namespace games::fornavel

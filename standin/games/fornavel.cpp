@@ -1,0 +1,87 @@
+// Fornavel: cheese on three reels makes them respin; a piece in their top cell wins what is over the reel, a wheel of free spins among it.
+#include "engine/base/Text.h"
+#include "standin/Cascades.h"
+#include "standin/Dealer.h"
+#include "standin/HoldAndWin.h"
+
+namespace standin {
+namespace {
+
+constexpr int width = 5, cells = 15, cheese = 10;
+
+std::string DrawName(engine::Random& dice, const Json& weights) {
+  int sum = 0;
+  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
+  int drawn = dice.Next(sum);
+  for (const auto& [name, weight] : weights.Entries())
+    if ((drawn -= int(weight.Int())) < 0) return name;
+  return "";
+}
+
+struct Top {
+  std::string prize;
+  Cents pays = 0;
+  Json Record(int reel) const { return Json::Object({{"reelId", reel}, {"prize", prize}}); }
+};
+
+Top DrawTop(Deal& deal) {
+  std::string name = DrawName(deal.dice, deal.data["tops"]);
+  for (const auto& [rare, oneIn] : deal.data["jackpotsOnTop"].Entries())
+    if (deal.dice.Next(int(oneIn.Int())) == 0) name = rare;
+  const Json& jackpots = deal.data["prizes"]["jackpots"];
+  if (name == "Wheel") return {name, 0};
+  if (jackpots.Has(name)) return {name.substr(0, 1) + engine::Lower(name.substr(1)), ReadCents(jackpots[name]) * deal.bet / 100};
+  Cents pays = ReadCents(Json(name)) * deal.bet / 100;
+  return {MoneyText(pays), pays};
+}
+
+std::string Write(const HoldAndWin::Prize& prize) {
+  double bets = std::atof(prize.name.c_str());
+  return bets > 0 ? std::to_string(std::llround(bets * 100)) : prize.name.substr(0, 1) + engine::Lower(prize.name.substr(1));
+}
+
+void Wins(Deal& deal) {
+  LineSlot::Spin& spin = deal.spin;
+  const HoldAndWin& rules = HoldAndWin::Of("fornavel");
+  std::string mode = deal.free ? deal.kept["fg"].Text("FG0") : "BG";
+  std::vector<Top> tops;
+  Json all = Json::List(), pos = Json::List();
+  for (int reel = 0; reel < width; ++reel) tops.push_back(DrawTop(deal)), all.Add(tops.back().Record(reel));
+  std::set<int> reels;
+  for (int cell = 0; cell < cells; ++cell)
+    if (spin.window[size_t(cell)] == cheese && reels.insert(cell % width).second) pos.Add(cell);
+  deal.output.Set("game_mode", mode).Set("topprizes", std::move(all)).Set("spin_line_win", MoneyText(spin.Win())).Set("sum_fg", 0).Set("sum_credits", 0);
+  if (int(reels.size()) < int(deal.data["respins"]["need"].Int())) return;
+
+  deal.output.Set("special_respins", Json::Object({{"symb", cheese}, {"deg", reels.size()}, {"win", 0}, {"respins_triggered", rules.Spins()}, {"pos", std::move(pos)}}));
+  HoldAndWin::Board board;
+  Json respins = Json::List(), won = Json::List();
+  for (int left = rules.Spins(); left > 0 && board.size() < reels.size() * 3;) {
+    Json fresh = Json::List();
+    for (int cell = 0; cell < cells; ++cell)
+      if (reels.contains(cell % width) && !board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) board[cell] = rules.Draw(deal.dice, deal.bet), fresh.Add(cell);
+    left = fresh.Size() > 0 ? rules.Spins() : left - 1;
+    if (board.size() == reels.size() * 3) left = 0;
+    respins.Add(Json::Object({{"respin_window", rules.Texts(board, Write)}, {"new_prize_symbols", std::move(fresh)}, {"respins_left", left}}));
+  }
+  Cents sum = 0;
+  for (const auto& [cell, prize] : board) sum += prize.pays;
+  bool hasWheel = false;  // it comes once
+  for (int reel : reels) {
+    const Top& top = tops[size_t(reel)];
+    if (!board.contains(reel) || (top.prize == "Wheel" && std::exchange(hasWheel, true))) continue;
+    won.Add(top.Record(reel));
+    sum += top.pays;
+  }
+  deal.output.Set("respins", std::move(respins)).Set("win_topprizes", std::move(won)).Set("sum_credits", MoneyText(sum));
+  spin.bonusWin += sum;
+  if (!hasWheel) return;
+  spin.freeSpins = DrawWeighted(deal.dice, deal.data["spins"]);
+  if (!deal.free) deal.kept.Set("fg", mode = "FG" + std::to_string(deal.dice.Next(3)));
+  deal.output.Set("wheel_win", "Wheel").Set("fg_type", mode).Set("sum_fg", deal.free ? spin.freeSpins : 0);
+}
+
+const bool dealt = Dealer::Add("fornavel", {.strips = [](const Deal& deal) { return (deal.free ? deal.kept["fg"].Text("FG0") : "BG") + "_Reels"; }, .wins = Wins});
+
+}  // namespace
+}  // namespace standin
