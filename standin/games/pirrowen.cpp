@@ -1,4 +1,4 @@
-// Pirrowen: five dishes begin respins. A green monster that comes tastes all dishes, a red one the green monsters' share, too;
+// Pirrowen: six dishes begin respins. A green monster that comes tastes all dishes, a red one the green monsters' share, too;
 // each is worth what it has eaten. A bell orders one more respin.
 #include "engine/base/Decimal.h"
 #include "standin/Dealer.h"

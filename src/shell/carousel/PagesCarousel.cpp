@@ -22,7 +22,12 @@ void PagesCarousel::Take(std::vector<ICarouselPage*> panels, int shown) {
   if (!pages.empty()) ActivatePage();
 }
 
-void PagesCarousel::Init() { Take(GetAllBelow<ICarouselPage>(Inactive::Include), 0); }
+// The carousel itself may still be hidden; a page that is switched off is none.
+void PagesCarousel::Init() {
+  auto panels = GetAllBelow<ICarouselPage>(Inactive::Include);
+  std::erase_if(panels, [](ICarouselPage* page) { return !dynamic_cast<Component&>(*page).Host()->IsActive(); });
+  Take(std::move(panels), 0);
+}
 
 int PagesCarousel::GetPageIndex(const ICarouselPage* page) const {
   for (int i = 0; i < PageAmount(); ++i)

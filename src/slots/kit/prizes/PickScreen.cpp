@@ -134,6 +134,7 @@ Routine PickScreen::CoPlay(Draw draw) {
   co_await CoTake(1);
   PickCard* picked = taken.front();
   picked->Open(draw.won, "open");
+  if (draw.comesForward) words->SetText("");
   for (PickCard* card : cards)
     if (draw.comesForward) card == picked ? card->FloatTo(Host()->WorldCenter(), openTime / 2) : void(card->Open({}, "missed"));
   co_await Seconds(openTime);

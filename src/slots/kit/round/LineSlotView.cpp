@@ -289,7 +289,7 @@ bool LineSlotView::IsCelebrated(int symbol, int reel) const {
 void LineSlotView::OnReelStop(int index) {
   auto& spinner = All(reelsSpinner);
   ReelBase* reel = spinner.ShownReel(index);
-  bool isGiant = reel != spinner.ReelAt(index);
+  bool isGiant = reel != spinner.ReelAt(index), isForced = reelsSpinner->State() == ReelState::ForceStopping;
   SlotView::OnReelStop(index);
   reel->HideReelAnticipationAnimation();
   if (!reelsSpinner->TurningReels()) {
@@ -307,12 +307,14 @@ void LineSlotView::OnReelStop(int index) {
     if (!symbol || !(isPrize || IsCelebrated(symbol->Id, index))) continue;
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
     if (isPrize) {
-      PlaySound("Prize_{1}", true, std::min(landedPrizes++, 5));
+      if (++landedPrizes; !isForced) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
       continue;
     }
     PlaySound("Scatter_{1}", true, index);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
+  // Stopped by hand all land at once: one sound for them.
+  if (isForced && landedPrizes > 0 && !reelsSpinner->TurningReels()) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
 }
 
 // ---- reels that turn again
