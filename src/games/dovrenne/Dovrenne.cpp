@@ -102,7 +102,8 @@ void Multipliers::Beat(SlotWinLineAnimationType type) {
 void Multipliers::Stop() {
   SpinFeature::Stop();
   strip->Halt();
-  if (std::exchange(isRunning, false)) View()->Sounds().Stop("Multiplier_Run");
+  isRunning = false;
+  View()->Sounds().Stop("Multiplier_Run");
 }
 
 // ---- the cards that say which spin of how many is played, of either kind
