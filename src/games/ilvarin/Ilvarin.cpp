@@ -247,6 +247,10 @@ class IlvarinSlotView : public LineSlotView {
   void ReelStopping(int index) override {
     if (!copies->IsHolding()) LineSlotView::ReelStopping(index);
   }
+  void UpdateFsCounter(int value) override {
+    LineSlotView::UpdateFsCounter(value);
+    if (value > 0 && IsInSeries()) PlaySound("Spin_Counter");
+  }
   // A wheel may turn free spins into better ones on their way.
   std::string SeriesOf(const LineOutput& output) const override { return output.AwardsFreeSpins() ? Of(output).Won->Mode : output.Mode; }
 

@@ -33,6 +33,12 @@ struct PlayZelporinOutputParam : LineOutput {
 const PlayZelporinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayZelporinOutputParam&>(output); }
 
 class ZelporinSlotView : public LineSlotView {
+ public:
+  void UpdateFsCounter(int value) override {
+    LineSlotView::UpdateFsCounter(value);
+    if (value >= 0 && IsInSeries()) PlaySound("Counter_update");
+  }
+
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayZelporinOutputParam>(output); }
   // While the ghost is about nobody waits for scatters, and all reels turn a little longer.
