@@ -242,7 +242,7 @@ class Raid : public SpinFeature {
   Routine CoGather(LineOutputPtr result);
   Routine CoOpen(LineOutputPtr result);
   Routine CoShots(LineOutputPtr result);
-  Routine CoBlast();
+  Routine CoBlast(LineOutputPtr result);
   Routine CoSheriff();
   void Send(const Template& what, Vec2 from, Vec2 to, float arc);
   double Bet() const { return Decimal(static_cast<float>(View()->DataStorage()->Bet())).ToDouble(); }
@@ -317,7 +317,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   reel->ShowWinAnimationWithTwin(row, Full, true);
   View()->PlaySound(inside == shots ? "Show_Reset" : inside == dynamite ? "Show_Collect" : "Show_End");
   if (inside == shots) co_await CoShots(result);
-  else if (inside == dynamite) co_await CoBlast();
+  else if (inside == dynamite) co_await CoBlast(result);
   else co_await CoSheriff();
   View()->HideTwins();
 }
@@ -341,7 +341,7 @@ Routine Raid::CoShots(LineOutputPtr result) {
   co_await Seconds(0.5);
 }
 
-Routine Raid::CoBlast() {
+Routine Raid::CoBlast(LineOutputPtr result) {
   sack->Motion().Play("fuse");
   sack->Motion().Play("grow");
   co_await Seconds(1);
@@ -352,6 +352,8 @@ Routine Raid::CoBlast() {
   co_await Seconds(0.5);
   Send(gold, sack->Counter()->WorldCenter(), win->WorldCenter(), 120);
   co_await Seconds(static_cast<double>(flight));
+  co_await View()->CoShowWin(WinOf(*result));
+  co_await Seconds(1);
 }
 
 Routine Raid::CoSheriff() {
@@ -360,7 +362,7 @@ Routine Raid::CoSheriff() {
   busted->Play("show");
   co_await Seconds(0.42);
   View()->PlaySound("Show_Busted");
-  co_await Seconds(3);
+  co_await Seconds(3.5);
   busted->Play("hide");
   sack->Open(false);
   co_await Seconds(0.5);
