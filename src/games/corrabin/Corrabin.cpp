@@ -92,8 +92,8 @@ void Words::OnCreate() {
       children.Add(Json::Object({{"from", "slots/MeterLamp"}, {"name", "Letter"}, {"with", Json::Object({{"off", picture + "_off"}, {"on", picture}})},
                                  {"rect", Json::Object({{"position", std::vector<float>{left + letter * static_cast<float>(i), 12}}, {"size", letter}})}}));
     }
-    children.Add(Json::Object({{"name", "Worth"}, {"rect", Json::Object({{"position", std::vector<float>{0, -20}}, {"size", std::vector<float>{180, 26}}})},
-                               {"components", Json::List({Json::Object({{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 24}, {"wrap", false}})})}}));
+    children.Add(Json::Object({{"name", "Worth"}, {"rect", Json::Object({{"position", std::vector<float>{0, -21}}, {"size", std::vector<float>{180, 32}}})},
+                               {"components", Json::List({Json::Object({{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 28}, {"wrap", false}})})}}));
     Object* row = Template::FromJson(Json::Object({{"name", words[word]}, {"rect", Json::Object({{"position", std::vector<float>{0, top - line * static_cast<float>(word)}}, {"size", 0}})}, {"children", children}}), "corrabin").Build(Host());
     lamps.emplace_back();
     for (MeterLamp* one : row->GetAllBelow<MeterLamp>(Inactive::Include)) lamps.back().emplace_back(one);
