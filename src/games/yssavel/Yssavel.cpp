@@ -1,0 +1,483 @@
+#include "games/yssavel/Yssavel.h"
+
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+
+namespace games::yssavel {
+namespace {
+const Component::Known<YssavelSlotView> view("YssavelSlotView");
+const Component::Known<YssavelRespinView> panel("YssavelRespinView");
+const Component::Known<YssavelMultiplierController> jar("YssavelMultiplierController");
+const Component::Known<YssavelCell> cell("YssavelCell");
+const Component::Known<YssavelBoard> board("YssavelBoard");
+const Component::Known<YssavelRespinGame> respins("YssavelRespinGame");
+const Component::Known<YssavelButtonController> buttons("YssavelButtonController");
+using enum SlotWinLineAnimationType;
+
+constexpr int wild = 0, lunchBox = 10, firstHigh = 1, lastHigh = 5;
+
+template <class List> auto At(const List& list, size_t index) { return index < list.size() ? list[index] : typename List::value_type(); }
+
+// "prize|perk0|perk2" -> 0, 2
+std::vector<int> PerksOf(const std::string& text) {
+  std::vector<int> found;
+  for (const std::string& part : Split(text, "|"))
+    if (part.size() == 5 && part.starts_with("perk") && part[4] >= '0' && part[4] < '0' + perks) found.push_back(part[4] - '0');
+  return found;
+}
+
+int LolliesOf(const std::string& text) { return text.empty() ? 0 : text.ends_with("single") ? 1 : 2; }
+
+}  // namespace
+
+// ---- the answer
+
+std::vector<Raise> YssavelRespins::RaisedRows() const {
+  std::vector<Raise> raised;
+  for (size_t board = 0; board < WindowmiscUpgradeLines.size(); ++board) {
+    std::vector<int> lines = At(LinesUpgrade, board);
+    for (size_t cell = 0; cell < WindowmiscUpgradeLines[board].size(); ++cell) {
+      std::string extra = At(At(UpgradeLinesValues, board), cell);
+      bool isMeant = IsSuperLines || (!lines.empty() && static_cast<int>(cell) / reels == lines.front());
+      if (isMeant && !extra.empty() && !WindowmiscUpgradeLines[board][cell].empty()) raised.push_back({static_cast<int>(board), static_cast<int>(cell), extra, WindowmiscUpgradeLines[board][cell]});
+    }
+  }
+  return raised;
+}
+
+std::vector<Raise> YssavelRespins::RaisedPlaces() const {
+  std::vector<Raise> raised;
+  for (size_t board = 0; board < WindowmiscUpgradePositions.size(); ++board) {
+    std::vector<int> chosen = At(UpgradeSymbolId, board), places = chosen;
+    AddRangeUnique(places, At(SuperUpgradeSymbolId, board));
+    for (int place : places) {
+      size_t cell = static_cast<size_t>(place);
+      std::string extra = IsSuperSymbols ? At(At(SuperUpgradeValues, board), cell) : At(UpgradeValues, board), value = At(WindowmiscUpgradePositions[board], cell);
+      if (place >= 0 && place < cells && !value.empty()) raised.push_back({static_cast<int>(board), place, extra, value});
+    }
+  }
+  return raised;
+}
+
+PlayYssavelOutputParam::PlayYssavelOutputParam() {
+  Special.reset();
+  SpinLineWin.reset();
+  if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
+  FsLeft = 0;  // its bonus are the respins
+}
+
+int PlayYssavelOutputParam::Perk(int number) const { return std::clamp(static_cast<int>(ParseWhole(At(Split(PerkConfig, "|"), static_cast<size_t>(number))).value_or(0)), 0, 2); }
+
+// ---- the panel of perks
+
+void YssavelRespinView::Reset() {
+  taken = {};
+  for (Image* one : slots) one->SetPictureName(off);
+  for (Object* one : icons) KillTweens(one), one->SetScale(1);
+}
+
+Vec2 YssavelRespinView::PlaceOf(int perk, int slot) const { return slots.at(static_cast<size_t>(2 * perk + std::min(slot, 1)))->Host()->WorldCenter(); }
+
+void YssavelRespinView::Light(int perk, int slot) {
+  Image* one = slots.at(static_cast<size_t>(2 * perk + std::min(slot, 1)));
+  one->SetPictureName(on);
+  PunchScale(one->Host(), {0.5f, 0.5f}, 0.4f, 3);
+}
+
+void YssavelRespinView::SetPerks(const PlayYssavelOutputParam& result) {
+  Reset();
+  for (int perk = 0; perk < perks; ++perk)
+    for (int slot = 0; slot < result.Perk(perk); ++slot) slots.at(static_cast<size_t>(2 * perk + slot))->SetPictureName(on);
+}
+
+void YssavelRespinView::Blink(int perk) { ScaleTo(icons.at(static_cast<size_t>(perk)), 1.3f, 0.17f).SetEase(Ease::InOutSine).SetLoops(6, Loops::Yoyo); }
+
+// ---- the reels
+
+std::string YssavelSlotView::StripsOf(const LineOutput& output) const { return Trim(Of<PlayYssavelOutputParam>(output).Features) == "regular_wild_feature" ? "regular_wild_feature" : "forced_respin_feature"; }
+
+// The stickers of a symbol are one picture: "perk0_perk2".
+std::vector<std::string> YssavelSlotView::TextsOf(const LineOutput& output) const {
+  std::vector<std::string> texts;
+  for (size_t cell = 0; cell < output.Window.size(); ++cell) {
+    std::string text = At(output.WindowMisc, cell);
+    size_t bar = text.find("|");
+    if (output.Window[cell] == wild) text = text.empty() ? Prizes::none : LolliesOf(text) == 1 ? "multiplier|single" : "multiplier|double";
+    else if (output.Window[cell] == lunchBox && bar != text.npos && bar + 1 < text.size()) text = "prize|" + Replace(text.substr(bar + 1), "|", "_");
+    else text = Prizes::none;
+    texts.push_back(std::move(text));
+  }
+  return texts;
+}
+
+// With respins to come each sticker flies to its perk.
+void YssavelSlotView::OnReelStop(int index) {
+  if (index == 0 && IsActiveView()) respinView->Reset();
+  LineSlotView::OnReelStop(index);
+  LineOutputPtr result = Output();
+  if (!IsActiveView() || !result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
+  for (int cell = index; cell < std::min(yssavel::cells, static_cast<int>(result->Window.size())); cell += reels)
+    if (auto [reel, row] = ReelAndRow(cell); reel && result->Window[static_cast<size_t>(cell)] == lunchBox)
+      for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell)))) CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
+}
+
+Routine YssavelSlotView::CoSticker(int perk, Vec2 from) {
+  int slot = respinView->Take(perk);
+  Fly(sticker, sky, from, respinView->PlaceOf(perk, slot), trailDuration, 80, 0.5f);
+  PlaySound("Fly");
+  co_await Seconds(trailDuration);
+  respinView->Light(perk, slot);
+}
+
+// ---- the jar and its wheel
+
+void YssavelMultiplierController::Fill(int stickers) {
+  collected = std::clamp(stickers, 0, static_cast<int>(lollies.size()));
+  for (size_t i = 0; i < lollies.size(); ++i) lollies[i]->SetEnabled(static_cast<int>(i) < collected);
+}
+
+void YssavelMultiplierController::Show(int config) {
+  std::vector<std::string> texts;
+  for (int value : At(game->multipliers, static_cast<size_t>(std::clamp(config, 0, static_cast<int>(game->multipliers.size()) - 1)))) texts.push_back(value > 0 ? "x" + std::to_string(value) : "");
+  wheel->SetTexts(texts);
+}
+
+Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
+  auto result = Of<PlayYssavelOutputParam>(given);
+  if (result->MultiplierConfig < 1) co_return;
+  int count = 0;
+  for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
+    int here = result->Window[static_cast<size_t>(cell)] == wild ? LolliesOf(At(result->WindowMisc, static_cast<size_t>(cell))) : 0;
+    auto [reel, row] = View()->ReelAndRow(cell);
+    for (int i = 0; reel && i < here; ++i, ++count)
+      Fly(lolly, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40}, trailDuration, 90.0f + 30.0f * static_cast<float>(i), 0.6f);
+  }
+  View()->PlaySound("Fly");
+  co_await Seconds(trailDuration);
+  for (int i = 0; i < count; ++i) {
+    View()->PlaySound("Jar_{0}", true, std::min(collected, 4));
+    Fill(collected + 1);
+    ShakePosition(jar, 0.2f, {2, 2});
+    co_await Seconds(0.12);
+  }
+  co_await Seconds(0.6);
+  if (result->WildMultiplier <= 1) co_return;
+  co_await Seconds(0.6);
+  View()->PlaySound("Shake_jar");
+  ShakePosition(jar, 1.4f, {6, 6}, 20);
+  co_await Seconds(1.4);
+  Show(0);
+  View()->PlaySound("Wheel_scale");
+  screen->SetAlpha(1);
+  screen->Host()->SetScale(0);
+  co_await ScaleTo(screen->Host(), 1, 0.6f).SetEase(Ease::OutBack);
+  int last = std::min(result->MultiplierConfig, static_cast<int>(game->multipliers.size()) - 1);
+  for (int config = 1; config <= std::min(count, last); ++config) {
+    Fill(collected - 1);
+    Show(config);
+    View()->PlaySound("Wheel_scale");
+    PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.4f, 2);
+    co_await Seconds(0.6);
+  }
+  Show(last);
+  co_await Seconds(0.3);
+  const std::vector<int>& values = game->multipliers[static_cast<size_t>(last)];
+  auto sector = std::ranges::find(values, result->WildMultiplier);
+  if (sector != values.end()) {
+    View()->PlaySound("Wheel_spin");
+    co_await wheel->CoTurn(static_cast<int>(sector - values.begin()));
+    View()->Sounds().Stop("Wheel_spin");
+  } else {
+    MQLogger::LogError("No sector of the wheel shows x" + std::to_string(result->WildMultiplier));
+  }
+  co_await ScaleTo(screen->Host(), 0, 0.4f).SetEase(Ease::InBack);
+  screen->SetAlpha(0);
+  Fill(0);
+}
+
+void YssavelMultiplierController::Stop() {
+  SpinFeature::Stop();
+  wheel->Stop();
+  KillTweens(screen->Host()), KillTweens(jar);
+  screen->SetAlpha(0);
+  Fill(0);
+}
+
+// ---- a place on a board
+
+void YssavelCell::Show(const std::string& amount, bool isJackpot) {
+  sweet->SetEnabled(!amount.empty());
+  text->SetStyle(isJackpot ? "jackpot" : "prize");
+  text->SetText(amount);
+  added->SetText("");
+}
+
+Routine YssavelCell::CoRaise(std::string extra, std::string value, bool isJackpot) {
+  if (!extra.empty()) {
+    added->SetText("+" + extra);
+    co_await motion->Play("add");
+  }
+  Show(value, isJackpot);
+  Burst();
+}
+
+void YssavelCell::Mark(bool on) {
+  KillTweens(border);
+  FadeTo(border, on ? 1 : 0, on ? 0.4f : 0.3f);
+}
+
+void YssavelBoard::OnCreate() {
+  for (int i = 0; i < cells; ++i) {
+    Object* one = cell.Build(grid);
+    one->SetPosition({static_cast<float>(i % reels - reels / 2) * 78, static_cast<float>(rows / 2 - i / reels) * 76});
+    places.emplace_back(one->Get<YssavelCell>());
+  }
+  Clear();
+}
+
+void YssavelBoard::ShowLeft(int left) {
+  for (size_t i = 0; i < pips.size(); ++i) pips[i]->SetPictureName(static_cast<int>(i) < left ? "games/yssavel/pip_on" : "games/yssavel/pip");
+}
+
+void YssavelBoard::Clear() {
+  for (YssavelCell* one : places) one->Show(""), one->Mark(false);
+  ShowLeft(0);
+  Celebrate(false);
+  reel->Halt();
+}
+
+void YssavelBoard::Celebrate(bool on) {
+  KillTweens(light);
+  light->SetAlpha(0);
+  if (on) FadeTo(light, 1, 0.4f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+}
+
+// ---- respins
+
+// Percents of the bet; one that is as much as a jackpot is called by its name.
+std::pair<std::string, bool> YssavelRespinGame::Written(const std::string& sent) const {
+  std::string value = sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1);
+  if (Trim(value).empty()) return {};
+  if (game->prizes.IsJackpot(Upper(value))) return {Upper(value), true};
+  double bet = View()->DataStorage()->Bet(), worth = Worth(sent);
+  for (const auto& [name, bets] : game->prizes.jackpots)
+    if (std::abs(worth - bets * bet) < 0.001) return {name, true};
+  return {services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(worth), false};
+}
+
+double YssavelRespinGame::Worth(const std::string& sent) const {
+  double bet = View()->DataStorage()->Bet();
+  std::string value = Trim(sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1));
+  return value.empty() ? 0 : game->prizes.Worth(game->prizes.Read(value, bet, PrizeUnit::Hundredths), bet);
+}
+
+double YssavelRespinGame::Grand() const { return game->prizes.Worth("GRAND", View()->DataStorage()->Bet()); }
+
+void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
+  auto [text, isJackpot] = Written(sent);
+  cell.Show(text, isJackpot);
+}
+
+void YssavelRespinGame::Place(int count) {
+  static constexpr std::array<std::array<Vec2, boards>, 3> spots = {{{{{0, 0}}}, {{{0, 121}, {0, -121}}}, {{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}}};
+  active = count;
+  size_t kind = count > 2 ? 2 : static_cast<size_t>(count - 1);
+  for (size_t i = 0; i < respinContainers.size(); ++i) {
+    Object* one = respinContainers[i]->Host();
+    bool isOpen = static_cast<int>(i) < count;
+    KillTweens(one);
+    one->SetActive(isOpen);
+    if (isOpen) MoveTo(one, spots[kind][i], 0.5f).SetEase(Ease::InOutCubic), ScaleTo(one, std::array{1.72f, 1.0f, 0.86f}[kind], 0.5f).SetEase(Ease::InOutCubic);
+  }
+}
+
+Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
+  if (!IsDue(*given)) co_return;
+  auto result = Of<PlayYssavelOutputParam>(given);
+  if (result->BaseBet > 0) View()->DataStorage()->SetBet(result->BaseBet);
+  View()->HideTwins();
+  View()->Dim(true);
+  for (int cell : result->RespinSpecial->Pos)
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+  co_await Seconds(View()->Config()->GetWinTime(Short));
+  View()->PlaySound("PU_Start");
+  respinsPopup->Activate(std::max(1, result->RespinSpecial->RespinWin));
+  while (respinsPopup->IsActive()) co_await NextFrame();
+  View()->HideShadowAndTwins();
+  View()->PlayMusic("Respins");
+  co_await CoOpen(result);
+  std::vector<int> left = result->Respins.front().RespinsLeft;
+  for (size_t i = 1; i < result->Respins.size(); ++i) {
+    co_await CoRespin(result->Respins[i], left);
+    left = result->Respins[i].RespinsLeft;
+  }
+  for (int id : result->GrandWinIds)
+    if (id >= 0 && id < boards) respinContainers[static_cast<size_t>(id)]->Celebrate(true);
+  co_await CoCount(result);
+  co_await CoTotal(result);
+  View()->PlayMusic(View()->MusicNow());
+  Stop();
+}
+
+// All boards begin with the same prizes. Two stickers of the first perk make four of one.
+Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> result) {
+  respinView->SetPerks(*result);
+  const YssavelRespins& start = result->Respins.front();
+  for (YssavelBoard* board : respinContainers) {
+    board->Host()->SetActive(true);
+    board->Clear();
+    board->Reel()->Fill();
+    for (int cell : result->RespinSpecial->Pos)
+      if (cell >= 0 && cell < cells) Write(*board->Cell(cell), At(At(start.Windowmisc, 0), static_cast<size_t>(cell)));
+  }
+  Place(1);
+  for (Object* one : givesWay)
+    if (auto* group = one->Get<CanvasGroup>()) group->SetBlocksRaycasts(false), FadeTo(group, 0, 0.3f);
+  FadeTo(canvas, 1, 0.3f);
+  co_await Seconds(0.5);
+  int count = result->Boards();
+  if (count > 1) {
+    respinView->Blink(0);
+    View()->PlaySound("Fly");
+    for (int i = 0; i < count; ++i) Fly(spark, sky, respinView->PlaceOf(0), canvas->Host()->WorldCenter() + Vec2{i % 2 ? 120.0f : -120.0f, i < 2 ? 80.0f : -80.0f}, trailDuration, 80);
+    co_await Seconds(trailDuration);
+    Place(count);
+    co_await Seconds(0.6);
+  }
+  for (int i = 0; i < count; ++i) respinContainers[static_cast<size_t>(i)]->ShowLeft(3);
+  co_await Seconds(0.8);
+}
+
+// The reel beside a board stops empty-handed: what it has brought flies to its places.
+Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> before) {
+  std::vector<Routine> turning;
+  View()->PlaySound("Respin_reel_spin");
+  for (int i = 0; i < active; ++i) {
+    YssavelBoard* board = respinContainers[static_cast<size_t>(i)];
+    int left = At(before, static_cast<size_t>(i));
+    board->ShowLeft(std::max(0, left - 1));
+    if (left > 0) turning.push_back(board->Reel()->CoRun({12}));
+  }
+  for (const Routine& one : turning) co_await one;
+  bool lands = false;
+  for (int i = 0; i < active; ++i)
+    for (int cell : At(respin.NewPrizesPos, static_cast<size_t>(i))) {
+      if (cell < 0 || cell >= cells) continue;
+      YssavelBoard* board = respinContainers[static_cast<size_t>(i)];
+      Fly(sweet, sky, board->Reel()->Host()->WorldCenter(), board->Cell(cell)->Host()->WorldCenter(), trailDuration, 50);
+      lands = true;
+    }
+  if (lands) co_await Seconds(trailDuration);
+  for (int i = 0; i < active; ++i) {
+    YssavelBoard* board = respinContainers[static_cast<size_t>(i)];
+    for (int cell : At(respin.NewPrizesPos, static_cast<size_t>(i))) {
+      if (cell < 0 || cell >= cells) continue;
+      Write(*board->Cell(cell), At(At(respin.Windowmisc, static_cast<size_t>(i)), static_cast<size_t>(cell)));
+      board->Cell(cell)->Burst();
+    }
+    board->ShowLeft(At(respin.RespinsLeft, static_cast<size_t>(i)));
+  }
+  if (lands) View()->PlaySound("Burst");
+  co_await Seconds(lands ? 0.6 : 0.25);
+  co_await CoPerk(1, respin.RaisedRows());
+  co_await CoPerk(2, respin.RaisedPlaces());
+}
+
+// The perk blinks, something flies from it to each place, and what it adds rises there.
+Routine YssavelRespinGame::CoPerk(int perk, std::vector<Raise> raised) {
+  std::erase_if(raised, [this](const Raise& one) { return one.board >= active; });
+  if (raised.empty()) co_return;
+  respinView->Blink(perk);
+  co_await Seconds(0.35);
+  View()->PlaySound("Fly");
+  auto at = [this](const Raise& one) { return respinContainers[static_cast<size_t>(one.board)]->Cell(one.cell); };
+  for (const Raise& one : raised) Fly(spark, sky, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);
+  co_await Seconds(trailDuration);
+  std::vector<Routine> rising;
+  for (const Raise& one : raised) {
+    at(one)->Mark(true);
+    auto [value, isJackpot] = Written(one.value);
+    rising.push_back(at(one)->CoRaise(Written(one.extra).first, value, isJackpot));
+  }
+  for (const Routine& one : rising) co_await one;
+  View()->PlaySound("Burst");
+  for (const Raise& one : raised) at(one)->Mark(false);
+  co_await Seconds(0.3);
+}
+
+Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam> result) {
+  const YssavelRespins::Texts& last = result->Respins.back().Last();
+  Decimal before(View()->DataStorage()->Win()), sum;
+  int count = 0;
+  for (int i = 0; i < active; ++i) count += static_cast<int>(std::ranges::count_if(At(last, static_cast<size_t>(i)), [](const std::string& one) { return !one.empty(); }));
+  float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max(1, count)));
+  for (int i = 0; i < active; ++i)
+    for (int reel = 0; reel < reels; ++reel)
+      for (int cell = reel; cell < cells; cell += reels) {
+        std::string prize = At(At(last, static_cast<size_t>(i)), static_cast<size_t>(cell));
+        if (prize.empty()) continue;
+        respinContainers[static_cast<size_t>(i)]->Cell(cell)->Count();
+        View()->PlaySound("Prize_short");
+        sum = sum + Decimal(Worth(prize));
+        View()->DataStorage()->SetWin((before + sum).ToDouble());
+        co_await Seconds(pause);
+      }
+  co_await Seconds(0.5);
+}
+
+// A full board brings the grand prize on top, each with a popup of its own.
+Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
+  Decimal all(result->RespinWin()), grand(Grand());
+  Decimal usual = all;
+  for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual = usual - grand;
+  View()->PlaySound("PU_End");
+  respinsWinPopup->Activate(std::max(0.0, usual.ToDouble()));
+  while (respinsWinPopup->IsActive()) co_await NextFrame();
+  for (size_t i = 0; i < result->GrandWinIds.size(); ++i) {
+    Decimal from = usual;
+    usual = usual + grand;
+    grandWinPopup->Activate(std::array{std::max(0.0, from.ToDouble()), std::max(0.0, usual.ToDouble())});
+    while (grandWinPopup->IsActive()) co_await NextFrame();
+  }
+}
+
+void YssavelRespinGame::Stop() {
+  SpinFeature::Stop();
+  KillTweens(canvas);
+  canvas->SetAlpha(0);
+  for (Object* one : givesWay)
+    if (auto* group = one->Get<CanvasGroup>()) KillTweens(group), group->SetBlocksRaycasts(true), group->SetAlpha(1);
+  for (YssavelBoard* board : respinContainers) board->Clear(), board->Host()->SetActive(false);
+  for (SlotGamePopup* popup : {respinsPopup.Get(), respinsWinPopup.Get()}) popup->DeactivateFast();
+  grandWinPopup->DeactivateFast();
+  respinView->Reset();
+}
+
+// ---- what sweets cost
+
+void YssavelButtonController::OnStart() {
+  view = GetInParents<YssavelSlotView>();
+  secretsAnalytic = view->Get<SlotGameSecretsAnalytic>();
+  for (int cell = 0; cell < cells; ++cell) {
+    Object* one = button.Build(Host());
+    one->SetPosition({static_cast<float>(cell % reels - reels / 2) * 166, static_cast<float>(rows / 2 - cell / reels) * 162});
+    one->Get<Button>()->Clicked.Subscribe(this, [this, cell] { OnTap(cell); });
+  }
+}
+
+void YssavelButtonController::OnTap(int cell) {
+  auto [reel, row] = view->ReelAndRow(cell);
+  const SlotIcon* symbol = reel && view->ReelsSpinner()->State() == ReelState::Stop ? reel->GetSymbolInfo(row) : nullptr;
+  if (!symbol || symbol->Id < firstHigh || symbol->Id > lastHigh) return;
+  if (secretsAnalytic) secretsAnalytic->IncreaseSecretActivatesCount("symbol", 1, SecretActivationType::Click);
+  std::vector<std::string> said = Split(Term("Yssavel_Cost_" + std::to_string(symbol->Id)), "|");
+  Object* one = phrase.Build(Host());
+  one->SetWorldPosition(Host()->Children().at(static_cast<size_t>(cell))->WorldCenter());
+  one->GetBelow<Text>()->SetText(said[static_cast<size_t>(Random::Shared().Next(static_cast<int>(said.size())))]);
+  CallLater(one, 1.1f, [one] { one->Destroy(); });
+}
+
+}  // namespace games::yssavel

@@ -1,0 +1,188 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/popups/SlotGameGrandPopup.h"
+#include "slots/popups/SlotGamePopup.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+#include "shell/widgets/PrizeWheel.h"
+
+// Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar and raise a wheel that multiplies; stickers on lunch
+// boxes bring more boards, better rows and better places into the respins.
+namespace games::yssavel {
+using namespace slots;
+
+constexpr int reels = 5, rows = 3, cells = reels * rows, boards = 4, perks = 3;
+
+// A prize on a board that gets better.
+struct Raise {
+  int board = 0, cell = 0;
+  std::string extra, value;
+};
+
+// The boards after a respin, and what the perks make of them. By board, then by place.
+struct YssavelRespins {
+  using Texts = std::vector<std::vector<std::string>>;
+  using Places = std::vector<std::vector<int>>;
+  Texts Windowmisc = field("windowmisc"), WindowmiscUpgradeLines = field("windowmisc_upgrade_lines"), UpgradeLinesValues = field("upgrade_lines_values");
+  Texts WindowmiscUpgradePositions = field("windowmisc_upgrade_positions"), SuperUpgradeValues = field("super_upgrade_values");
+  Places NewPrizesPos = field("new_prizes_pos"), LinesUpgrade = field("lines_upgrade"), UpgradeSymbolId = field("upgrade_symbol_id"), SuperUpgradeSymbolId = field("super_upgrade_symbol_id");
+  std::vector<std::string> UpgradeValues = field("upgrade_values");
+  std::vector<int> RespinsLeft = field("respins_left");
+  bool IsSuperLines = !raw("super_lines_upgrade").IsNull(), IsSuperSymbols = !raw("super_upgrade_symbol_id").IsNull();
+
+  std::vector<Raise> RaisedRows() const;
+  std::vector<Raise> RaisedPlaces() const;
+  const Texts& Last() const { return !WindowmiscUpgradePositions.empty() ? WindowmiscUpgradePositions : !WindowmiscUpgradeLines.empty() ? WindowmiscUpgradeLines : Windowmisc; }
+};
+
+struct PlayYssavelOutputParam : LineOutput {
+  std::string Features = field("features"), PerkConfig = field("perk_config");
+  int MultiplierConfig = field("multiplier_collection"), WildMultiplier = field("multiplier", 1);
+  std::vector<YssavelRespins> Respins = field("respins");  // the first is what they begin with
+  std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
+  std::vector<int> GrandWinIds = field("filled_reel_array");  // boards that are full
+  double LinesWin = field("spin_line_win");
+
+  PlayYssavelOutputParam();
+  double RespinWin() const { return Respins.empty() ? 0 : std::max(0.0, CumulWin - LinesWin); }
+  int Perk(int number) const;  // so many of its stickers: up to two
+  int Boards() const { return std::max(1, std::min(boards, 2 * Perk(0))); }
+};
+
+// Three perks, each with room for two stickers.
+class YssavelRespinView : public Component {
+ public:
+  void Reset();
+  int Take(int perk) { return taken[static_cast<size_t>(perk)]++; }  // a place for a sticker on its way
+  Vec2 PlaceOf(int perk, int slot = 0) const;
+  void Light(int perk, int slot);
+  void SetPerks(const PlayYssavelOutputParam& result);
+  void Blink(int perk);
+
+ private:
+  std::vector<Ref<Image>> slots = field("slots");  // perk by perk
+  std::vector<Ref<Object>> icons = field("icons");
+  std::string off = field("off"), on = field("on");
+  std::array<int, perks> taken{};
+};
+
+class YssavelSlotView : public LineSlotView {
+ public:
+  void OnReelStop(int index) override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayYssavelOutputParam>(output); }
+  std::string StripsOf(const LineOutput& output) const override;
+
+ private:
+  Routine CoSticker(int perk, Vec2 from);
+  Ref<YssavelRespinView> respinView = field("respinView");
+  Ref<Object> sky = field("sky");
+  Template sticker = field("sticker");
+  float trailDuration = field("trailDuration", 0.6f);
+};
+
+// Lollies leave their wilds for the jar. It shakes, a wheel comes out, and with each lolly its numbers rise.
+class YssavelMultiplierController : public SpinFeature {
+ public:
+  YssavelMultiplierController() : SpinFeature(When::BeforeLines) {}
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  void Fill(int stickers);
+  void Show(int config);
+  struct Game {
+    std::vector<std::vector<int>> multipliers = field("multipliers");  // of the sectors, by lollies
+  };
+  Asset<Game> game = field("game");
+  Ref<Object> jar = field("jar"), sky = field("sky");
+  std::vector<Ref<Image>> lollies = field("lollies");
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<shell::PrizeWheel> wheel = field("wheel");
+  Template lolly = field("lolly");
+  float trailDuration = field("trailDuration", 0.6f);
+  int collected = 0;
+};
+
+class YssavelCell : public Component {
+ public:
+  void Show(const std::string& amount, bool isJackpot = false);  // nothing: it is empty
+  void Burst() { motion->Play("burst"); }
+  void Count() { motion->Play("count"); }
+  Routine CoRaise(std::string extra, std::string value, bool isJackpot);
+  void Mark(bool on);
+
+ private:
+  Ref<Image> sweet = field("sweet"), border = field("border");
+  Ref<Text> text = field("text"), added = field("added");
+  Ref<TweenAnimation> motion = field("motion");
+};
+
+// Fifteen places, and one reel beside them that brings their prizes.
+class YssavelBoard : public Component {
+ public:
+  void OnCreate() override;
+  YssavelCell* Cell(int place) const { return places.at(static_cast<size_t>(place)); }
+  PrizeStrip* Reel() const { return reel; }
+  void ShowLeft(int left);
+  void Clear();
+  void Celebrate(bool on);
+
+ private:
+  Template cell = field("cell");
+  Ref<Object> grid = field("grid");
+  Ref<PrizeStrip> reel = field("reel");
+  std::vector<Ref<Image>> pips = field("pips");
+  Ref<Image> light = field("light");
+  std::vector<Ref<YssavelCell>> places;
+};
+
+class YssavelRespinGame : public SpinFeature {
+ public:
+  YssavelRespinGame() : SpinFeature(When::WithBonus) {}
+  double WinOf(const LineOutput& result) const override { return Of<PlayYssavelOutputParam>(result).RespinWin(); }
+  bool IsDue(const LineOutput& result) const override { return !Of<PlayYssavelOutputParam>(result).Respins.empty(); }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  Routine CoOpen(std::shared_ptr<const PlayYssavelOutputParam> result);
+  Routine CoRespin(YssavelRespins respin, std::vector<int> before);
+  Routine CoPerk(int perk, std::vector<Raise> raised);
+  Routine CoCount(std::shared_ptr<const PlayYssavelOutputParam> result);
+  Routine CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result);
+  void Place(int count);  // the boards share the place of the reels
+  void Write(YssavelCell& cell, const std::string& sent);
+  std::pair<std::string, bool> Written(const std::string& sent) const;  // and whether it is a jackpot
+  double Worth(const std::string& sent) const;
+  double Grand() const;
+
+  Asset<PrizeGame> game = field("game");
+  Ref<YssavelRespinView> respinView = field("respinView");
+  std::vector<Ref<YssavelBoard>> respinContainers = field("respinContainers");
+  Ref<CanvasGroup> canvas = field("canvas");
+  std::vector<Ref<Object>> givesWay = field("givesWay");
+  Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
+  Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
+  Ref<Object> sky = field("sky");
+  Template sweet = field("sweet"), spark = field("spark");
+  float trailDuration = field("trailDuration", 0.5f), spinTime = field("spinTime", 0.7f);
+  int active = 1;
+};
+
+// What a sweet costs, for whoever taps it.
+class YssavelButtonController : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void OnTap(int cell);
+  Ref<YssavelSlotView> view;
+  Ref<SlotGameSecretsAnalytic> secretsAnalytic;
+  Template phrase = field("phrase"), button = field("button");
+};
+
+}  // namespace games::yssavel

@@ -1,0 +1,107 @@
+"""Yssavel: a koala with a sweet tooth, who does her exercises."""
+from brastow import wedge
+from creatures import both
+from kit import *
+import creatures
+import scenes
+import shapes
+import things
+
+W, H = scenes.W, scenes.H
+
+
+def koala():
+    band = path("M-44 -30C-20 -44 20 -44 44 -30L42 -17C20 -30 -20 -30 -42 -17Z", "ruby", 4.2) + path("M-40 -27C-18 -39 18 -39 40 -27", "none", 0)
+    return group(creatures.koala(), 0, 4, 1) + band
+
+
+def lolly():
+    return f'<path d="M0 4V60" {line(11)}/><path d="M0 4V60" stroke="#FFF6E4" stroke-width="5" stroke-linecap="round"/>' + circle(0, -14, 36, "rose", 5) + '<path d="M0 -14C8 -24 22 -12 12 -2C-2 10 -26 -4 -18 -24C-8 -44 24 -40 28 -18" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".85"/>'
+
+
+def lunch():
+    return (path("M-20 -34V-44C-20 -58 20 -58 20 -44V-34", "none", 10) + rect(-56, -34, 112, 80, 16, "mint", 5) + f'<path d="M-54 -6H54" {line(4)}/>' + rect(-14, -14, 28, 18, 5, "gold", 3.6) + shine("M-46 -12V-20C-46 -26 -40 -28 -34 -28H10L-20 -12Z", .5)
+            + group(creatures.koala(), 0, 24, .3))
+
+
+def wild():
+    return group(koala(), 0, -10, .92) + group(path("M-60 -18H60L51 0L60 18H-60L-51 0Z", "ruby", 4.6) + letter("WILD", "#FFF6CF", 31, 11, 6), 0, 42)
+
+
+def sweet():
+    return group(things.candy("rose", "violet"), 0, 0, 1)
+
+
+PERKS = {"perk0": ("sky", "".join(rect(x, y, 26, 20, 4, "cream", 3) for x in (-29, 3) for y in (-24, 4))),
+         "perk1": ("orange", "".join(rect(-30, y, 60, 13, 5, f, 3) for y, f in ((-26, "cream"), (-6, "gold"), (14, "cream"))) + path("M0 -40L10 -28H-10Z", "#fff", 3)),
+         "perk2": ("lime", poly(ring(5, 30, 13), "gold", 3.6))}
+
+
+def sticker(perk):
+    fill, body = PERKS[perk]
+    return circle(0, 0, 48, "#fff", 0) + circle(0, 0, 43, fill, 4) + group(body, 0, 0, .95)
+
+
+def jar(front):
+    d = "M-50 -44C-70 -30 -72 0 -72 30C-72 72 -60 84 -40 84H40C60 84 72 72 72 30C72 0 70 -30 50 -44Z"
+    if not front:
+        return f'<path d="{d}" fill="#BFEFFF" opacity=".35"/>'
+    return f'<path d="{d}" fill="#fff" fill-opacity=".12" {line(5)}/>' + '<path d="M-58 -14C-62 20 -60 50 -50 66" stroke="#fff" stroke-width="9" stroke-linecap="round" fill="none" opacity=".65"/>' + rect(-56, -66, 112, 26, 10, "ruby", 5) + shine("M-46 -60H20L10 -52H-46Z", .5)
+
+
+R = 262
+
+
+def wheel():
+    colors = (("#FF9AC8", "#D0407A"), ("#8CE8FF", "#2A8AC8"), ("#FFE07A", "#E39A1A"), ("#B8F07A", "#5AA82A"), ("#C9A8FF", "#6A3AC8"))
+    extra = "".join(f'<radialGradient id="y{i}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="{b}"/><stop offset="1" stop-color="{a}"/></radialGradient>' for i, (a, b) in enumerate(colors))
+    sweets = "".join(group(lolly() if i % 2 else things.candy("rose", "gold"), (R + 22) * math.cos(a), (R + 22) * math.sin(a), .42, math.degrees(a) + 90) for i, a in enumerate(math.tau * (k + .5) / 10 - math.pi / 2 for k in range(10)))
+    return svg(660, 660, group(f'<g filter="url(#soft)">{circle(0, 0, R + 20, INK, 0)}</g>' + "".join(f'<path d="{wedge(i, 5)}" fill="url(#y{i})" {line(4)}/>' for i in range(5)) + f'<circle r="{R + 9}" fill="none" stroke="{INK}" stroke-width="32"/><circle r="{R + 9}" fill="none" stroke="#FFF6E4" stroke-width="22"/>' + sweets, 330, 330), extra)
+
+
+def gym(free):
+    """Wall bars, a window on gum trees, a mat; and shelves with far too many sweets."""
+    extra = linear("y0", [(0, "#BFF0FF", 1), (1, "#EAFFE0", 1)]) + linear("y1", [(0, "#FFE2B8", 1), (1, "#F2B47A", 1)])
+    bars = lambda x: rect(x, 90, 12, 420, 4, "brown", 4) + rect(x + 138, 90, 12, 420, 4, "brown", 4) + "".join(rect(x + 4, y, 142, 12, 6, "sand", 3.4) for y in range(110, 500, 44))
+    window = rect(200, 60, 880, 330, 18, "brown", 7) + '<rect x="222" y="82" width="836" height="286" rx="8" fill="url(#y0)"/>' + "".join(group(f'<path d="M0 0C8 -70 -8 -130 4 -190" stroke="#A98A6A" stroke-width="16" fill="none"/>' + "".join(ellipse(dx, dy, 46, 30, "mint", 0) for dx, dy in ((-30, -190), (26, -210), (-6, -236), (40, -170))), x, 368, s) for x, s in ((300, 1), (470, .8), (820, .9), (990, 1.1)))
+    shelf = lambda x, what: rect(x - 64, 560, 128, 12, 4, "brown", 4) + "".join(lifted(make(), x + dx, 532, .42) for make, dx in what)
+    floor = '<path d="M0 590H1280V720H0Z" fill="#C9824A"/><path d="M0 590H1280M0 640H1280M0 690H1280" stroke="#7A4420" stroke-width="4" opacity=".5"/>'
+    balls = lifted(circle(0, 0, 50, "ruby", 5) + '<path d="M-46 -14C-16 4 16 4 46 -14" stroke="#fff" stroke-width="6" fill="none" opacity=".6"/>', 66, 646) + lifted(rect(-52, -8, 104, 16, 6, "steel", 4) + both(rect(-64, -28, 22, 56, 7, "night", 4)), 1210, 654)
+    return svg(W, H, '<rect width="1280" height="720" fill="url(#y1)"/>' + window + bars(16) + bars(1114) + shelf(92, ((things.cupcake, -34), (things.donut, 6), (lolly, 42))) + shelf(1188, ((things.ice_cream, -34), (things.candy, 8), (things.cupcake, 46))) + floor + balls, extra)
+
+
+ACTORS = {"cake": things.cupcake, "ice": things.ice_cream, "donut": things.donut, "candy": lambda: things.candy("sky", "gold"), "berry": things.berry}
+
+
+def draw():
+    for name, make in ACTORS.items():
+        save("games/yssavel/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.18)))
+    for name, make in (("wild", wild), ("lunch", lunch), ("sweet", sweet)):
+        save("games/yssavel/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.14)))
+    save("games/yssavel/symbols/blank", svg(160, 160, circle(80, 80, 16, "#FFFFFF40", 0)))
+    save("games/yssavel/koala", svg(180, 180, lifted(koala(), 90, 92, 1.4)))
+    save("games/yssavel/lolly", svg(100, 130, lifted(lolly(), 50, 56)))
+    for count, name in ((1, "single"), (2, "double")):
+        save("games/yssavel/stickers/" + name, svg(60 * count + 10, 80, "".join(lifted(lolly(), 34 + 58 * i, 34, .62, 14 * (-1) ** i) for i in range(count))))
+    for first in PERKS:
+        save("games/yssavel/stickers/" + first, svg(104, 104, lifted(sticker(first), 52, 50)))
+        for second in PERKS:
+            save(f"games/yssavel/stickers/{first}_{second}", svg(208, 104, lifted(sticker(first), 52, 50) + lifted(sticker(second), 156, 50)))
+    save("games/yssavel/slot", svg(48, 48, circle(24, 24, 19, "#0E2432", 4)))
+    save("games/yssavel/slot_on", svg(48, 48, circle(24, 24, 20, "gold", 4) + poly(ring(5, 13, 6, cx=24, cy=24), "#fff", 0)))
+    save("games/yssavel/pip", svg(24, 24, circle(12, 12, 9, "#0E2432", 3)))
+    save("games/yssavel/pip_on", svg(24, 24, circle(12, 12, 10, "lime", 3)))
+    save("games/yssavel/jar_back", svg(160, 180, group(jar(False), 80, 82)))
+    save("games/yssavel/jar", svg(160, 180, group(jar(True), 80, 82)))
+    places = "".join(f'<rect x="{78 + 7 + c * 78 - 5}" y="{7 + r * 76}" width="74" height="72" rx="10" fill="#0E2432" opacity=".55"/>' for c in range(5) for r in range(3))
+    save("games/yssavel/board", svg(472, 238, f'<rect x="2" y="2" width="468" height="234" rx="18" fill="#2E5A6E" {line(4)}/><rect x="8" y="8" width="456" height="222" rx="14" fill="#3E7A8E"/>{places}<rect x="8" y="44" width="68" height="98" rx="10" fill="#FFF6E4" {line(3.4)}/>'))
+    save("games/yssavel/wheel", wheel())
+    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".6"/></radialGradient>'
+    save("games/yssavel/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 5)}" fill="url(#l)"/><path d="{wedge(0, 5, R - 3)}" fill="none" stroke="#fff" stroke-width="8" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/yssavel/wheel_hub", svg(200, 200, circle(100, 100, 88, INK, 0) + circle(100, 100, 82, "gold", 0) + circle(100, 100, 68, "cream", 5) + group(koala(), 100, 102, 1)))
+    save("games/yssavel/wheel_pointer", svg(80, 110, lifted(path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", "ruby", 5) + circle(0, -28, 8, "gold", 3.4), 40, 56)))
+    save("games/yssavel/respins", svg(960, 640, "".join(lifted(lunch(), x, y, 1.3, t) for x, y, t in ((210, 220, -12), (750, 220, 12))) + lifted(koala(), 480, 146, 1.8)))
+    save("games/yssavel/background", gym(False))
+    save("games/yssavel/background_free", gym(True))
+    for kind, (w, h) in scenes.SIZES.items():
+        save("games/yssavel/tile_" + kind, scenes.tile(kind, "sky", koala(), (lolly(), things.donut()), "", 5))
