@@ -74,7 +74,20 @@ class PirrowenSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayPirrowenOutputParam>(output); }
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
+
+ private:
+  float dishPause = field("dishPause", 0.5f);
 };
+
+// A dish that landed late is seen first.
+Routine PirrowenSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  const std::vector<int>& window = Output()->Window;
+  bool isLate = false;
+  for (size_t cell = 0; cell < window.size(); ++cell) isLate |= (cell % 5 == 2 || cell % 5 == 3) && prizeGame->prizes.Has(window[cell]);
+  if (isLate && type != Lazy) co_await Seconds(dishPause);
+  co_await LineSlotView::CoShowLines(type);
+}
 
 // On the board monsters come hungry: they hold nothing yet.
 class PirrowenSymbol : public PrizeSymbol {
