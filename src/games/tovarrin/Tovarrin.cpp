@@ -53,6 +53,7 @@ Routine TovarrinRespins::CoTotal() {
     bool isWon = round.grand > 0;
     PickScreen::Draw draw{.won = {isWon ? "games/tovarrin/lamp_won" : "games/tovarrin/lamp_lost", ""}, .message = Term(isWon ? "Tovarrin_GrandMiniGame_3" : "Tovarrin_GrandMiniGame_4"), .sound = isWon ? "Supergame_Win" : "Supergame_Lose"};
     draw.comesForward = true;
+    draw.motion = isWon ? "open" : "empty";
     co_await lamps->CoPlay(std::move(draw));
   }
   co_await PrizeGroup::CoTotal();

@@ -133,7 +133,7 @@ Routine PickScreen::CoPlay(Draw draw) {
   co_await CoBegin(1);
   co_await CoTake(1);
   PickCard* picked = taken.front();
-  picked->Open(draw.won, "open");
+  picked->Open(draw.won, draw.motion);
   if (draw.comesForward) words->SetText("");
   for (PickCard* card : cards)
     if (draw.comesForward) card == picked ? card->FloatTo(Host()->WorldCenter(), openTime / 2) : void(card->Open({}, "missed"));

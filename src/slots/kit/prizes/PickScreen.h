@@ -45,6 +45,7 @@ class PickScreen : public Component, public IPickGameImplementing {
     std::vector<PickCard::Inside> others;  // for the cards that stay; those without one stay closed
     std::string message, sound;            // of the result
     bool comesForward = false;             // the one that is taken floats to the middle, and the others leave
+    std::string motion = "open";           // of the taken one
   };
   // Several, one after the other: each card that he takes shows the next, as fast as he likes, until the list is over.
   struct Row {
