@@ -26,7 +26,8 @@ def particles():
     arm = "".join(f'<path d="M24 24V5M24 12L18 6M24 12L30 6" transform="rotate({a} 24 24)"/>' for a in range(0, 360, 60))
     save("effects/snow", svg(48, 48, f'<g fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round">{arm}</g>'))
     save("effects/petal", svg(32, 32, '<path d="M4 26C2 10 12 2 28 4C30 20 20 30 4 26Z" fill="url(#rose)"/><path d="M6 25C12 16 18 11 26 6" fill="none" stroke="#fff" stroke-width="1.600" opacity=".6"/>'))
-    save("effects/leaf", svg(32, 32, '<path d="M4 28C2 12 12 2 29 3C30 20 20 30 4 28Z" fill="url(#lime)"/><path d="M3 29C12 18 18 12 26 6" fill="none" stroke="#2F6B08" stroke-width="1.800" opacity=".7"/>'))
+    for name, color, vein in (("", "lime", "#2F6B08"), ("_gold", "gold", "#A85A0B"), ("_red", "red", "#7A1015")):
+        save("effects/leaf" + name, svg(32, 32, f'<path d="M4 28C2 12 12 2 29 3C30 20 20 30 4 28Z" fill="url(#{color})"/><path d="M3 29C12 18 18 12 26 6" fill="none" stroke="{vein}" stroke-width="1.800" opacity=".7"/>'))
     save("effects/bubble", svg(48, 48, '<circle cx="24" cy="24" r="20" fill="#fff" opacity=".12"/><circle cx="24" cy="24" r="20" fill="none" stroke="#DFF8FF" stroke-width="2.500" opacity=".8"/>'
                                        '<path d="M12 20C13 14 17 11 22 10" fill="none" stroke="#fff" stroke-width="4" stroke-linecap="round"/>'))
     save("effects/dot", svg(16, 16, '<circle cx="8" cy="8" r="7" fill="#fff"/>'))

@@ -113,8 +113,8 @@ class Basket : public Component {
     motion->StopAll();
     group->SetAlpha(0);
   }
-  Object* Money() const { return credits->Host(); }
-  Object* Times() const { return times->Host(); }
+  Text* Money() const { return credits; }
+  Text* Times() const { return times; }
 
  private:
   void Tell(double sum) { credits->SetText(sum > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum) : ""); }
@@ -174,13 +174,13 @@ class Fishing : public SpinFeature {
       if (fish == Bite::Wilds) co_await CoAddWilds(one);
       if (fish == Bite::Better) co_await CoImprove(one);
       if (fish == Bite::Credits) {
-        co_await CoThrow(basket->Money()->WorldCenter());
+        co_await CoThrow(basket->Money()->Host()->WorldCenter());
         basket->Put(one.Money);
         View()->PlaySound("Credit_Counter");
         co_await Seconds(2 * Beat());
       }
       if (fish == Bite::Multiplier) {
-        co_await CoThrow(basket->Times()->WorldCenter());
+        co_await CoThrow(basket->Times()->Host()->WorldCenter());
         basket->Multiply(one.Times);
         View()->PlaySound("Mult_Counter");
         co_await Seconds(2 * Beat());
@@ -314,11 +314,15 @@ class Weighing : public WinOnTop {
 
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).Money, Of(result).Times}; }
-  void ShowMoney() override { basket->Beat("credits"), View()->PlaySound("Credit_Counter"); }
-  void ShowTimes() override { basket->Beat("times"), View()->PlaySound("Mult_Counter"); }
+  void ShowMoney() override { Weigh("credits", basket->Money()), View()->PlaySound("Credit_Counter"); }
+  void ShowTimes() override { Weigh("times", basket->Times()), View()->PlaySound("Mult_Counter"); }
   void OnPaid() override { basket->Close(); }
 
  private:
+  void Weigh(const char* what, Text* text) {
+    basket->Beat(what);
+    Send(text->GetText(), text->Host()->WorldCenter());
+  }
   Ref<Basket> basket = field("basket");
 };
 

@@ -258,9 +258,13 @@ class Sale : public WinOnTop {
 
  private:
   void Beat(const std::string& name) {
-    for (const Ware& one : Of(*View()->Output()).Wares)
-      if (one.Name == name) bazaar->Of(one.Reel)->Beat(Full);
+    for (const Ware& one : Of(*View()->Output()).Wares) {
+      if (one.Name != name) continue;
+      bazaar->Of(one.Reel)->Beat(Full);
+      Send(game->prizes.LookOf(one.Shown(false)->prize, View()->DataStorage()->Bet()).text, bazaar->Of(one.Reel)->Host()->WorldCenter());
+    }
   }
+  Asset<PrizeGame> game = field("game");
   Ref<Bazaar> bazaar = field("bazaar");
 };
 

@@ -9,6 +9,7 @@ class Flights : public Component {
  public:
   static Flights& Below(Object* sky);  // one each, made with the first that flies
   Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1);
+  Object* Newest() const { return flying.back(); }
   Routine CoArrive();  // over when the last has
   void Clear();
 

@@ -1,5 +1,8 @@
 #include "slots/kit/round/WinOnTop.h"
 
+#include "engine/ui/Text.h"
+#include "slots/kit/cells/Flight.h"
+
 namespace slots {
 
 Decimal WinOnTop::Whole(const LineOutput& result) const {
@@ -12,6 +15,18 @@ double WinOnTop::WinOf(const LineOutput& result) const {
   return rest.ToDouble();
 }
 
+void WinOnTop::Send(const std::string& what, Vec2 from) {
+  if (!panel) return;
+  Flights& sky = Flights::Below(panel);
+  sky.Send(Template(flying), from, panel->WorldCenter(), flight, 60);
+  if (auto* text = sky.Newest()->GetBelow<Text>()) text->SetText(what);
+}
+
+void WinOnTop::Stop() {
+  SpinFeature::Stop();
+  if (panel) Flights::Below(panel).Clear();
+}
+
 Routine WinOnTop::CoPlay(LineOutputPtr result) {
   if (double more = WinOf(*result); more > 0) {
     SlotDataStorage& storage = *View()->DataStorage();
@@ -19,12 +34,13 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
     Decimal before = Decimal(View()->WonBefore()), whole = Whole(*result);
     if (parts.money > 0) {
       ShowMoney();
+      if (panel) co_await Seconds(flight);
       storage.SetWin((before + whole - Decimal(more) + Decimal(parts.money)).ToDouble());
       co_await Seconds(pause);
     }
     if (parts.times > 1) {
       ShowTimes();
-      co_await Seconds(pause / 2);
+      co_await Seconds(panel ? flight : pause / 2);
     }
     storage.SetWin((before + whole).ToDouble());
     co_await Seconds(pause);

@@ -1,15 +1,18 @@
 #pragma once
 #include "engine/base/Decimal.h"
+#include "engine/scene/Template.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
 
 // What features have won besides the lines: its money joins them, then a multiplier multiplies all of it. The whole is one win.
+//   {"is": "...", "panel": "HUD/Plate/Win"}   what it is made of flies there, and is counted as it arrives
 class WinOnTop : public SpinFeature {
  public:
   WinOnTop() : SpinFeature(When::AfterLines) {}
   double WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
 
  protected:
   struct Parts {
@@ -17,13 +20,16 @@ class WinOnTop : public SpinFeature {
     int times = 1;
   };
   virtual Parts PartsOf(const LineOutput& result) const = 0;
-  virtual void ShowMoney() = 0;  // where it comes from
+  virtual void ShowMoney() = 0;  // where it comes from, which may `Send` it
   virtual void ShowTimes() = 0;
+  void Send(const std::string& what, Vec2 from);
   virtual void OnPaid() {}  // also when there was nothing to pay
 
  private:
   Decimal Whole(const LineOutput& result) const;
-  float pause = field("pause", 0.7f);
+  Ref<Object> panel = field("panel");
+  std::string flying = field("flying", "slots/FlyingAmount");
+  float pause = field("pause", 0.7f), flight = field("flight", 0.6f);
 };
 
 // The view of such a game: while more is to come, lines alone are no big win.
