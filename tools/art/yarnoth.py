@@ -91,7 +91,7 @@ def palm(x, y, k, dark="#1E5A4A", trunk="#6A3A22", lean=8):
 
 
 def small(scene):
-    return {"sun": camels(-48, 26, .82), "moon": palm(0, 46, .44, "#0E7A5A"), "star": group(things.chest(), 0, 4, .62)}[scene]
+    return {"sun": camels(-48, 26, .82, "#FFC88A"), "moon": palm(0, 46, .44, "#0E7A5A"), "star": group(things.chest(), 0, 4, .62)}[scene]
 
 
 SIGNS = {"sun": things.sun, "moon": things.moon, "star": star}
