@@ -175,6 +175,7 @@ class Presents : public SpinFeature {
     double win = WinOf(*result);
     if (win <= 0) co_return;
     View()->PlaySound("Credits");
+    co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts);
     if (result->LineWins.empty()) co_await View()->CoShowWin(win);
     else View()->DataStorage()->IncreaseWin(win);
   }

@@ -127,6 +127,7 @@ class Railway : public SpinFeature {
       View()->PlaySound("PB_Win");
       ScaleTo(places[static_cast<size_t>(reached - 1)], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
+      FlyAmount(prices[static_cast<size_t>(reached - 1)]->GetText(), places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
       double pays = WinOf(*result);
       if (!View()->IsBigWin(pays, View()->DataStorage()->Bet())) View()->DataStorage()->IncreaseWin(pays);
@@ -152,6 +153,7 @@ class Railway : public SpinFeature {
     stations->Empty();
     for (Object* place : places) KillTweens(place), place->SetScale(1);
     if (sparks) sparks->Stop();
+    if (panel) Flights::Below(panel).Clear();
   }
   void OnOpen() { Write(hud->Bet()); }
   void OnBet(float bet, float multiplier) { Write(bet / std::max(multiplier, 0.01f)); }
@@ -165,6 +167,7 @@ class Railway : public SpinFeature {
   };
   Asset<Game> game = field("game");
   Ref<play::BetView> hud = field("hud");
+  Ref<Object> panel = field("panel");  // that counts the win
   Ref<Meter> ruby = field("ruby"), stations = field("stations");
   std::vector<Ref<Object>> places = field("places");
   std::vector<Ref<Text>> prices = field("prices");
@@ -230,6 +233,7 @@ class Moles : public SpinFeature {
     for (const Walk& one : walks) one.mole->SetActive(false);
     if (double found = WinOf(*result); found > 0) {
       View()->PlaySound("Credits");
+      co_await strips->CoPay(own.Texts);
       if (result->LineWins.empty()) co_await View()->CoShowWin(found);
       else View()->DataStorage()->IncreaseWin(found);
     }

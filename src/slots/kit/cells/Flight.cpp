@@ -1,5 +1,7 @@
 #include "slots/kit/cells/Flight.h"
 
+#include "engine/ui/Text.h"
+
 namespace slots {
 
 Flights& Flights::Below(Object* sky) {
@@ -7,8 +9,7 @@ Flights& Flights::Below(Object* sky) {
   return flights ? *flights : *sky->Add<Flights>();
 }
 
-Tween Flights::Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc, float sizeThere) {
-  Object* one = what.Build(Host());
+Tween Flights::Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc, float sizeThere) {
   std::erase_if(flying, [](const Ref<Object>& gone) { return !gone; });
   flying.emplace_back(one);
   one->SetWorldPosition(from);
@@ -27,6 +28,13 @@ Routine Flights::CoArrive() {
 void Flights::Clear() {
   for (const Ref<Object>& one : std::exchange(flying, {}))
     if (one) one->Destroy();
+}
+
+Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds) {
+  if (!to) return {};
+  auto* text = Template("slots/FlyingAmount").Build<Text>(to);
+  text->SetText(amount);
+  return Flights::Below(to).Send(text->Host(), from, to->WorldCenter(), seconds, 60);
 }
 
 }  // namespace slots

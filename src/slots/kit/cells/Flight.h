@@ -8,8 +8,8 @@ namespace slots {
 class Flights : public Component {
  public:
   static Flights& Below(Object* sky);  // one each, made with the first that flies
-  Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1);
-  Object* Newest() const { return flying.back(); }
+  Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) { return Send(what.Build(Host()), from, to, seconds, arc, sizeThere); }
+  Tween Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1);  // that stands below the same
   Routine CoArrive();  // over when the last has
   void Clear();
 
@@ -21,5 +21,8 @@ class Flights : public Component {
 inline Tween Fly(const Template& what, Object* sky, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) {
   return Flights::Below(sky).Send(what, from, to, seconds, arc, sizeThere);
 }
+
+// What was won flies to whatever counts it, such as the panel: "HUD/Plate/Win". Nowhere to, and it doesn't fly.
+Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds);
 
 }  // namespace slots

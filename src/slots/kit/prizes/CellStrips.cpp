@@ -1,5 +1,6 @@
 #include "slots/kit/prizes/CellStrips.h"
 
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -37,6 +38,16 @@ Routine CellStrips::CoReveal(int cell, StripItem stop, StripItem leaves) {
   one.motion->Host()->SetActive(false);
 }
 
+Routine CellStrips::CoPay(std::vector<std::string> texts) {
+  constexpr float flight = 0.6f;
+  double bet = view->DataStorage()->Bet();
+  for (size_t cell = 0; cell < texts.size(); ++cell) {
+    auto [reel, row] = view->ReelAndRow(static_cast<int>(cell));
+    if (reel && game->prizes.Worth(texts[cell], bet) > 0) FlyAmount(game->prizes.LookOf(texts[cell], bet).text, reel->GetTwinSymbol(row)->Host()->WorldCenter(), panel, flight);
+  }
+  co_await Seconds(flight);
+}
+
 // A tap may end it before its time.
 Routine CellStrips::CoMove(Ref<TweenAnimation> motion, std::string id) {
   motion->Play(id);
@@ -46,6 +57,7 @@ Routine CellStrips::CoMove(Ref<TweenAnimation> motion, std::string id) {
 
 void CellStrips::Clear() {
   StopRoutines();
+  if (panel) Flights::Below(panel).Clear();
   for (auto& [cell, one] : strips) {
     if (!one.strip) continue;
     one.strip->Halt();

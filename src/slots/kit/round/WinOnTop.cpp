@@ -1,6 +1,5 @@
 #include "slots/kit/round/WinOnTop.h"
 
-#include "engine/ui/Text.h"
 #include "slots/kit/cells/Flight.h"
 
 namespace slots {
@@ -13,13 +12,6 @@ double WinOnTop::WinOf(const LineOutput& result) const {
   Decimal rest = Whole(result);
   for (const LineWin& line : result.LineWins) rest = rest - Decimal(line.Win);
   return rest.ToDouble();
-}
-
-void WinOnTop::Send(const std::string& what, Vec2 from) {
-  if (!panel) return;
-  Flights& sky = Flights::Below(panel);
-  sky.Send(Template(flying), from, panel->WorldCenter(), flight, 60);
-  if (auto* text = sky.Newest()->GetBelow<Text>()) text->SetText(what);
 }
 
 void WinOnTop::Stop() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Decimal.h"
-#include "engine/scene/Template.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -22,13 +22,12 @@ class WinOnTop : public SpinFeature {
   virtual Parts PartsOf(const LineOutput& result) const = 0;
   virtual void ShowMoney() = 0;  // where it comes from, which may `Send` it
   virtual void ShowTimes() = 0;
-  void Send(const std::string& what, Vec2 from);
+  void Send(const std::string& what, Vec2 from) { FlyAmount(what, from, panel, flight); }
   virtual void OnPaid() {}  // also when there was nothing to pay
 
  private:
   Decimal Whole(const LineOutput& result) const;
   Ref<Object> panel = field("panel");
-  std::string flying = field("flying", "slots/FlyingAmount");
   float pause = field("pause", 0.7f), flight = field("flight", 0.6f);
 };
 
