@@ -422,7 +422,8 @@ def wheel_stops(score):
 
 def tick(score):
     track = silence(.12)
-    put(track, 0, knock(score.ground, 4)[:int(.1 * RATE)], .5)
+    knocked = knock(score.ground, 4)[:int(.1 * RATE)]
+    put(track, 0, knocked * np.minimum(1, np.linspace(4, 0, len(knocked))), .5)
     return track
 
 

@@ -37,11 +37,21 @@ void PrizeWheel::SetTexts(const std::vector<std::string>& texts) {
 Routine PrizeWheel::CoTurn(int chosen, bool isQuick) {
   if (!disc || count < 1) co_return;
   Settle();
+  isHurried = false;
+  speed = 0;
   float from = disc->Rect().rotation + step / 2, to = Angle(chosen % count);
   to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(isQuick ? 1 : turns));
   peg = static_cast<int>(std::floor(from / step));
   co_await RotateTo(disc, from, 0.3f).SetEase(Ease::OutSine);
-  co_await RotateTo(disc, to + Random::Shared().Range(-0.36f, 0.36f) * step, isQuick ? duration / 3 : duration).SetEase(ease).OnStep([this] { Follow(); });
+  if (std::exchange(isHurried, false) && !std::exchange(isQuick, true)) to += 360 * static_cast<float>(turns - 1);
+  float rest = to + Random::Shared().Range(-0.36f, 0.36f) * step;
+  turned = from;
+  co_await RotateTo(disc, rest, isQuick ? duration / 3 : duration).SetEase(ease).OnStep([this] { Follow(); });
+  if (isHurried) {
+    float now = disc->Rect().rotation;
+    for (; now - rest >= 630; rest += 360) to += 360;
+    co_await RotateTo(disc, rest, std::min(2 * (now - rest) / speed, duration / 2)).SetEase(Ease::OutQuad).OnStep([this] { Follow(); });
+  }
   co_await RotateTo(disc, to, 0.35f).SetEase(Ease::InOutSine);
   disc->SetRotation(Angle(chosen % count));
   Landed.Raise();
@@ -49,7 +59,15 @@ Routine PrizeWheel::CoTurn(int chosen, bool isQuick) {
   co_await Seconds(shown);
 }
 
+// What is slow already needs no hurry.
+void PrizeWheel::Hurry() {
+  if (isHurried || (speed > 0 && speed < 180)) return;
+  isHurried = true;
+  if (speed > 0) KillTweens(disc);
+}
+
 void PrizeWheel::Follow() {
+  if (float before = std::exchange(turned, disc->Rect().rotation); Time().delta > 0) speed = std::max(1.0f, (before - turned) / Time().delta);
   int now = static_cast<int>(std::floor((disc->Rect().rotation + step / 2) / step));
   if (std::exchange(peg, now) == now) return;
   Passed.Raise();

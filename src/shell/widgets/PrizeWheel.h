@@ -21,6 +21,7 @@ class PrizeWheel : public Component {
   // Ends when the sector rests under the pointer, and its light has shown for a while. `isQuick`: once around, for what was
   // decided before.
   Routine CoTurn(int sector, bool isQuick = false);
+  void Hurry();  // it runs out soon, and still ends at its sector
   void Stop();  // at once, where it is
 
   Event<> Passed;  // a peg went by the pointer
@@ -43,6 +44,8 @@ class PrizeWheel : public Component {
   std::vector<Ref<Object>> sectors;
   float step = 30;
   int peg = 0;  // the last one that went by
+  float turned = 0, speed = 0;  // degrees, and so many of them in a second
+  bool isHurried = false;
 };
 
 }  // namespace shell

@@ -1,0 +1,57 @@
+#include "shell/widgets/PrizeWheel.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Istrova, EverySlot, testing::Values("Istrova"));
+INSTANTIATE_TEST_SUITE_P(Istrova, FeatureLeaving, testing::Values(Feature{"Istrova", "wilds", 5}, Feature{"Istrova", "jackpot", 14}, Feature{"Istrova", "night", 30}), NameOfFeature);
+
+// Each prize of the clock counts once, and with the ways, whether the player lets the dial run out or stops it at once.
+TEST(Istrova, TheClockPaysWhatItShows) {
+  SlotTable table("Istrova");
+  auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
+  auto* stop = wheel->Host()->Child("Stop")->Get<Button>();
+  int landed = 0;
+  wheel->Landed.Subscribe(&table.world, [&] { ++landed; });
+  for (const char* answer : {"times", "wilds", "money", "jackpot"})
+    for (bool isHasty : {false, true}) {
+      SCOPED_TRACE(answer);
+      landed = 0;
+      table.casino->games->Force("istrova", answer);
+      table.game->Play(1);
+      for (int i = 0; isHasty && i < 400 && !stop->GetInteractable(); ++i) table.world.Step(0.05f);
+      if (isHasty) stop->Clicked.Raise();
+      ASSERT_TRUE(table.Rest()) << table.road;
+      EXPECT_EQ(landed, 1);
+      EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
+      const std::vector<int>& window = table.view->Output()->LastWindow();
+      for (int cell = 0; cell < 15; ++cell) {
+        auto [reel, row] = table.view->ReelAndRow(cell);
+        EXPECT_EQ(reel->GetSymbolInfo(row)->Id, window[static_cast<size_t>(cell)]) << cell;
+      }
+    }
+}
+
+// The kind of free spins is asked for as the game opens, goes to the casino with each play, and comes back with a series.
+TEST(Istrova, ThePlayerChoosesDayOrNight) {
+  SlotTable table("Istrova");
+  auto* choice = table.view->Host()->Child("Choice")->Get<CanvasGroup>();
+  auto input = [&] { return table.game->DataStorage().Input().Int(); };
+  table.world.Run(1, 0.05f);
+  ASSERT_TRUE(choice->IsInteractable());
+  table.view->Host()->Child("Choice/Night")->Get<Button>()->Clicked.Raise();
+  EXPECT_EQ(input(), 2);
+  EXPECT_FALSE(choice->IsInteractable());
+
+  table.casino->games->Force("istrova", "night");
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  ASSERT_TRUE(table.view->IsInSeries());
+  ASSERT_TRUE(table.Rest());
+
+  table.Leave();
+  table.Open();
+  table.world.Run(1, 0.05f);
+  EXPECT_TRUE(choice->IsInteractable());
+  ASSERT_TRUE(table.Round());  // without a choice
+  EXPECT_FALSE(choice->IsInteractable());
+  EXPECT_EQ(input(), 1);
+}
