@@ -1,0 +1,361 @@
+#include "games/alvessin/Alvessin.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
+#include "services/text/NumberFormatHelper.h"
+
+namespace games::alvessin {
+namespace {
+
+const Component::Known<AlvessinSlotView> view("AlvessinSlotView");
+const Component::Known<AlvessinDarkCellsController> cells("AlvessinDarkCellsController");
+const Component::Known<AlvessinSymbol> symbol("AlvessinSymbol");
+const Component::Known<AlvessinBonusFivePopup> popup("AlvessinBonusFivePopup");
+
+constexpr int wild = 0, lastOfFive = 5, openRows = 3, centralReel = 2;
+
+// "Win|Credits|150": whether it is paid, of which kind, and hundredths of the bet. Nothing else is a price.
+struct Price {
+  bool isWon = false;
+  Decimal amount;
+};
+std::optional<Price> PriceIn(const std::string& text) {
+  size_t kind = text.find('|'), amount = text.rfind('|');
+  if (kind == std::string::npos || text.substr(kind + 1, amount - std::min(amount, kind + 1)) != "Credits") return {};
+  auto number = Decimal::Parse(text.substr(amount + 1));
+  if (!number) return {};
+  size_t from = text.find_first_not_of(' ');
+  return Price{text.substr(from, text.find_last_not_of(' ', kind - 1) + 1 - from) == "Win", *number};
+}
+
+std::vector<int> UpperRows(const LineOutput& result) {
+  std::vector<int> rows = result.Window;
+  rows.resize(AlvessinDarkCellsController::count, -1);
+  return rows;
+}
+
+}  // namespace
+
+double PlayAlvessinOutputParam::WinOfPrices(double bet) const {
+  Decimal sum;
+  for (const std::string& text : WindowMisc)
+    if (auto price = PriceIn(text); price && price->isWon) sum = sum + (price->amount * Decimal(static_cast<float>(bet))).DividedBy(100, 4);
+  return IsFoakWin() ? sum.ToDouble() : 0;
+}
+
+// ---- the shutters
+
+void AlvessinDarkCellsController::OnCreate() {
+  for (int i = 0; i < count; ++i) {
+    Object* one = cover.Build(Host());
+    one->SetPosition(first + Vec2{step.x * static_cast<float>(i % reels), -step.y * static_cast<float>(i / reels)});
+    windows.push_back({one->Child("Shutter"), one->Child("Light")->Get<TweenAnimation>()});
+  }
+}
+
+void AlvessinDarkCellsController::Show(const std::vector<int>& window) {
+  run.Stop();
+  for (int reel = 0; reel < reels; ++reel) ShowReel(reel, window);
+  for (const Window& one : windows) {
+    one.light->StopAll();
+    one.light->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  }
+}
+
+void AlvessinDarkCellsController::ShowReel(int reel, const std::vector<int>& window) {
+  for (size_t i = static_cast<size_t>(reel); i < windows.size(); i += reels) {
+    KillTweens(windows[i].shutter);
+    windows[i].shutter->SetScale({1, i < window.size() && window[i] != -1 ? 0.0f : 1.0f});
+  }
+}
+
+void AlvessinDarkCellsController::Expand(std::vector<int> window, bool isFree) {
+  for (const Window& one : windows) one.light->Host()->Get<Image>()->SetColor(isFree ? freeLamp : lamp);
+  run = CoExpand(std::move(window));
+}
+
+void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
+  Object* shutter = windows[static_cast<size_t>(cell)].shutter;
+  KillTweens(shutter);
+  ScaleTo(shutter, {1, 0}, 0.1f).OnComplete([shutter, closes] {
+    if (closes) ScaleTo(shutter, {1, 1}, 0.1f).SetDelay(0.3f);
+  });
+}
+
+Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
+  constexpr float flash = 1.2f, next = 0.1f, rest = 0.6f;
+  sparks->Play();
+  for (int i = 0; i < count; ++i) {
+    windows[static_cast<size_t>(i)].light->Play("start");
+    Flicker(i, false);
+  }
+  co_await Seconds(flash);
+  std::vector<float> resting(reels);  // until then a reel isn't drawn again
+  auto draw = [&](float now) {
+    std::vector<int> ready;
+    for (int reel = 0; reel < reels; ++reel)
+      if (resting[static_cast<size_t>(reel)] <= now) ready.push_back(reel);
+    return ready.empty() ? -1 : ready[static_cast<size_t>(Random::Shared().Next(static_cast<int>(ready.size())))];
+  };
+  for (float now = flash; now < expandAnimDuration; now += next) {
+    int reel = draw(now), locked = Random::Shared().Next(-1, 2);
+    for (int row = 1; reel >= 0 && row >= 0; --row) Flicker(reel + row * reels, locked >= row);
+    if (reel >= 0) resting[static_cast<size_t>(reel)] = now + rest;
+    co_await Seconds(next);
+  }
+  std::ranges::fill(resting, 0.0f);
+  for (int reel = draw(1); reel >= 0; reel = draw(1)) {
+    for (int row = 1; row >= 0; --row) Flicker(reel + row * reels, window[static_cast<size_t>(reel + row * reels)] == -1);
+    resting[static_cast<size_t>(reel)] = 2;
+    co_await Seconds(next);
+  }
+  for (const Window& one : windows) one.light->Play("finish");
+  co_await Seconds(flash);
+}
+
+// ---- the reels
+
+void AlvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  darkCells->Close();
+  scenery->Play("animation_idle");
+}
+
+void AlvessinSlotView::DestroyGame() {
+  isActiveShadowFromLastReelSymbols = false;
+  LineSlotView::DestroyGame();
+  darkCells->Close();
+  scenery->Play("animation_idle");
+}
+
+// Windows that were open in a series still are; a game that begins anew has none.
+void AlvessinSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  play = Of<PlayAlvessinOutputParam>(Output());
+  if (!play || !IsInSeries()) return;
+  darkCells->Show(UpperRows(*play));
+  heights = {};
+  for (int reel = 0; reel < config->reelsAmount; ++reel) heights.push_back(openRows);
+  std::vector<int> rows = UpperRows(*play);
+  for (size_t i = 0; i < rows.size(); ++i) heights[i % heights.size()] += rows[i] != -1;
+}
+
+void AlvessinSlotView::SpinReels() {
+  if (!IsInSeries()) {
+    darkCells->Close();
+    heights.assign(static_cast<size_t>(config->reelsAmount), openRows);
+  }
+  HideFrames();
+  LineSlotView::SpinReels();
+}
+
+void AlvessinSlotView::ForcedStopReels() {
+  LineSlotView::ForcedStopReels();
+  if (play) darkCells->Show(UpperRows(*play));
+}
+
+// What stands behind a shutter is nobody's business, but it is never what the player hopes for.
+std::vector<int> AlvessinSlotView::Landing(const LineOutput& output) const {
+  std::vector<int> window = output.Window, excepted = {-1, wild};
+  excepted.insert(excepted.end(), config->anticipationSymbolIds.begin(), config->anticipationSymbolIds.end());
+  for (size_t i = 0; i < window.size(); ++i) {
+    if (window[i] == -1) window[i] = config->GetRandomIcon(excepted)->Id;
+    if (i % static_cast<size_t>(config->reelsAmount) == 0 && !std::ranges::count(excepted, window[i])) excepted.push_back(window[i]);
+  }
+  return window;
+}
+
+std::vector<std::string> AlvessinSlotView::TextsOf(const LineOutput& output) const {
+  std::vector<std::string> texts(output.Window.size(), Prizes::none);
+  double bet = dataStorage->Bet();
+  for (size_t i = static_cast<size_t>(LastReel()); i < texts.size(); i += static_cast<size_t>(config->reelsAmount)) {
+    int id = output.Window[i];
+    if (config->IsScatter(id) && output.AwardsFreeSpins()) texts[i] = "Spins|" + std::to_string(output.Special->FsWin);
+    auto price = i < output.WindowMisc.size() && id >= wild && id <= lastOfFive ? PriceIn(output.WindowMisc[i]) : std::nullopt;
+    if (!price) continue;
+    const Prizes& prizes = prizeGame->prizes;
+    texts[i] = prizes.Read("Credits|" + price->amount.Text(), bet);
+    for (const auto& [name, bets] : prizes.jackpots)
+      if (Decimal(bets) * Decimal(100) == price->amount) texts[i] = name;
+  }
+  return texts;
+}
+
+// Scatters stand on the first, the middle and the last reel.
+bool AlvessinSlotView::IsActivateScatterAnticipation(const LineOutput& output) const {
+  return ScattersOn(output, 0) > 0 && (IsInSeries() || ScattersOn(output, centralReel) > 0);
+}
+
+void AlvessinSlotView::PlanStops(const LineOutput& output) {
+  play = Of<PlayAlvessinOutputParam>(Output());
+  CreateBonusFiveAnticipation();
+  std::vector<int> rows = UpperRows(output), now(static_cast<size_t>(config->reelsAmount), openRows);
+  for (size_t i = 0; i < rows.size(); ++i) now[i % now.size()] += rows[i] != -1;
+  std::vector<float> longer(now.size());
+  if (std::exchange(heights, now) != now) {
+    longer.front() = expandDelay;  // all the others wait with it
+    darkCells->Expand(rows, IsInSeries());
+  }
+  if (IsActivateScatterAnticipation(output)) longer.back() += reelsSpinner->ReelAt(LastReel())->AnticipationDuration();
+  if (play->IsFoak()) longer.back() += foakDelay;
+  WaitFrom(0, longer);
+}
+
+bool AlvessinSlotView::Awaits(const LineOutput& output, int reel) const {
+  int scatters = 0;
+  for (int i = 0; i < reel; ++i) scatters += ScattersOn(output, i);
+  return scatters >= AwaitedFrom(output) || Of<PlayAlvessinOutputParam>(output).IsFoak();
+}
+
+// It is always the last reel that shines, however early it is known to matter.
+void AlvessinSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
+  SlotView::Anticipate(anticipatingReel, line);
+  if (!play || !(play->IsFoak() || IsActivateScatterAnticipation(*play)) || anticipationBlinkAnim->IsActive()) return;
+  PlaySound("Anticipation", false);
+  reelsSpinner->ReelAt(LastReel())->ShowReelAnticipationAnimation();
+  anticipationBlinkAnim->Activate({});
+}
+
+// One that can't be followed any more lands like any other symbol.
+bool AlvessinSlotView::IsCelebrated(int symbol, int reel) const {
+  return config->IsScatter(symbol) && reel != 1 && play && (reel == 0 || IsActivateScatterAnticipation(*play));
+}
+
+// A wild goes on with whatever came to it, but begins nothing for others.
+void AlvessinSlotView::CreateBonusFiveAnticipation() {
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  chains.assign(width, {});
+  for (size_t reel = 0; reel < width; ++reel) {
+    for (size_t i = reel; i < play->Window.size(); i += width) {
+      int id = play->Window[i];
+      if (id < wild || id > lastOfFive) continue;
+      if (reel > 0 && chains[reel - 1].empty()) return;
+      if (reel == 0 || id == wild || chains[reel - 1].contains(id)) chains[reel].insert(id);
+      if (reel > 0 && id == wild) chains[reel].insert(chains[reel - 1].begin(), chains[reel - 1].end());
+    }
+  }
+}
+
+void AlvessinSlotView::OnReelStop(int index) {
+  LineSlotView::OnReelStop(index);
+  if (!play || !IsActiveView()) return;
+  darkCells->ShowReel(index, UpperRows(*play));
+  ReelBase* reel = reelsSpinner->ReelAt(index);
+  size_t width = static_cast<size_t>(config->reelsAmount), at = static_cast<size_t>(index);
+  if (index == LastReel()) {
+    DarkenLastReel(false);
+    HideFrames();
+    int scatters = 0;
+    for (int i = 0; i <= index; ++i) scatters += ScattersOn(*play, i);
+    if (scatters <= AwaitedFrom(*play)) HideTwins();
+    return;
+  }
+  if (reelsSpinner->State() == ReelState::ForceStopping) return;
+  bool isHeard = false;
+  for (size_t i = at; i < play->Window.size(); i += width) {
+    int row = static_cast<int>(i / width), id = play->Window[i];
+    if (!chains[at].contains(id)) continue;
+    if (!std::exchange(isHeard, true)) PlaySound("Bonus_Five_{1}", true, index);
+    reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    reel->ShowMaskAndFrame(row, cellColor, 0);
+  }
+  if (index == LastReel() - 1 && play->IsFoak()) ShowOfFive();
+}
+
+// Four stand: they alone shine, and on the last reel whatever would be the fifth.
+void AlvessinSlotView::ShowOfFive() {
+  HideFrames();
+  HideTwins();
+  size_t width = static_cast<size_t>(config->reelsAmount);
+  for (size_t i = 0; i < play->Window.size(); ++i) {
+    if (static_cast<int>(i % width) == LastReel() || play->Window[i] == -1) continue;
+    ReelBase* reel = reelsSpinner->ReelAt(static_cast<int>(i % width));
+    int row = static_cast<int>(i / width);
+    reel->ApplyVisualEffectOnSymbol(row, !play->IsOfFive(play->Window[i]));
+    if (!play->IsOfFive(play->Window[i])) continue;
+    reel->ShowTwin(row, true);
+    reel->ShowMaskAndFrame(row, cellColor, 0);
+  }
+  isActiveShadowFromLastReelSymbols = true;
+}
+
+void AlvessinSlotView::OnFrame() {
+  LineSlotView::OnFrame();
+  if (isActiveShadowFromLastReelSymbols) DarkenLastReel(true);
+}
+
+void AlvessinSlotView::DarkenLastReel(bool on) {
+  for (SymbolContainer* one : reelsSpinner->ReelAt(LastReel())->GetAllSymbols()) one->ApplyVisualEffect(on && !play->IsOfFive(one->SymbolId()));
+  if (on || !std::exchange(isActiveShadowFromLastReelSymbols, false)) return;
+  for (int i = 0; i < LastReel(); ++i)
+    for (int row = 0; row < config->symbolsPerReel; ++row) reelsSpinner->ReelAt(i)->ApplyVisualEffectOnSymbol(row, false);
+}
+
+void AlvessinSlotView::HideFrames() {
+  for (int i = 0; i < reelsSpinner->ReelsCount(); ++i) reelsSpinner->ReelAt(i)->HideMaskAndFrames();
+}
+
+// ---- what was won
+
+double AlvessinSlotView::BigWin(double shownLines, double) const { return play ? (Decimal(shownLines) + Decimal(play->WinOfPrices(dataStorage->Bet()))).ToDouble() : shownLines; }
+
+Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  Routine lines = LineSlotView::CoShowLines(type);
+  for (size_t i = 0; play && play->IsFoakWin() && i < play->Window.size(); ++i)
+    if (auto [reel, row] = ReelAndRow(static_cast<int>(i)); reel && play->IsOfFive(play->Window[i])) reel->ShowMaskAndFrame(row, cellColor, 0);
+  co_await lines;
+  HideFrames();
+  if (IsInSeries()) co_await Seconds(delaySetWin);
+}
+
+void AlvessinSlotView::EnterSeries(int spins) {
+  LineSlotView::EnterSeries(spins);
+  scenery->Play("animation_active");
+}
+
+void AlvessinSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  darkCells->Close();
+  scenery->Stop("animation_active");
+  scenery->Play("animation_idle");
+}
+
+// ---- prices
+
+void AlvessinSymbol::OnCreate() {
+  PrizeSymbol::OnCreate();
+  reel = GetInParents<ReelBase>();
+}
+
+void AlvessinSymbol::UpdateData(const SlotIconWithMeta* data) {
+  if (!data || !reel || reel->ReelIndex() == GameConfig()->reelsAmount - 1) return PrizeSymbol::UpdateData(data);
+  SlotIconWithMeta plain = *data;
+  plain.SlotMeta = Prizes::none;
+  PrizeSymbol::UpdateData(&plain);
+}
+
+void AlvessinSymbol::ApplyVisualEffect(bool isOn) {
+  PrizeSymbol::ApplyVisualEffect(isOn);
+  for (PrizeLabel* label : GetAllBelow<PrizeLabel>())
+    if (auto* group = label->Get<CanvasGroup>(); group->GetAlpha() > 0) group->SetAlpha(isOn ? 0.4f : 1);
+}
+
+Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
+  auto play = Of<PlayAlvessinOutputParam>(result);
+  if (!play->IsFoakWin()) co_return;
+  co_await Seconds(startDelay);
+  View()->PlaySound("PU_FiveBonus");
+  sum->SetText("+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(play->WinOfPrices(View()->DataStorage()->Bet()))));
+  motion->Play("show");
+  co_await Seconds(duration);
+  co_await motion->Play("hide");
+}
+
+void AlvessinBonusFivePopup::Stop() {
+  SpinFeature::Stop();
+  motion->StopAll();
+  canvas->SetAlpha(0);
+}
+
+}  // namespace games::alvessin

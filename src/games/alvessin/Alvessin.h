@@ -1,0 +1,125 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Particles.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+
+// Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. The upper windows are shuttered until
+// they open; prices hang on the last reel alone, and five alike pay them.
+namespace games::alvessin {
+using namespace slots;
+
+struct PlayAlvessinOutputParam : LineOutput {
+  struct AlvessinSpecial {
+    bool BaseBonus = field("base_bonus", false), BaseNoBonus = field("base_4nobonus", false);
+    bool FsBonus = field("fs_bonus", false), FsNoBonus = field("fs_4nobonus", false);
+    std::vector<int> FoakIds = field("foak_ids");
+  };
+  AlvessinSpecial Five = field("special");
+
+  bool IsBaseGame() const { return Mode != "FG"; }
+  bool IsFoakWin() const { return Five.BaseBonus || Five.FsBonus; }
+  bool IsFoak() const { return IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus; }  // four stand, whatever the fifth will be
+  bool IsOfFive(int symbol) const { return IsFoak() && (symbol == 0 || std::ranges::count(Five.FoakIds, symbol) > 0); }
+  double WinOfPrices(double bet) const;
+
+  bool HasBonus() const override { return AwardsFreeSpins(); }
+  double DeferredWin() const override { return AwardsFreeSpins() ? Special->Win : 0; }
+};
+
+// The shutters over the two upper rows. When other windows will be open they roll up and down before they settle.
+class AlvessinDarkCellsController : public Component {
+ public:
+  static constexpr int reels = 5, count = 2 * reels;
+  void OnCreate() override;
+  void Expand(std::vector<int> window, bool isFree);  // its upper rows; -1 is closed
+  void Show(const std::vector<int>& window);          // at once
+  void ShowReel(int reel, const std::vector<int>& window);
+  void Close() { Show(std::vector<int>(count, -1)); }
+
+ private:
+  Routine CoExpand(std::vector<int> window);
+  void Flicker(int cell, bool closes);  // up, and down again if it closes
+
+  Template cover = field("cover");
+  Vec2 first = field("first", Vec2{-332, 194}), step = field("step", Vec2{166, 97});
+  Ref<Particles> sparks = field("sparks");
+  Color lamp = field("lamp", Color::Parse("#FFD25E")), freeLamp = field("freeLamp", Color::Parse("#FF8AC8"));
+  float expandAnimDuration = field("expandAnimDuration", 2.5f);
+  struct Window {
+    Ref<Object> shutter;
+    Ref<TweenAnimation> light;
+  };
+  std::vector<Window> windows;
+  Routine run;
+};
+
+class AlvessinSlotView : public LineSlotView {
+ public:
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void DestroyGame() override;
+  void UpdateDataOnRecover() override;
+  void OnFrame() override;
+  void SpinReels() override;
+  void ForcedStopReels() override;
+  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
+  void OnReelStop(int index) override;
+  bool Awaits(const LineOutput& output, int reel) const override;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAlvessinOutputParam>(output); }
+  std::vector<int> Landing(const LineOutput& output) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void PlanStops(const LineOutput& output) override;
+  bool IsCelebrated(int symbol, int reel) const override;
+  double BigWin(double shownLines, double win) const override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  bool IsActivateScatterAnticipation(const LineOutput& output) const;  // its first scatters make the last reel matter
+  void CreateBonusFiveAnticipation();
+  void ShowOfFive();
+  void DarkenLastReel(bool on);
+  void HideFrames();
+  int LastReel() const { return config->reelsAmount - 1; }
+
+  Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
+  Ref<TweenAnimation> scenery = field("scenery");  // the moth: "animation_idle", "animation_active"
+  Color cellColor = field("cellColor", Color::Parse("#FFD25E"));
+  float foakDelay = field("foakDelay", 5.0f), expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
+
+  std::shared_ptr<const PlayAlvessinOutputParam> play;  // that the reels land on
+  std::vector<int> heights;                             // of the reels, without what is closed
+  std::vector<std::set<int>> chains;                    // by reel: what goes on without a gap from the first
+  bool isActiveShadowFromLastReelSymbols = false;
+};
+
+// Only the last reel has prices.
+class AlvessinSymbol : public PrizeSymbol {
+ public:
+  using PrizeSymbol::UpdateData;
+  void OnCreate() override;
+  void UpdateData(const SlotIconWithMeta* data) override;
+  void ApplyVisualEffect(bool isOn) override;
+
+ private:
+  ReelBase* reel = nullptr;  // none for a twin
+};
+
+// Five alike: it says so, and what their prices come to, before the ways show.
+class AlvessinBonusFivePopup : public SpinFeature {
+ public:
+  AlvessinBonusFivePopup() : SpinFeature(When::BeforeLines) {}
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  Ref<TweenAnimation> motion = field("motion");
+  Ref<CanvasGroup> canvas = field("canvas");
+  Ref<Text> sum = field("sum");
+  float startDelay = field("fiveBonusPopupStartDelay", 0.8f), duration = field("fiveBonusPopupDuration1", 2.0f);
+};
+
+}  // namespace games::alvessin
