@@ -118,7 +118,11 @@ Games::Game& Games::Find(const std::string& id) const {
   return *game->second;
 }
 
-// A bonus that is bought comes with its price as the bet, and plays at the bet that has this price.
+// In hundredths of a bet.
+static Cents PriceOf(const Json& bought) { return std::max(1ll, std::llround(100 * bought["price"].Double(1))); }
+
+// A bonus that is bought comes with its price as the bet, and plays at the bet that has this price. One that "lasts" is no
+// single spin: the player's bet is dearer from now on, and free spins count as played for it.
 Json Games::Start(const std::string& id, Player& player, const Json& body, bool textGame) {
   Game& game = Find(id);
   Play& before = player.plays[game.id];
@@ -128,13 +132,14 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   Play play = isPaid ? Play() : before;  // one that can't be dealt has cost nothing and changed nothing
   if (isPaid) {
     bet.price = ReadCents(body["bet"]);
-    Cents bets = std::max(1ll, game.data["bought"][body["input"].Text()]["price"].Int(1));
-    bet.amount = bet.price / bets;
-    if (bet.price % bets != 0 || std::ranges::find(game.bets, bet.amount) == game.bets.end())
+    Cents times = PriceOf(game.data["bought"][body["input"].Text()]);
+    bet.amount = bet.price * 100 / times;
+    if (bet.amount * times != bet.price * 100 || std::ranges::find(game.bets, bet.amount) == game.bets.end())
       throw Refusal(400, "INVALID_BET");
     for (const auto& check : betting) check(bet);
     if (bet.price > player.balance) throw Refusal(400, "MONEY_NOT_ENOUGH");
     play.bet = bet.amount;
+    play.price = bet.price;
   }
 
   Json answer = Next(game, play, body["input"], isPaid);
@@ -147,7 +152,8 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   bet.amount = play.bet;
   player.balance -= bet.price;
   bet.answer = std::move(answer);
-  bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(play.bet));
+  bool lasts = game.data["bought"][body["input"].Text()]["lasts"].Bool();
+  bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(lasts ? play.price : play.bet));
   bet.answer.Set("textGame", textGame);
   if (game.data["bought"].Has(body["input"].Text())) bet.answer.Set("input", body["input"]);
   before = std::move(play);
@@ -309,7 +315,7 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
   for (Cents bet : game.bets) {
     Json prices = Json::Object(), enabled = Json::Object();
     for (const auto& [input, bonus] : game.data["bought"].Entries()) {
-      prices.Set(input, MoneyNumber(bonus["price"].Int() * bet));
+      prices.Set(input, MoneyNumber(PriceOf(bonus) * bet / 100));
       enabled.Set(input, true);
     }
     if (prices.Size() > 0)

@@ -14,6 +14,7 @@ struct Play {
   bool unfinished = false, textGame = false;
   Json answer;  // the last one, for a client that comes back
   Cents bet = 0, prize = 0;
+  Cents price = 0;  // of the bet: more than it where the player has bought something
   int freeSpins = 0;  // left in the running series
   Cents series = 0;   // won since the spin that opened it
   std::deque<Json> prepared;  // what the next spins of the series bring

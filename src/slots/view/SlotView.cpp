@@ -185,6 +185,7 @@ void SlotView::HideShadowAndTwins() {
 }
 
 void SlotView::SetInput(int input) { dataStorage->SetInput(input); }
+double SlotView::PlayedBet() const { return dataStorage ? dataStorage->Bet() : 0; }
 
 void SlotView::TrySendNullAnimConfigLogs() {
   if (int count = std::exchange(nullAnimConfigCount, 0))

@@ -63,6 +63,7 @@ class SlotView : public Component {
   virtual void HideShadowAndTwins();
   virtual void SetupReelsSequences() {}
   virtual void SetInput(int input);
+  virtual double PlayedBet() const;  // what prizes are reckoned with: less than a spin costs where a dearer one gives more
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}
   virtual void PlayBackgroundMusic() {}

@@ -15,7 +15,7 @@ StripItem PrizeStrip::Draw() const {
   int symbol = passing[static_cast<size_t>(Random::Shared().Next(static_cast<int>(passing.size())))];
   if (!game->prizes.Shows(symbol) && !game->prizes.IsDrawn(symbol)) return {symbol, {}};
   auto* view = GetInParents<SlotView>();
-  double bet = view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
+  double bet = view ? view->PlayedBet() : 0;
   return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1)};
 }
 

@@ -199,7 +199,7 @@ int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
 
 std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
   const Prizes& prizes = prizeGame->prizes;
-  return prizes.ReadsWindows() ? prizes.Read(result.WindowMisc, dataStorage->Bet()) : std::vector<std::string>();
+  return prizes.ReadsWindows() ? prizes.Read(result.WindowMisc, PlayedBet()) : std::vector<std::string>();
 }
 
 // ---- a spin
@@ -360,7 +360,7 @@ Routine LineSlotView::CoShowWin(double sum) {
 
 Routine LineSlotView::CoCelebrate(double sum) {
   auto isShown = std::make_shared<bool>();
-  SlotView::ShowWinAnimation(sum, dataStorage->Bet(), true, [=](bool) { *isShown = true; });
+  SlotView::ShowWinAnimation(sum, static_cast<float>(PlayedBet()), true, [=](bool) { *isShown = true; });
   while (!*isShown) co_await NextFrame();
 }
 
