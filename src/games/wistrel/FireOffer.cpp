@@ -1,0 +1,256 @@
+// How wide the player wants the fire: each width has its price, at each bet. Nothing is bought by itself; what he has chosen
+// belongs to every spin from now on, until he chooses again or leaves.
+#include "core/Analytic.h"
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIExtensions.h"
+#include "games/wistrel/Wistrel.h"
+#include "play/panel/BetView.h"
+#include "play/rules/RulesPages.h"
+#include "services/text/NumberFormatHelper.h"
+#include "shell/pages/IPageNavigator.h"
+#include "slots/popups/BuyButtonController.h"
+
+namespace games::wistrel {
+namespace {
+
+std::string Money(double amount) {
+  return Format(Localization::Instance().GetTranslation("BetFieldLocalFormat"), services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
+}
+
+class FireOffer : public BuyButtonController {
+ public:
+  void OnCreate() override {
+    view = GetInParents<WistrelSlotView>();
+    for (CanvasGroup* one : {screen.Get(), offer.Get(), tooltip.Get()}) SetActive(one, false);
+  }
+
+  void OnStart() override {
+    betView->ActiveStatusChanged.Subscribe(this, &FireOffer::OnPanelActive);
+    betView->BetShowUpdated.Subscribe(this, &FireOffer::OnBetShown);
+    view->Resumed.Subscribe(this, &FireOffer::OnResumed);
+    view->OnSetFinalSymbols.Subscribe(this, &FireOffer::HideTooltip);
+    betCounter->BetIncreased.Subscribe(this, [this] { Turn(1); });
+    betCounter->BetDecreased.Subscribe(this, [this] { Turn(-1); });
+    openButton->Clicked.Subscribe(this, &FireOffer::ShowPopup);
+    closeButton->Clicked.Subscribe(this, &FireOffer::Hide);
+    rulesButton->Clicked.Subscribe(this, &FireOffer::OnRules);
+    for (const Price& one : prices) one.button->Clicked.Subscribe(this, [this, one] { Choose(one.input); });
+  }
+
+  void OnFrame() override {
+    bool isText = betView->IsTextGame();
+    if (openButton->GetInteractable() != CanChoose()) openButton->SetInteractable(CanChoose());
+    if (isOpen && isText) Hide();
+    if (isText && view->Level() > 1 && playButton->GetInteractable()) Apply(1, betView->Bet());  // a text has no fire
+  }
+
+  bool IsBuyBonusPopupOpen() const override { return isOpen; }
+  bool Sells() const override { return !offered.empty(); }
+  void SyncBetForVoice() override {
+    if (isOpen) ShowPopup();
+  }
+  void ClosePopupForVoice() override {
+    if (!isOpen) return;
+    Hide();
+    Report("hide", {{"selectedItem", view->Level()}});
+  }
+
+  void ShowPopup() override {
+    HideTooltip();
+    Offer();
+    if (offered.empty()) return;
+    Open();
+    Report("show");
+  }
+
+ private:
+  struct Price {
+    int input = field("input");
+    Ref<Button> button = field("button");
+    Ref<Text> text = field("text");
+    Ref<Object> mark = field("mark"), blocked = field("blocked");
+  };
+  static constexpr double near = 1e-5;
+
+  bool CanChoose() const { return playButton->GetInteractable() && !betView->IsTextGame() && view->DataStorage() && view->DataStorage()->FsAmount() < 1; }
+  void Report(const char* event, AnalyticEvent::Data data = {}) const {
+    Analytic::Send(AnalyticEvent("mq_game_bonus_" + std::string(event) + "_Wistrel", data.empty() ? std::nullopt : std::optional(std::move(data))));
+  }
+
+  // 0: this width isn't offered at that bet.
+  static double PriceAt(const play::Bet& bet, int level) {
+    if (level == 1) return bet.amount;
+    if (!bet.bonusBet) return 0;
+    auto price = bet.bonusBet->prices.find(level);
+    auto enabled = bet.bonusBet->enabled.find(level);
+    return price != bet.bonusBet->prices.end() && enabled != bet.bonusBet->enabled.end() && enabled->second ? price->second : 0;
+  }
+
+  // ---- the panel
+
+  void OnPanelActive(bool isActive) {
+    Hide();
+    Offer();
+    if (!isActive) return Leave();
+    SetActive(offer, Sells());
+    if (!Sells() && view->Level() > 1) Apply(1, betView->Bet());
+    ShowOffer();
+    if (Sells()) CoTooltip();
+  }
+
+  // The panel has the prices of that width, and shows the bet they belong to.
+  void Apply(int level, double bet) {
+    std::vector<play::Bet> list;
+    int place = 0;
+    for (const play::Bet& one : betView->GetBaseBets()) {
+      double price = PriceAt(one, level);
+      if (price <= 0) continue;
+      if (one.amount < bet + near) place = static_cast<int>(list.size());
+      list.push_back(one);
+      list.back().amount = static_cast<float>(price);
+    }
+    if (list.empty()) return;
+    betView->UpdateBets(std::move(list), static_cast<float>(timesByLevel[level - 1]));
+    betView->SetCurrentBetIndex(place);
+    if (view->DataStorage()) view->SetInput(level);
+    betView->UpdateBetShow(true);
+    ShowOffer();
+  }
+
+  void Leave() {
+    double bet = betView->Bet();
+    betView->SetBaseBets();
+    const auto& bets = betView->GetBets();
+    auto own = std::ranges::find_if(bets, [=](const play::Bet& one) { return std::abs(one.amount - bet) < near; });
+    if (own != bets.end()) betView->SetCurrentBetIndex(static_cast<int>(own - bets.begin()));
+    betView->UpdateBetShow(true);
+    if (view->DataStorage()) view->SetInput(1);
+    StopRoutines();
+  }
+
+  // Free spins go on in the fire they were won in. After any other round he chooses anew.
+  void OnResumed() {
+    int level = view->Level();
+    if (level > 1) Apply(view->DataStorage()->FsAmount() > 0 ? level : 1, view->PlayedBet());
+  }
+
+  void OnBetShown(float, float) { ShowOffer(); }
+  void ShowOffer() {
+    double price = betView->Bet() * timesByLevel[view->Level() - 1];
+    offerText->SetText(view->Level() == 1 ? Localization::Instance().GetTranslation("Wistrel_Offer") : "+" + Money(price - betView->Bet()));
+  }
+
+  // ---- the hint beside the button
+
+  Routine CoTooltip() {
+    Analytic::Send({"mq_wistrel_tooltip_show"});
+    SetActive(tooltip, true);
+    KillTweens(tooltip);
+    FadeTo(tooltip, 1, 1);
+    co_await Seconds(tooltipTime);
+    FadeTo(tooltip, 0, 0.5f);
+  }
+  void HideTooltip() {
+    if (tooltip->GetAlpha() <= 0) return;
+    StopRoutines();
+    KillTweens(tooltip);
+    FadeTo(tooltip, 0, 0.5f);
+  }
+
+  // ---- the screen
+
+  void Open() {
+    isOpen = true;
+    SetActive(screen, true);
+    ShowPrices();
+  }
+  void Hide() {
+    isOpen = isChoosing = false;
+    SetActive(screen, false);
+  }
+
+  void OnRules() {
+    Report("rules_open");
+    Hide();
+    CoRules();
+  }
+  Routine CoRules() {
+    auto* pages = GetController<IPageNavigator>();
+    if (!pages) co_return;
+    PageId page = pages->CurrentPageId();
+    co_await Until([=] { return pages->CurrentSubPageId() == SubPageId::Rules; });
+    co_await Until([=] { return pages->CurrentSubPageId() != SubPageId::Rules; });
+    if (pages->CurrentPageId() != page || offered.empty()) co_return;
+    Open();
+    Report("rules_close");
+  }
+
+  // The bets that have a wider fire; the player's own is chosen, else the next below it.
+  void Offer() {
+    const auto& bets = betView->GetBaseBets();
+    offered.clear();
+    chosen = 0;
+    for (size_t i = 0; i < bets.size(); ++i) {
+      if (std::ranges::none_of(prices, [&](const Price& one) { return one.input > 1 && PriceAt(bets[i], one.input) > 0; })) continue;
+      if (bets[i].amount < betView->Bet() + near) chosen = offered.size();
+      offered.push_back(i);
+    }
+  }
+
+  void Turn(int by) {
+    if (!isOpen || isChoosing) return;
+    chosen = static_cast<size_t>(std::clamp(static_cast<int>(chosen) + by, 0, static_cast<int>(offered.size()) - 1));
+    ShowPrices();
+    Report("select_bet", {{"bet", Chosen().amount}});
+  }
+
+  const play::Bet& Chosen() const { return betView->GetBaseBets()[offered[chosen]]; }
+
+  void ShowPrices() {
+    betCounter->ChangeBet(Chosen().amount);
+    betCounter->EnablePrevButton(chosen > 0);
+    betCounter->EnableNextButton(chosen + 1 < offered.size());
+    bool isOwnBet = std::abs(Chosen().amount - betView->Bet()) < near;
+    for (const Price& one : prices) {
+      double price = PriceAt(Chosen(), one.input);
+      one.text->SetText(price > 0 ? Money(price) : "");
+      one.mark->SetActive(isOwnBet && one.input == view->Level());
+      one.blocked->SetActive(price <= 0);
+      one.button->SetInteractable(price > 0);
+    }
+  }
+
+  Routine CoChoose(int level) {
+    isChoosing = true;
+    Apply(level, Chosen().amount);
+    ShowPrices();
+    co_await Seconds(choiceTime);
+    Hide();
+    view->OwnFire().Burn(reelsByLevel[level - 1]);
+  }
+  void Choose(int level) {
+    if (isOpen && !isChoosing && CanChoose()) CoChoose(level);
+  }
+
+  Ref<play::BetView> betView = field("betView");
+  Ref<play::RulesBetCounter> betCounter = field("betCounter");
+  Ref<CanvasGroup> screen = field("screen"), offer = field("offer"), tooltip = field("tooltip");
+  Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton"), rulesButton = field("rulesButton");
+  Ref<Text> offerText = field("offerText");
+  std::vector<Price> prices = field("prices");
+  float tooltipTime = field("tooltipTime", 4.0f), choiceTime = field("choiceTime", 1.0f);
+
+  Ref<WistrelSlotView> view;
+  std::vector<size_t> offered;  // places in the panel's own list
+  size_t chosen = 0;
+  bool isOpen = false, isChoosing = false;
+};
+
+const Component::Known<FireOffer> known("WistrelFireOffer");
+
+}  // namespace
+}  // namespace games::wistrel

@@ -1,0 +1,340 @@
+// Wistrel, a forge. Iron is worth something only while it glows: on the reels that stand in the fire. What sticks out of the
+// window there is pulled in. The player may pay for a wider fire; in free spins it covers all.
+#include "games/wistrel/Wistrel.h"
+
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+
+namespace games::wistrel {
+namespace {
+
+constexpr int width = 5, rows = 3, lastHigh = 4, iron = 9, placeholder = 10, wheel = 11, coldIron = 12, coldWheel = 13, spinsSector = 20, jackpotSector = 21;
+using enum SlotWinLineAnimationType;
+
+int Heated(int symbol, bool isInFire) {
+  if (symbol == iron || symbol == coldIron) return isInFire ? iron : coldIron;
+  if (symbol == wheel || symbol == coldWheel) return isInFire ? wheel : coldWheel;
+  return symbol;
+}
+
+// "Jackpot|Mini|10.00", "FG|8": a part of it, or nothing.
+std::string PartOf(const std::string& text, int part) {
+  size_t from = 0;
+  for (; part > 0 && from != std::string::npos; --part) from = text.find('|', from) == std::string::npos ? std::string::npos : text.find('|', from) + 1;
+  return from == std::string::npos ? "" : text.substr(from, text.find('|', from) - from);
+}
+
+struct PlayWistrelOutputParam : LineOutput {
+  std::string Reels = field("reels"), WheelWin = field("wheel_win");
+  std::vector<int> Last = field("window_after_nudge"), WinPoses = field("win_poses"), StrikeReels = field("srtike_reels");
+  double SumCredits = field("sum_credits");
+  int MoreSpins = field("sum_fg");
+  std::vector<std::string> Landed;  // the labels as the reels land; those that were sent belong to the last window
+  std::vector<int> Slips = std::vector<int>(width);  // rows by which each reel slips, down
+
+  PlayWistrelOutputParam() {
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what its steps still pay
+    if (Last.size() != Window.size()) Last = Window;
+    WindowMisc.resize(Window.size());
+    Landed = WindowMisc;
+    for (int reel = 0; reel < width && Window.size() == width * rows; ++reel) FindSlip(reel);
+    for (size_t cell = 0; cell < Window.size(); ++cell) {
+      bool isInFire = std::ranges::count(StrikeReels, static_cast<int>(cell) % width) > 0;
+      if (Landed[cell] == "Wheel") Window[cell] = wheel;
+      if (WindowMisc[cell] == "Wheel") Last[cell] = wheel;
+      Window[cell] = Heated(Window[cell], isInFire);
+      Last[cell] = Heated(Last[cell], isInFire);
+    }
+    if (int spins = MoreSpins + WheelSpins()) {
+      Special = Default<LineSpecial>();
+      Special->FsWin = spins;
+    }
+  }
+  const std::vector<int>& LastWindow() const override { return Last; }
+
+  bool HasSlips() const { return std::ranges::any_of(Slips, [](int one) { return one != 0; }); }
+  int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
+  double WheelMoney() const { return PartOf(WheelWin, 0) == "Jackpot" ? Decimal::Parse(PartOf(WheelWin, 2)).value_or(Decimal()).ToDouble() : 0; }
+  double PrizeMoney() const { return (Decimal(SumCredits) - Decimal(WheelMoney())).ToDouble(); }
+
+ private:
+  // The fewest rows that lead from one window to the other.
+  void FindSlip(int reel) {
+    auto at = [=](const auto& window, int row) { return window[static_cast<size_t>(row * width + reel)]; };
+    for (int by : {0, 1, -1, 2, -2}) {
+      bool fits = true;
+      for (int row = 0; row < rows; ++row)
+        if (row - by >= 0 && row - by < rows) fits &= at(Last, row) == at(Window, row - by);
+      if (!fits) continue;
+      Slips[static_cast<size_t>(reel)] = by;
+      for (int row = 0; row < rows && by; ++row) Landed[static_cast<size_t>(row * width + reel)] = row + by >= 0 && row + by < rows ? at(WindowMisc, row + by) : "";
+      return;
+    }
+  }
+};
+const PlayWistrelOutputParam& Own(const LineOutput& output) { return Of<PlayWistrelOutputParam>(output); }
+
+// What stands beside a symbol. A wheel says it by itself.
+std::vector<std::string> Written(const std::vector<std::string>& labels, const Prizes& prizes, double bet) {
+  std::vector<std::string> texts = prizes.Read(labels, bet);
+  std::ranges::replace(texts, "Wheel", Prizes::none);
+  return texts;
+}
+
+}  // namespace
+
+// ---- the fire
+
+void Fire::Burn(int over, bool atOnce) {
+  auto wanted = widths.find(over);
+  if (wanted == widths.end()) return;
+  int before = std::exchange(reels, over);
+  KillTweens(band);
+  Vec2 size{wanted->second, band->Rect().size.y};
+  if (atOnce) return band->SetRectSize(size);
+  if (auto* view = GetInParents<LineSlotView>(); view && over != before) view->PlaySound(over > before ? "StrikeZone_Expand" : "StrikeZone_Constrict");
+  SizeTo(band, size, duration).SetEase(Ease::InOutQuad);
+}
+
+void Fire::Show(bool on) {
+  auto* group = band->Get<CanvasGroup>();
+  KillTweens(group);
+  FadeTo(group, on ? 1 : 0, 0.3f);
+}
+
+// ---- the view
+
+int WistrelSlotView::Level() const { return dataStorage ? std::clamp(SlotDataStorage::ToIntOrDefault(dataStorage->Input()), 1, levels) : 1; }
+double WistrelSlotView::PlayedBet() const { return Decimal(LineSlotView::PlayedBet()).DividedBy(Decimal(timesByLevel[Level() - 1]), 2).ToDouble(); }
+
+void WistrelSlotView::SetInput(int input) {
+  LineSlotView::SetInput(input);
+  LevelChanged.Raise(Level());
+}
+
+void WistrelSlotView::Init(SlotDataStorage* storage, GameName name) {
+  LineSlotView::Init(storage, name);
+  fire->Burn(reelsByLevel[Level() - 1], true);
+}
+
+LineOutputPtr WistrelSlotView::ReadOutput(const Json& output) const { return Read<PlayWistrelOutputParam>(output); }
+
+void WistrelSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
+  LineSlotView::SetFinalSymbols(output, std::move(callback));
+  if (const LineOutputPtr* result = output.Get<LineOutputPtr>(); result && *result) fire->Burn(static_cast<int>(Own(**result).StrikeReels.size()));
+}
+
+// All of it lands cold, and begins to glow where the fire is.
+std::vector<int> WistrelSlotView::Landing(const LineOutput& output) const {
+  std::vector<int> window = output.Window;
+  for (int& symbol : window) symbol = Heated(symbol, false);
+  return window;
+}
+std::vector<std::string> WistrelSlotView::TextsOf(const LineOutput& output) const { return Written(Own(output).Landed, prizeGame->prizes, PlayedBet()); }
+
+void WistrelSlotView::OnReelStop(int index) {
+  const LineOutputPtr result = Output();
+  ReelBase* reel = reelsSpinner->ReelAt(index);
+  if (result && reel && std::ranges::count(Own(*result).StrikeReels, index)) {
+    std::vector<std::string> texts = TextsOf(*result);
+    bool hasIron = false, hasWheel = false;
+    for (int cell = index, row = 0; row < rows; ++row, cell += width) {
+      int symbol = result->Window[static_cast<size_t>(cell)];
+      if (symbol != iron && symbol != wheel) continue;
+      reel->UpdateSymbolData(row, symbol, texts[static_cast<size_t>(cell)]);
+      (symbol == iron ? hasIron : hasWheel) = true;
+    }
+    if (hasIron || hasWheel) PlaySound(hasWheel ? "Reel_Stop_PrizeWheel" : "Reel_Stop_Prize");
+  }
+  LineSlotView::OnReelStop(index);
+}
+bool WistrelSlotView::IsCelebrated(int symbol, int) const { return symbol == wheel; }
+
+std::string WistrelSlotView::StripsOf(const LineOutput& output) const { return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels; }
+
+// Wheels pass by among the iron, so that one expects them.
+void WistrelSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
+  std::ranges::replace(strip, placeholder, result && result->Inner >= 0 ? result->Inner : 1);
+  for (int& symbol : strip)
+    if (symbol == iron) symbol = Random::Shared().Next(12) ? coldIron : coldWheel;
+}
+
+void WistrelSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  Resumed.Raise();
+}
+
+// Lines have paid before the reels slip: after that they can't be shown once more.
+void WistrelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback) {
+  if (type != Lazy || !Own(*Output()).HasSlips()) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
+  if (callback) callback();
+}
+
+std::string WistrelSlotView::LineSound(const std::vector<int>& symbols) {
+  Decimal sum;
+  bool isBest = false;
+  for (const LineWin& line : Output()->LineWins) sum = sum + Decimal(line.Win), isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
+  return sum.ToDouble() >= 10 * PlayedBet() ? "WinlineUpSuper" : isBest ? "WinlineUp" : "Winline";
+}
+
+void WistrelSlotView::EnterSeries(int spins) {
+  LineSlotView::EnterSeries(spins);
+  fire->Burn(width);
+}
+
+void WistrelSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  fire->Burn(reelsByLevel[Level() - 1]);
+}
+
+namespace {
+
+// ---- the steps of a round
+
+class Nudges : public SlippingReels {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    if (!Own(*result).HasSlips()) co_return Settle(*result);  // what glows by now stands there
+    co_await Seconds(result->LineWins.empty() ? pause / 2 : pause);
+    View()->HideTwins();
+    co_await SlippingReels::CoPlay(result);
+    co_await Seconds(rest);
+  }
+
+ protected:
+  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
+    return Own(result).HasSlips() ? std::vector{Slip{{}, Own(result).Slips}} : std::vector<Slip>();
+  }
+  std::vector<std::string> Texts(const LineOutput& result, bool after) const override {
+    return Written(after ? result.WindowMisc : Own(result).Landed, game->prizes, static_cast<WistrelSlotView*>(View())->PlayedBet());
+  }
+
+ private:
+  Asset<PrizeGame> game = field("game");
+  float pause = field("pause", 1.0f), rest = field("rest", 0.5f);
+};
+
+// All that glows pays, reel by reel from the top: money, then jackpots. Free spins come before their popup.
+class Glowing : public SpinFeature {
+ public:
+  Glowing() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override { return when == When::AfterLines ? Own(result).PrizeMoney() : 0; }
+
+  Routine CoPlay(LineOutputPtr output) override {
+    const auto& result = Own(*output);
+    std::vector<int> cells = result.WinPoses;
+    std::erase_if(cells, [&](int cell) { return cell < 0 || static_cast<size_t>(cell) >= result.WindowMisc.size(); });
+    SortBy(cells, [](int cell) { return std::pair(cell % width, cell); });
+    auto those = [&](const char* kind) {
+      std::vector<int> own = cells;
+      std::erase_if(own, [&](int cell) { return PartOf(result.WindowMisc[static_cast<size_t>(cell)], 0) != kind; });
+      return own;
+    };
+    if (when != When::AfterLines) {
+      if (auto spins = those("FG"); !spins.empty()) co_await CoSpins(spins);
+      co_return;
+    }
+    std::vector<int> money = those("Credit"), jackpots = those("Jackpot");
+    if (money.empty() && jackpots.empty()) co_return;
+    View()->HideTwins();
+    co_await Seconds(pause);
+    View()->Dim(true);
+    Decimal before(View()->DataStorage()->Win());
+    sum = Decimal();
+    co_await CoPay(output, money, 1, "Prize", moneyTime, before);
+    co_await CoPay(output, jackpots, 2, "Jackpot", jackpotTime, before);
+    View()->DataStorage()->SetWin((before + Decimal(result.PrizeMoney())).ToDouble());
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+    co_await View()->CoCelebrate(result.PrizeMoney());
+  }
+
+ private:
+  Routine CoPay(LineOutputPtr output, std::vector<int> cells, int part, std::string sound, float each, Decimal before) {
+    for (size_t i = 0; i < cells.size(); ++i) {
+      View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
+      if (auto [reel, row] = View()->ReelAndRow(cells[i]); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      sum = sum + Decimal::Parse(PartOf(output->WindowMisc[static_cast<size_t>(cells[i])], part)).value_or(Decimal());
+      View()->DataStorage()->SetWin((before + sum).ToDouble());
+      co_await Seconds(each);
+    }
+    if (!cells.empty()) co_await Seconds(rest);
+  }
+
+  Routine CoSpins(std::vector<int> cells) {
+    View()->HideTwins();
+    co_await Seconds(pause);
+    View()->Dim(true);
+    View()->PlaySound("Freespins");
+    for (int cell : cells)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+    co_await Seconds(spinsTime);
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+  }
+
+  float pause = field("pause", 0.5f), moneyTime = field("moneyTime", 0.5f), jackpotTime = field("jackpotTime", 1.1f), rest = field("rest", 0.8f), spinsTime = field("spinsTime", 2.0f);
+  Decimal sum;
+};
+
+// A glowing wheel sets a tall drum of free spins and jackpots going.
+class Drum : public SpinFeature {
+ public:
+  Drum() : SpinFeature(When::AfterLines) {}
+  void OnCreate() override { screen->SetAlpha(0); }
+  double WinOf(const LineOutput& result) const override { return Own(result).WheelMoney(); }
+
+  Routine CoPlay(LineOutputPtr output) override {
+    const auto& result = Own(*output);
+    if (result.WheelWin.empty()) co_return;
+    View()->HideTwins();
+    View()->Dim(true);
+    View()->PlaySound("PrizeWheel");
+    for (int cell : result.WinPoses)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.Last[static_cast<size_t>(cell)] == wheel) reel->ShowWinAnimationWithTwin(row, Full, true);
+    co_await Seconds(wheelTime);
+    fire->Show(false);
+    strip->Fill();
+    View()->PlaySound("Wheel_Rotation");
+    FadeTo(screen, 1, fadeTime);
+    co_await Seconds(fadeTime + pause);
+    std::string prize = game->prizes.Read(result.WheelWin, static_cast<WistrelSlotView*>(View())->PlayedBet());
+    co_await strip->CoRun({result.WheelSpins() ? spinsSector : jackpotSector, prize});
+    View()->Sounds().Stop("Wheel_Rotation");
+    View()->PlaySound("Wheel_Win");
+    if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);
+    co_await Seconds(shownTime);
+    FadeTo(screen, 0, fadeTime);
+    co_await Seconds(fadeTime);
+    fire->Show(true);
+    co_await View()->CoBrighten();
+    View()->HideTwins();
+  }
+
+  void Stop() override {
+    SpinFeature::Stop();
+    strip->Halt();
+    KillTweens(screen);
+    screen->SetAlpha(0);
+    fire->Show(true);
+  }
+
+ private:
+  Asset<PrizeGame> game = field("game");
+  Ref<Fire> fire = field("fire");
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<PrizeStrip> strip = field("strip");
+  float wheelTime = field("wheelTime", 2.0f), fadeTime = field("fadeTime", 0.6f), pause = field("pause", 1.0f), shownTime = field("shownTime", 2.0f);
+};
+
+const Component::Known<WistrelSlotView> view("WistrelSlotView");
+const Component::Known<Fire> fire("WistrelFire");
+const Component::Known<Nudges> nudges("WistrelNudges");
+const Component::Known<Glowing> glowing("WistrelGlowing");
+const Component::Known<Drum> drum("WistrelDrum");
+
+}  // namespace
+}  // namespace games::wistrel

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/ui/CanvasGroup.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::wistrel {
+using namespace slots;
+
+constexpr double timesByLevel[] = {1, 1.5, 2};  // what a spin costs, by how wide the player wants the fire
+constexpr int reelsByLevel[] = {1, 3, 5}, levels = 3;
+
+// The fire that stands around the middle reels. What is made of iron counts only there.
+class Fire : public Component {
+ public:
+  void Burn(int over, bool atOnce = false);  // so many reels
+  void Show(bool on);
+
+ private:
+  Ref<Object> band = field("band");
+  std::map<int, float> widths = field("widths");
+  float duration = field("duration", 0.55f);
+  int reels = 1;
+};
+
+class WistrelSlotView : public LineSlotView {
+ public:
+  int Level() const;  // that the next spin asks for, or the running one has asked for
+  double PlayedBet() const override;
+  void SetInput(int input) override;
+  Event<int> LevelChanged;
+  Event<> Resumed;  // a round that had been left
+
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override;
+  using LineSlotView::SetFinalSymbols;
+  void OnReelStop(int reel) override;
+  void UpdateDataOnRecover() override;
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback) override;
+  using LineSlotView::ShowWinLines;
+  void ShowWinAnimation(double win, float, bool hasBonusGame, std::function<void(bool)> callback) override {
+    LineSlotView::ShowWinAnimation(win, static_cast<float>(PlayedBet()), hasBonusGame, std::move(callback));
+  }
+  Fire& OwnFire() const { return *fire; }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override;
+  std::vector<int> Landing(const LineOutput& output) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  std::string StripsOf(const LineOutput& output) const override;
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  bool IsCelebrated(int symbol, int reel) const override;
+  std::string LineSound(const std::vector<int>& symbols) override;
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  Ref<Fire> fire = field("fire");
+};
+
+}  // namespace games::wistrel

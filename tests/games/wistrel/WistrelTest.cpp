@@ -1,0 +1,50 @@
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Wistrel, EverySlot, testing::Values("Wistrel"));
+INSTANTIATE_TEST_SUITE_P(Wistrel, FeatureLeaving, testing::Values(Feature{"Wistrel", "iron", 14}, Feature{"Wistrel", "drum", 14}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Wistrel, FeatureAnswers,
+                         testing::Values(Answers{"Wistrel", {{"lose", "Stop Reset "}, {"iron", "Stop ShowWinLines ShowResult Reset "}, {"jackpot", "Stop Reset "}, {"drum", "Stop PlayBonusGame Reset "}}}));
+
+// The price belongs to every spin until he chooses again or leaves; the bet that he sees stays his own.
+TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
+  SlotTable table("Wistrel");
+  std::vector<play::Bet> bets;
+  for (float amount : {0.5f, 1.0f, 2.0f, 3.0f}) {
+    bets.push_back(Default<play::Bet>());
+    bets.back().amount = amount;
+    if (amount == 0.5f) continue;  // this one has no wider fire: places in the two lists differ
+    bets.back().bonusBet = Default<play::BonusBet>();
+    bets.back().bonusBet->prices = {{2, 1.5 * double(amount)}, {3, 2 * double(amount)}};
+    bets.back().bonusBet->enabled = {{2, true}, {3, amount < 3}};
+  }
+  play::BetView& panel = *table.panel;
+  panel.Init(1, bets, true);
+  panel.ValidatePlayButton(true);
+  auto tap = [&](const char* path) {
+    table.game->Host()->Child(path)->Get<Button>()->Clicked.Raise();
+    table.world.Run(1.5f, 0.05f);
+  };
+  auto price = [&] { return panel.GetBets()[size_t(panel.CurrentBetIndex())].amount; };
+  auto level = [&] { return SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()); };
+  table.world.Run(0.2f, 0.05f);
+  tap("Offer/Offer");
+  tap("Offer/Screen/Window/Five");
+  EXPECT_EQ(level(), 3);
+  EXPECT_FLOAT_EQ(panel.Bet(), 1);
+  EXPECT_FLOAT_EQ(price(), 2);
+
+  auto before = table.casino->player.balance;
+  table.game->Play(price());
+  ASSERT_TRUE(table.Rest());
+  EXPECT_NEAR(double(before - table.casino->player.balance) / 100, 2 - table.game->DataStorage().Win(), 0.001);
+  EXPECT_DOUBLE_EQ(table.view->PlayedBet(), 1);
+
+  panel.ValidatePlayButton(true);
+  table.world.Run(0.2f, 0.05f);
+  tap("Offer/Offer");  // a look at other prices changes nothing
+  tap("Offer/Screen/Window/Bet/Plus");
+  tap("Offer/Screen/Window/Close");
+  panel.Deactivate();
+  EXPECT_EQ(level(), 1);
+  EXPECT_FLOAT_EQ(price(), 1);
+}

@@ -1,0 +1,148 @@
+"""Wistrel: a forge that never goes out. Its smith is a salamander: only he can work that close to the fire."""
+import random
+
+from brastow import ribbon
+from creatures import both
+from kit import *
+import scenes
+import shapes
+import things
+import wins
+
+W, H = scenes.W, scenes.H
+
+
+def smith():
+    """Black and yellow, with a leather cap and a scorched smile."""
+    nod = {"": 0, "roar": -7, "blink": 5}[shapes.mood]
+    head = path("M-56 6C-56 -26 -34 -44 0 -44C34 -44 56 -26 56 6C56 36 32 50 0 50C-32 50 -56 36 -56 6Z", "night")
+    spots = both(ellipse(-38, 22, 9, 7, "#FFC93C", 0) + ellipse(-22, 38, 7, 5, "#FFC93C", 0) + ellipse(-47, 2, 5, 8, "#FFC93C", 0))
+    cap = path("M-46 -18C-44 -62 44 -62 46 -18C24 -30 -24 -30 -46 -18Z", "brown") + f'<path d="M0 -51V-27" {line(3)} opacity=".5"/>' + rect(-50, -27, 100, 13, 6, "orange", 3.6)
+    goggles = both(circle(-20, -38, 13, "steel", 3.6) + circle(-20, -38, 7.5, "sky", 2.6) + '<path d="M-25 -41l5 -3" stroke="#fff" stroke-width="3" stroke-linecap="round"/>')
+    eyes = both(circle(-24, 1, 11, "#fff", 3.4)) + ("".join(circle(s * 24 + 1, 2, 5.6, INK, 0) for s in (-1, 1)) if not shapes.mood else both('<path d="M-33 2Q-24 -8 -15 2" fill="none" stroke="#1B0B36" stroke-width="4"/>'))
+    grin = '<path d="M-30 20Q0 42 30 20" fill="none" stroke="#FFC93C" stroke-width="5" stroke-linecap="round"/>' if shapes.mood != "roar" else path("M-28 18Q0 26 28 18C26 44 -26 44 -28 18Z", "ruby", 3.4)
+    return group(head + spots + eyes + grin + both(circle(-5, 12, 2, "#FFC93C", 0)) + cap + goggles, 0, 2, 1, nod)
+
+
+def glow(r=68):
+    return f'<circle r="{r}" fill="url(#warm)"/>'
+
+
+def anvil():
+    lift = {"": 0, "roar": -16, "blink": 4}[shapes.mood]
+    block = path("M-58 -12H44C44 2 30 8 16 10V24L34 40H-30L-14 24V10C-36 8 -50 2 -58 -12Z", "steel") + '<path d="M-46 -7H34" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".7"/>'
+    hammer = group(rect(-5, -4, 10, 44, 4, "brown", 3.6) + rect(-22, -22, 44, 22, 6, "indigo", 4), 20, -42 + lift, .9, 58)
+    sparks = "" if not lift else "".join(f'<path d="M{x} {y}l{dx} {dy}" stroke="#FFD25E" stroke-width="5" stroke-linecap="round"/>' for x, y, dx, dy in ((-18, -22, -14, -14), (-4, -24, -4, -18), (-26, -16, -18, -4)))
+    return glow(66) + group(block + hammer + sparks, 2, -8) + ribbon("WILD", 44, 54, "ruby")
+
+
+def blade():
+    hot = shapes.mood != ""
+    return group((glow(58) if hot else "") + path("M-11 -66L0 -76L11 -66V18H-11Z", "orange" if hot else "steel") + '<path d="M-6 -62L0 -67V16H-6Z" fill="#fff" opacity=".65"/>' + path("M-34 16Q0 30 34 16V28Q0 42 -34 28Z", "gold") + rect(-7, 32, 14, 24, 4, "ruby") + circle(0, 62, 9, "gold"), 0, 4, .96, {"": 38, "roar": 30, "blink": 44}[shapes.mood])
+
+
+def shoe():
+    return group((glow(64) if shapes.mood == "roar" else "") + things.horseshoe(), 0, 0, 1, {"": 0, "roar": -12, "blink": 9}[shapes.mood])
+
+
+def lantern():
+    swing = {"": 0, "roar": 10, "blink": -8}[shapes.mood]
+    frame = f'<path d="M-20 -44A20 20 0 0 1 20 -44" fill="none" {line(6)}/>' + path("M-30 -40H30L22 -26H-22Z", "brown") + path("M-26 -26H26L32 40H-32Z", "#FFF0B8") + group(things.flame("orange", "gold"), 0, 14, .42) + f'<path d="M-9 -26L-12 40M9 -26L12 40" {line(3.4)}/>' + rect(-38, 40, 76, 13, 5, "brown")
+    return glow(70) + group(frame, 0, 0, 1, swing)
+
+
+def ingot(hot):
+    """What is written on it stands on its front."""
+    top, front, side = ("#FFE98A", "orange", "red") if hot else ("#8E9BC4", "#55628E", "#3B4670")
+    beat = {"": 1, "roar": 1.06, "blink": .97}[shapes.mood]
+    body = path("M-52 -26L-34 -52H46L56 -26Z", top) + path("M-62 38L-52 -26H56L64 38Z", front) + path("M56 -26L46 -52L52 -46L70 26L64 38Z", side, 3.4)
+    shineline = '<path d="M-44 -18H40" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".55"/>'
+    sparks = "" if not hot else "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#FFE98A"/>' for x, y, r in ((-62, -44, 4), (62, -54, 5), (-70, 6, 3), (26, -66, 3.4)))
+    return (glow(68) if hot else "") + group(body + shineline + sparks, 0, 4, beat)
+
+
+def iron_wheel(hot):
+    rim, inside = ("orange", "#FFE98A") if hot else ("#55628E", "#8E9BC4")
+    turn = {"": 0, "roar": 22, "blink": -12}[shapes.mood]
+    spokes = "".join(f'<path d="M0 0L{44 * math.cos(a):.1f} {44 * math.sin(a):.1f}" stroke="#1B0B36" stroke-width="13"/><path d="M0 0L{44 * math.cos(a):.1f} {44 * math.sin(a):.1f}" stroke="{inside}" stroke-width="6"/>' for a in (i * math.pi / 4 for i in range(8)))
+    ringed = f'<circle r="50" fill="none" stroke="#1B0B36" stroke-width="25"/>' + f'<circle r="50" fill="none" stroke="{"#FF8A2A" if hot else "#55628E"}" stroke-width="17"/><path d="M-46 -20A50 50 0 0 1 -10 -49" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".7"/>'
+    pegs = "".join(circle(50 * math.cos(a), 50 * math.sin(a), 4, inside, 2.4) for a in ((i + .5) * math.pi / 4 for i in range(8)))
+    return (glow(68) if hot else "") + group(spokes + ringed + pegs + circle(0, 0, 16, rim), 0, 0, .98, turn)
+
+
+def plate(fill, rim):
+    return rect(-66, -50, 132, 100, 18, rim, 5) + rect(-55, -39, 110, 78, 12, fill, 3.6) + '<rect x="-49" y="-34" width="98" height="20" rx="8" fill="#fff" opacity=".18"/>' + "".join(circle(x, y, 4, "#FFF3C8", 2.4) for x in (-60, 60) for y in (-44, 44))
+
+
+ACTORS = {"anvil": anvil, "smith": smith, "blade": blade, "shoe": shoe, "lantern": lantern, "iron_hot": lambda: ingot(True), "iron": lambda: ingot(False),
+          "wheel_hot": lambda: iron_wheel(True), "wheel": lambda: iron_wheel(False), "spins": lambda: plate("teal", "gold"), "jackpot": lambda: plate("ruby", "gold")}
+
+# ---- the forge
+
+def smithy(free):
+    rng = random.Random(12)
+    wall, dark, floor, light = ("#4A2A52", "#241236", "#3A2048", "#FF9A3C") if not free else ("#7A2A2A", "#38101E", "#5A1C22", "#FFC04A")
+    extra = radial("fire0", light, .95) + linear("wall0", [(0, dark, 1), (1, wall, 1)])
+    bricks = "".join(f'<rect x="{x + (y // 44 % 2) * 44 - 44}" y="{y}" width="82" height="38" rx="5" fill="#fff" opacity="{rng.uniform(.02, .08):.3f}"/>' for y in range(0, 560, 44) for x in range(0, 1360, 88))
+    hearth = f'<path d="M-20 600V250C-20 190 60 160 130 160C210 160 260 200 260 260V600Z" fill="{dark}"/><path d="M0 600V300C0 240 60 206 122 206C190 206 226 244 226 300V600Z" fill="#12061E"/><ellipse cx="112" cy="560" rx="240" ry="230" fill="url(#fire0)"/>'
+    flames = "".join(lifted(things.flame("orange", "gold"), x, y, s) for x, y, s in ((50, 520, 1.2), (112, 500, 1.7), (176, 524, 1.1)))
+    coals = "".join(f'<circle cx="{rng.uniform(6, 220):.0f}" cy="{rng.uniform(556, 600):.0f}" r="{rng.uniform(10, 18):.0f}" fill="{rng.choice(("#FF6A2A", "#C8321E", "#3A1420", "#FFB040"))}"/>' for _ in range(34))
+    chimney = f'<path d="M40 0H200L230 190H10Z" fill="{dark}"/><path d="M10 190H230" stroke="{light}" stroke-width="6" opacity=".5"/>'
+    rack = f'<path d="M1060 190H1270M1060 330H1270" stroke="#1B0B36" stroke-width="12" stroke-linecap="round"/>' + lifted(things.hammer(), 1096, 240, .8, -14) + lifted(things.horseshoe(), 1168, 236, .66) + lifted(things.axe(), 1238, 244, .8, 8) + lifted(things.sword(), 1110, 384, .9, -40) + lifted(things.shield("ruby"), 1210, 392, .86)
+    ground = f'<path d="M0 594H1280V720H0Z" fill="{floor}"/><path d="M0 594H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
+    stump = lifted(rect(-44, 0, 88, 70, 10, "brown") + ellipse(0, 2, 46, 13, "sand") + group(path("M-58 -12H44C44 2 30 8 16 10V24L34 40H-30L-14 24V10C-36 8 -50 2 -58 -12Z", "steel"), 2, -34, 1), 1180, 590, 1.15)
+    embers = "".join(f'<circle cx="{rng.uniform(10, 1270):.0f}" cy="{rng.uniform(20, 600):.0f}" r="{rng.uniform(1.6, 4.6):.1f}" fill="{light}" opacity="{rng.uniform(.3, .9):.2f}"/>' for _ in range(90 if free else 40))
+    all_over = f'<circle cx="640" cy="640" r="700" fill="url(#fire0)" opacity="{.55 if free else .22}"/>'
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall0)"/>' + bricks + all_over + chimney + hearth + flames + coals + rack + ground + stump + embers, extra)
+
+
+# ---- the fire around the reels
+
+def tongues(rng, count, low, high, step):
+    """A row of flames that stand on y = 0 and lean a little."""
+    out = ""
+    for colors in (("#F0401E", .9), ("#FF8A2A", .95), ("#FFD25E", 1)):
+        k = {"#F0401E": 1, "#FF8A2A": .72, "#FFD25E": .42}[colors[0]]
+        d = ""
+        for i in range(count):
+            x, h, lean = i * step, rng.uniform(low, high) * k, rng.uniform(-8, 8)
+            d += f"M{x - step * .62 * (k + .25):.0f} 4C{x - step * .5:.0f} {-h * .5:.0f} {x + lean - 4:.0f} {-h * .6:.0f} {x + lean:.0f} {-h:.0f}C{x + lean + 6:.0f} {-h * .55:.0f} {x + step * .5:.0f} {-h * .45:.0f} {x + step * .62 * (k + .25):.0f} 4Z"
+        out += f'<path d="{d}" fill="{colors[0]}" opacity="{colors[1]}"/>'
+    return out
+
+
+def fires():
+    rng = random.Random(4)
+    save("games/wistrel/fire_row", svg(900, 90, f'<g transform="translate(10 86)">{tongues(rng, 27, 40, 80, 34)}</g>'))
+    save("games/wistrel/fire_side", svg(60, 540, f'<g transform="translate(56 530) rotate(-90)">{tongues(rng, 16, 24, 50, 34)}</g>'))
+
+
+def zones():
+    """How wide the fire is, on the buttons that choose it."""
+    for count in (1, 3, 5):
+        reels = "".join(rect(-78 + i * 32, -40, 27, 80, 5, "orange" if abs(i - 2) <= count // 2 else "#3B4670", 3.4) for i in range(5))
+        flames = "".join(group(things.flame("red", "gold"), -64.5 + i * 32, -44, .36) for i in range(5) if abs(i - 2) <= count // 2)
+        save(f"games/wistrel/fire_{count}", svg(190, 130, lifted(reels + flames, 95, 76, 1)))
+
+
+def popups():
+    heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((150, 566), (226, 576), (300, 566), (190, 518), (262, 526), (680, 566), (754, 576), (830, 562), (718, 522), (790, 516))))
+    save("games/wistrel/free_spins", svg(960, 640, lifted(smith(), 480, 118, 1.8) + lifted(wins.board(640, 360, "red"), 480, 414) + lifted(lantern(), 146, 520, 1.3) + lifted(blade(), 816, 520, 1.3), wins.gold_rim(360)))
+    save("games/wistrel/summary", svg(960, 640, lifted(shapes.acting("roar", smith), 480, 122, 1.8) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(ingot(True), 150, 430, 1) + lifted(shoe(), 816, 430, 1.1, 8), wins.gold_rim(360)))
+
+
+def draw():
+    folder = "games/wistrel/"
+    for name, make in ACTORS.items():
+        save(folder + "symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1)))
+        for i, act in enumerate(("", "roar", "roar", "blink"), 1):
+            save(f"{folder}symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.1)))
+    save(folder + "hero", svg(160, 160, lifted(smith(), 80, 84, 1.15)))
+    save(folder + "background", smithy(False))
+    save(folder + "background_free", smithy(True))
+    save(folder + "pointer", svg(60, 60, lifted(path("M-22 -20L22 0L-22 20Z", "gold", 4.4), 30, 30, 1)))
+    fires()
+    zones()
+    popups()
+    for kind, (w, h) in scenes.SIZES.items():
+        save(folder + "tile_" + kind, scenes.tile(kind, "red", smith(), (lantern(), shoe()), "", 5))
