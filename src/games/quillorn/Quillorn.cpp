@@ -1,0 +1,370 @@
+// Quillorn, a bath house where capybaras sit in warm water. Ducks and buckets hold money; each bucket also fills the trough
+// above the reels, and whatever its water reaches is won.
+#include "engine/base/Decimal.h"
+#include "engine/base/Text.h"
+#include "engine/device/Tilt.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/Meter.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/view/SlotBackgroundController.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace games::quillorn {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, cells = 15, anyPrize = 10, duck = 11, bucket = 12, blank = 14;
+using enum SlotWinLineAnimationType;
+
+// ---- the result
+
+// "prize2|Credits|300": what holds it, and how much.
+int HolderOf(const std::string& label) { return label.empty() || SameIgnoringCase(label.substr(0, label.find('|')), "prize1") ? duck : bucket; }
+std::string ValueOf(const std::string& label) { return label.substr(label.rfind('|') + 1); }
+bool Holds(const std::string& label) { return label.find('|') != std::string::npos; }  // else it is a blank cell
+
+struct QuillornRespins {
+  std::vector<std::string> RespinWindow;
+  int RespinsLeft = field("respins_left");
+  QuillornRespins() {
+    Json window = raw("respin_window");
+    for (const Json& label : window.Items()) RespinWindow.push_back(label.Text());
+    RespinWindow.resize(cells);
+  }
+};
+
+struct PlayQuillornOutputParam : LineOutput {
+  std::vector<QuillornRespins> Respins = field("respins");
+  std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
+  std::vector<std::string> ShowBonuses = field("show_bonuses"), WinBonuses = field("win_bonuses");
+  double SumPrizes = field("sum_prizes");  // of the respins
+  bool GrandPopup = field("if15");
+
+  PlayQuillornOutputParam() {
+    Special.reset();
+    SpinLineWin.reset();
+    WindowMisc.resize(Window.size());
+    if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
+    for (size_t cell = 0; cell < Window.size(); ++cell)
+      if (Window[cell] == anyPrize) Window[cell] = HolderOf(WindowMisc[cell]);
+  }
+  double TopWin() const {  // what the water brings, and the multiplier of all
+    Decimal rest = Decimal(CumulWin) - Decimal(Respins.empty() ? 0 : SumPrizes);
+    for (const LineWin& line : LineWins) rest = rest - Decimal(line.Win);
+    return rest.ToDouble();
+  }
+};
+
+class QuillornSlotView : public LineSlotView {
+ public:
+  std::string Read(const std::string& label) const { return prizeGame->prizes.Read(ValueOf(label), dataStorage->Bet(), PrizeUnit::Hundredths); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    std::vector<std::string> texts;
+    for (const std::string& label : output.WindowMisc) texts.push_back(Holds(label) ? Read(label) : "");
+    return texts;
+  }
+  // When water is still to pay, all of it is one win.
+  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
+    auto result = Of<PlayQuillornOutputParam>(Output());
+    if (result && result->Respins.empty() && result->TopWin() > 0) return SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback));
+    LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
+  }
+  void DestroyGame() override {
+    LineSlotView::DestroyGame();
+    Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return LineSlotView::Read<PlayQuillornOutputParam>(output); }
+};
+
+// ---- the trough above the reels
+
+// Nine corks, and four prizes over them. Each bucket pulls the next cork, and the water comes as far.
+class QuillornToppbarFeature : public SpinFeature {
+ public:
+  QuillornToppbarFeature() : SpinFeature(When::WithBonus) {}
+  void OnCreate() override { View()->OnSetFinalSymbols.Subscribe(this, &QuillornToppbarFeature::ShowPrizes); }
+  void OnSpin() override { Empty(); }
+  void OnReelStop(int reel) override;
+  double WinOf(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    if (!View()->IsActiveView()) Empty();
+  }
+
+  void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
+    if (taken < corks) ++taken, CoTake(from);
+  }
+  Routine CoCalm() {  // until the water stands, but not forever
+    double until = Time().game + longestWait;
+    while (meter->IsBusy() && Time().game < until) co_await NextFrame();
+  }
+
+ private:
+  Routine CoTake(Vec2 from);
+  void ShowPrizes();
+  void Write(size_t prize);
+  void Reach();
+  void Empty();
+  void Pulse(size_t prize, float size);
+
+  Asset<PrizeGame> game = field("game");
+  struct Levels {
+    std::vector<int> reaches = field("reaches");  // so many buckets for each prize
+  };
+  Asset<Levels> levels = field("game");
+  Ref<Meter> meter = field("meter");
+  std::vector<Ref<CanvasGroup>> prizes = field("prizes");
+  Ref<TweenAnimation> motion = field("motion");  // "blink"
+  Template drop = field("drop");
+  Ref<Object> win = field("win");  // of the panel: where a multiplier goes
+  int corks = field("corks", 9);
+  float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f), longestWait = field("longestWait", 5.0f);
+  float beforePrizes = field("beforePrizes", 0.3f), betweenPrizes = field("betweenPrizes", 0.9f), beforeTimes = field("beforeTimes", 0.3f), afterTimes = field("afterTimes", 0.8f);
+  std::vector<std::string> shown;
+  size_t reached = 0;
+  int taken = 0, flights = 0;
+};
+
+void QuillornToppbarFeature::OnReelStop(int reel) {
+  ReelBase* one = View()->ReelsSpinner()->ReelAt(reel);
+  for (int row = 0; row < one->RowCount(); ++row)
+    if (const SlotIcon* symbol = one->GetSymbolInfo(row); symbol && symbol->Id == bucket) Take(one->GetSymbolOnReel(row)->Host()->WorldCenter());
+}
+
+Routine QuillornToppbarFeature::CoTake(Vec2 from) {
+  View()->PlaySound("Fly_{0}", true, flights++ % 8);
+  co_await meter->CoCollect(drop, Host(), from, flight, 110);
+  Reach();
+}
+
+// The water passes a prize: it lights up and sways.
+void QuillornToppbarFeature::Reach() {
+  for (; reached < std::min(prizes.size(), levels->reaches.size()) && meter->Count() >= levels->reaches[reached]; ++reached) {
+    CanvasGroup* prize = prizes[reached];
+    Write(reached);
+    FadeTo(prize, 1, 0.6f);
+    ShakePosition(prize->Host()->ChildAt(0), 0.6f, {6, 3});
+  }
+}
+
+void QuillornToppbarFeature::Write(size_t prize) {
+  KillTweens(prizes[prize]);
+  if (prize >= shown.size() || shown[prize].empty()) return prizes[prize]->GetBelow<PrizeLabel>()->Hide();
+  prizes[prize]->GetBelow<PrizeLabel>()->Show(game->prizes.LookOf(shown[prize], View()->DataStorage()->Bet()));
+}
+
+// With each result other prizes hang there.
+void QuillornToppbarFeature::ShowPrizes() {
+  auto result = Of<PlayQuillornOutputParam>(View()->Output());
+  if (!result) return;
+  std::vector<std::string> before = std::move(shown);
+  shown.clear();
+  for (const std::string& one : result->ShowBonuses) shown.push_back(game->prizes.Read(one, View()->DataStorage()->Bet(), PrizeUnit::Money));
+  for (size_t i = 0; i < prizes.size(); ++i) {
+    CanvasGroup* prize = prizes[i];
+    KillTweens(prize);
+    auto write = [this, i, prize] {
+      Write(i);
+      FadeTo(prize, restingAlpha, 0.6f);
+    };
+    if (before.empty()) prize->SetAlpha(0), write();
+    else FadeTo(prize, 0, 0.3f).OnComplete(write);
+  }
+}
+
+void QuillornToppbarFeature::Empty() {
+  StopRoutines();
+  meter->Empty();
+  motion->Rewind("blink");
+  reached = 0;
+  taken = flights = 0;
+  for (CanvasGroup* prize : prizes) KillTweens(prize), KillTweens(prize->Host(), true), prize->SetAlpha(restingAlpha);
+}
+
+void QuillornToppbarFeature::Pulse(size_t prize, float size) {
+  if (prize >= prizes.size()) return;
+  KillTweens(prizes[prize]->Host(), true);
+  ScaleTo(prizes[prize]->Host(), size, 0.25f).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
+}
+
+// What the water has reached pays, one after the other. A multiplier comes last, and flies to the win.
+Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
+  auto result = Of<PlayQuillornOutputParam>(given);
+  if (result->WinBonuses.empty()) co_return;
+  SlotDataStorage& storage = *View()->DataStorage();
+  co_await CoCalm();
+  co_await Seconds(0.3);
+  View()->PlaySound("Topbar_Blink");
+  co_await motion->Play("blink");
+  co_await Seconds(beforePrizes);
+  Decimal sum(storage.Win());
+  std::optional<size_t> times;
+  int sound = 1;
+  for (size_t i = 0; i < result->WinBonuses.size(); ++i) {
+    std::string prize = game->prizes.Read(result->WinBonuses[i], storage.Bet(), PrizeUnit::Money);
+    if (prize.starts_with('x')) {
+      times = i;
+      continue;
+    }
+    Pulse(i, 1.35f);
+    View()->PlaySound("Topprize_Win_{0}", true, sound++);
+    sum = sum + Decimal(game->prizes.Worth(prize, storage.Bet()));
+    storage.SetWin(sum.ToDouble());
+    co_await Seconds(betweenPrizes);
+  }
+  if (times) {
+    co_await Seconds(beforeTimes);
+    Pulse(*times, 1.6f);
+    View()->PlaySound("Topprize_Win_{0}", true, sound);
+    co_await Seconds(0.3);
+    Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
+    View()->PlaySound("Fly_{0}", true, flights++ % 8);
+    if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
+  }
+  storage.SetWin(result->CumulWin);
+  if (times) co_await Seconds(afterTimes);
+  if (result->Respins.empty() || result->TopWin() >= 10 * static_cast<double>(storage.Bet())) co_await View()->CoCelebrate(result->CumulWin);
+}
+
+// A spin with a bucket is over once it flies.
+struct QuillornSplash : SpinFeature {
+  Routine CoPlay(LineOutputPtr result) override {
+    if (std::ranges::find(result->Window, bucket) != result->Window.end()) co_await Seconds(0.6);
+  }
+};
+
+// ---- respins
+
+class QuillornRespinGame : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoWelcome() override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoTotal() override;
+  void OnClose() override {
+    KillTweens(this);
+    onlyDucks = false;
+    background->ChangeBackground(false, false);
+  }
+
+ private:
+  QuillornSlotView& Slot() const { return dynamic_cast<QuillornSlotView&>(*view); }
+  Ref<QuillornToppbarFeature> trough = field("trough");
+  Ref<SlotBackgroundController> background = field("background");
+  int manyBuckets = field("manyBuckets", 9);
+  bool onlyDucks = false;
+};
+
+RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
+  const auto& result = Of<PlayQuillornOutputParam>(output);
+  if (result.Respins.empty()) return {};
+  double bet = view->DataStorage()->Bet();
+  auto written = [&](const std::vector<std::string>& labels) {
+    PrizeWindow window;
+    for (const std::string& label : labels) {
+      window.symbols.push_back(Holds(label) ? HolderOf(label) : blank);
+      window.prizes.push_back(Holds(label) ? Slot().Read(label) : "");
+    }
+    return window;
+  };
+  std::vector<std::string> held(cells);
+  for (int cell : result.RespinSpecial->Pos)
+    if (size_t at = static_cast<size_t>(cell); at < std::min(held.size(), result.WindowMisc.size())) held[at] = result.WindowMisc[at];
+  RespinRound round{.start = written(held), .left = result.RespinSpecial->RespinWin, .win = result.SumPrizes};
+  for (const QuillornRespins& one : result.Respins) {
+    Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
+    for (size_t cell = 0; cell < cells; ++cell)
+      if (!Holds(held[cell])) respin.turning.push_back(static_cast<int>(cell));
+    held = one.RespinWindow;
+  }
+  if (result.GrandPopup) round.grand = game->prizes.Worth("GRAND", bet);
+  for (int reel = 0; reel < width; ++reel)
+    for (int cell = reel; cell < cells; cell += width)
+      if (const std::string& label = held[static_cast<size_t>(cell)]; Holds(label)) round.pays.push_back({cell, game->prizes.Worth(Slot().Read(label), bet)});
+  return round;
+}
+
+// Evening falls while the player reads how many respins he has.
+Routine QuillornRespinGame::CoWelcome() {
+  co_await trough->CoCalm();
+  CallLater(this, view->Config()->GetWinTime(Full), [this] { background->ChangeBackground(true, true); });
+  co_await HoldAndWin::CoWelcome();
+}
+
+Routine QuillornRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
+  bool isWet = false;
+  for (int cell : fresh)
+    if (reels->SymbolOf(cell) == bucket) trough->Take(reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter()), isWet = true;
+  co_await HoldAndWin::CoLanded(respin, fresh);
+  if (isWet) co_await Seconds(view->Config()->GetWinTime(Short));
+  // Once the trough is full no more buckets pass by.
+  if (onlyDucks || std::ranges::count(respin.landed.symbols, bucket) < manyBuckets) co_return;
+  onlyDucks = true;
+  std::vector<int> passing = view->Strip(strip, 0);
+  std::ranges::replace(passing, bucket, duck);
+  reels->SetStrip(passing, {blank});
+}
+
+Routine QuillornRespinGame::CoTotal() {
+  co_await HoldAndWin::CoTotal();
+  background->ChangeBackground(false, true);
+  const LineOutput& result = *view->Output();
+  PrizeWindow own{result.Window, Slot().TextsOf(result)};
+  reels->Show(own.symbols, own.prizes);
+  Keep(own);
+}
+
+// ---- a mandarin in the tub
+
+// It rolls when the phone is tilted, and how often it bumps into the wood is told when the game closes.
+class QuillornMandarin : public Component {
+ public:
+  void OnStart() override {
+    report = GetInParents<SlotGameSecretsAnalytic>();
+    report->IncreaseSecretActivatesCount(secret, -1, SecretActivationType::Acceleration);  // the first bump only wakes it
+  }
+  void OnFrame() override {
+    Tilt::Push tilt = Tilt::Shared().Now();
+    Vec2 push{tilt.x, -tilt.z};
+    if (float length = std::hypot(push.x, push.y); length > 1) push = push * (1 / length);
+    float seconds = std::min(0.05f, Time().delta);
+    speed = (speed + push * (force * seconds)) * (1 - 0.8f * seconds);
+    if (std::hypot(speed.x, speed.y) < 1) speed = {};
+    Vec2 to = place + speed * seconds;
+    Bump(to.x, speed.x, room.x);
+    Bump(to.y, speed.y, room.y);
+    if (to == place) return;
+    place = to;
+    Host()->SetPosition(place);
+    Host()->SetRotation(-2 * place.x);
+  }
+
+ private:
+  void Bump(float& at, float& way, float wall) {
+    if (std::abs(at) <= wall) return;
+    at = std::clamp(at, -wall, wall);
+    if (std::abs(way) > softest) {
+      report->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Acceleration);
+      GetInParents<SlotView>()->PlaySound("Mandarin_Tap");
+    }
+    way *= -0.5f;
+  }
+  static constexpr const char* secret = "collision";
+  Vec2 room = field("room", Vec2{60, 12}), place, speed;  // from the middle to the walls
+  float force = field("force", 900.0f), softest = field("softest", 30.0f);  // what leans on a wall doesn't bump into it
+  Ref<SlotGameSecretsAnalytic> report;
+};
+
+const Component::Known<QuillornSlotView> view("QuillornSlotView");
+const Component::Known<QuillornToppbarFeature> trough("QuillornToppbarFeature");
+const Component::Known<QuillornSplash> splash("QuillornSplash");
+const Component::Known<QuillornRespinGame> respins("QuillornRespinGame");
+const Component::Known<QuillornMandarin> mandarin("QuillornMandarin");
+
+}  // namespace
+}  // namespace games::quillorn

@@ -1,0 +1,32 @@
+#include "core/Analytic.h"
+#include "engine/device/Tilt.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Quillorn, EverySlot, testing::Values("Quillorn"));
+INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureLeaving, testing::Values(Feature{"Quillorn", "respins", 30}, Feature{"Quillorn", "trough", 12}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureAnswers,
+                         testing::Values(Answers{"Quillorn", {{"lose", "Stop Reset "}, {"trough", "Stop PlayBonusGame Reset "}, {"respins", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"grand", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+// A phone that lies still tells nothing. One that is tilted to and fro lets the mandarin bump into its tub.
+TEST(Quillorn, TellsHowOftenTheMandarinBumps) {
+  std::vector<long long> told;
+  SlotTable table("Quillorn");
+  Analytic::Sent.Subscribe(&table.world, [&](const AnalyticEvent& event) {
+    if (event.name == "mq_secrets_activates") told.push_back(event.DataJson()["count"].Int());
+  });
+  std::optional<Tilt::Push>& held = Tilt::Shared().held;
+  held = Tilt::Push{};
+  table.world.Run(2, 0.02f);
+  table.Leave();
+  EXPECT_TRUE(told.empty());
+  table.Open();
+  for (float side : {1.0f, -1.0f, 1.0f}) {
+    held = Tilt::Push{.x = side};
+    table.world.Run(3, 0.02f);
+  }
+  table.Leave();
+  held.reset();
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_GE(told[0], 3);
+  EXPECT_LE(told[0], 15);  // what leans on the wood doesn't bump into it
+}
