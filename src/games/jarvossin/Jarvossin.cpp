@@ -1,0 +1,313 @@
+// Jarvossin, the first passengers of a hot-air balloon: a sheep, a duck and a cock. In free spins the sheep turns to gold and
+// stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon, and above each
+// layer of clouds another row is open.
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Button.h"
+#include "slots/kit/cells/CellStep.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/Meter.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+namespace games::jarvossin {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, above = 15, board = 30, clouds = 3;  // rows that are still to open
+constexpr int sheep = 1, burner = 11, sky = 13, goldenSheep = 21, hidden = 22;  // the last: a burner in the clouds
+using enum SlotWinLineAnimationType;
+
+// ---- the result
+
+struct JarvossinRespinsOutput {
+  std::vector<std::string> WindowMisc = field("windowmisc");
+  std::vector<int> ActivePrizes = field("active_prizes");  // those that count; others wait in the clouds
+  int RespinsLeft = field("respins_left");
+  JarvossinRespinsOutput() { WindowMisc.resize(board); }
+};
+
+struct JarvossinRespinSpecial {
+  int RespinsTriggered = field("respins_triggered");
+  std::vector<int> PosAfterExpand = field("pos_after_expand");
+};
+
+struct JarvossinSpecial {
+  double ScatterWin = field("scatter_win");
+};
+
+struct PlayJarvossinOutputParam : LineOutput {
+  std::vector<JarvossinRespinsOutput> RespinsInfo = field("respins");
+  std::optional<JarvossinRespinSpecial> RespinSpecial = maybe("special_respins");
+  double SumCredits = field("sum_credits");
+  std::vector<int> Last;
+
+  PlayJarvossinOutputParam() {
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
+    if (!RespinSpecial) RespinsInfo.clear();
+    std::optional<JarvossinSpecial> special = maybe("special");
+    if (Special && special && Special->Win == 0) Special->Win = special->ScatterWin;
+    Last = Window;
+  }
+  double DeferredWin() const override { return Special ? Special->Win : 0; }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+
+class JarvossinSlotView : public LineSlotView {
+ public:
+  std::vector<std::string> TextsOf(const LineOutput& output) const override { return LineSlotView::TextsOf(output); }
+  void DestroyGame() override {
+    LineSlotView::DestroyGame();
+    Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    engine::Record record(output);
+    auto result = std::make_shared<PlayJarvossinOutputParam>();
+    if (IsInSeries()) std::ranges::replace(result->Last, sheep, goldenSheep);
+    return result;
+  }
+};
+
+// In free spins all sheep turn to gold before anything counts.
+class JarvossinGold : public CellStep {
+  Routine CoPlay(LineOutputPtr result) override {
+    std::vector<CellChange> changes;
+    for (size_t cell = 0; cell < result->Window.size(); ++cell)
+      if (result->Window[cell] != result->LastWindow()[cell]) changes.push_back({static_cast<int>(cell), result->LastWindow()[cell]});
+    if (changes.empty()) co_return;
+    View()->PlaySound("PicA_To_Gold");
+    for (const CellChange& one : changes) Show(one.cell, Short);
+    co_await Seconds(0.45);
+    co_await View()->ChangeCells(changes, 0);
+    for (const CellChange& one : changes) Show(one.cell, Short, true);
+    co_await Seconds(0.65);
+    View()->HideTwins();
+  }
+};
+
+// Respins come first, and what scatters bring after them.
+class JarvossinBonusGame : public FreeSpinAward {
+  Routine CoScatters() override {
+    co_await View().Steps().CoPlay(When::WithBonus, output);
+    co_await FreeSpinAward::CoScatters();
+  }
+};
+
+// ---- respins
+
+// Clouds over a row of the board, and how many burners are missing until they part.
+class JarvossinRespinsLinesCanvas : public Component {
+ public:
+  void Close(int missing) {
+    motion->StopAll();
+    motion->Rewind("open");
+    motion->Rewind("pulse");
+    Count(missing);
+  }
+  void Count(int missing) { number->SetText(std::to_string(std::max(0, missing))); }
+  Tween Play(const char* what) { return motion->Play(what); }
+
+ private:
+  Ref<Text> number = field("number");
+  Ref<TweenAnimation> motion = field("motion");
+};
+
+class JarvossinRespins : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoWelcome() override;
+  Routine CoFall(PrizeFall fall) override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoTotal() override;
+  void OnClose() override;
+
+ private:
+  struct Levels {
+    std::vector<int> levels = field("levels");  // so many burners open the next row
+  };
+  int OpenBy(size_t burners) const { return static_cast<int>(std::ranges::count_if(levels->levels, [=](int need) { return static_cast<int>(burners) >= need; })); }
+  static bool IsIn(int cell, int row) { return cell / width == clouds - 1 - row; }  // of those that open, the lowest first
+  const PlayJarvossinOutputParam& Result() const { return Of<PlayJarvossinOutputParam>(*view->Output()); }
+  void CountRows();
+  void ShowBase(bool on);
+  Routine CoFly(int cell);
+  Routine CoCollect(std::vector<int> cells);
+  Routine CoOpenRow(std::vector<int> waiting, std::vector<std::string> prizes);
+
+  Asset<Levels> levels = field("game");
+  std::vector<Ref<JarvossinRespinsLinesCanvas>> rows = field("rows");
+  Ref<Meter> balloon = field("balloon");
+  std::vector<Ref<Object>> baseGame = field("baseGame");  // what isn't there meanwhile
+  Template flame = field("flame");
+  int open = 0;
+  bool isAloft = false;
+};
+
+RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
+  const auto& result = Of<PlayJarvossinOutputParam>(output);
+  if (result.RespinsInfo.empty()) return {};
+  double bet = view->DataStorage()->Bet();
+  RespinRound round{.left = result.RespinSpecial->RespinsTriggered, .win = result.SumCredits};
+  std::vector<std::string> texts(board);
+  for (int cell : result.RespinSpecial->PosAfterExpand)
+    if (cell >= 0 && cell < board) texts[static_cast<size_t>(cell)] = result.RespinsInfo.front().WindowMisc[static_cast<size_t>(cell)];
+  int isOpen = 0;
+  auto written = [&] {
+    PrizeWindow window;
+    for (int cell = 0; cell < board; ++cell) {
+      const std::string& text = texts[static_cast<size_t>(cell)];
+      window.symbols.push_back(text.empty() ? sky : cell / width >= clouds - isOpen ? burner : hidden);
+      window.prizes.push_back(game->prizes.Read(text, bet));
+    }
+    return window;
+  };
+  round.start = written();
+  for (const JarvossinRespinsOutput& one : result.RespinsInfo) {
+    Respin respin{.turning = {}, .landed = {}, .left = one.RespinsLeft};
+    for (int cell = 0; cell < board; ++cell)
+      if (texts[static_cast<size_t>(cell)].empty()) respin.turning.push_back(cell);
+    texts = one.WindowMisc;
+    respin.landed = written();  // rows open once it has landed
+    isOpen = OpenBy(one.ActivePrizes.size());
+    round.respins.push_back(std::move(respin));
+  }
+  const JarvossinRespinsOutput& last = result.RespinsInfo.back();
+  for (int reel = 0; reel < width; ++reel)
+    for (int cell = reel; cell < board; cell += width)
+      if (Contains(last.ActivePrizes, cell)) round.pays.push_back({cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[static_cast<size_t>(cell)], bet), bet)});
+  return round;
+}
+
+void JarvossinRespins::ShowBase(bool on) {
+  for (Object* one : baseGame)
+    if (one) one->SetActive(on);
+}
+
+Routine JarvossinRespins::CoWelcome() {
+  co_await HoldAndWin::CoWelcome();
+  open = 0;
+  balloon->Show(static_cast<int>(std::ranges::count(round.start.symbols, burner)));
+  for (size_t i = 0; i < rows.size(); ++i) rows[i]->Close(levels->levels[i] - balloon->Count());
+  ShowBase(false);
+}
+
+// Before the first respin everybody sees what is in the clouds, and how high they are.
+Routine JarvossinRespins::CoFall(PrizeFall fall) {
+  if (!std::exchange(isAloft, true)) co_await Seconds(1.2);
+  co_await HoldAndWin::CoFall(std::move(fall));
+}
+
+void JarvossinRespins::CountRows() {
+  for (size_t i = static_cast<size_t>(open); i < rows.size(); ++i) rows[i]->Count(levels->levels[i] - balloon->Count());
+}
+
+// Each burner that counts lifts the balloon. What waited in a row that opens counts too, and may open the next.
+Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  co_await HoldAndWin::CoLanded(respin, fresh);
+  while (open < static_cast<int>(rows.size())) {
+    if (!fresh.empty()) co_await CoCollect(fresh);
+    if (balloon->Count() < levels->levels[static_cast<size_t>(open)]) co_return;
+    fresh.clear();
+    for (int cell = 0; cell < above; ++cell)
+      if (IsIn(cell, open) && respin.landed.symbols[static_cast<size_t>(cell)] == hidden) fresh.push_back(cell);
+    co_await CoOpenRow(fresh, respin.landed.prizes);
+  }
+}
+
+Routine JarvossinRespins::CoFly(int cell) {
+  view->PlaySound("Trail");
+  co_await balloon->CoCollect(flame, Host(), reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(), 0.6f, Random::Shared().Range(80.0f, 200.0f));
+  CountRows();
+}
+
+Routine JarvossinRespins::CoCollect(std::vector<int> cells) {
+  for (int cell : cells) {
+    CoFly(cell);
+    co_await Seconds(0.12);
+  }
+  while (balloon->IsBusy()) co_await NextFrame();
+  view->PlaySound("Prize_Fly");
+  co_await rows[static_cast<size_t>(open)]->Play("pulse");
+}
+
+Routine JarvossinRespins::CoOpenRow(std::vector<int> waiting, std::vector<std::string> prizes) {
+  view->PlaySound("Open_Line");
+  Tween parting = rows[static_cast<size_t>(open++)]->Play("open");
+  co_await Seconds(0.4);
+  view->PlaySound("Line_UP");
+  co_await parting;
+  for (int cell : waiting) {
+    Change({.cell = cell, .prize = prizes[static_cast<size_t>(cell)], .symbol = burner});
+    co_await Seconds(0.15);
+  }
+  if (!waiting.empty()) co_await Seconds(view->Config()->GetWinTime(Short));
+}
+
+// The reels come back as they stood.
+Routine JarvossinRespins::CoTotal() {
+  co_await HoldAndWin::CoTotal();
+  PrizeWindow own{std::vector<int>(above, sky), std::vector<std::string>(above)};
+  std::vector<std::string> texts = dynamic_cast<JarvossinSlotView&>(*view).TextsOf(Result());
+  texts.resize(above);
+  own.symbols.insert(own.symbols.end(), Result().LastWindow().begin(), Result().LastWindow().end());
+  own.prizes.insert(own.prizes.end(), texts.begin(), texts.end());
+  reels->Show(own.symbols, own.prizes);
+  Keep(own);
+}
+
+void JarvossinRespins::OnClose() {
+  isAloft = false;
+  balloon->Empty();
+  ShowBase(true);
+}
+
+// ---- the balloon beside the reels
+
+// Each tap gives it fire: it leaps, and comes down again.
+class JarvossinBalloonButton : public Component {
+ public:
+  void OnStart() override {
+    report = GetInParents<SlotGameSecretsAnalytic>();
+    button->Clicked.Subscribe(this, [this] {
+      isPressed = true;
+      report->IncreaseSecretActivatesCount("balloon", 1, SecretActivationType::Click);
+    });
+  }
+  void OnFrame() override {
+    if (std::exchange(isPressed, false)) Flap();
+    if (height <= 0 && speed <= 0) return;
+    float seconds = std::min(0.05f, Time().delta);
+    speed -= gravity * seconds;
+    height = std::clamp(height + speed * seconds, 0.0f, highest);
+    if (height <= 0 || height >= highest) speed = 0;
+    body->SetPosition({0, height});
+    body->SetRotation(4 * std::sin(height / 30));
+  }
+
+ private:
+  void Flap() {
+    fire->Play();
+    GetInParents<SlotView>()->PlaySound("Balloon");
+    speed = leap;
+  }
+  Ref<Button> button = field("button");
+  Ref<Object> body = field("body");
+  Ref<Particles> fire = field("fire");
+  Ref<SlotGameSecretsAnalytic> report;
+  float leap = field("leap", 330.0f), gravity = field("gravity", 420.0f), highest = field("highest", 300.0f);
+  float height = 0, speed = 0;
+  bool isPressed = false;
+};
+
+const Component::Known<JarvossinSlotView> view("JarvossinSlotView");
+const Component::Known<JarvossinGold> gold("JarvossinGold");
+const Component::Known<JarvossinBonusGame> bonus("JarvossinBonusGame");
+const Component::Known<JarvossinRespinsLinesCanvas> row("JarvossinRespinsLinesCanvas");
+const Component::Known<JarvossinRespins> respins("JarvossinRespins");
+const Component::Known<JarvossinBalloonButton> balloon("JarvossinBalloonButton");
+
+}  // namespace
+}  // namespace games::jarvossin
