@@ -29,7 +29,8 @@ struct PlayCresvinOutputParam : LineOutput {
 
   PlayCresvinOutputParam() {
     std::string strips = raw("base_reels").Text();
-    WindowCr = Mode == "BG" && strips == "BG_Multiplier_Reels" ? strips : "";
+    bool isBase = Mode.empty() || Mode == "BG";
+    WindowCr = isBase && strips == "BG_Multiplier_Reels" ? strips : "";
     SpinLineWin.reset();
     std::ranges::replace(Window, -1, lowest);
     size_t next = 0;
@@ -37,20 +38,27 @@ struct PlayCresvinOutputParam : LineOutput {
       for (size_t cell = static_cast<size_t>(reel); cell < Window.size(); cell += width)
         if (Window[cell] == dynamite && next < Multipliers.size()) Charges[static_cast<int>(cell)] = Multipliers[next++];
     Last = Window;
-    bool grows = Mode != "BG" && !raw("window_expanWild").IsNull();
+    bool grows = !isBase && !raw("window_expanWild").IsNull();
     for (size_t cell = 0; grows && cell < Window.size(); ++cell) {
       if (Window[cell] != wild) continue;
       Grown.push_back(static_cast<int>(cell));
       for (size_t other = cell % width; other < Last.size(); other += width) Last[other] = wild;
     }
-    if (Special) Special->FsWin = Mode == "BG" ? FsLeft : field("retrigger_fs");
+    if (Special) Special->FsWin = isBase ? FsLeft : field("retrigger_fs");
   }
   const std::vector<int>& LastWindow() const override { return Last; }
   double DeferredWin() const override { return AwardsFreeSpins() ? std::max(0.0, ScatterWin) : 0; }
-  int Times() const {
-    int product = 1;
-    for (auto [cell, times] : Charges) product *= std::max(1, times);
+  long long Times() const {
+    constexpr long long most = 1'000'000'000;
+    long long product = 1;
+    for (auto [cell, times] : Charges) product = std::min(most, product * std::max(1, times));
     return product;
+  }
+  std::vector<std::string> TextsOn(const std::vector<int>& window) const {  // a wild may have covered some dynamite
+    std::vector<std::string> texts(window.size());
+    for (auto [cell, times] : Charges)
+      if (size_t at = static_cast<size_t>(cell); window[at] == dynamite) texts[at] = "x" + std::to_string(times);
+    return texts;
   }
 };
 using Output = std::shared_ptr<const PlayCresvinOutputParam>;
@@ -127,11 +135,7 @@ class CresvinSlotView : public LineSlotView {
     if (!reelsSpinner->StopTimeDelays().empty()) reelsSpinner->StopTimeDelays().back() += longer;
   }
 
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
-    std::vector<std::string> texts(output.Window.size());
-    for (auto [cell, times] : Of<PlayCresvinOutputParam>(output).Charges) texts[static_cast<size_t>(cell)] = "x" + std::to_string(times);
-    return texts;
-  }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override { return Of<PlayCresvinOutputParam>(output).TextsOn(output.Window); }
 
  private:
   bool IsStorm() const { return IsInSeries() && series->Name() == storm; }
@@ -148,6 +152,7 @@ class Blast : public CellStep {
   Blast() : CellStep(When::BeforeLines) {}
   double WinOf(const LineOutput& result) const override { return std::max(0.0, Of<PlayCresvinOutputParam>(result).MultPay); }
 
+  void OnSpin() override { StopLanding(); }
   void OnReelStop(int reel) override {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
     if (result && View()->ReelsSpinner()->State() != ReelState::ForceStopping) CoLand(result, reel);
@@ -155,8 +160,8 @@ class Blast : public CellStep {
 
   Routine CoPlay(LineOutputPtr output) override {
     auto result = Of<PlayCresvinOutputParam>(output);
+    if (WinOf(*result) > 0 || !result->LineWins.empty()) StopLanding();
     if (WinOf(*result) <= 0) co_return;
-    StopLanding();
     View()->HideTwins();
     co_await Seconds(TimeOf(Short) / 2);
     int from = 0;
@@ -174,13 +179,16 @@ class Blast : public CellStep {
     co_await Flights::Below(Host()).CoArrive();
     for (auto [cell, times] : result->Charges) Show(cell, Full, true);
     View()->PlaySound("Multiplier_Stop_Full");
-    std::string sum;
-    for (auto [cell, times] : result->Charges) sum += (sum.empty() ? "" : " × ") + std::to_string(times);
-    if (result->Charges.size() > 1) sum += " = " + std::to_string(result->Times());
-    told->GetBelow<Text>()->SetText(sum);
-    told->Play("show");
+    co_await Seconds(bang);  // it is seen before words cover it
     View()->DataStorage()->IncreaseWin(WinOf(*result));
-    co_await Seconds(told->Duration("show"));
+    if (!result->Charges.empty()) {
+      std::string sum;
+      for (auto [cell, times] : result->Charges) sum += (sum.empty() ? "" : " × ") + std::to_string(times);
+      std::string all = "x" + std::to_string(result->Times());
+      told->GetBelow<Text>()->SetText(result->Charges.size() > 1 ? sum + " = " + all : all);
+      told->Play("show");
+      co_await Seconds(told->Duration("show"));
+    }
     co_await View()->CoBrighten();
     View()->HideTwins();
     co_await View()->CoCelebrate(WinOf(*result));
@@ -208,7 +216,7 @@ class Blast : public CellStep {
 
   Template spark = field("spark");
   Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
-  float flight = field("flight", 0.6f), arc = field("arc", 150.0f);
+  float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
   std::array<Routine, width> landing;
 };
 
@@ -232,7 +240,7 @@ class Beetles : public CellStep {
         co_await Seconds(between);
       }
     co_await Seconds(TimeOf(Short) / 2);
-    View()->ShowWindow(result->Last, {});
+    View()->ShowWindow(result->Last, result->TextsOn(result->Last));
     View()->HideTwins();
   }
 

@@ -29,3 +29,15 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
   EXPECT_EQ(cards[2]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name(), "games/cresvin/chest_fg2");
   EXPECT_TRUE(table.Rest());
 }
+
+// Beetles cover what stands on their reel; dynamite elsewhere still says what it is worth.
+TEST(Cresvin, KeepsTheNumbersThatNoBeetleCovers) {
+  SlotTable table("Cresvin");
+  table.casino->games->ForceAnswer("cresvin", *Json::Parse(R"({"betAmount": 1, "playPrize": 0, "output": {"window": [11,0,5,6,7, 5,11,6,7,8, 6,5,8,9,5], "game_mode": "FG0",
+    "multipliers": [5, 3], "window_expanWild": [11,0,5,6,7, 5,0,6,7,8, 6,0,8,9,5], "line_wins": [], "cumul_win": 0, "fs_left": 0}})"));
+  EXPECT_TRUE(table.Round()) << table.road;
+  auto written = [&](int reel, int row) { return table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row)->GetBelow<Text>(); };
+  ASSERT_TRUE(written(0, 0));
+  EXPECT_EQ(written(0, 0)->GetText(), "x5");
+  EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(1)->GetSymbolInfo(1)->Id, 0);
+}
