@@ -40,7 +40,9 @@ Promise::Promise(const std::string& text) {
 
 PlayLorbissOutputParam::PlayLorbissOutputParam() {
   WindowCr.clear();
-  Lines = SpinLineWin.value_or(0);
+  Decimal sum;
+  for (const LineWin& one : LineWins) sum = sum + Decimal(one.Win);
+  Lines = SpinLineWin.value_or(sum.ToDouble());
   SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what trunks still hold
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (IsHidden(cell)) Window[cell] = -1;
@@ -49,6 +51,7 @@ PlayLorbissOutputParam::PlayLorbissOutputParam() {
   auto isOutside = [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[static_cast<size_t>(cell)] < 0; };
   std::erase_if(Served->From, isOutside);
   std::erase_if(Served->To, [&](const Changed& one) { return isOutside(one.Cell) || Window[static_cast<size_t>(one.Cell)] == trunk; });
+  if (Served->To.empty()) return;  // nobody comes
   bool isSpread = Served->Type == "expand";
   for (int cell : Served->From)
     if (isSpread && Window[static_cast<size_t>(cell)] != trunk) Last[static_cast<size_t>(cell)] = opener;
@@ -144,6 +147,12 @@ void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   bool passes = place && place->State() == ReelState::Spin && (slot->IsInSeries() || place->ReelIndex() == middle);
   SlotIconWithMeta shown = slot->Dressed(*data, passes);
   PrizeSymbol::UpdateData(&shown);
+}
+
+// Spins are added by trunks that say so.
+void LorbissSlotView::OnScatterAnimation(int reel, int row) {
+  bool adds = !IsInSeries() || !Promise(Of<PlayLorbissOutputParam>(*Output()).TextAt(reel + row * width)).more.empty();
+  if (adds) LineSlotView::OnScatterAnimation(reel, row);
 }
 
 // ---- what porters do
@@ -274,6 +283,8 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   if (View()->IsInSeries()) {
     std::erase_if(givers, [&](int cell) { return !Promise(result->TextAt(cell)).IsPrize(); });
     givers.resize(std::min(givers.size(), static_cast<size_t>(std::max(0, result->WildCount))));
+  } else if (givers.size() > 1) {
+    givers = {givers.back()};  // of several in the lift one is opened
   }
   if (givers.empty()) co_return;  // the amount still counts
   View()->HideTwins();
