@@ -154,6 +154,10 @@ class Lamps : public SpinFeature {
       View()->PlaySound("Act_{1}", true, static_cast<int>(i));
       co_await Seconds(step);
     }
+    size_t last = std::min(result->Lighting.size(), lamps.size()) - 1;
+    std::string won = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(result->LampWin);
+    FlyAmount(won, lamps[last]->Host()->WorldCenter(), panel, flight);
+    co_await Seconds(flight);
     View()->DataStorage()->IncreaseWin(result->LampWin);
     co_await Seconds(rest);
     co_await View()->CoBrighten();
@@ -163,6 +167,7 @@ class Lamps : public SpinFeature {
   }
   void Stop() override {
     SpinFeature::Stop();
+    if (panel) Flights::Below(panel).Clear();
     PutOut();
   }
 
@@ -178,7 +183,8 @@ class Lamps : public SpinFeature {
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
   std::vector<Ref<Text>> amounts = field("amounts");  // of the third lamp and all that follow
   Ref<play::BetView> hud = field("hud");
-  float step = field("step", 0.5f), rest = field("rest", 0.9f);
+  Ref<Object> panel = field("panel");  // that counts the win
+  float step = field("step", 0.5f), flight = field("flight", 0.6f), rest = field("rest", 0.9f);
   double shownBet = 0;
 };
 
