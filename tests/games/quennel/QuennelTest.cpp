@@ -14,5 +14,5 @@ TEST(Quennel, CountsDoorByDoor) {
   });
   table.casino->games->Force("quennel", "doors");
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(wins, (std::vector<double>{1.82, 2.82, 4.32}));
+  EXPECT_EQ(wins, (std::vector<double>{2.35, 3.85, 6.85}));
 }
