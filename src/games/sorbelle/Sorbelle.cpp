@@ -1,0 +1,301 @@
+// Sorbelle, the workshop of a hamster who has built a machine that copies things. When one symbol fills the first reel the
+// machine lifts a copy off it, carries it over the others, which still turn, and pastes it wherever it holds. Special things
+// become one as tall as the reel, and pay together.
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Image.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ReelsSpinner.h"
+
+namespace games::sorbelle {
+using namespace slots;
+namespace {
+
+constexpr int jackpot = 11, prize = 12, none = -1;
+using enum SlotWinLineAnimationType;
+
+struct SorbelleSpecial {
+  std::vector<int> CopyConfig = field("copy_config");  // by reel, from the second: 1 where the copy holds
+  int CopySymbol = field("copy_symbol", none);
+  double NominalPrize = field("nominal_prize"), FinalPrize = field("final_prize");  // hundredths of the bet
+  double FinalJackpot = field("final_jackpot");
+  int FinalFreeSpins = field("final_n_fg"), NominalScatter = field("nominal_scatter");
+};
+
+struct PlaySorbelleOutputParam : LineOutput {
+  SorbelleSpecial Copy = field("special");
+  double CurrentWin = field("current_win");
+  bool PastesOn(int reel) const { return reel > 0 && static_cast<size_t>(reel) <= Copy.CopyConfig.size() && Copy.CopyConfig[static_cast<size_t>(reel - 1)] == 1; }
+  bool IsCopied() const { return Copy.CopySymbol != none; }
+
+  PlaySorbelleOutputParam() {
+    if (!Mode.empty()) WindowCr = Mode;
+    if (Special) Special->FsWin = Copy.FinalFreeSpins;
+    if (!AwardsFreeSpins()) Special.reset();
+    SpinLineWin.reset();  // what else a spin has won is told by its whole
+  }
+  // Everything but the lines.
+  double WinOfCopies() const {
+    if (Copy.CopySymbol != prize && Copy.CopySymbol != jackpot) return 0;
+    Decimal win(Mode == "FG" ? CurrentWin : CumulWin);
+    for (const LineWin& one : LineWins) win = win - Decimal(one.Win);
+    return std::max(0.0, win.ToDouble());
+  }
+};
+using Result = PlaySorbelleOutputParam;
+const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(output); }
+
+// ---- the machine
+
+class SorbelleCopyPasteReel : public SpinFeature {
+ public:
+  void OnSpin() override {
+    Clear(0.3f);
+    landed.clear();
+  }
+  // All but the first reel turn until the machine lets go of them.
+  void Hold(const Result& result) {
+    isHolding = result.IsCopied();
+    std::vector<float>& delays = View()->ReelsSpinner()->StopTimeDelays();
+    for (size_t reel = 1; isHolding && reel < delays.size(); ++reel) delays[reel] += 99999;
+  }
+  bool IsHolding() const { return isHolding; }
+  void StopFirst() { Spinner().ForceStopFirstReel(); }
+
+  void OnReelStop(int reel) override {
+    landed.insert(reel);
+    LineOutputPtr result = View()->Output();
+    if (reel == 0 && isHolding && result && Of(*result).IsCopied()) copying = CoCopy(result);
+  }
+  Routine CoPlay(LineOutputPtr) override { co_await copying; }
+  void Stop() override {
+    SpinFeature::Stop();
+    Clear(0);
+    Forget(machine);
+    Darken(false);
+    for (TweenAnimation* gauge : Gauges()) gauge->StopAll();
+  }
+
+  // What has become one moves, and shrinks back into what the reel shows below it.
+  Routine CoWin() {
+    if (stacks.empty()) co_return;
+    const Type kind = type;
+    if (kind != SlotSymbolType::Wild) View()->PlaySound("Win_" + std::string(kind == SlotSymbolType::Scatter ? "Scatter" : kind == SlotSymbolType::Prize ? "Prize" : "Jackpot"));
+    for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
+    co_await Seconds(2.2);
+    View()->PlaySound("Constriction");
+    Clear(0.4f);
+    co_await Seconds(0.8);
+  }
+
+ private:
+  using Type = SlotSymbolType;
+  ReelsSpinner& Spinner() const { return dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()); }
+  ReelBase* ReelAt(int reel) const { return View()->ReelsSpinner()->ReelAt(reel); }
+  std::vector<TweenAnimation*> Gauges() const {
+    std::vector<TweenAnimation*> all;
+    for (const Ref<TweenAnimation>& one : gauges)
+      if (one) all.push_back(one);
+    return all;
+  }
+  bool IsSpecial() const { return type > Type::High; }
+  std::string Sound(int number) const { return "Triple_" + std::to_string(number) + (IsSpecial() ? "_Up" : ""); }
+
+  // The copied thing: one as tall as a reel, or three in a frame.
+  Object* Build(int symbol, int reel, const std::string& text) {
+    Object* one = what.Build(Host());
+    one->SetPosition(dynamic_cast<Component&>(*ReelAt(reel)).Host()->Rect().position);
+    const std::string& icon = View()->Config()->GetIcon(symbol)->Icon;
+    one->Child("Tall")->SetActive(IsSpecial());
+    one->Child("Three")->SetActive(!IsSpecial());
+    if (IsSpecial()) one->Child("Tall")->Get<Image>()->SetPictureName("games/sorbelle/tall_" + icon.substr(icon.rfind('/') + 1));
+    for (Object* cell : one->Child("Three/Cells")->Children()) cell->Get<Image>()->SetPictureName(icon);
+    one->Child("Text")->Get<Text>()->SetText(text);
+    return one;
+  }
+  std::string TextOf(const Result& result) const {
+    if (type == Type::Scatter && result.Copy.NominalScatter > 0) return "+" + std::to_string(result.Copy.NominalScatter);
+    if (type != Type::Prize || result.Copy.NominalPrize <= 0) return "";
+    Decimal each = (Decimal(result.Copy.NominalPrize) * Decimal(static_cast<float>(View()->DataStorage()->Bet()))).DividedBy(100, 4);
+    return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(each);
+  }
+  void Leave(int reel, const Result& result) {  // a special thing stays where it was pasted
+    if (!IsSpecial()) return;
+    stacks.push_back(Build(result.Copy.CopySymbol, reel, TextOf(result)));
+    stacks.back()->Get<TweenAnimation>()->Play("expand");
+  }
+
+  Routine CoCopy(LineOutputPtr output) {
+    const Result& result = Of(*output);
+    const SlotIcon* icon = View()->Config()->GetIcon(result.Copy.CopySymbol);
+    if (icon) co_await CoTravel(output, *icon);
+    isHolding = false;
+    Darken(false);
+    for (int reel = 1, step = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
+      if (!landed.contains(reel)) Spinner().ForceStopReelByIdWithStateChanging(reel, 0.15f * static_cast<float>(step++));
+  }
+
+  Routine CoTravel(LineOutputPtr output, SlotIcon icon) {
+    const Result& result = Of(*output);
+    LineSlotView& view = *View();
+    type = icon.SymbolType;
+    Darken(true);
+    for (int row = 0; row < ReelAt(0)->RowCount(); ++row) {
+      ReelAt(0)->ShowWinAnimationWithTwin(row, Short, false);
+      if (auto* twin = dynamic_cast<LineSymbol*>(ReelAt(0)->GetTwinSymbol(row))) twin->PlayBurst();
+    }
+    view.PlaySound(Sound(1));
+    co_await Seconds(1);
+    view.HideTwins();
+    if (IsSpecial()) {
+      view.PlaySound("Expand");
+      Leave(0, result);
+      co_await Seconds(0.7);
+    }
+    Forget(machine);
+    machine = Build(icon.Id, 0, TextOf(result));
+    machine->Get<TweenAnimation>()->Play("lift");
+    if (!IsSpecial()) view.PlaySound("Triple_Out");
+    co_await Seconds(0.7);
+    float seconds = shakeDuration;
+    int copies = 0;
+    for (int reel = 1; reel < view.ReelsSpinner()->ReelsCount(); ++reel) {
+      view.PlaySound("Triple_Fly");
+      float x = dynamic_cast<Component&>(*ReelAt(reel)).Host()->Rect().position.x;
+      co_await MoveXTo(machine, x, movingDuration).SetEase(Ease::InOutCubic);
+      view.PlaySound("Anticipation", false);
+      for (TweenAnimation* gauge : Gauges()) gauge->Play(IsSpecial() ? "intense" : "low");
+      ScaleTo(machine, 1.15f, seconds);
+      co_await ShakePosition(machine, seconds, {shakeAmplitude, 0}, 24);
+      machine->SetPosition({x, machine->Rect().position.y});
+      for (TweenAnimation* gauge : Gauges()) gauge->StopAll(), gauge->Play("rest");
+      view.Sounds().Stop("Anticipation");
+      if (!result.PastesOn(reel)) continue;
+      co_await CoPaste(output, reel, ++copies);
+      if (IsSpecial()) seconds += 0.8f;  // each time it gets harder to hold
+    }
+    view.PlaySound("Triple_Fly");
+    machine->Get<TweenAnimation>()->Play("leave");
+    co_await MoveXTo(machine, 800, 0.5f);
+    Forget(machine);
+    co_await Seconds(IsSpecial() ? 0.2 : 0.5);
+  }
+
+  Routine CoPaste(LineOutputPtr output, int reel, int copies) {
+    const Result& result = Of(*output);
+    Spinner().ForceStopReelById(reel);
+    FadeTo(shadows[static_cast<size_t>(reel - 1)], 0, 0.1f);
+    for (TweenAnimation* gauge : Gauges()) gauge->Play("over");
+    View()->PlaySound(Sound(copies + 1));
+    Object* flash = machine->Child("Lightning");
+    flash->Get<Image>()->SetColor(ColorOf());
+    machine->Get<TweenAnimation>()->Play("paste");
+    while (!landed.contains(reel)) co_await NextFrame();
+    Leave(reel, result);
+    co_await Seconds(0.7);
+  }
+  Color ColorOf() const {
+    return type == Type::Prize ? Color::Parse("#B45CFF") : type == Type::Jackpot ? Color::Parse("#FFE9A0") : type == Type::Scatter ? Color::Parse("#4CE07A") : Color::Parse("#6AB4FF");
+  }
+
+  void Darken(bool on) {
+    for (const Ref<CanvasGroup>& one : shadows) KillTweens(one), FadeTo(one, on ? 1 : 0, 0.2f);
+  }
+  void Clear(float seconds) {
+    for (Ref<Object>& one : stacks) {
+      if (!one) continue;
+      if (seconds > 0) one->Get<TweenAnimation>()->Play("shrink", [one] { one->Destroy(); });
+      else one->Destroy();
+    }
+    stacks.clear();
+  }
+  static void Forget(Ref<Object>& one) {
+    if (one) one->Destroy();
+    one = nullptr;
+  }
+
+  Template what = field("what");
+  std::vector<Ref<CanvasGroup>> shadows = field("shadows");  // from the second reel on
+  std::vector<Ref<TweenAnimation>> gauges = field("gauges");
+  float movingDuration = field("movingDuration", 0.5f), shakeDuration = field("shakeDuration", 0.6f), shakeAmplitude = field("shakeAmplitude", 12.0f);
+
+  Ref<Object> machine;
+  std::vector<Ref<Object>> stacks;
+  Type type = Type::Low;
+  Routine copying;
+  std::set<int> landed;
+  bool isHolding = false;
+};
+
+// ---- the view
+
+class SorbelleSlotView : public LineSlotView {
+ public:
+  void ForcedStopReels() override {
+    if (!copyPasteReel->IsHolding()) return LineSlotView::ForcedStopReels();
+    copyPasteReel->StopFirst();
+  }
+  void ReelStopping(int index) override {
+    if (!copyPasteReel->IsHolding()) LineSlotView::ReelStopping(index);
+  }
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    if (index == 0 && copyPasteReel->IsHolding()) anticipationBlinkAnim->Activate({});
+  }
+  bool Awaits(const LineOutput& output, int) const override { return Of(output).IsCopied(); }
+  void Anticipate(int reel, const std::vector<int>& line) override { SlotView::Anticipate(reel, line); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
+  void PlanStops(const LineOutput& output) override { copyPasteReel->Hold(Of(output)); }
+  bool IsCelebrated(int, int) const override { return false; }  // only a full reel of them counts
+
+  // The four dearest are heard together, whichever have won.
+  std::string LineSound(const std::vector<int>& symbols) override {
+    std::string last;
+    for (int id = 1; id <= 4; ++id) {
+      if (!Contains(symbols, id)) continue;
+      if (!last.empty()) PlaySound(last);
+      last = "Winline_" + std::to_string(id);
+    }
+    return !last.empty() ? last : Contains(symbols, config->wildSymbolsIds.front()) ? "Winline_Up" : "Winline";
+  }
+  double BigWin(double shownLines, double) const override {
+    LineOutputPtr result = const_cast<SorbelleSlotView*>(this)->Output();
+    return result ? (Decimal(shownLines) + Decimal(Of(*result).WinOfCopies())).ToDouble() : shownLines;
+  }
+  Routine CoShowLines(SlotWinLineAnimationType type) override {
+    Routine copies = copyPasteReel->CoWin(), lines = LineSlotView::CoShowLines(type);
+    co_await lines;
+    co_await copies;
+  }
+
+ private:
+  Ref<SorbelleCopyPasteReel> copyPasteReel = field("copyPasteReel");
+};
+
+// Copies that pay without a line beside them.
+class SorbelleCopiesWin : public SpinFeature {
+ public:
+  SorbelleCopiesWin() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override { return result.LineWins.empty() ? Of(result).WinOfCopies() : 0; }
+  Routine CoPlay(LineOutputPtr result) override {
+    if (!result->LineWins.empty() || (WinOf(*result) <= 0 && !result->AwardsFreeSpins())) co_return;
+    View()->Dim(true);
+    co_await copyPasteReel->CoWin();
+    co_await View()->CoBrighten();
+  }
+
+ private:
+  Ref<SorbelleCopyPasteReel> copyPasteReel = field("copyPasteReel");
+};
+
+const Component::Known<SorbelleSlotView> view("SorbelleSlotView");
+const Component::Known<SorbelleCopyPasteReel> reel("SorbelleCopyPasteReel");
+const Component::Known<SorbelleCopiesWin> win("SorbelleCopiesWin");
+
+}  // namespace
+}  // namespace games::sorbelle
