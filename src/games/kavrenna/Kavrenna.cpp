@@ -50,6 +50,12 @@ struct Board {
   }
 };
 
+// Of a bead that lands, or a peg of the wheel.
+void PlayNote(const SlotView& view, float pitch) {
+  if (auto* audio = core::GetController<services::AudioManager>(); audio && view.IsActiveView())
+    audio->PlaySoundOnNewLayer("Kavrenna_stop_symbol", core::AudioContainerType::Kavrenna, -1, pitch);
+}
+
 void KeepPlaces(std::vector<int>& cells) {
   std::erase_if(cells, [](int cell) { return cell < 0 || cell >= 2 * stringLength; });
 }
@@ -268,6 +274,14 @@ void KavrennaKeySwitcher::FadeOut() { FadeTo(canvasGroup, 0, 0.5f); }
 
 // ---- the wheel
 
+void KavrennaWheel::OnCreate() {
+  wheel->Passed.Subscribe(this, [this] { PlayNote(*View(), 1.3f); });
+  wheel->Landed.Subscribe(this, [this] {
+    View()->Sounds().Stop("Wheel_Rotation");
+    View()->PlaySound("Wheel_Sector");
+  });
+}
+
 void KavrennaWheel::OnSpin() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
   OnLockChanged();
@@ -290,6 +304,9 @@ bool KavrennaWheel::IsDue(const LineOutput& result) const { return !Of<PlayKavre
 // Each turn shows its prize before the next begins.
 Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
+  for (KavrennaKeySwitcher* one : lockSwitcher)  // whoever stopped the spin hasn't seen the keys fly
+    if (!one->IsUnlocked()) one->SetUnlock();
+  OnLockChanged();
   co_await Seconds(1);
   View()->PlaySound("lock_destroy");
   for (KavrennaKeySwitcher* one : lockSwitcher) one->FadeOut();
@@ -297,26 +314,29 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   View()->Dim(true);
   MoveWorldTo(round, board->WorldCenter(), 0.5f).SetEase(Ease::InOutCubic);
   co_await ScaleTo(round, large, 0.5f).SetEase(Ease::OutBack);
+  Decimal multiplied;
   for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(*result).WheelResult) {
     bool isFree = one.textType == "FG";
     int sector = wheel->Get<WheelPrizes>()->Find((isFree ? "FG|" : "x") + std::to_string(one.Value), one.WheelStop);
     if (sector < 0 || (!isFree && !one.Multiplies())) continue;
     View()->PlaySound("Wheel_Rotation");
     co_await wheel->CoTurn(sector);
-    View()->Sounds().Stop("Wheel_Rotation");
     if (one.Multiplies()) co_await CoMultiply(one);
+    if (one.Multiplies()) multiplied = multiplied + Decimal(one.Brings());
   }
   View()->HideShadowAndTwins();
   ScaleTo(round, 1, 0.4f).SetEase(Ease::InOutCubic);
   co_await MoveTo(round, {}, 0.4f).SetEase(Ease::InOutCubic);
+  if (multiplied > Decimal()) co_await View()->CoCelebrate(multiplied.ToDouble());
 }
 
 // What stands on the sector grows, and strikes what it multiplies.
 Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   bool isFree = View()->IsInSeries();
   Vec2 target = (isFree ? counter->Host() : hudWinSection.Get())->WorldCenter();
-  Object* label = prize.Build(sky);
-  Ref<Object> mine = label;
+  Object* above = isFree ? sky : hudWinSection;  // the panel would hide it
+  Object* label = prize.Build(above);
+  Ref<Object> mine = multiplier = label;
   label->GetBelow<Text>()->SetText("x" + std::to_string(won.Value));
   label->SetWorldPosition(board->WorldCenter() + Vec2{0, 150});
   View()->PlaySound("PU_Mult");
@@ -328,8 +348,13 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   ScaleTo(label, 1, 0.3f);
   co_await Seconds(0.3);
   if (mine) mine->Destroy();
+  Object* sparks = burst.Build(above);
+  sparks->SetWorldPosition(target);
+  CallLater(sparks, 1.2f, [sparks] { sparks->Destroy(); });
   counter->Add(won.Brings());
-  co_await Seconds(0.2);
+  SlotDataStorage& storage = *View()->DataStorage();
+  storage.SetWin((Decimal(storage.Win()) + Decimal(won.Brings())).ToDouble());
+  co_await Seconds(0.8);
 }
 
 void KavrennaWheel::Rest() {
@@ -341,6 +366,7 @@ void KavrennaWheel::Rest() {
 void KavrennaWheel::Stop() {
   SpinFeature::Stop();
   wheel->Stop();
+  if (multiplier) multiplier->Destroy();
   Rest();
   for (Object* one : sky->Children()) one->Destroy();
   if (View()->IsActiveView()) View()->Sounds().Stop("Wheel_Rotation");
@@ -388,9 +414,7 @@ void KavrennaReelsSpinner::Send(int cell, int from) {
 // The further in, the higher it sounds.
 void KavrennaReelsSpinner::Land(int cell) {
   auto [path, index] = SpotOf(cell);
-  if (std::exchange(heardIn, Time().frame) != Time().frame && view->IsActiveView())
-    if (auto* audio = core::GetController<services::AudioManager>())
-      audio->PlaySoundOnNewLayer("Kavrenna_stop_symbol", core::AudioContainerType::Kavrenna, -1, index == 0 ? 2.0f : 1 + 1 / static_cast<float>(index));
+  if (std::exchange(heardIn, Time().frame) != Time().frame) PlayNote(*view, index == 0 ? 2.0f : 1 + 1 / static_cast<float>(index));
   Vec2 home = PlaceOn(path, static_cast<float>(index)), inward = home - PlaceOn(path, static_cast<float>(index) + 1);
   TweenValue(Twin(cell), 0, 1, 0.2f, [twin = Twin(cell), home, inward](float part) { twin->SetPosition(home + inward * (0.09f * std::sin(part * std::numbers::pi_v<float>))); })
       .SetId(cascadeBoard).OnComplete([this, cell] {

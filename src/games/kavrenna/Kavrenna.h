@@ -93,6 +93,7 @@ class KavrennaKeySwitcher : public Component {
 class KavrennaWheel : public SpinFeature {
  public:
   KavrennaWheel() : SpinFeature(When::WithBonus) {}
+  void OnCreate() override;
   void OnSpin() override;
   double WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
@@ -110,8 +111,8 @@ class KavrennaWheel : public SpinFeature {
   Ref<Object> round = field("round"), board = field("board");
   Ref<CanvasGroup> lightFX = field("lightFX");
   Ref<KavrennaFreeSpinCounter> counter = field("counter");
-  Ref<Object> hudWinSection = field("hudWinSection"), sky = field("sky");
-  Template prize = field("prize");
+  Ref<Object> hudWinSection = field("hudWinSection"), sky = field("sky"), multiplier;  // on its way
+  Template prize = field("prize"), burst = field("burst");  // a multiplier, and what it strikes
   float large = field("large", 2.4f);  // in front of the board
 };
 
