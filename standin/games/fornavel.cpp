@@ -56,26 +56,29 @@ void Wins(Deal& deal) {
   deal.output.Set("special_respins", Json::Object({{"symb", cheese}, {"deg", reels.size()}, {"win", 0}, {"respins_triggered", rules.Spins()}, {"pos", std::move(pos)}}));
   HoldAndWin::Board board;
   Json respins = Json::List(), won = Json::List();
+  int wheel = -1;  // the reel that wins it: the first whose piece lies below one
   for (int left = rules.Spins(); left > 0 && board.size() < reels.size() * 3;) {
     Json fresh = Json::List();
     for (int cell = 0; cell < cells; ++cell)
-      if (reels.contains(cell % width) && !board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) board[cell] = rules.Draw(deal.dice, deal.bet), fresh.Add(cell);
+      if (reels.contains(cell % width) && !board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
+        board[cell] = rules.Draw(deal.dice, deal.bet), fresh.Add(cell);
+        if (wheel < 0 && cell < width && tops[size_t(cell)].prize == "Wheel") wheel = cell;
+      }
     left = fresh.Size() > 0 ? rules.Spins() : left - 1;
     if (board.size() == reels.size() * 3) left = 0;
     respins.Add(Json::Object({{"respin_window", rules.Texts(board, Write)}, {"new_prize_symbols", std::move(fresh)}, {"respins_left", left}}));
   }
   Cents sum = 0;
   for (const auto& [cell, prize] : board) sum += prize.pays;
-  bool hasWheel = false;  // it comes once
   for (int reel : reels) {
     const Top& top = tops[size_t(reel)];
-    if (!board.contains(reel) || (top.prize == "Wheel" && std::exchange(hasWheel, true))) continue;
+    if (!board.contains(reel) || (top.prize == "Wheel" && reel != wheel)) continue;
     won.Add(top.Record(reel));
     sum += top.pays;
   }
   deal.output.Set("respins", std::move(respins)).Set("win_topprizes", std::move(won)).Set("sum_credits", MoneyText(sum));
   spin.bonusWin += sum;
-  if (!hasWheel) return;
+  if (wheel < 0) return;
   spin.freeSpins = DrawWeighted(deal.dice, deal.data["spins"]);
   if (!deal.free) deal.kept.Set("fg", mode = "FG" + std::to_string(deal.dice.Next(3)));
   deal.output.Set("wheel_win", "Wheel").Set("fg_type", mode).Set("sum_fg", deal.free ? spin.freeSpins : 0);

@@ -39,11 +39,14 @@ struct PlayFornavelOutputParam : LineOutput {
   PlayFornavelOutputParam() {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what respins still bring
     if (!SpecialRespins || SpecialRespins->RespinWin <= 0) Respins.clear();
+    // The wheel brings free spins, or now and then the reels by themselves.
+    int won = !WheelWin.empty() ? Spins() : !Special ? 0 : Special->FsWin > 0 ? Special->FsWin : Mode == "BG" ? FsLeft : 0;
     Special.reset();
-    if (WheelWin.empty() || Spins() <= 0) return;
+    if (won <= 0) return;
     Special = Default<LineSpecial>();
-    Special->FsWin = Spins();
+    Special->FsWin = won;
   }
+  bool Wins(int reel) const { return std::ranges::find(WinPrizeData, reel, &FornavelTopPrize::PrizeReelId) != WinPrizeData.end(); }  // what is over it
   int Spins() const { return FsTriggered > 0 ? FsTriggered : FsLeft; }
   std::set<int> Reels() const {  // that respin
     std::set<int> reels;
@@ -141,7 +144,7 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<FornavelWheel> wheel = field("wheel");
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
   Template rising = field("rising");
-  bool areUp = false;
+  bool areUp = false, isWheelWon = false;
 };
 
 RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
@@ -204,20 +207,23 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   co_await Seconds(0.5f);
 }
 
-// One piece below the shelf everybody hopes. On it the cupboard is won; the wheel is in one of them only.
+// A piece on the top shelf wins the cupboard; the wheel is in one of them only. With one right below it everybody hopes, until it comes.
 Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
-  for (int cell : fresh) {
-    int reel = cell % width;
-    ReelBase* top = reels->ReelAt(reel);
-    if (cell / width == 1 && !HoldsPrize(reel)) top->ShowReelAnticipationAnimation();
-    if (cell / width > 0) continue;
-    top->HideReelAnticipationAnimation();
+  const PlayFornavelOutputParam& result = Result();
+  auto hasWheel = [&](int reel) { return Slot().TopOf(result, reel) == wheelPrize; };
+  for (int reel : fresh) {
+    if (reel >= width || (hasWheel(reel) && !result.Wins(reel))) continue;
     plates->Of(reel)->Celebrate();
-    const PlayFornavelOutputParam& result = Result();
-    if (Slot().TopOf(result, reel) != wheelPrize) continue;
+    if (!hasWheel(reel)) continue;
+    isWheelWon = true;
     for (int other : result.Reels())
-      if (other != reel && Slot().TopOf(result, other) == wheelPrize) Shade(other, true), reels->ReelAt(other)->HideReelAnticipationAnimation();
+      if (other != reel && hasWheel(other)) Shade(other, true);
+  }
+  for (int reel : result.Reels()) {
+    bool isNear = HoldsPrize(width + reel) && !HoldsPrize(reel) && !(isWheelWon && hasWheel(reel));
+    if (isNear) reels->ReelAt(reel)->ShowReelAnticipationAnimation();
+    else reels->ReelAt(reel)->HideReelAnticipationAnimation();
   }
 }
 
@@ -270,7 +276,7 @@ Routine FornavelRespinGame::CoTotal() {
 }
 
 void FornavelRespinGame::OnClose() {
-  areUp = false;
+  areUp = isWheelWon = false;
   if (wheel) wheel->Close();
   for (int reel = 0; reel < width; ++reel) Shade(reel, false);
   if (eye) eye->Play("light");
