@@ -35,31 +35,45 @@ int LolliesOf(const std::string& text) { return text.empty() ? 0 : text.ends_wit
 
 // ---- the answer
 
-std::vector<Raise> YssavelRespins::RaisedRows() const {
-  std::vector<Raise> raised;
+Upgrade YssavelRespins::RaisedRows() const {
+  Upgrade upgrade;
   for (size_t board = 0; board < WindowmiscUpgradeLines.size(); ++board) {
     std::vector<int> lines = At(LinesUpgrade, board);
-    for (size_t cell = 0; cell < WindowmiscUpgradeLines[board].size(); ++cell) {
-      std::string extra = At(At(UpgradeLinesValues, board), cell);
-      bool isMeant = IsSuperLines || (!lines.empty() && static_cast<int>(cell) / reels == lines.front());
-      if (isMeant && !extra.empty() && !WindowmiscUpgradeLines[board][cell].empty()) raised.push_back({static_cast<int>(board), static_cast<int>(cell), extra, WindowmiscUpgradeLines[board][cell]});
+    for (int row = 0; row < rows; ++row) {
+      if (!IsSuperLines && (lines.empty() || lines.front() != row)) continue;
+      upgrade.aims.push_back({static_cast<int>(board), row * reels + reels / 2});
+      for (int cell = row * reels; cell < (row + 1) * reels; ++cell) {
+        Spot spot{static_cast<int>(board), cell};
+        upgrade.lit.push_back(spot);
+        std::string extra = At(At(UpgradeLinesValues, board), static_cast<size_t>(cell)), value = At(WindowmiscUpgradeLines[board], static_cast<size_t>(cell));
+        if (!extra.empty() && !value.empty()) upgrade.raised.push_back({spot, extra, value});
+      }
     }
   }
-  return raised;
+  return upgrade;
 }
 
-std::vector<Raise> YssavelRespins::RaisedPlaces() const {
-  std::vector<Raise> raised;
+// Two stickers light the neighbours of a chosen place, too.
+Upgrade YssavelRespins::RaisedPlaces() const {
+  Upgrade upgrade;
   for (size_t board = 0; board < WindowmiscUpgradePositions.size(); ++board) {
     std::vector<int> chosen = At(UpgradeSymbolId, board), places = chosen;
     AddRangeUnique(places, At(SuperUpgradeSymbolId, board));
-    for (int place : places) {
-      size_t cell = static_cast<size_t>(place);
-      std::string extra = IsSuperSymbols ? At(At(SuperUpgradeValues, board), cell) : At(UpgradeValues, board), value = At(WindowmiscUpgradePositions[board], cell);
-      if (place >= 0 && place < cells && !value.empty()) raised.push_back({static_cast<int>(board), place, extra, value});
+    for (int cell : places) {
+      if (cell < 0 || cell >= cells) continue;
+      Spot spot{static_cast<int>(board), cell};
+      AddUnique(upgrade.lit, spot);
+      if (Contains(chosen, cell)) {
+        upgrade.aims.push_back(spot);
+        for (int next = 0; IsSuperSymbols && next < cells; ++next)
+          if (std::abs(next % reels - cell % reels) + std::abs(next / reels - cell / reels) == 1) AddUnique(upgrade.lit, {spot.board, next});
+      }
+      size_t at = static_cast<size_t>(cell);
+      std::string extra = IsSuperSymbols ? At(At(SuperUpgradeValues, board), at) : At(UpgradeValues, board), value = At(WindowmiscUpgradePositions[board], at);
+      if (!value.empty()) upgrade.raised.push_back({spot, extra, value});
     }
   }
-  return raised;
+  return upgrade;
 }
 
 PlayYssavelOutputParam::PlayYssavelOutputParam() {
@@ -124,6 +138,11 @@ void YssavelSlotView::OnReelStop(int index) {
       for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell)))) CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
 }
 
+void YssavelSlotView::DestroyGame() {
+  if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
+  LineSlotView::DestroyGame();
+}
+
 Routine YssavelSlotView::CoSticker(int perk, Vec2 from) {
   int slot = respinView->Take(perk);
   Fly(sticker, sky, from, respinView->PlaceOf(perk, slot), trailDuration, 80, 0.5f);
@@ -173,7 +192,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   View()->PlaySound("Wheel_scale");
   screen->SetAlpha(1);
   screen->Host()->SetScale(0);
-  co_await ScaleTo(screen->Host(), 1, 0.6f).SetEase(Ease::OutBack);
+  co_await ScaleTo(screen->Host(), wheelScale, 0.6f).SetEase(Ease::OutBack);
   int last = std::min(result->MultiplierConfig, static_cast<int>(game->multipliers.size()) - 1);
   for (int config = 1; config <= std::min(count, last); ++config) {
     Fill(collected - 1);
@@ -239,7 +258,12 @@ void YssavelBoard::OnCreate() {
 }
 
 void YssavelBoard::ShowLeft(int left) {
-  for (size_t i = 0; i < pips.size(); ++i) pips[i]->SetPictureName(static_cast<int>(i) < left ? "games/yssavel/pip_on" : "games/yssavel/pip");
+  bool isMore = std::exchange(shown, left) < left;  // a sweet has come
+  for (size_t i = 0; i < pips.size(); ++i) {
+    pips[i]->SetPictureName(static_cast<int>(i) < left ? "games/yssavel/pip_on" : "games/yssavel/pip");
+    KillTweens(pips[i]->Host(), true);
+    if (isMore) PunchScale(pips[i]->Host(), {0.6f, 0.6f}, 0.5f, 3);
+  }
 }
 
 void YssavelBoard::Clear() {
@@ -386,25 +410,27 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   co_await CoPerk(2, respin.RaisedPlaces());
 }
 
-// The perk blinks, something flies from it to each place, and what it adds rises there.
-Routine YssavelRespinGame::CoPerk(int perk, std::vector<Raise> raised) {
-  std::erase_if(raised, [this](const Raise& one) { return one.board >= active; });
-  if (raised.empty()) co_return;
+// The perk blinks, something flies from it to each row or place, which lights up, and what it adds rises there.
+Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
+  auto isShut = [this](const Spot& one) { return one.board >= active; };
+  std::erase_if(upgrade.aims, isShut), std::erase_if(upgrade.lit, isShut), std::erase_if(upgrade.raised, isShut);
+  if (upgrade.raised.empty()) co_return;
   respinView->Blink(perk);
   co_await Seconds(0.35);
   View()->PlaySound("Fly");
-  auto at = [this](const Raise& one) { return respinContainers[static_cast<size_t>(one.board)]->Cell(one.cell); };
-  for (const Raise& one : raised) Fly(spark, sky, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);
+  auto at = [this](const Spot& one) { return respinContainers[static_cast<size_t>(one.board)]->Cell(one.cell); };
+  for (const Spot& one : upgrade.aims) Fly(spark, sky, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);
   co_await Seconds(trailDuration);
+  for (const Spot& one : upgrade.lit) at(one)->Mark(true);
+  co_await Seconds(0.4);
   std::vector<Routine> rising;
-  for (const Raise& one : raised) {
-    at(one)->Mark(true);
+  for (const Upgrade::Raise& one : upgrade.raised) {
     auto [value, isJackpot] = Written(one.value);
     rising.push_back(at(one)->CoRaise(Written(one.extra).first, value, isJackpot));
   }
   for (const Routine& one : rising) co_await one;
   View()->PlaySound("Burst");
-  for (const Raise& one : raised) at(one)->Mark(false);
+  for (const Spot& one : upgrade.lit) at(one)->Mark(false);
   co_await Seconds(0.3);
 }
 
@@ -471,12 +497,13 @@ void YssavelButtonController::OnStart() {
 void YssavelButtonController::OnTap(int cell) {
   auto [reel, row] = view->ReelAndRow(cell);
   const SlotIcon* symbol = reel && view->ReelsSpinner()->State() == ReelState::Stop ? reel->GetSymbolInfo(row) : nullptr;
-  if (!symbol || symbol->Id < firstHigh || symbol->Id > lastHigh) return;
+  if (!symbol || symbol->Id < firstHigh || symbol->Id > lastHigh || said[cell]) return;
   if (secretsAnalytic) secretsAnalytic->IncreaseSecretActivatesCount("symbol", 1, SecretActivationType::Click);
-  std::vector<std::string> said = Split(Term("Yssavel_Cost_" + std::to_string(symbol->Id)), "|");
+  std::vector<std::string> costs = Split(Term("Yssavel_Cost_" + std::to_string(symbol->Id)), "|");
   Object* one = phrase.Build(Host());
   one->SetWorldPosition(Host()->Children().at(static_cast<size_t>(cell))->WorldCenter());
-  one->GetBelow<Text>()->SetText(said[static_cast<size_t>(Random::Shared().Next(static_cast<int>(said.size())))]);
+  one->GetBelow<Text>()->SetText(costs[static_cast<size_t>(Random::Shared().Next(static_cast<int>(costs.size())))]);
+  said[cell] = one;
   CallLater(one, 1.1f, [one] { one->Destroy(); });
 }
 

@@ -14,10 +14,18 @@ using namespace slots;
 
 constexpr int reels = 5, rows = 3, cells = reels * rows, boards = 4, perks = 3;
 
-// A prize on a board that gets better.
-struct Raise {
+struct Spot {
   int board = 0, cell = 0;
-  std::string extra, value;
+  bool operator==(const Spot&) const = default;
+};
+
+// What a perk does after a respin: where it goes, the places that light up, and the prizes among them that get better.
+struct Upgrade {
+  struct Raise : Spot {
+    std::string extra, value;
+  };
+  std::vector<Spot> aims, lit;
+  std::vector<Raise> raised;
 };
 
 // The boards after a respin, and what the perks make of them. By board, then by place.
@@ -31,8 +39,8 @@ struct YssavelRespins {
   std::vector<int> RespinsLeft = field("respins_left");
   bool IsSuperLines = !raw("super_lines_upgrade").IsNull(), IsSuperSymbols = !raw("super_upgrade_symbol_id").IsNull();
 
-  std::vector<Raise> RaisedRows() const;
-  std::vector<Raise> RaisedPlaces() const;
+  Upgrade RaisedRows() const;
+  Upgrade RaisedPlaces() const;
   const Texts& Last() const { return !WindowmiscUpgradePositions.empty() ? WindowmiscUpgradePositions : !WindowmiscUpgradeLines.empty() ? WindowmiscUpgradeLines : Windowmisc; }
 };
 
@@ -70,6 +78,7 @@ class YssavelRespinView : public Component {
 class YssavelSlotView : public LineSlotView {
  public:
   void OnReelStop(int index) override;
+  void DestroyGame() override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
 
  protected:
@@ -103,7 +112,7 @@ class YssavelMultiplierController : public SpinFeature {
   Ref<CanvasGroup> screen = field("screen");
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Template lolly = field("lolly");
-  float trailDuration = field("trailDuration", 0.6f);
+  float trailDuration = field("trailDuration", 0.6f), wheelScale = field("wheelScale", 0.8f);
   int collected = 0;
 };
 
@@ -138,6 +147,7 @@ class YssavelBoard : public Component {
   std::vector<Ref<Image>> pips = field("pips");
   Ref<Image> light = field("light");
   std::vector<Ref<YssavelCell>> places;
+  int shown = 0;
 };
 
 class YssavelRespinGame : public SpinFeature {
@@ -151,7 +161,7 @@ class YssavelRespinGame : public SpinFeature {
  private:
   Routine CoOpen(std::shared_ptr<const PlayYssavelOutputParam> result);
   Routine CoRespin(YssavelRespins respin, std::vector<int> before);
-  Routine CoPerk(int perk, std::vector<Raise> raised);
+  Routine CoPerk(int perk, Upgrade upgrade);
   Routine CoCount(std::shared_ptr<const PlayYssavelOutputParam> result);
   Routine CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result);
   void Place(int count);  // the boards share the place of the reels
@@ -183,6 +193,7 @@ class YssavelButtonController : public Component {
   Ref<YssavelSlotView> view;
   Ref<SlotGameSecretsAnalytic> secretsAnalytic;
   Template phrase = field("phrase"), button = field("button");
+  std::map<int, Ref<Object>> said;  // by cell, as long as it can be read
 };
 
 }  // namespace games::yssavel
