@@ -3,6 +3,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 
@@ -305,16 +306,24 @@ void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
   cell.Show(text, isJackpot);
 }
 
+// Upright two boards are as wide as the screen, one below the other: there the frame of the reels makes room.
 void YssavelRespinGame::Place(int count) {
-  static constexpr std::array<std::array<Vec2, boards>, 3> spots = {{{{{0, 0}}}, {{{0, 121}, {0, -121}}}, {{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}}};
+  struct Shape {
+    std::array<Vec2, boards> spots;
+    float scale;
+  };
+  static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1}, twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f};
+  bool isTall = count == 2 && Display::Shared().IsPortrait();
+  const Shape& shape = count > 2 ? four : isTall ? twoUpright : count == 2 ? two : one;
   active = count;
-  size_t kind = count > 2 ? 2 : static_cast<size_t>(count - 1);
+  KillTweens(frame);
+  FadeTo(frame, isTall ? 0 : 1, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
-    Object* one = respinContainers[i]->Host();
+    Object* board = respinContainers[i]->Host();
     bool isOpen = static_cast<int>(i) < count;
-    KillTweens(one);
-    one->SetActive(isOpen);
-    if (isOpen) MoveTo(one, spots[kind][i], 0.5f).SetEase(Ease::InOutCubic), ScaleTo(one, std::array{1.72f, 1.0f, 0.86f}[kind], 0.5f).SetEase(Ease::InOutCubic);
+    KillTweens(board);
+    board->SetActive(isOpen);
+    if (isOpen) MoveTo(board, shape.spots[i], 0.5f).SetEase(Ease::InOutCubic), ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
   }
 }
 
@@ -472,8 +481,8 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
 
 void YssavelRespinGame::Stop() {
   SpinFeature::Stop();
-  KillTweens(canvas);
-  canvas->SetAlpha(0);
+  KillTweens(canvas), KillTweens(frame);
+  canvas->SetAlpha(0), frame->SetAlpha(1);
   for (Object* one : givesWay)
     if (auto* group = one->Get<CanvasGroup>()) KillTweens(group), group->SetBlocksRaycasts(true), group->SetAlpha(1);
   for (YssavelBoard* board : respinContainers) board->Clear(), board->Host()->SetActive(false);

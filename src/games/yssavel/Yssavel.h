@@ -173,7 +173,7 @@ class YssavelRespinGame : public SpinFeature {
   Asset<PrizeGame> game = field("game");
   Ref<YssavelRespinView> respinView = field("respinView");
   std::vector<Ref<YssavelBoard>> respinContainers = field("respinContainers");
-  Ref<CanvasGroup> canvas = field("canvas");
+  Ref<CanvasGroup> canvas = field("canvas"), frame = field("frame");
   std::vector<Ref<Object>> givesWay = field("givesWay");
   Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
   Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
