@@ -477,6 +477,7 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
     grandWinPopup->Activate(std::array{std::max(0.0, from.ToDouble()), std::max(0.0, usual.ToDouble())});
     while (grandWinPopup->IsActive()) co_await NextFrame();
   }
+  View()->DataStorage()->SetWin(result->CumulWin);  // with what was celebrated just now
 }
 
 void YssavelRespinGame::Stop() {
