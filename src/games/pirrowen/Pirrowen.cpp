@@ -126,7 +126,6 @@ class PirrowenRespins : public HoldAndWin {
   void Show(int cell, SlotWinLineAnimationType type);
 
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
-  float beginPause = field("beginPause", 1.0f);         // the count of respins is seen first
   float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
   float between = field("between", 0.35f), longBetween = field("longBetween", 1.0f);  // bites; after one of more than ten bets
   float pause = field("pause", 0.5f);
@@ -139,12 +138,12 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   double bet = view->DataStorage()->Bet();
   RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win};
   std::vector<std::string> shown = found.start.prizes;
-  shown.resize(played.Window.size());
+  shown.resize(std::min(played.Window.size(), static_cast<size_t>(reels->ReelsCount())));
   for (const PirrowenRespin& one : played.Respins.Respins) {
     Respin& respin = found.respins.emplace_back(Usual(one));
     std::vector<std::string> after = respin.landed.prizes;
     after.resize(shown.size());
-    auto symbol = [&](int cell) { return cell >= 0 && cell < std::ssize(one.Window) ? one.Window[static_cast<size_t>(cell)] : -1; };
+    auto symbol = [&](int cell) { return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown) ? one.Window[static_cast<size_t>(cell)] : -1; };
     for (int cell : one.Turning)
       if (size_t at = static_cast<size_t>(cell); at < shown.size()) shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
     respin.landed.prizes = shown;

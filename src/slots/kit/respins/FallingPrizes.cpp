@@ -105,7 +105,7 @@ Routine FallingPrizes::CoFall(PrizeFall fall) {
     const auto& worth = game->respins.columns;
     for (int reel : Columns())
       if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < worth.size()) panels[at]->Show(worth[at] * view->DataStorage()->Bet());
-    co_await Seconds(0.4f);
+    co_await Seconds(beginPause);
   }
   co_await HoldAndWin::CoFall(std::move(fall));
   ShowColumns();

@@ -73,7 +73,7 @@ RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
   double bet = view->DataStorage()->Bet();
   RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win, .grand = played.Respins.Grand};
   std::vector<std::string> shown = found.start.prizes;
-  shown.resize(played.Window.size());
+  shown.resize(std::min(played.Window.size(), static_cast<size_t>(reels->ReelsCount())));
   for (const PrizeGroupRespin& one : played.Respins.Respins) {
     Respin& respin = found.respins.emplace_back(Usual(one));
     bool joins = false;

@@ -70,7 +70,6 @@ class PrizeGroup : public HoldAndWin {
  private:
   void Light(int cell, bool on);
 
-  float beginPause = field("beginPause", 1.0f);  // the count of respins is seen first
   float joinTime = field("joinTime", 1.6f);      // all of them shine before they count
   bool hasBegun = false;
   std::set<int> lit;  // cells
