@@ -1,6 +1,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "play/GamesManager.h"
+#include "shell/loader/IGameLoader.h"
 #include "support/Journey.h"
 
 using namespace core;
@@ -28,7 +29,8 @@ TEST_F(TovarrinJourney, IsPlayedAsItWasChosen) {
   Tap("VolatilityChoose/Volatility/High");
   Tap("VolatilityChoose/Skins/S2");
   Tap("VolatilityChoose/Buttons/Ok");
-  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
+  ASSERT_TRUE(Until([&] { return CanPlay() && !GetController<shell::IGameLoader>()->IsActive(); }, 0.25f));
+  world->Run(1);  // the loading screen fades
   EXPECT_EQ(Place(), "games/tovarrinreskin2/background");
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/tovarrin/play").size() == 1; }, 0.25f));
