@@ -191,7 +191,7 @@ def asleep():
 
 def popups():
     board = lifted(wins.board(640, 360, "ruby"), 480, 414)
-    save("games/zoravel/free_spins", svg(960, 640, lifted(shapes.acting("roar", badger), 480, 116, 1.8) + lifted(vixen(), 292, 156, 1.12, -8) + lifted(crow(), 668, 158, 1.12, 8) + board + lifted(safe(1.0), 140, 524, 1.05, -5) + lifted(dynamite(), 820, 526, 1.05, 6), LIGHT + wins.gold_rim(360)))
+    save("games/zoravel/free_spins", svg(960, 640, lifted(shapes.acting("roar", badger), 480, 130, 1.5) + lifted(vixen(), 292, 156, 1.12, -8) + lifted(crow(), 668, 158, 1.12, 8) + board + lifted(safe(1.0), 140, 524, 1.05, -5) + lifted(dynamite(), 820, 526, 1.05, 6), LIGHT + wins.gold_rim(360)))
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
     save("games/zoravel/summary", svg(960, 640, lifted(shapes.acting("roar", mule), 480, 128, 1.6) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(badger(), 146, 440, 1.2, -8) + lifted(things.bag(), 816, 500, 1.15, 6), LIGHT + wins.gold_rim(360)))
 

@@ -143,6 +143,7 @@ void Sack::Empty() {
 
 void Sack::Show(double money, double bet) {
   for (const Ref<Object>& one : std::exchange(coins, {})) one->Destroy();
+  KillTweens(this);  // a number that still runs
   holds = money;
   Style(money, bet);
   Write(money);
