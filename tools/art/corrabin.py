@@ -144,7 +144,7 @@ def tree():
 
 def popups():
     board = lifted(wins.board(640, 360, "teal"), 480, 414)
-    save("games/corrabin/free_spins", svg(960, 640, '<path d="M420 80L200 640H760L540 80Z" fill="url(#beam)" opacity=".7"/>' + lifted(shapes.acting("roar", saucer), 480, 118, 2.1) + lifted(shapes.acting("roar", cow), 270, 168, 1.05, -14) + lifted(shapes.acting("roar", sheep), 690, 170, 1.05, 14) + board + lifted(perk(0), 138, 540, 1.1, -6) + lifted(perk(1), 824, 540, 1.1, 6), LIGHT + wins.gold_rim(360)))
+    save("games/corrabin/free_spins", svg(960, 640, '<path d="M420 80L200 640H760L540 80Z" fill="url(#beam)" opacity=".7"/>' + lifted(shapes.acting("roar", saucer), 480, 118, 2.1) + lifted(shapes.acting("roar", cow), 270, 168, 1.05, -14) + lifted(shapes.acting("roar", sheep), 690, 170, 1.05, 14) + board + lifted(shapes.acting("roar", pig), 138, 540, 1.05, -6) + lifted(shapes.acting("roar", hen), 824, 540, 1.05, 6), LIGHT + wins.gold_rim(360)))
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
     save("games/corrabin/summary", svg(960, 640, lifted(shapes.acting("roar", hen), 480, 124, 1.7) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(shapes.acting("roar", pig), 146, 440, 1.2, -8) + lifted(cow(), 816, 450, 1.15, 8), LIGHT + wins.gold_rim(360)))
 

@@ -61,6 +61,7 @@ class Words : public Component {
     FadeTo(group, on ? 1 : 0, 0.4f);
   }
   void Show(const std::vector<std::vector<std::string>>& letters, double bet);  // at once
+  void Light(const std::vector<std::vector<std::string>>& letters);            // these and no others
   MeterLamp* Find(const std::string& id) const;
   std::string LetterOf(const std::string& id) const;
   size_t WordOf(const std::string& id) const { return id.empty() || !std::isdigit(static_cast<unsigned char>(id[0])) ? lamps.size() : static_cast<size_t>(id[0] - '0'); }
@@ -109,10 +110,12 @@ void Words::OnSeries(bool isRunning) {
 }
 
 void Words::Show(const std::vector<std::vector<std::string>>& letters, double bet) {
-  for (size_t word = 0; word < words.size(); ++word) {
-    Darken(word);
-    amounts[word]->SetText(AmountText(game->prizes.Worth(words[word], bet)));
-  }
+  for (size_t word = 0; word < words.size(); ++word) amounts[word]->SetText(AmountText(game->prizes.Worth(words[word], bet)));
+  Light(letters);
+}
+
+void Words::Light(const std::vector<std::vector<std::string>>& letters) {
+  for (size_t word = 0; word < words.size(); ++word) Darken(word);
   for (const auto& word : letters)
     for (const std::string& id : word)
       if (MeterLamp* lamp = Find(id)) lamp->Light(true);
@@ -151,9 +154,16 @@ class CorrabinSlotView : public LineSlotView {
   }
   void UpdateDataOnRecover() override {
     LineSlotView::UpdateDataOnRecover();
-    if (LineOutputPtr result = Output(); result && result->FsLeft > 0) words->Show(Of(*result).Letters, BetOf(*result));
+    if (LineOutputPtr result = Output(); result && result->FsLeft > 0) words->Show(Of(*result).Letters, PlayedBet());
   }
-  double BetOf(const LineOutput& output) const { return static_cast<double>(output.BaseBet > 0 ? output.BaseBet : static_cast<float>(dataStorage->Bet())); }
+  double PlayedBet() const override {  // not the price of a bonus that was bought: jackpots and big wins are reckoned with it
+    const auto& answer = dataStorage ? dataStorage->PlayResponse() : nullptr;
+    double own = answer ? answer->Output["base_bet"].Double() : 0;
+    return own > 0 ? own : LineSlotView::PlayedBet();
+  }
+  void ShowWinAnimation(double win, float, bool hasBonusGame, std::function<void(bool)> callback) override {
+    LineSlotView::ShowWinAnimation(win, static_cast<float>(PlayedBet()), hasBonusGame, std::move(callback));
+  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCorrabinOutputParam>(output); }
@@ -165,7 +175,7 @@ class CorrabinSlotView : public LineSlotView {
     LineSlotView::EnterSeries(spins);
     LineOutputPtr result = Output();
     if (!result) return;
-    words->Show({}, BetOf(*result));
+    words->Show({}, PlayedBet());
     words->Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // there are letters to come
   }
 
@@ -317,7 +327,7 @@ std::string Gifts::Written(const Wild& one, double bet) const {
 }
 
 Routine Gifts::CoMoney(LineOutputPtr result) {
-  double bet = result->BaseBet > 0 ? static_cast<double>(result->BaseBet) : View()->DataStorage()->Bet();
+  double bet = View()->PlayedBet();
   std::vector<std::pair<int, std::string>> labels;
   Decimal sum;
   for (const Wild& one : Of(*result).Wilds)
@@ -344,6 +354,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
     labels.emplace_back(one.Pos, "Letter|" + words->LetterOf(one.Letter));
     if (one.CompletesWord) complete.push_back(words->WordOf(one.Letter));
   }
+  if (View()->IsInSeries()) words->Open(true);
   co_await CoShow(labels);
   View()->PlaySound("Trail");
   for (const Wild* one : bringing) {
@@ -357,6 +368,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   if (complete.empty()) co_return;
   View()->PlaySound("Jackpot");
   co_await words->CoShine(complete);
+  if (const auto& letters = Of(*result).Letters; !letters.empty()) words->Light(letters);  // another may have begun the word anew
   View()->Sounds().Stop("Jackpot");
   co_await View()->CoShowWin((Decimal(Of(*result).WildsWin) - money).ToDouble());
 }

@@ -24,6 +24,14 @@ TEST(Corrabin, KeepsItsLetters) {
   told.pop_back(), shown.erase(shown.begin());  // what one spin tells stands there when the next begins
   EXPECT_EQ(shown, told);
   EXPECT_EQ(lit(), 0);
+
+  Json output = *Json::Parse(R"({"game_mode": "FG", "window": [0, 0, 3, 4, 5, 5, 6, 7, 8, 9, 1, 2, 3, 4, 5], "wild_count": 2, "cumul_win": "15.00", "win_for_wilds": "15.00", "fs_left": 0,
+    "wilds_list_info": [{"pos": 0, "collection": "30", "collection_full": true}, {"pos": 1, "collection": "32"}], "all_spins_jackpots_collections_list": [[], [], [], ["32"]], "base_bet": 1})");
+  table.casino->games->ForceAnswer("corrabin", Json::Object({{"betAmount", 50}, {"playPrize", 15}, {"textGame", false}, {"output", output}}));
+  table.game->Play(50);
+  ASSERT_TRUE(table.Rest()) << table.road;
+  EXPECT_EQ(lit(), 1) << "one saucer completes a word, the next begins it anew";
+  EXPECT_TRUE(table.view->HasCelebrated()) << "big for the bet, whatever the bonus was bought for";
 }
 
 // One letter beside an amount, a wild without anything, a jackpot nobody knows: the round goes on.
