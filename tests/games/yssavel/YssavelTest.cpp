@@ -4,3 +4,15 @@ INSTANTIATE_TEST_SUITE_P(Yssavel, EverySlot, testing::Values("Yssavel"));
 INSTANTIATE_TEST_SUITE_P(Yssavel, FeatureLeaving, testing::Values(Feature{"Yssavel", "respins", 30}, Feature{"Yssavel", "jar", 16}), NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Yssavel, FeatureAnswers,
                          testing::Values(Answers{"Yssavel", {{"lose", "Stop Reset "}, {"jar", "Stop ShowWinLines ShowResult Reset "}, {"respins", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+// Respins may come without their steps, without boards, or with a perk that says nothing: the player has his win, and plays on.
+TEST(Yssavel, GoesOnWithWhatIsLeftOut) {
+  SlotTable table("Yssavel");
+  for (const char* rest : {R"("special_respins":{"respins_triggered":3,"pos":[0,2,4]})", R"("special_respins":{"respins_triggered":0},"respins":[{}])",
+                           R"("perk_config":"2|x","special_respins":{"respins_triggered":3,"pos":[0,77]},"respins":[{},{"windowmisc":[["Grand","?"]],"new_prizes_pos":[[0,1,50]],"upgrade_symbol_id":[[0,70]],"windowmisc_upgrade_positions":[["prize|20"]]}],"filled_reel_array":[8])",
+                           R"("multiplier_collection":9,"multiplier":4,"windowmisc":["multiplier|double"])"}) {
+    table.casino->games->ForceAnswer("yssavel", *Json::Parse(std::string(R"({"betAmount":1,"output":{"window":[0,1,10,3,10,5,6,7,8,9,1,2,3,4,5],"line_wins":[],"cumul_win":7,)") + rest + "}}"));
+    ASSERT_TRUE(table.Round()) << rest;
+    EXPECT_EQ(table.game->DataStorage().Win(), 7) << rest;
+  }
+}
