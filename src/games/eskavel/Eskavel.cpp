@@ -1,0 +1,669 @@
+// Eskavel, a picture gallery, and a llama who sits for her portrait: one to four cells tall, in better and better frames. With the
+// first reel full of her the other five respin cell by cell. What hangs there covered is uncovered, and does something for her.
+#include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Canvas.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/respins/RespinReels.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/popups/SlotGameGrandPopup.h"
+
+namespace games::eskavel {
+using namespace slots;
+namespace {
+
+constexpr int width = 6, rows = 4, cells = width * rows;
+constexpr std::array llamas = {1, 13, 14, 15};  // by their frames
+constexpr int best = static_cast<int>(llamas.size()) - 1, puff = 12, covered = 16;
+const std::map<std::string, int> signs = {{"Retrigger", 17}, {"Prize", 18}, {"Expand", 19}, {"Upgrade", 20}, {"Multiplier", 21}};
+using enum SlotWinLineAnimationType;
+
+bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
+int FrameOf(int symbol) { return static_cast<int>(std::ranges::find(llamas, symbol) - llamas.begin()); }
+template <class List> auto At(const List& list, int index) { return index >= 0 && index < std::ssize(list) ? list[static_cast<size_t>(index)] : typename List::value_type(); }
+
+// Two or more above one another. A column has room for one such run.
+struct Run {
+  int reel = 0, row = 0, count = 0;
+};
+template <class F> Run RunOn(int reel, F isThere) {
+  Run run{reel};
+  for (int row = 0; row < rows; ++row) {
+    if (isThere(row)) {
+      if (run.count++ == 0) run.row = row;
+    } else if (run.count < 2) {
+      run.count = 0;
+    } else {
+      break;
+    }
+  }
+  return run;
+}
+
+// ---- the result
+
+struct EskavelSpecialRespins {
+  int RsTriggered = field("respins_triggered");
+  std::vector<LineWin> WinningLines = field("line_wins");
+  double RespinsLinesWin = field("respins_line_win"), RespinsPrizesWin = field("respins_prize_win");
+};
+
+struct EskavelRespin {
+  std::vector<int> Window = field("window"), WindowAfterExpandUpgrade = field("window_after_expand_upgrade");
+  std::vector<std::string> WindowMisc = field("windowmisc");
+  std::vector<int> NonPrizeSymbols = field("non_prize_symbols"), NewPrizeSymbols = field("new_prize_symbols"), SpecialsPosOnReel = field("specials_pos_on_reel");
+  int RespinsLeft = field("respins_left"), Mult = field("mult", 1), PicALevel = field("pic_a_level");
+  double RespinsTotalWinAfterMult = field("respins_total_win_after_mult");
+  std::optional<EskavelSpecialRespins> SpecialRespins = maybe("special_respins");
+
+  EskavelRespin() {
+    if (std::ssize(WindowAfterExpandUpgrade) < cells) WindowAfterExpandUpgrade = Window;
+  }
+  std::vector<int> Turning() const {  // column by column from the top; the first never does
+    std::vector<int> turning;
+    for (int reel = 1; reel < width; ++reel)
+      for (int cell = reel; cell < cells; cell += width)
+        if (Contains(NewPrizeSymbols, cell) || Contains(NonPrizeSymbols, cell)) turning.push_back(cell);
+    return turning;
+  }
+};
+
+struct PlayEskavelOutputParam : LineOutput {
+  std::optional<EskavelSpecialRespins> SpecialRespins = maybe("special_respins");
+  std::vector<EskavelRespin> Respins = field("respins");
+  int RsLeft = field("respins_left");
+  std::vector<int> Last = Window;
+
+  PlayEskavelOutputParam() {
+    SpinLineWin.reset();
+    if (Special && Special->Win == 0) Special->Win = raw("special")["scatter_win"].Double();
+    if (!SpecialRespins || SpecialRespins->RsTriggered <= 0) Respins.clear();
+    std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
+    if (!Respins.empty() && !Special) Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
+  }
+  double DeferredWin() const override { return Special ? Special->Win : 0; }
+  const std::vector<int>& LastWindow() const override { return Last; }
+};
+using Result = std::shared_ptr<const PlayEskavelOutputParam>;
+
+// ---- tall pictures
+
+// One for each reel, over the cells that it stands for.
+class EskavelPortraits : public Component {
+ public:
+  void OnCreate() override {
+    for (int reel = 0; reel < width; ++reel) stands.push_back({portrait.Build(Host())});
+    Clear();
+  }
+  bool Show(Run run, int frame) {  // whether it is a new one
+    One& one = stands[static_cast<size_t>(run.reel)];
+    if (run.count < 2 || (one.what->IsActive() && one.run.row == run.row && one.run.count == run.count)) return false;
+    one.run = run;
+    one.what->SetActive(true);
+    Dress(one, frame);
+    one.what->SetRectSize({cell.x, cell.y * static_cast<float>(run.count)});
+    one.what->SetPosition({(static_cast<float>(run.reel) - (width - 1) / 2.0f) * step.x, (rows / 2.0f - static_cast<float>(run.row + run.count)) * step.y});
+    KillTweens(one.what);
+    one.what->SetScale(Single(one));
+    ScaleTo(one.what, 1, growTime).SetEase(Ease::OutBack);
+    return true;
+  }
+  void SetFrame(int frame) {
+    for (One& one : stands)
+      if (one.what->IsActive()) Dress(one, frame);
+  }
+  void Celebrate() {
+    for (One& one : stands)
+      if (one.what->IsActive()) one.what->GetBelow<TweenAnimation>()->Play("win");
+  }
+  Routine CoShrink() {
+    bool any = false;
+    for (One& one : stands)
+      if (one.what->IsActive()) ScaleTo(one.what, Single(one), shrinkTime).SetEase(Ease::InBack), any = true;
+    if (any) co_await Seconds(shrinkTime);
+    Clear();
+  }
+  void Clear() {
+    for (One& one : stands) {
+      KillTweens(one.what);
+      one.what->GetBelow<TweenAnimation>(Inactive::Include)->StopAll();
+      one.what->SetActive(false);
+    }
+  }
+
+ private:
+  struct One {
+    Ref<Object> what;
+    Run run = {};
+  };
+  static Vec2 Single(const One& one) { return {1, 1 / static_cast<float>(std::max(1, one.run.count))}; }
+  static void Dress(One& one, int frame) { one.what->GetBelow<Image>()->SetPictureName("games/eskavel/tall_" + std::to_string(one.run.count) + "_" + std::to_string(frame)); }
+
+  Template portrait = field("portrait");
+  Vec2 cell = field("cell", Vec2{134, 121}), step = field("step", Vec2{139, 121});
+  float growTime = field("growTime", 0.45f), shrinkTime = field("shrinkTime", 0.25f);
+  std::vector<One> stands;
+};
+
+// ---- the reels
+
+class EskavelSlotView : public LineSlotView {
+ public:
+  bool Awaits(const LineOutput& output, int reel) const override { return Of<PlayEskavelOutputParam>(output).Respins.empty() && LineSlotView::Awaits(output, reel); }
+  void ReelStopping(int index) override {
+    if (index == 0 || !isExtended) LineSlotView::ReelStopping(index);
+  }
+  // She fills the first reel, and a curtain falls before the others.
+  void OnReelStop(int index) override {
+    LineSlotView::OnReelStop(index);
+    if (index > 0 || !isExtended || !IsActiveView()) return;
+    PlaySound("PU_Respins_Start");
+    portraits->Show({0, 0, rows}, 0);
+    curtain->Play("fall");
+  }
+  void SkipWinLineAnimation(bool isFast) override {
+    LineSlotView::SkipWinLineAnimation(isFast);
+    if (!isExtended) portraits->Clear();
+  }
+  void RaiseCurtain(bool atOnce) {
+    curtain->Play("rise");
+    if (atOnce) curtain->Complete("rise");
+  }
+  void EndRespins() {
+    if (!std::exchange(isExtended, false)) return;
+    portraits->Clear();
+    RaiseCurtain(true);
+  }
+  Routine CoShowRespinLines(std::vector<LineWin> wins) {
+    respinLines = wins;
+    co_await CoShowWins(wins, 0);
+    respinLines.clear();
+  }
+  void DestroyGame() override {
+    LineSlotView::DestroyGame();
+    respinLines.clear();
+    EndRespins();
+    portraits->Clear();
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEskavelOutputParam>(output); }
+  bool IsCelebrated(int symbol, int reel) const override { return !isExtended && LineSlotView::IsCelebrated(symbol, reel); }
+  void PlanStops(const LineOutput& output) override {
+    isExtended = !Of<PlayEskavelOutputParam>(output).Respins.empty();
+    if (!isExtended) return LineSlotView::PlanStops(output);
+    std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+    for (size_t reel = 1; reel < delays.size(); ++reel) delays[reel] = delays[0] + behindCurtain + 0.02f * static_cast<float>(reel);
+  }
+  Routine CoShowLines(SlotWinLineAnimationType type) override {
+    std::set<int> won;
+    for (const LineWin& one : respinLines.empty() ? Output()->LineWins : respinLines)
+      for (int cell : CellsOf(one.Line, one.Pc)) won.insert(cell);
+    bool any = false;
+    for (int reel = 0; reel < width; ++reel) {
+      int symbol = -1;
+      Run run = RunOn(reel, [&](int row) {
+        const SlotIcon* icon = reelsSpinner->ReelAt(reel)->GetSymbolInfo(row);
+        bool isThere = icon && IsLlama(icon->Id) && won.contains(row * width + reel);
+        if (isThere) symbol = icon->Id;
+        return isThere;
+      });
+      any |= portraits->Show(run, FrameOf(symbol));
+    }
+    if (any) PlaySound("Winline_Up"), portraits->Celebrate();
+    co_await LineSlotView::CoShowLines(type);
+    co_await portraits->CoShrink();
+  }
+
+ private:
+  Ref<EskavelPortraits> portraits = field("portraits");
+  Ref<TweenAnimation> curtain = field("curtain");  // "fall", "rise"
+  float behindCurtain = field("behindCurtain", 0.4f);
+  bool isExtended = false;  // respins follow, or run
+  std::vector<LineWin> respinLines;
+};
+
+// ---- the plaque: what is left, and what was collected
+
+class EskavelRespinCounter : public Component {
+ public:
+  enum Figure { Respins, Prizes, Times };
+
+  void Open(int count) {
+    prizes = {};
+    Write(Respins, std::to_string(left = count));
+    Write(Prizes, "0");
+    Write(Times, "x" + std::to_string(times = 1));
+    KillTweens(group);
+    FadeTo(group, 1, 0.3f);
+    Flash(Respins);
+  }
+  void Close(float seconds) {
+    KillTweens(group);
+    if (seconds > 0) FadeTo(group, 0, seconds);
+    else group->SetAlpha(0);
+  }
+  void SetLeft(int count) {
+    if (count == left) return;
+    Write(Respins, std::to_string(count));
+    if (count > std::exchange(left, count)) Flash(Respins);
+  }
+  void AddLeft(int count) { SetLeft(left + count); }
+  void AddPrize(double money) {
+    prizes = prizes + Decimal(money);
+    Write(Prizes, SlotGameGrandPopup::FormatText(prizes.ToDouble()));
+    Flash(Prizes);
+  }
+  void SetTimes(int count) {
+    if (std::exchange(times, count) == count) return;
+    Write(Times, "x" + std::to_string(count));
+    Flash(Times);
+  }
+  void AddTimes(int count) { SetTimes(times + count); }
+  Object* PlaceOf(Figure figure) const { return figures.at(figure)->Host(); }
+
+ private:
+  void Write(Figure figure, const std::string& text) { figures.at(figure)->SetText(text); }
+  void Flash(Figure figure) {
+    View().PlaySound("Spin_Counter_Update");
+    KillTweens(PlaceOf(figure), true);
+    PunchScale(PlaceOf(figure), {0.35f, 0.35f}, 0.5f, 3);
+    KillTweens(glows.at(figure));
+    glows.at(figure)->SetAlpha(0);
+    FadeTo(glows.at(figure), 0.8f, 0.3f).SetLoops(2, Loops::Yoyo);
+  }
+  LineSlotView& View() const { return *GetInParents<LineSlotView>(); }
+
+  std::vector<Ref<Text>> figures = field("figures");
+  std::vector<Ref<Image>> glows = field("glows");
+  Ref<CanvasGroup> group = field("group");
+  int left = 0, times = 1;
+  Decimal prizes;
+};
+
+// ---- the sum: lines, then prizes, then the multiplier
+
+class EskavelBonusGamePopup : public SlotGameGrandPopup {
+ public:
+  void Show(const EskavelRespin& last) {
+    const auto& sums = last.SpecialRespins;
+    lines = sums ? sums->RespinsLinesWin : 0, prizes = sums ? sums->RespinsPrizesWin : 0, times = std::max(1, last.Mult);
+    linesText->SetText(FormatText(lines));
+    prizesText->SetText(FormatText(prizes));
+    timesText->SetText("x" + std::to_string(times));
+    Activate(std::array{0.0, last.RespinsTotalWinAfterMult});
+  }
+  void DeactivateFast() override {
+    stages.Stop();
+    KillTweens(this);
+    SlotGameGrandPopup::DeactivateFast();
+  }
+
+ protected:
+  Routine CoWaitForPopupShown(double, double, float) override { return stages = CoCount(); }
+
+ private:
+  Routine CoCount() {
+    co_await Seconds(0.5);
+    if (lines > 0) co_await CoCountTo(lines, 2, linesText, 0);
+    if (prizes > 0) co_await CoCountTo((Decimal(lines) + Decimal(prizes)).ToDouble(), 1, prizesText, 2);
+    if (times > 1) co_await CoCountTo((*win)[1], 3, timesText, 4);
+    CompletePopup();  // it ends at what the casino says
+  }
+  Routine CoCountTo(double sum, float seconds, Ref<Text> part, int beats) {
+    if (beats > 0) {
+      co_await Seconds(0.5);
+      GetInParents<LineSlotView>()->PlaySound("Money_Counter");
+      ScaleTo(part->Host(), 1.25f, 0.3f).SetEase(Ease::InOutSine).SetLoops(2 * beats / 2, Loops::Yoyo);
+    }
+    TweenValue(this, 0, 1, seconds, [this, from = currentWin, sum](float done) {
+      currentWin = std::lerp(from, sum, static_cast<double>(done));
+      SetTextField();
+    }).SetEase(countingEase);
+    co_await Seconds(seconds);
+    KillTweens(this);
+    KillTweens(part->Host());
+    part->Host()->SetScale(1);
+    currentWin = sum;
+    SetTextField();
+  }
+
+  Ref<Text> linesText = field("lines"), prizesText = field("prizes"), timesText = field("times");
+  double lines = 0, prizes = 0;
+  int times = 1;
+  Routine stages;
+};
+
+// ---- respins
+
+class EskavelRespins : public SpinFeature {
+ public:
+  EskavelRespins() : SpinFeature(When::WithBonus) {}
+  void OnCreate() override;
+  double WinOf(const LineOutput& output) const override {
+    const auto& result = Of<PlayEskavelOutputParam>(output);
+    return result.Respins.empty() ? 0 : result.Respins.back().RespinsTotalWinAfterMult;
+  }
+  bool IsDue(const LineOutput& output) const override { return !Of<PlayEskavelOutputParam>(output).Respins.empty(); }
+  Routine CoPlay(LineOutputPtr output) override;
+  void Stop() override;
+
+ private:
+  EskavelSlotView& Slot() const { return dynamic_cast<EskavelSlotView&>(*View()); }
+  void Open(const PlayEskavelOutputParam& result);
+  Routine CoRespin(Result result, int number);
+  std::set<int> Hopes(const EskavelRespin& respin, const std::vector<int>& turning) const;
+  void PlanStops(const EskavelRespin& respin, const std::vector<int>& turning, const std::set<int>& hopes);
+  void OnCellStopped(int cell);
+  Routine CoGrowLater(int reel);
+  void Grow(int reel);
+  void Put(int cell, int symbol, const std::string& text = "");
+  void Move(int cell, SlotWinLineAnimationType type, bool bursts);
+  Routine CoUncover(Result result, int number, int cell);
+  Routine CoSpread(Result result, int number, int cell);
+  Routine CoReframe();
+  Routine CoEnd(Result result);
+  void Close();
+
+  struct Game {  // what it reads of game.json
+    std::vector<std::vector<int>> nearMisses = field("nearMisses");  // by hits: how often none, one, two…
+  };
+  Asset<PrizeGame> game = field("game");
+  Asset<Game> chances = field("game");
+  Ref<RespinReels> reels = field("reels");
+  Ref<Component> canvas = field("canvas");
+  Ref<Component> shadow = field("shadow");
+  Ref<EskavelPortraits> portraits = field("portraits");
+  Ref<EskavelRespinCounter> counter = field("counter");
+  Ref<EskavelBonusGamePopup> total = field("total");
+  Ref<TweenAnimation> banner = field("banner");
+  Template strip = field("strip");
+  Ref<PrizeStrip> uncovering;
+  Ref<TweenAnimation> uncoveringFrame;
+  float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f), hopeLonger = field("hopeLonger", 0.8f);
+  float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.9f), pause = field("pause", 0.8f);
+  int frame = 0;
+};
+
+void EskavelRespins::OnCreate() {
+  canvas->SetEnabled(false);
+  shadow->SetEnabled(true);  // what doesn't stay lies below it
+  reels->ReelStopped.Subscribe(this, &EskavelRespins::OnCellStopped);
+}
+
+Routine EskavelRespins::CoPlay(LineOutputPtr output) {
+  auto result = Of<PlayEskavelOutputParam>(output);
+  if (result->Respins.empty()) co_return;
+  if (result->BaseBet > 0) View()->DataStorage()->SetBet(result->BaseBet);
+  co_await Seconds(0.8);
+  Open(*result);
+  Slot().RaiseCurtain(false);
+  co_await Seconds(0.9);
+  for (int number = 0; number < std::ssize(result->Respins); ++number) co_await CoRespin(result, number);
+  co_await CoEnd(result);
+}
+
+void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
+  frame = 0;
+  std::vector<int> passing = View()->Strip("Respin", 0);
+  reels->SetStrip(passing, passing);
+  reels->Show(result.Window, {});
+  canvas->SetEnabled(true);
+  const EskavelRespin& first = result.Respins.front();
+  std::vector<int> turning = first.Turning();
+  for (int cell = 0; cell < cells; ++cell)
+    if (!Contains(turning, cell)) Put(cell, At(result.Window, cell));
+  for (int reel = 0; reel < width; ++reel) Grow(reel);
+  counter->Open(result.RsLeft);
+  View()->PlayMusic("Background_Respins");
+}
+
+// ---- one respin
+
+Routine EskavelRespins::CoRespin(Result result, int number) {
+  const EskavelRespin& respin = result->Respins[static_cast<size_t>(number)];
+  std::vector<int> turning = respin.Turning();
+  counter->SetLeft(std::max(0, (number > 0 ? result->Respins[static_cast<size_t>(number - 1)].RespinsLeft : result->RsLeft) - 1));
+  if (!turning.empty()) {
+    std::vector<int> passing = View()->Strip("Respin", 0);
+    for (int place : respin.SpecialsPosOnReel)
+      if (place >= 0 && place < std::ssize(passing)) passing[static_cast<size_t>(place)] = covered;
+    std::ranges::replace(passing, llamas[0], llamas[static_cast<size_t>(frame)]);
+    reels->SetStrip(passing, passing);
+    std::set<int> hopes = Hopes(respin, turning);
+    reels->Turn(turning);
+    PlanStops(respin, turning, hopes);
+    co_await Seconds(hopeAfter);
+    for (int cell : hopes) reels->ReelAt(cell)->ShowReelAnticipationAnimation();
+    if (!hopes.empty()) View()->PlaySound("Anticipation_Respins", false);
+    co_await Seconds(spinTime - hopeAfter);
+    reels->Land(respin.Window, std::vector<std::string>(cells));
+    while (reels->TurningReels()) co_await NextFrame();
+    reels->SetReelsStopped();
+    View()->Sounds().Stop("Anticipation_Respins");
+    co_await Seconds(respin.NewPrizeSymbols.empty() ? 0.2f : growAfter + 0.3f);
+  }
+  for (int cell : turning)
+    if (Contains(respin.NewPrizeSymbols, cell) && !At(respin.WindowMisc, cell).empty()) co_await CoUncover(result, number, cell);
+  // Whatever has shown, in the end all is as the casino says.
+  frame = std::clamp(respin.PicALevel, 0, best);
+  for (int cell = 0; cell < cells; ++cell)
+    if (int after = At(respin.WindowAfterExpandUpgrade, cell); after != reels->SymbolOf(cell)) Put(cell, after);
+  portraits->SetFrame(frame);
+  for (int reel = 0; reel < width; ++reel) Grow(reel);
+  counter->SetTimes(std::max(1, respin.Mult));
+  counter->SetLeft(respin.RespinsLeft);
+  co_await Seconds(0.35);
+}
+
+// The cells that shine: those where something lands, and some others.
+std::set<int> EskavelRespins::Hopes(const EskavelRespin& respin, const std::vector<int>& turning) const {
+  std::set<int> hopes;
+  std::vector<int> others;
+  for (int cell : turning) {
+    if (Contains(respin.NewPrizeSymbols, cell)) hopes.insert(cell);
+    else if (cell != turning.back()) others.push_back(cell);
+  }
+  const std::vector<int> weights = At(chances->nearMisses, std::min(static_cast<int>(hopes.size()), static_cast<int>(chances->nearMisses.size()) - 1));
+  int drawn = Random::Shared().Next(std::max(1, std::accumulate(weights.begin(), weights.end(), 0))), misses = 0;
+  while (misses < std::ssize(weights) && (drawn -= weights[static_cast<size_t>(misses)]) >= 0) ++misses;
+  Random::Shared().Shuffle(others);
+  others.resize(std::min(others.size(), weights.empty() ? 0 : static_cast<size_t>(misses)));
+  hopes.insert(others.begin(), others.end());
+  return hopes;
+}
+
+// All at once, unless there is something to hope for: then one after the other, and later behind each hit.
+void EskavelRespins::PlanStops(const EskavelRespin& respin, const std::vector<int>& turning, const std::set<int>& hopes) {
+  float time = 0, step = hopes.empty() ? 0 : stopsTake / static_cast<float>(turning.size());
+  for (int cell : turning) {
+    int before = cell >= width ? cell - width : cell > 1 ? cells - width + cell - 1 : -1;
+    if (hopes.contains(cell) && Contains(respin.NewPrizeSymbols, before)) time += hopeLonger;
+    reels->StopTimeDelays().at(static_cast<size_t>(cell)) = time;
+    time += step;
+  }
+}
+
+void EskavelRespins::OnCellStopped(int cell) {
+  reels->ReelAt(cell)->HideReelAnticipationAnimation();
+  int symbol = reels->SymbolOf(cell);
+  if (!IsLlama(symbol) && symbol != covered) return View()->PlaySound("Respin_Reel_Stop");
+  reels->ReelAt(cell)->ShowTwin(0);
+  Move(cell, Short, symbol == covered);
+  View()->PlaySound(symbol == covered ? "Bonus_Hit" : "Prize_Lands");
+  if (symbol != covered) CoGrowLater(cell % width);
+}
+
+Routine EskavelRespins::CoGrowLater(int reel) {
+  co_await Seconds(growAfter);
+  Grow(reel);
+}
+
+void EskavelRespins::Grow(int reel) {
+  Run run = RunOn(reel, [&](int row) { return IsLlama(reels->SymbolOf(row * width + reel)); });
+  if (portraits->Show(run, frame)) View()->PlaySound("PicA_Expand");
+}
+
+// What stays stands above the shadow.
+void EskavelRespins::Put(int cell, int symbol, const std::string& text) {
+  reels->ReelAt(cell)->GetTwinSymbol(0)->StopAnimation();  // its pictures would stay before the new symbol
+  reels->ShowCell(cell, symbol, text);
+  if (IsLlama(symbol) || symbol >= puff) reels->ReelAt(cell)->ShowTwin(0);
+  else reels->ReelAt(cell)->HideTwin(0, true);
+}
+
+void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) {
+  reels->ReelAt(cell)->ShowTwinAnimation(0, type);
+  if (auto* twin = dynamic_cast<LineSymbol*>(reels->ReelAt(cell)->GetTwinSymbol(0)); twin && bursts) twin->PlayBurst();
+}
+
+// ---- covered pictures
+
+Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
+  const EskavelRespin& respin = result->Respins[static_cast<size_t>(number)];
+  std::string sent = At(respin.WindowMisc, cell), kind = sent.substr(0, sent.find('|')), value = sent.size() > kind.size() ? sent.substr(kind.size() + 1) : "";
+  auto sign = signs.find(kind);
+  if (sign == signs.end()) {
+    MQLogger::LogError("Eskavel: nobody knows what a \"" + kind + "\" does");
+    co_return;
+  }
+  double bet = View()->DataStorage()->Bet();
+  std::string text = value.empty() ? "" : game->prizes.Read(sent, bet);
+  Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
+  if (!uncovering) uncovering = strip.Build<PrizeStrip>(Host()->Parent()), uncoveringFrame = uncovering->GetInParents<TweenAnimation>();
+  uncoveringFrame->Host()->SetActive(true);
+  uncoveringFrame->Host()->SetWorldPosition(place);
+  uncovering->Fill();
+  uncoveringFrame->Play("open");
+  co_await Seconds(uncoveringFrame->Duration("open"));
+  View()->PlaySound("Scroller");
+  co_await uncovering->CoRun({sign->second, text});
+  View()->Sounds().Stop("Scroller");
+  View()->PlaySound("Special_Act");
+  Put(cell, sign->second, text);
+  uncoveringFrame->Play("stop");
+  co_await Seconds(uncoveringFrame->Duration("stop") + 0.7f);
+  uncoveringFrame->Play("close");
+  co_await Seconds(uncoveringFrame->Duration("close"));
+  uncoveringFrame->Host()->SetActive(false);
+
+  Move(cell, Full, true);
+  View()->PlaySound("Special_Burst");
+  using Figure = EskavelRespinCounter::Figure;
+  std::optional<Figure> counts;
+  if (kind == "Retrigger") counts = Figure::Respins;
+  if (kind == "Prize") counts = Figure::Prizes;
+  if (kind == "Multiplier") counts = Figure::Times;
+  if (counts) {
+    View()->PlaySound("Fly");
+    FlyAmount(game->prizes.LookOf(text, bet).text, place, counter->PlaceOf(*counts), flight);
+    co_await Seconds(flight);
+    int count = static_cast<int>(ParseWhole(value).value_or(0));
+    if (kind == "Retrigger") counter->AddLeft(count);
+    if (kind == "Prize") counter->AddPrize(game->prizes.Worth(text, bet));
+    if (kind == "Multiplier") counter->AddTimes(count);
+    co_await Seconds(0.4);
+  } else if (kind == "Expand") {
+    co_await CoSpread(result, number, cell);
+  } else {
+    co_await CoReframe();
+  }
+  Put(cell, puff);
+  co_await Seconds(0.3);
+  int after = At(respin.WindowAfterExpandUpgrade, cell);
+  Put(cell, IsLlama(after) ? llamas[static_cast<size_t>(frame)] : after);
+  Move(cell, Short, false);
+  Grow(cell % width);
+  co_await Seconds(pause);
+}
+
+// Paint runs into all cells around it.
+Routine EskavelRespins::CoSpread(Result result, int number, int cell) {
+  std::set<int> columns;
+  for (int by : {-width - 1, -1, width - 1, -width, width, -width + 1, 1, width + 1}) {
+    int at = cell + by;
+    if (at < 0 || at >= cells || at % width == 0 || IsLlama(reels->SymbolOf(at)) || reels->SymbolOf(at) == covered) continue;
+    int after = At(result->Respins[static_cast<size_t>(number)].WindowAfterExpandUpgrade, at);
+    Put(at, IsLlama(after) ? llamas[static_cast<size_t>(frame)] : after);
+    Move(at, Short, true);
+    View()->PlaySound("Expand", false);
+    columns.insert(at % width);
+    co_await Seconds(0.12);
+  }
+  co_await Seconds(0.7);
+  for (int reel : columns) Grow(reel);
+  co_await Seconds(0.5);
+}
+
+Routine EskavelRespins::CoReframe() {
+  frame = std::min(frame + 1, best);
+  banner->Play("show");
+  View()->PlaySound("PU_Upgrade");
+  co_await Seconds(0.7);
+  for (int cell = 0; cell < cells; ++cell)
+    if (IsLlama(reels->SymbolOf(cell))) Put(cell, llamas[static_cast<size_t>(frame)]), Move(cell, Short, true);
+  portraits->SetFrame(frame);
+  portraits->Celebrate();
+  View()->PlaySound("Upgrade_Feature");
+  co_await Seconds(1);
+}
+
+// ---- the end
+
+Routine EskavelRespins::CoEnd(Result result) {
+  const EskavelRespin& last = result->Respins.back();
+  Decimal before(View()->DataStorage()->Win());
+  std::vector<LineWin> lines = last.SpecialRespins ? last.SpecialRespins->WinningLines : std::vector<LineWin>();
+  co_await Seconds(0.5);
+  View()->ShowWindow(last.WindowAfterExpandUpgrade, {});
+  Close();
+  if (!lines.empty()) co_await Slot().CoShowRespinLines(lines);
+  View()->PlaySound("PU_General_Win");
+  total->Show(last);
+  while (total->IsActive()) co_await NextFrame();
+  View()->DataStorage()->SetWin((before + Decimal(last.RespinsTotalWinAfterMult)).ToDouble());
+  if (result->Special) View()->ShowWindow(result->Last, {});
+  View()->PlayMusic(View()->MusicNow());
+  if (lines.empty() || result->Special || View()->IsInSeries()) co_return;
+  std::vector<int> numbers, lengths;
+  std::vector<double> wins;
+  for (const LineWin& one : lines) numbers.push_back(one.Line), lengths.push_back(one.Pc), wins.push_back(one.Win);
+  View()->ShowWinLines(numbers, lengths, wins, Lazy, nullptr);  // one by one, until the next spin
+}
+
+void EskavelRespins::Close() {
+  counter->Close(0.3f);
+  Slot().EndRespins();
+  if (!canvas->IsEnabled()) return;
+  reels->HideTwins();
+  for (int cell = 0; cell < cells; ++cell) reels->ReelAt(cell)->HideReelAnticipationAnimation();
+  canvas->SetEnabled(false);
+  reels->Clear();
+}
+
+void EskavelRespins::Stop() {
+  SpinFeature::Stop();
+  Close();
+  counter->Close(0);
+  total->DeactivateFast();
+  banner->StopAll();
+  banner->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  for (const char* sound : {"Anticipation_Respins", "Scroller"}) View()->Sounds().Stop(sound);
+  if (!uncovering) return;
+  uncovering->Halt();
+  uncoveringFrame->StopAll();
+  uncoveringFrame->Host()->SetActive(false);
+}
+
+const Component::Known<EskavelPortraits> portraits("EskavelPortraits");
+const Component::Known<EskavelSlotView> view("EskavelSlotView");
+const Component::Known<EskavelRespinCounter> counter("EskavelRespinCounter");
+const Component::Known<EskavelBonusGamePopup> popup("EskavelBonusGamePopup");
+const Component::Known<EskavelRespins> respins("EskavelRespins");
+
+}  // namespace
+}  // namespace games::eskavel
