@@ -20,7 +20,7 @@ void Uncover(Deal& deal) {
   Window& window = deal.spin.window;
   std::vector<std::string> beside(window.size());
   Json armour = Json::Object();  // by reel
-  for (const auto& [reel, load] : deal.free ? deal.kept["armour"].Entries() : Json::Members())
+  for (const auto& [reel, load] : deal.free && deal.kept["walks"].Bool() ? deal.kept["armour"].Entries() : Json::Members())
     if (int next = std::stoi(reel) + 1; next < width) armour.Set(std::to_string(next), load);
   for (const auto& [reel, load] : armour.Entries())
     for (int row = 0; row < rows; ++row) window[size_t(row * width + std::stoi(reel))] = load.Text().empty() ? wild : special;
@@ -39,6 +39,7 @@ void Uncover(Deal& deal) {
     for (int row = 0; row < rows; ++row) beside[size_t(row * width + std::stoi(reel))] = load.Text();
   deal.output = Json::Object({{"game_mode", deal.free ? "FG" : "BG"}, {"reel_set", 0}, {"window", window}, {"final_window", last}});
   deal.kept.Set("armour", armour);
+  deal.kept.Set("walks", deal.free);  // what stood there before the series stays behind
   deal.kept.Set("beside", beside);
   std::ranges::replace(last, special, wild);
   window = last;

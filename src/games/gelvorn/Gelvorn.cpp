@@ -103,6 +103,20 @@ class GelvornSlotView : public LineSlotView {
 // Suits of armour. In free spins they go with each spin.
 class Armours : public Standing {
  public:
+  void OnCreate() override {
+    Standing::OnCreate();
+    View()->SeriesChanged.Subscribe(this, &Armours::OnChange);
+  }
+  // The wilds of its reel would look out behind it.
+  void OnFrame() override {
+    for (const One& one : All()) {
+      ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.place.reel);
+      for (int row = 0; reel && !one.isFlying && reel->State() == ReelState::Stop && row < View()->Config()->symbolsPerReel; ++row) {
+        reel->HideSymbol(row);
+        reel->HideTwin(row, false);
+      }
+    }
+  }
   void OnSpin() override {
     LineOutputPtr last = View()->Output();
     if (!last || !View()->IsInSeries() || last->Mode == "BG") return Clear(0.15f);
@@ -166,6 +180,10 @@ class Armours : public Standing {
     bool isFull = covers.size() == 1 && static_cast<int>(cells.size()) == View()->Config()->symbolsPerReel && result.Armour().contains(reel);
     if (isFull) whole[*covers.begin()].push_back(reel);
     else single.insert(single.end(), cells.begin(), cells.end());
+  }
+
+  void OnChange(bool isRunning) {
+    if (!isRunning) View()->HideTwins();  // and what armour has hidden is there again
   }
 
   // They turn over, all at once, and show what they hid.
