@@ -108,7 +108,7 @@ class Armours : public Standing {
     View()->SeriesChanged.Subscribe(this, &Armours::OnChange);
   }
   // The wilds of its reel would look out behind it.
-  void OnFrame() override {
+  void OnLateFrame() override {
     for (const One& one : All()) {
       ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.place.reel);
       for (int row = 0; reel && !one.isFlying && reel->State() == ReelState::Stop && row < View()->Config()->symbolsPerReel; ++row) {
