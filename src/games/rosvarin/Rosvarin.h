@@ -1,0 +1,142 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "play/panel/BetView.h"
+#include "slots/kit/cells/CellStep.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
+
+// Rosvarin, a day at the beach. Twenty stones lie around the reels, and somebody walks over them: as many as the buckets
+// say, and he wins what lies on the one where he stops.
+namespace games::rosvarin {
+using namespace slots;
+
+using Board = std::vector<std::string>;  // of each stone: "Credits|2.50", "Chance", "FG|3|Im_here"
+constexpr int stones = 20, boards = 3;
+
+struct RosvarinMapsInfo {  // free spins: one board for each bucket that moves him
+  struct One {
+    Board Map;
+    std::vector<int> Upgraded;     // stones that it pays, and that are worth more afterwards
+    std::vector<double> Upgrades;  // so much
+    double Total = 0;              // won by then, in the whole series
+  };
+  std::vector<One> Walks;
+  Board RecoverMap = field("recovery_map");
+  RosvarinMapsInfo();
+};
+
+struct PlayRosvarinOutputParam : LineOutput {
+  Board Map = field("Map"), InitFgMap = field("init_fg_Map");
+  RosvarinMapsInfo MapsInfo = field("Maps_info");
+  double LineSum = field("spin_line_win"), SumCredits = field("sum_credits");
+  int Steps = field("n_steps"), FsTriggered = field("fs_triggered"), ChancePos = field("chance_pos");
+  std::vector<std::string> ScatterScen = field("scatter_scen");
+  PlayRosvarinOutputParam();
+
+  std::vector<const Board*> Walks() const;  // the board after each
+  bool Moves(int cell) const { return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[static_cast<size_t>(cell)].empty(); }
+  std::string Chance() const;  // what it has brought, as the panel calls it
+};
+
+// The stones, what lies on them, and who walks.
+class RosvarinMap : public Component {
+ public:
+  void OnCreate() override;
+  void Init();
+  void Deactivate();
+  void Show(const Board& board, bool isFast = false);
+  void SetRandomCredits();  // only to look at
+  void Upgrade(int stone, double credits);
+  int StepsTo(int stone) const { return (stone - currentCardIndex + stones - 1) % stones + 1; }
+  int CurrentCardIndex() const { return currentCardIndex; }
+  double CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[static_cast<size_t>(stone)].credits : 0; }
+  Routine CoWalk(int steps, std::function<void(int)> left);
+  Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
+  void Pulse(int stone);
+
+  static int Marked(const Board& board);  // where he stops; -1: nowhere
+  static std::string KindOf(const std::string& text) { return text.substr(0, text.find('|')); }
+
+ private:
+  struct Card {
+    Ref<Object> object;
+    Ref<Text> label;
+    Ref<Image> picture;
+    double credits = 0;  // at the present bet
+  };
+  void Write(Card& card, const std::string& kind, double value, bool isFast);
+  void OnBet(float bet);
+  void OnPlayerClick();
+  Vec2 PlaceOf(int stone) const { return cards[static_cast<size_t>(stone)].object->Rect().position; }
+  LineSlotView* View() const { return GetInParents<LineSlotView>(); }
+
+  Template card = field("card");
+  Ref<Object> token = field("token"), frame = field("frame");
+  Ref<Image> playerIcon = field("playerIcon");
+  std::vector<std::string> playerIcons = field("playerIcons");
+  Ref<play::BetView> hud = field("hud");
+  struct Game {  // what it reads of game.json
+    Json probabilities = raw("probabilities");  // of what lies there to look at, in hundredths of the bet
+  };
+  Asset<Game> game = field("game");
+  std::vector<Card> cards;
+  int currentCardIndex = 0, currentIconIndex = 0;
+  bool isPlayerMoving = false;
+  float shownBet = 0;
+};
+
+// What a chance brings: a light runs over the panel, and slows down.
+class RosvarinChanceOnMap : public Component {
+ public:
+  Routine CoReveal(std::string outcome);
+  void Deactivate();
+
+ private:
+  Ref<CanvasGroup> panel = field("panel");
+  Ref<Object> frame = field("frame"), sectors = field("sectors");  // by their names
+  float initialSpeed = field("initialSpeed", 0.14f), totalDuration = field("totalDuration", 2.6f);
+  size_t at = 0;
+};
+
+class RosvarinSlotView : public LineSlotView {
+ public:
+  void Init(SlotDataStorage* storage, GameName name) override;
+  void DestroyGame() override;
+  void UpdateDataOnRecover() override;
+  void ReelStopping(int index) override;
+  bool Awaits(const LineOutput& output, int reel) const override { return !IsInSeries() && LineSlotView::Awaits(output, reel); }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRosvarinOutputParam>(output); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  void EnterSeries(int spins) override;
+  void LeaveSeries() override;
+
+ private:
+  Ref<RosvarinMap> map = field("map");
+};
+
+// After the lines: the buckets tell how far, he walks, and what lies there is paid. In free spins one bucket after the other.
+class RosvarinMapGame : public CellStep {
+ public:
+  RosvarinMapGame() : CellStep(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+ private:
+  using Result = PlayRosvarinOutputParam;
+  Routine CoWalk(std::shared_ptr<const Result> play, Board board, std::vector<int> buckets);
+  Routine CoCheckPrize(std::shared_ptr<const Result> play, Board board, int walk);
+  Routine CoShowCredits(std::vector<int> paid);
+
+  Ref<RosvarinMap> map = field("map");
+  Ref<RosvarinChanceOnMap> chanceOnMap = field("chanceOnMap");
+  float cardAnimDelay = field("cardAnimDelay", 0.8f), creditsAnimDelay = field("creditsAnimDelay", 0.7f);
+};
+
+}  // namespace games::rosvarin
