@@ -118,13 +118,19 @@ class Armours : public Standing {
     }
   }
   void OnSpin() override {
-    LineOutputPtr last = View()->Output();
+    LineOutputPtr last = before = View()->Output();
     if (!last || !View()->IsInSeries() || last->Mode == "BG") return Clear(0.15f);
-    Arrange(Of(*last));  // also after a spin that was refused
+    Arrange(Of(*last));
     if (All().empty()) return;
     View()->PlaySound("Wild_Fly");
     for (const One& one : All()) one.object->Get<TweenAnimation>()->Play("walk");
     Walk(1, flightTime);
+  }
+
+  void OnReelStop(int reel) override {
+    Standing::OnReelStop(reel);
+    bool isRefused = before && View()->Output() == before && !View()->ReelsSpinner()->TurningReels();
+    if (isRefused && View()->IsInSeries() && before->Mode != "BG") Arrange(Of(*before));  // back to where it stood
   }
 
   Routine CoPlay(LineOutputPtr result) override {
@@ -227,6 +233,7 @@ class Armours : public Standing {
     co_await Seconds(assembleTime);
   }
 
+  LineOutputPtr before;  // the result of the last spin
   float turnTime = field("turnTime", 0.75f), showTime = field("showTime", 0.6f), assembleTime = field("assembleTime", 0.9f), flightTime = field("flightTime", 0.45f);
 };
 
