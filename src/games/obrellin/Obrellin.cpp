@@ -4,6 +4,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Particles.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
@@ -77,7 +78,7 @@ class ObrellinSlotView : public LineSlotView {
   // What counts by now is judged; the train's stations are judged by themselves.
   void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
     LineOutputPtr result = Output();
-    double later = result ? Steps().StillToWin(*result) : 0;
+    double later = result ? (Decimal(Steps().StillToWin(*result)) + Decimal(result->DeferredWin())).ToDouble() : 0;
     SlotView::ShowWinAnimation((Decimal(win) - Decimal(WonBefore()) - Decimal(later)).ToDouble(), bet, hasBonusGame, std::move(callback));
   }
 
@@ -86,6 +87,14 @@ class ObrellinSlotView : public LineSlotView {
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     std::ranges::replace(strip, hidden, plain);
     std::ranges::replace(strip, rare, dear);
+  }
+  // Only the bells that have brought free spins ring: three on the reels, or the one that a mole has dug out.
+  void OnScatterAnimation(int reel, int row) override {
+    const auto& own = Of(*Output());
+    int cell = reel + row * width;
+    bool isFound = own.Texts[static_cast<size_t>(cell)].starts_with("FG|");
+    bool isNamed = std::ranges::any_of(own.Texts, [](const std::string& text) { return text.starts_with("FG|"); }) || (own.Special && !own.Special->Pos.empty());
+    if (!isNamed || isFound || (own.Special && Contains(own.Special->Pos, cell))) LineSlotView::OnScatterAnimation(reel, row);
   }
 
  private:
@@ -113,23 +122,22 @@ class Railway : public SpinFeature {
   void Collect(int cell) {
     Meter* to = collected++ < 2 ? ruby : stations;
     auto [reel, row] = View()->ReelAndRow(cell);
-    if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr)
-      to->CoCollect(flying, Host(), twin->Host()->WorldCenter(), flight, Random::Shared().Range(30.0f, 140.0f));
+    if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) CoRide(to, twin->Host()->WorldCenter());
   }
   int Collected() const { return collected; }
   bool IsBusy() const { return ruby->IsBusy() || stations->IsBusy(); }
 
   Routine CoPlay(LineOutputPtr result) override {
     while (IsBusy()) co_await NextFrame();
-    if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0) {
+    double pays = WinOf(*result);
+    if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0 && pays > 0) {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
       View()->PlaySound("PB_Win");
       ScaleTo(places[static_cast<size_t>(reached - 1)], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
-      FlyAmount(prices[static_cast<size_t>(reached - 1)]->GetText(), places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
+      FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays), places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
-      double pays = WinOf(*result);
       if (!View()->IsBigWin(pays, View()->DataStorage()->Bet())) View()->DataStorage()->IncreaseWin(pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
       if (View()->IsBigWin(pays, View()->DataStorage()->Bet())) co_await View()->CoShowWin(pays);
@@ -147,11 +155,20 @@ class Railway : public SpinFeature {
   }
 
  private:
+  Routine CoRide(Meter* to, Vec2 from) {
+    co_await to->CoCollect(flying, Host(), from, flight, Random::Shared().Range(30.0f, 140.0f));
+    for (int i = 0; i + 1 < stations->Level() && i < static_cast<int>(places.size()); ++i)  // only the last one pays
+      FadeTo(places[static_cast<size_t>(i)]->Get<CanvasGroup>(), 0.4f, 0.3f);
+  }
   void Empty() {
     collected = 0;
     ruby->Empty();
     stations->Empty();
-    for (Object* place : places) KillTweens(place), place->SetScale(1);
+    for (Object* place : places) {
+      auto* group = place->Get<CanvasGroup>();
+      KillTweens(place), KillTweens(group);
+      place->SetScale(1), group->SetAlpha(1);
+    }
     if (sparks) sparks->Stop();
     if (panel) Flights::Below(panel).Clear();
   }

@@ -51,7 +51,9 @@ struct PlayYarnothOutputParam : LineOutput {
       if (!isKnown) MQLogger::LogError("Yarnoth: no booth can hold \"" + one.Name + one.FgType + "\" of reel " + std::to_string(one.Reel));
       return !isKnown;
     });
-    std::ranges::stable_sort(Wares, std::greater(), &Ware::Reel);  // booths open from the right
+    std::ranges::sort(Wares, std::greater(), &Ware::Reel);  // booths open from the right
+    // Free games out of a booth are free spins like any others, also where nothing else says so.
+    if (const Ware* won = FreeGames(); won && !Special && won->FgNum > 0 && FsLeft > 0) Special = ReadValue<LineSpecial>(Json::Object({{"fs_triggered", won->FgNum}}));
     Last = Window;
     for (const Ware& one : Wares)
       for (int cell : one.WildPos)
@@ -80,6 +82,7 @@ class YarnothSlotView : public WinOnTopView {
 class Booth : public Component {
  public:
   Routine CoUnlock() {  // it stays off until the next spin
+    isBroken = true;
     lock->Play("break");
     if (splinters) splinters->Play();
     co_await Seconds(lock->Duration("break"));
@@ -89,6 +92,7 @@ class Booth : public Component {
     strip->Fill();
     shutter->Play("open");
     co_await Seconds(shutter->Duration("open"));
+    shutter->Complete("open");  // a tap may end the pause before its time, and what closes it must have the last word
   }
   void Turn() { strip->Turn(); }
   Routine CoTease() { co_await strip->CoTease(); }
@@ -103,14 +107,15 @@ class Booth : public Component {
   }
   void Close() {
     if (std::exchange(isOpen, false)) strip->Halt(), shutter->Play("close");
-    if (lock->IsPlaying("break")) lock->Stop("break");
+    if (!std::exchange(isBroken, false)) return;
+    lock->Stop("break");
     lock->Play("back");
   }
   void Reset() {  // at once
     strip->Halt();
     shutter->StopAll(), lock->StopAll();
-    shutter->Rewind("open"), lock->Rewind("break");
-    isOpen = false;
+    shutter->Rewind("open"), shutter->Rewind("shine"), lock->Rewind("break");
+    isOpen = isBroken = false;
   }
   Vec2 Lock() const { return lock->Host()->WorldCenter(); }
 
@@ -118,7 +123,7 @@ class Booth : public Component {
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");  // "open", "shine", "dim", "close"; "break", "back"
   Ref<Particles> splinters = field("splinters");
-  bool isOpen = false;
+  bool isOpen = false, isBroken = false;
 };
 
 class Bazaar : public SpinFeature {
