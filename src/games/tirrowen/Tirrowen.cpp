@@ -255,12 +255,11 @@ class Fishing : public SpinFeature {
     co_await Seconds(Beat());
     for (int cell : one.All) Mark(cell);
     co_await Seconds(Beat());
-    for (const CellChange& change : one.Changes()) {
-      if (Covers(change.cell)) continue;
-      auto [reel, row] = View()->ReelAndRow(change.cell);
-      if (reel) reel->HideMaskAndFrame(row);
-      Turn(change);
-    }
+    for (const std::vector<int>* marked : {&one.Chosen, &one.All})
+      for (int cell : *marked)
+        if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideMaskAndFrame(row);
+    for (const CellChange& change : one.Changes())
+      if (!Covers(change.cell)) Turn(change);
     co_await Seconds(2 * Beat());
   }
 
