@@ -52,20 +52,40 @@ class FarrowinSlotView : public LineSlotView {
     return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && holding >= config->anticipationSymbolsAmount - 1;
   }
 
+  void SpinReels() override {
+    isAwaited = false;
+    LineSlotView::SpinReels();
+  }
+
+  // Stopped by hand all reels land with one sound.
+  void ReelStopping(int index) override {
+    if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
+    else if (index == lastReel) CoForcedStopSound();
+  }
+
+  // Gourds and drums land heavily, and an elephant more so.
   void OnReelStop(int index) override {
+    bool isForced = reelsSpinner->State() == ReelState::ForceStopping, isHeavy = false;
     LineSlotView::OnReelStop(index);
+    LineOutputPtr result = Output();
+    if (!IsActiveView() || !result) return;
     ReelBase* reel = reelsSpinner->ReelAt(index);
-    for (int row = 0; IsActiveView() && row < config->RowsOn(index); ++row) {
+    for (int row = 0; row < config->RowsOn(index); ++row) {
       const SlotIcon* symbol = reel->GetSymbolInfo(row);
+      isHeavy |= symbol && (symbol->Id == prize || IsDrum(symbol->Id));
       if (!symbol || !IsDrum(symbol->Id)) continue;
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-      PlaySound("FG_Hit");
+      if (!isForced) PlaySound("FG_Hit");
     }
-    if (LineOutputPtr result = Output(); index == lastReel && isAwaited && result && Of<PlayFarrowinOutputParam>(*result).Elephant() >= 0) Shake();
+    bool isMet = index == lastReel && isAwaited && Of<PlayFarrowinOutputParam>(*result).Elephant() >= 0;
+    if (isMet && isForced) PlaySound(ForcedSound(result->Window));
+    if (isMet) Shake(8);
+    else if (isHeavy && isAwaited && !isForced) Shake(3);
   }
 
   void DestroyGame() override {
     KillTweens(shaken, true);
+    for (const char* layer : {"Activator_Hit", "Activator_fly", "FG_Hit"}) Sounds().Stop(layer);
     LineSlotView::DestroyGame();
   }
 
@@ -90,12 +110,18 @@ class FarrowinSlotView : public LineSlotView {
 
   // The spin that brings free games names its own strips, not theirs.
   std::string StripsOf(const LineOutput& output) const override {
-    return IsInSeries() && output.Mode == "BG" ? series->Now().strips : LineSlotView::StripsOf(output);
+    std::string own = IsInSeries() && output.Mode == "BG" ? series->Now().strips : "";
+    return own.empty() ? LineSlotView::StripsOf(output) : own;
   }
 
   void EnterSeries(int spins) override {
     LineSlotView::EnterSeries(spins);
     if (series->Name() == "FG2") ShowWindow(std::vector<int>(size_t(width * 3), blank), {});
+  }
+
+  void OnFreeSpinsAdded(int left) override {
+    LineSlotView::OnFreeSpinsAdded(left);
+    PlaySound("Spin_Counter_Update");
   }
 
   // Each animal that has won is heard.
@@ -104,17 +130,29 @@ class FarrowinSlotView : public LineSlotView {
     LineOutputPtr result = Output();
     for (const LineWin& win : result->LineWins)
       for (int cell : CellsOf(win.Line, win.Pc))
-        if (int symbol = result->Window[static_cast<size_t>(cell)]; symbol >= 1 && symbol <= 4) animals.insert(symbol);
+        if (auto [reel, row] = ReelAndRow(cell); const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr)
+          if (symbol->Id >= 1 && symbol->Id <= 4) animals.insert(symbol->Id);
     if (!animals.empty()) animals.erase(animals.begin());  // the first is what the lines sound like
     for (int one : animals) PlaySound(Sounds().OfLines({one}));
     return LineSlotView::CoShowLines(type);
   }
 
  private:
-  void Shake() {
+  Routine CoForcedStopSound() {
+    co_await Seconds(stopSoundDelay);
+    PlaySound("reels_forced_stop");
+  }
+
+  // All that the elephant meets is heard at once.
+  static std::string ForcedSound(const std::vector<int>& window) {
+    bool hasDrum = std::ranges::any_of(window, IsDrum), hasPrize = std::ranges::find(window, prize) != window.end();
+    return std::string("Forced_") + (hasDrum ? "FG_" : "") + (hasPrize ? "Prize_" : "") + "Activator_Hit";
+  }
+
+  void Shake(float strength) {
     KillTweens(shaken, true);
     Vec2 place = shaken->LocalPosition();
-    ShakePosition(shaken, 0.2f, {8, 8}, 58).OnComplete([this, place] { shaken->SetLocalPosition(place); });
+    ShakePosition(shaken, 0.2f, {strength, strength}, 58).OnComplete([this, place] { shaken->SetLocalPosition(place); });
   }
   Ref<Object> shaken = field("shaken");
   bool isAwaited = false;  // the elephant: there is something to spray at

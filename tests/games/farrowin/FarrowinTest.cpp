@@ -27,3 +27,15 @@ TEST(Farrowin, IsEmptyByNight) {
   for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 12) << cell;
   EXPECT_TRUE(table.Rest());
 }
+
+// Whoever stops the reels by hand wins the same.
+TEST(Farrowin, CollectsAfterAStopByHand) {
+  SlotTable table("Farrowin");
+  table.casino->games->Force("farrowin", "prizes");
+  table.game->Play(1);
+  table.world.Run(0.2f, 0.05f);
+  table.game->Stop();
+  ASSERT_TRUE(table.Rest()) << table.road;
+  EXPECT_NE(table.road.find("StopImmediate"), table.road.npos) << table.road;
+  EXPECT_EQ(table.view->DataStorage()->Win(), 13.8);
+}
