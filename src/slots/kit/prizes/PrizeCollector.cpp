@@ -48,7 +48,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   co_await Seconds(pause);
   View()->Dim(true);
   View()->PlaySound("Feature");
-  for (const Haul& haul : hauls) Show(haul.from, Full);
+  for (const Haul& haul : hauls) Begin(haul);
   gathered = 0;
   CoSend(hauls);
   co_await Seconds(flight);

@@ -20,6 +20,7 @@ class PrizeCollector : public CellStep {
   };
   // Who collects in this result, and which places he reaches; those that hold nothing for him are left out later.
   virtual std::vector<Haul> HaulsOf(const LineOutput& result) const = 0;
+  virtual void Begin(const Haul& haul) { Show(haul.from, SlotWinLineAnimationType::Full); }  // before anything flies
   virtual double Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
 
  private:
