@@ -11,6 +11,9 @@ namespace games::dovrenne {
 using namespace slots;
 namespace {
 
+// Wheels among the symbols. Those of free spins are wild, and count all the same.
+bool IsWheel(int symbol) { return symbol == 10 || symbol == 11; }
+
 struct PlayDovrenneOutputParam : LineOutput {
   int FsLeftFg1 = field("fs_left_fg1"), Mult = field("mult");
   std::vector<int> FsCounters = field("fs_counters");  // free spins: played, in all; then Tolvane's
@@ -222,6 +225,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   if (!result.IsBase()) cards->AwaitMore();
   co_await screen->CoTurn(stop);
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
+  View()->HideShadowAndTwins();
   co_await screen->CoClose();
 }
 
@@ -252,11 +256,18 @@ class DovrenneSlotView : public LineSlotView {
 
   void UpdateFsCounter(int value) override {
     LineOutputPtr last = Output();
-    if (value > 0 && IsInSeries() && last && SeriesOf(*last) != series->Name()) EnterSeries(value);  // Tolvane's are over
+    if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name()) EnterSeries(value);  // Tolvane's are over
     LineSlotView::UpdateFsCounter(value);
+  }
+  bool Awaits(const LineOutput& result, int reel) const override {
+    std::set<int> reels;  // before it, with a wheel
+    for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
+      if (int at = cell % config->reelsAmount; at < reel && IsWheel(result.Window[static_cast<size_t>(cell)])) reels.insert(at);
+    return static_cast<int>(reels.size()) >= AwaitedFrom(result);
   }
 
  protected:
+  bool IsCelebrated(int symbol, int) const override { return IsWheel(symbol); }
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDovrenneOutputParam>(output); }
   void EnterSeries(int spins) override {
     bool wasRunning = IsInSeries();
@@ -279,9 +290,16 @@ class DovrenneSlotView : public LineSlotView {
   Ref<Multipliers> strip = field("strip");
 };
 
-// Tolvane's spins have flown to his card: no popup tells them once more.
 class DovrenneAward : public FreeSpinAward {
  protected:
+  Routine CoScatters() override {
+    co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Short));
+    for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
+      if (IsWheel(output->Window[static_cast<size_t>(cell)])) ScattersFirstAnimationStarted.Raise(cell % config->reelsAmount, cell / config->reelsAmount);
+    game->sounds.Play("Feature");
+    co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full));
+  }
+  // Tolvane's spins have flown to his card: no popup tells them once more.
   Routine CoAdditionalAward() override {
     AdditionalFsAdded.Raise(output->FsLeft);
     co_return;
