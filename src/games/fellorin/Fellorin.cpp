@@ -189,7 +189,7 @@ class NewWilds : public SpinFeature {
 // A wild that joins another makes it larger. Each knows what it makes of its cell before it flies.
 Routine NewWilds::CoPlay(LineOutputPtr output) {
   const PlayFellorinOutputParam& result = Of(*output);
-  if (!result.IsDuo || result.What != Wilds || result.NewWilds.empty()) co_return;
+  if (!result.IsDuo || result.What != Wilds || (result.NewWilds.empty() && result.Landed == result.Window)) co_return;
   std::vector<int> now = result.Landed;
   for (int cell : result.NewWilds) {
     size_t at = static_cast<size_t>(cell);
@@ -331,6 +331,7 @@ class FellorinSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayFellorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
+  bool IsCelebrated(int symbol, int reel) const override { return symbol == moneyAcorn || symbol == timesAcorn || LineSlotView::IsCelebrated(symbol, reel); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
     std::vector<std::string> texts(result.Landed.size());
