@@ -82,11 +82,13 @@ void Wins(Deal& deal) {
     const Json& sectors = deal.data["wheel"]["all"];
     std::string kind, names[] = {"Credit", "Stays", "Gathers"}, sent[] = {"credit", "sticky", "collection"};
     int value = 0;
-    do {  // a series goes on as it is
+    // A series goes on as it is. Its last spin turns up no money while rockets are still in the box: they must go off.
+    bool holds = Kind(deal) == "collection" && deal.kept["left"].Int() <= 1;
+    do {
       std::string sector = sectors[deal.dice.Next(int(sectors.Size()))].Text();
       kind = sent[std::ranges::find(names, sector.substr(0, sector.find('|'))) - names];
       value = std::stoi(sector.substr(sector.find('|') + 1));
-    } while (deal.free && kind != "credit" && kind != Kind(deal));
+    } while (deal.free && kind != Kind(deal) && (holds || kind != "credit"));
     if (kind == "credit") {
       spin.bonusWin = value * deal.bet / 100;
       deal.output.Set("credits", MoneyText(spin.bonusWin));

@@ -28,9 +28,13 @@ struct PlayRovellineOutputParam : LineOutput {
   PlayRovellineOutputParam() {
     SpinLineWin.reset();
     if (!IsFree() && After.size() == Window.size()) Window = After;
+    else if (!IsFree())
+      for (int cell : Lit)
+        if (size_t at = static_cast<size_t>(cell); at < Window.size()) Window[at] = Grown(Window[at]);
     Json special = raw("special");
     if (special["wheel"].IsText()) Wheel = special["wheel"].Text();
-    if (Wheel != "credit" && Wheel != stays && Wheel != gathers) Wheel.clear(), Special.reset();
+    if (Wheel != "credit" && Wheel != stays && Wheel != gathers) Wheel.clear();
+    if (Wheel.empty() && !AwardsFreeSpins()) Special.reset();
     WheelValue = special[Wheel == "credit" ? "sum_credits" : "fs_win"].Int();
   }
   bool IsFree() const { return Mode == "FG"; }
@@ -106,9 +110,17 @@ Routine Rockets::CoPlay(LineOutputPtr output) {
 class Lanterns : public Standing {
  public:
   Lanterns() : Standing(When::AfterReels) {}
-  void Set(int cell, int symbol, bool isNew) {
+  // Whether it stood there, and has grown.
+  bool Set(int cell, int symbol, bool isNew) {
+    bool stood = At(Standing::PlaceOf(cell)) != nullptr;
     Object* one = Put(Standing::PlaceOf(cell), -1, isNew);
-    if (one) one->Child("Face")->Get<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
+    if (!one) return false;
+    auto* face = one->Child("Face")->Get<Image>();
+    PicturePtr before = face->GetPicture();
+    face->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
+    bool hasGrown = stood && face->GetPicture() != before;
+    if (hasGrown) one->Get<TweenAnimation>()->Play("appear");
+    return hasGrown;
   }
   void Restore(const PlayRovellineOutputParam& result) {
     for (int cell : result.Wilds()) Set(cell, result.Window[static_cast<size_t>(cell)], false);
@@ -129,7 +141,9 @@ class Lanterns : public Standing {
       co_await Seconds(View()->Config()->GetWinTime(Short));
       View()->HideTwins();
     }
-    for (int cell : result.Wilds()) Set(cell, result.Window[static_cast<size_t>(cell)], true);
+    bool haveGrown = false;
+    for (int cell : result.Wilds()) haveGrown |= Set(cell, result.Window[static_cast<size_t>(cell)], true);
+    if (haveGrown) View()->PlaySound("Burst");
   }
 };
 

@@ -107,6 +107,10 @@ class Shoal : public JoinedReels {
     JoinedReels::OnCreate();
     View()->SeriesChanged.Subscribe(this, &Shoal::OnSeries);
   }
+  void OnSpin() override {
+    JoinedReels::OnSpin();
+    if (View()->IsInSeries()) View()->SetupReelsSequences();  // the first of them shows the same before its answer is there
+  }
   void Stop() override {
     JoinedReels::Stop();
     OnSeries(false);
