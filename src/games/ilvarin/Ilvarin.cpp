@@ -15,7 +15,7 @@ namespace games::ilvarin {
 using namespace slots;
 namespace {
 
-constexpr int wild = 0, noFlower = 11, yellow = 12, purple = 13, purpleWild = 30, yellowWild = 31;
+constexpr int wild = 0, noFlower = 11, yellow = 12, purpleWild = 30, yellowWild = 31;
 constexpr int width = 6, sent = 7, rows = 3, flowerCell = 13;  // a casino counts the reel of the flower too
 using enum SlotWinLineAnimationType;
 
@@ -76,6 +76,7 @@ class Copies : public Standing {
     for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[static_cast<size_t>(reel)] += 99999;
   }
   bool IsHolding() const { return isHolding; }
+  bool IsCopying() const { return isHolding && copying.IsRunning(); }
   void Hurry() {  // only who isn't held
     if (!std::exchange(isHurried, true)) CoHurry();
   }
@@ -245,7 +246,7 @@ class IlvarinSlotView : public LineSlotView {
     Sounds().Stop("Anticipation");
   }
   void ReelStopping(int index) override {
-    if (!copies->IsHolding()) LineSlotView::ReelStopping(index);
+    if (!copies->IsCopying()) LineSlotView::ReelStopping(index);  // whoever copies himself is heard alone
   }
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
