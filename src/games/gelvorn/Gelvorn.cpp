@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -172,8 +173,9 @@ class Armours : public Standing {
   }
 
  protected:
-  void OnLanded(const One&) override {
+  void OnLanded(const One& one) override {
     View()->PlaySound("Wild_Drop");
+    one.object->Child("Dust")->Get<Particles>()->Play();
     if (!IsFlying()) dynamic_cast<GelvornSlotView*>(View())->CatchUp();
   }
 
