@@ -24,11 +24,14 @@ void WheelPrizes::Show(const std::string& wanted, double atBet) {
   auto list = game->wheel.find(wanted);
   if (list == game->wheel.end()) return MQLogger::LogError("The wheel has no sectors called " + wanted);
   shown = wanted;
+  Show(list->second, atBet);
+}
+
+void WheelPrizes::Show(const std::vector<std::string>& held, double atBet) {
   found = -1;
   auto* view = GetInParents<SlotView>();
   bet = atBet > 0 ? atBet : view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
   if (bet <= 0) bet = 1;  // nothing was played yet
-  const std::vector<std::string>& held = list->second;
   if (wheel->Count() != static_cast<int>(held.size())) wheel->SetCount(static_cast<int>(held.size())), sectors.clear();
   sectors.resize(held.size());
   for (size_t i = 0; i < held.size(); ++i) Write(i, held[i]);

@@ -13,6 +13,7 @@ class WheelPrizes : public Component {
  public:
   void OnCreate() override;
   void Show(const std::string& sectors, double atBet = 0);  // these from now on; 0: money at the bet that is played
+  void Show(const std::vector<std::string>& held, double atBet = 0);  // the same, where the casino tells each
   Routine CoChange(std::string sectors);       // the same while everybody looks: all shrink, and grow as what is new
   const std::string& Shown() const { return shown; }
 

@@ -1,0 +1,466 @@
+// Lessavar, a night of lanterns on a river. Those with money begin respins and sink to the lowest free place. A full bottom row
+// floats away and is paid; its light makes a wheel of lanterns richer, or turns it.
+#include "engine/base/Decimal.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Button.h"
+#include "play/rules/RulesPages.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
+#include "slots/kit/respins/FallingPrizes.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/wheels/WheelPrizes.h"
+#include "slots/view/SlotBackgroundController.h"
+
+namespace games::lessavar {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, cells = 15, bottom = cells - width, lantern = 9, inner = 10, water = 12;
+constexpr int maxRespinsCount = 3;  // after each row that was full
+using enum SlotWinLineAnimationType;
+using Texts = std::vector<std::string>;
+
+// ---- the result
+
+struct LessavarUpgradePosValue {
+  int Pos = field("pos", -1);
+};
+
+// What follows when the bottom row is full; up to three times after a respin.
+struct LessavarStep {
+  std::vector<Texts> Upgrades;  // the board after each fan
+  std::vector<LessavarUpgradePosValue> UpgradePos;
+  Texts ShowWheel, Windowmisc;  // the wheel's new sectors; the board after its drops
+  std::vector<FromTo> DropPos;
+  std::string WheelWin;
+  double LineWin = 0, Total = 0;
+};
+
+struct LessavarRespinData {
+  Texts WindowmiscUp = field("windowmisc_up"), WindowmiscDown = field("windowmisc_down");
+  std::vector<FromTo> DropPos = field("drop_pos");
+  std::array<LessavarStep, 3> Steps;
+
+  LessavarRespinData() {
+    for (size_t i = 0; i < Steps.size(); ++i) {
+      std::string number = std::to_string(i);
+      std::vector<Texts> upgrades = field("windowmisc_" + number + "_upgrade_prizes");
+      std::vector<LessavarUpgradePosValue> places = field("upgrade_pos_val_" + number);
+      Texts wheel = field("show_wheel_" + number), after = field("windowmisc_" + number);
+      std::vector<FromTo> drops = field("drop_pos_" + number);
+      std::string wheelWin = field("wheel_win_" + number);
+      double line = field("current_win_" + number), sum = field(i == 0 ? std::string("respin_total_win") : "respin_total_win_" + number);
+      Steps[i] = {std::move(upgrades), std::move(places), std::move(wheel), std::move(after), std::move(drops), std::move(wheelWin), line, sum};
+    }
+  }
+  const Texts& Settled() const { return DropPos.empty() || WindowmiscDown.empty() ? WindowmiscUp : WindowmiscDown; }
+};
+
+struct PlayLessavarOutputParam : LineOutput {
+  std::vector<int> Inners = field("inners");
+  Texts WindowmiscDown = field("windowmisc_down"), ShowWheel = field("show_wheel");
+  std::vector<FromTo> DropPos = field("drop_pos");
+  std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
+  std::vector<LessavarRespinData> Respins = field("respins");
+  double LineSum = field("spin_line_win");
+
+  PlayLessavarOutputParam() {
+    Special.reset();
+    SpinLineWin.reset();
+    FsLeft = 0;  // its bonus are the respins
+    if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
+  }
+};
+using Result = PlayLessavarOutputParam;
+
+bool IsFull(const Texts& board) {
+  for (size_t cell = bottom; cell < cells; ++cell)
+    if (cell >= board.size() || board[cell].empty()) return false;
+  return true;
+}
+
+// The board after a step.
+Texts After(Texts board, const LessavarStep& step) {
+  if (IsFull(board)) std::fill(board.begin() + bottom, board.end(), "");
+  return step.DropPos.empty() || step.Windowmisc.empty() ? board : step.Windowmisc;
+}
+
+// "credits|250", "Jackpot|Mini", "upgrade|1", "bp": a lantern that is out.
+std::string Written(const Prizes& prizes, const std::string& sent, double bet) {
+  size_t bar = sent.find('|');
+  std::string name = Lower(sent.substr(0, bar)), value = bar == sent.npos ? sent : sent.substr(bar + 1);
+  if (sent.empty()) return "";
+  if (name == "bp") return Prizes::none;
+  return name == "upgrade" ? "upgrade|" + value : prizes.Read(value, bet, PrizeUnit::Hundredths);
+}
+
+class LessavarSlotView : public LineSlotView {
+ public:
+  Texts TextsOf(const LineOutput& output) const override { return Write(output.WindowMisc); }
+  Texts Write(const Texts& sent) const {
+    Texts written;
+    for (const std::string& one : sent) written.push_back(Written(prizeGame->prizes, one, dataStorage->Bet()));
+    return written;
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
+    size_t at = static_cast<size_t>(reel);
+    int named = result && at < Of<Result>(*result).Inners.size() ? Of<Result>(*result).Inners[at] : 0;
+    std::ranges::replace(strip, inner, config->GetIcon(named) && named > 0 ? named : Random::Shared().Next(1, 8));
+  }
+};
+
+// ---- the wheel: it hangs beside the reels, and comes forward when something happens to it
+
+class LessavarWheel : public Component {
+ public:
+  void Open(const Texts& data) {
+    Close();
+    Show(data);
+    body->SetScale(0.2f);
+    ScaleTo(body, 1, 0.6f).SetEase(Ease::OutBack);
+    FadeTo(screen, 1, 0.6f);
+  }
+  bool IsBetter(const Texts& data) const { return !data.empty() && data.back() != last; }
+  Vec2 Place() const { return body->WorldCenter(); }
+
+  // Sectors near the pointer change one by one, the others with the last of them.
+  Routine CoChange(Texts data) {
+    co_await CoComeForward();
+    Texts next = SectorsOf(data);
+    int count = static_cast<int>(std::min(shown.size(), next.size()));
+    for (int near = -1; near <= 1 && count > 2; ++near) {
+      size_t at = static_cast<size_t>((top + near + count) % count);
+      shown[at] = next[at];
+      prizes->Show(shown);
+      if (Object* sector = wheel->Sector(static_cast<int>(at))) co_await PunchScale(sector->Child("Prize"), {0.5f, 0.5f}, 0.4f, 2);
+    }
+    Show(data);
+    co_await PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.5f, 2);
+  }
+  // Amounts are the same however they are written. What no sector shows is won all the same.
+  Routine CoSpin(std::string won) {
+    std::string wanted = SectorOf(won);
+    auto found = std::ranges::find(shown, wanted);
+    if (found == shown.end()) co_return MQLogger::LogError("No sector of the wheel holds " + won), void();
+    co_await CoComeForward();
+    co_await Seconds(0.3);
+    top = static_cast<int>(found - shown.begin());
+    co_await wheel->CoTurn(prizes->Find(wanted, top));
+  }
+  Routine CoGoBack() {
+    if (!std::exchange(isForward, false)) co_return;
+    MoveTo(body, {0, 0}, 0.4f).SetEase(Ease::InOutCubic);
+    co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
+  }
+  void Blink(bool on) {
+    KillTweens(glow);
+    glow->SetAlpha(0);
+    if (on) FadeTo(glow, 1, 0.2f).SetLoops(-1, Loops::Yoyo);
+  }
+  void Close() {
+    StopRoutines();
+    wheel->Stop();
+    Blink(false);
+    KillTweens(body), KillTweens(screen);
+    body->SetPosition({0, 0});
+    body->SetScale(1);
+    screen->SetAlpha(0);
+    isForward = false;
+    top = 0;
+  }
+
+ private:
+  Routine CoComeForward() {
+    if (std::exchange(isForward, true)) co_return;
+    MoveWorldTo(body, front->WorldCenter(), 0.45f).SetEase(Ease::InOutCubic);
+    co_await ScaleTo(body, largeScale, 0.45f).SetEase(Ease::OutBack);
+  }
+  // "2|5.00", "2|x3", "Jackpot|Mini"
+  std::string SectorOf(const std::string& text) const {
+    std::string value = Trim(text.substr(text.find('|') + 1));
+    if (game->prizes.IsJackpot(Upper(value))) return Upper(value);
+    if (Lower(value).starts_with("x")) return Lower(value);
+    auto amount = Decimal::Parse(value);
+    return "Cash|" + (amount ? amount->Trimmed().Text() : value);
+  }
+  Texts SectorsOf(const Texts& data) const {
+    Texts sectors;
+    for (const std::string& one : data) sectors.push_back(SectorOf(one));
+    if (!sectors.empty()) sectors.pop_back();  // the last one tells how rich it is
+    return sectors;
+  }
+  void Show(const Texts& data) {
+    if (data.size() < 2) return;
+    last = data.back();
+    shown = SectorsOf(data);
+    prizes->Show(shown);
+    disc->SetPictureName("games/lessavar/wheel_" + std::to_string(std::clamp<long long>(ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4)));
+  }
+
+  Asset<PrizeGame> game = field("game");
+  Ref<CanvasGroup> screen = field("screen"), glow = field("glow");
+  Ref<Object> body = field("body"), front = field("front");
+  Ref<shell::PrizeWheel> wheel = field("wheel");
+  Ref<WheelPrizes> prizes = field("prizes");
+  Ref<Image> disc = field("disc");
+  float largeScale = field("largeScale", 2.4f);
+  Texts shown;
+  std::string last;
+  int top = 0;  // the sector below the pointer
+  bool isForward = false;
+};
+
+// ---- respins
+
+class LessavarRespinGame : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoWelcome() override;
+  Routine CoFall(PrizeFall fall) override;
+  Routine CoRespin(Respin respin) override;
+  Routine CoTotal() override;
+  void OnClose() override;
+
+ private:
+  const Result& Now() const { return Of<Result>(*view->Output()); }
+  const LessavarSlotView& Slot() const { return dynamic_cast<const LessavarSlotView&>(*view); }
+  PrizeWindow WindowOf(const Texts& board) const;
+  PrizeFall FallOf(const std::vector<FromTo>& drops, const Texts& after) const;
+  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
+
+  Routine CoStep(LessavarStep step, double later);  // the second: what rows of this respin will still bring
+  Routine CoUpgrade(Texts after, int by);
+  Routine CoClearBottom(double win);
+  Routine CoLight(Vec2 from, Vec2 to);
+  void ShowTotal(double amount);
+
+  Ref<LessavarWheel> wheel = field("wheel");
+  Ref<CanvasGroup> won = field("won");
+  Ref<Object> sky = field("sky");
+  Ref<SlotBackgroundController> background = field("background");
+  Template light = field("light");
+  Texts board;  // as the casino writes it
+  size_t step = 0;
+  double sum = 0;
+  bool isOpen = false;
+};
+
+PrizeWindow LessavarRespinGame::WindowOf(const Texts& sent) const {
+  PrizeWindow window{{}, Slot().Write(sent)};
+  window.prizes.resize(cells);
+  for (size_t cell = 0; cell < cells; ++cell) window.symbols.push_back(cell < sent.size() && !sent[cell].empty() ? lantern : water);
+  return window;
+}
+
+PrizeFall LessavarRespinGame::FallOf(const std::vector<FromTo>& drops, const Texts& after) const {
+  PrizeFall fall;
+  if (drops.empty() || after.empty()) return fall;
+  for (const FromTo& one : drops) fall.cells.emplace_back(one.From, one.To);
+  fall.after = WindowOf(after);
+  return fall;
+}
+
+RespinRound LessavarRespinGame::RoundOf(const LineOutput& output) const {
+  const Result& result = Of<Result>(output);
+  if (result.Respins.empty()) return {};
+  Texts lying(cells);
+  for (int cell : result.RespinSpecial->Pos)
+    if (size_t at = static_cast<size_t>(cell); at < cells && at < result.WindowMisc.size()) lying[at] = result.WindowMisc[at];
+  RespinRound round{.start = WindowOf(lying), .fall = FallOf(result.DropPos, result.WindowmiscDown), .left = result.RespinSpecial->RespinWin};
+  round.win = std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum)).ToDouble());
+  if (!round.fall.cells.empty()) lying = result.WindowmiscDown;
+  int left = round.left;
+  for (const LessavarRespinData& one : result.Respins) {
+    left = std::max(0, left - 1);
+    Respin respin{{}, WindowOf(one.WindowmiscUp), left};
+    for (size_t cell = 0; cell < cells; ++cell)
+      if (cell >= lying.size() || lying[cell].empty()) respin.turning.push_back(static_cast<int>(cell));
+    respin.fall = FallOf(one.DropPos, one.WindowmiscDown);
+    round.respins.push_back(std::move(respin));
+    lying = one.Settled();
+    for (const LessavarStep& next : one.Steps) {
+      if (IsFull(lying)) left = maxRespinsCount;
+      lying = After(std::move(lying), next);
+    }
+  }
+  return round;
+}
+
+Routine LessavarRespinGame::CoWelcome() {
+  step = 0;
+  isOpen = false;
+  return HoldAndWin::CoWelcome();
+}
+
+// Before the first lantern sinks the wheel is lit.
+Routine LessavarRespinGame::CoFall(PrizeFall fall) {
+  if (!std::exchange(isOpen, true)) {
+    background->ChangeBackground(true, true);
+    view->PlaySound("Move_Wheel");
+    wheel->Open(Now().ShowWheel);
+    ShowTotal(0);
+    FadeTo(won, 1, 0.3f);
+    co_await Seconds(1);
+  }
+  if (!fall.cells.empty()) view->PlaySound("Prize_Move");
+  co_await HoldAndWin::CoFall(std::move(fall));
+}
+
+Routine LessavarRespinGame::CoRespin(Respin respin) {
+  co_await HoldAndWin::CoRespin(std::move(respin));
+  LessavarRespinData now = Now().Respins.at(step++);
+  board = now.Settled();
+  for (size_t i = 0; i < now.Steps.size(); ++i) {
+    Decimal later;
+    for (size_t next = i + 1; next < now.Steps.size(); ++next) later = later + Decimal(now.Steps[next].LineWin);
+    co_await CoStep(now.Steps[i], later.ToDouble());
+    board = After(std::move(board), now.Steps[i]);
+  }
+}
+
+// The light of a full row goes to the wheel, and comes back with what happened there.
+Routine LessavarRespinGame::CoStep(LessavarStep now, double later) {
+  bool isFull = IsFull(board), isBetter = wheel->IsBetter(now.ShowWheel), turns = !now.WheelWin.empty();
+  if (isFull) {
+    for (size_t i = 0; i < now.Upgrades.size(); ++i) co_await CoUpgrade(now.Upgrades[i], i < now.UpgradePos.size() ? now.UpgradePos[i].Pos : -1);
+    co_await CoClearBottom(now.LineWin);
+    view->PlaySound("Trail_To_Wheel");
+    wheel->Blink(true);
+    co_await CoLight(won->Host()->WorldCenter(), wheel->Place());
+    wheel->Blink(false);
+  }
+  if (isBetter) {
+    view->PlaySound("Wheel_Upgrade");
+    co_await wheel->CoChange(now.ShowWheel);
+  }
+  if (turns) {
+    view->PlaySound("Wheel_Spin");
+    co_await wheel->CoSpin(now.WheelWin);
+    view->Sounds().Stop("Wheel_Spin");
+  }
+  co_await wheel->CoGoBack();
+  if (isFull && counter) {
+    view->PlaySound("Trail_From_Wheel");
+    co_await CoLight(wheel->Place(), counter->Host()->WorldCenter());
+    ShowLeft(maxRespinsCount);
+  }
+  if (turns) {
+    co_await CoLight(isFull && counter ? counter->Host()->WorldCenter() : wheel->Place(), won->Host()->WorldCenter());
+    ShowTotal((Decimal(now.Total) - Decimal(later)).ToDouble());
+    co_await Seconds(0.6);
+  }
+  co_await CoFall(FallOf(now.DropPos, now.Windowmisc));
+}
+
+// A fan blows: all other lanterns burn brighter.
+Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
+  if (!reels->ReelAt(by)) co_return;
+  view->PlaySound("Prize_Upgrade");
+  reels->ReelAt(by)->ShowTwinAnimation(0, Full);
+  co_await Seconds(0.45);
+  Texts written = Slot().Write(after);
+  std::vector<int> raised;
+  for (int cell = 0; cell < std::min(cells, static_cast<int>(after.size())); ++cell) {
+    const std::string& text = written[static_cast<size_t>(cell)];
+    if (cell != by && !text.empty() && text != Prizes::none && !text.starts_with("upgrade")) raised.push_back(cell);
+  }
+  view->PlaySound("Prize_Fly_Upgrade");
+  for (int cell : raised) Fly(light, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
+  if (static_cast<size_t>(by) < written.size()) Change({by, written[static_cast<size_t>(by)]});
+  co_await Seconds(0.5);
+  for (int cell : raised) Change({cell, written[static_cast<size_t>(cell)]});
+  co_await Seconds(0.8);
+}
+
+Routine LessavarRespinGame::CoClearBottom(double win) {
+  view->PlaySound("Prize_Crash_Line");
+  for (int cell = bottom; cell < cells; ++cell) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+  co_await Seconds(0.7);
+  Vec2 middle = PlaceOf(bottom + width / 2);
+  for (int cell = bottom; cell < cells; ++cell) {
+    Fly(light, sky, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
+    reels->ShowCell(cell, water, "");
+    reels->ReelAt(cell)->HideTwin(0, true);
+    reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+  }
+  if (win <= 0) co_return;
+  co_await FlyAmount(services::AmountText(win), middle, won->Host(), 0.7f);
+  ShowTotal((Decimal(sum) + Decimal(win)).ToDouble());
+  co_await Seconds(0.4);
+}
+
+Routine LessavarRespinGame::CoLight(Vec2 from, Vec2 to) {
+  Fly(light, sky, from, to, 0.6f, 60);
+  co_await Seconds(0.6);
+}
+
+void LessavarRespinGame::ShowTotal(double amount) {
+  auto* text = won->GetBelow<Text>();
+  text->SetText(services::AmountText(amount));
+  if (std::exchange(sum, amount) >= amount) return;
+  view->PlaySound("Update_Win_Counter");
+  KillTweens(text->Host(), true);
+  PunchScale(text->Host(), {0.4f, 0.4f}, 0.5f, 3);
+}
+
+// Then the reels show again what began it.
+Routine LessavarRespinGame::CoTotal() {
+  co_await HoldAndWin::CoTotal();
+  reels->Show(Now().Window, Slot().TextsOf(Now()));
+  Keep({Now().Window, Slot().TextsOf(Now())});
+}
+
+void LessavarRespinGame::OnClose() {
+  if (std::exchange(isOpen, false)) background->ChangeBackground(false, view->IsActiveView());
+  if (wheel) wheel->Close();
+  if (sky) Flights::Below(sky).Clear();
+  if (won) KillTweens(won), won->SetAlpha(0);
+}
+
+// ---- the rules: what the wheel holds, for each of its lights and at any bet
+
+class LessavarRulesWheelController : public Component {
+ public:
+  void OnCreate() override {
+    next->Clicked.Subscribe(this, &LessavarRulesWheelController::WheelLevelIncreased);
+    prev->Clicked.Subscribe(this, &LessavarRulesWheelController::WheelLevelDecreased);
+    if (auto* page = GetInParents<play::RulesBetPagePresenter>()) page->BetChanged.Subscribe(this, &LessavarRulesWheelController::ChangeBet);
+    ChangeWheelLevel(1);
+  }
+
+ private:
+  void ChangeBet(float bet) {
+    currentBet = bet;
+    ChangeWheelLevel(currentLevel);
+  }
+  void WheelLevelIncreased() { ChangeWheelLevel(currentLevel + 1); }
+  void WheelLevelDecreased() { ChangeWheelLevel(currentLevel - 1); }
+  void ChangeWheelLevel(int level) {
+    currentLevel = std::clamp(level, 1, levels);
+    prev->SetInteractable(currentLevel > 1);
+    next->SetInteractable(currentLevel < levels);
+    counter->SetText(std::to_string(currentLevel));
+    disc->SetPictureName("games/lessavar/wheel_" + std::to_string(currentLevel));
+    if (currentBet > 0) prizes->Show(std::to_string(currentLevel), currentBet);
+  }
+
+  Ref<Button> next = field("next"), prev = field("prev");
+  Ref<Text> counter = field("counter");
+  Ref<Image> disc = field("disc");
+  Ref<WheelPrizes> prizes = field("prizes");
+  int levels = field("levels", 4), currentLevel = 1;
+  double currentBet = 0;
+};
+
+const Component::Known<LessavarSlotView> view("LessavarSlotView");
+const Component::Known<LessavarWheel> wheel("LessavarWheel");
+const Component::Known<LessavarRespinGame> respins("LessavarRespinGame");
+const Component::Known<LessavarRulesWheelController> rulesWheel("LessavarRulesWheelController");
+
+}  // namespace
+}  // namespace games::lessavar
