@@ -4,15 +4,6 @@
 
 namespace standin {
 
-int DrawWeighted(engine::Random& dice, const Json& weights) {
-  int sum = 0;
-  for (const auto& [value, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(std::max(1, sum));
-  for (const auto& [value, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return std::stoi(value);
-  return 0;
-}
-
 const Cascades& Cascades::Of(const std::string& game) {
   static std::map<std::string, Cascades> all;
   auto read = [&](const char* file) { return engine::ReadDataFile("games/" + game + "/" + file).value_or(Json()); };

@@ -48,7 +48,4 @@ class Cascades {
   std::vector<std::vector<int>> base, free;
 };
 
-// One of several by its weight: {"5": 40, "8": 30}
-int DrawWeighted(engine::Random& dice, const Json& weights);
-
 }  // namespace standin

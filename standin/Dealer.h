@@ -28,4 +28,8 @@ struct Dealer {
   static const Dealer& Of(const std::string& game);
 };
 
+// One of several by its weight, by name or as a number: {"Mini": 40, "8": 30}
+std::string DrawName(engine::Random& dice, const Json& weights);
+int DrawWeighted(engine::Random& dice, const Json& weights);
+
 }  // namespace standin

@@ -28,11 +28,6 @@ void Follow(Json& value, double bets) {
   for (auto& [key, item] : value.Entries()) Follow(item, bets);
 }
 
-std::map<std::string, Dealer>& Dealers() {
-  static std::map<std::string, Dealer> all;
-  return all;
-}
-
 // What a game pays, in bets, as amounts.
 Json Worth(Json table, Cents bet) {
   if (table.IsNumber()) return MoneyNumber(std::llround(table.Double() * double(bet)));
@@ -69,10 +64,6 @@ struct Games::Game {
     return found->second;
   }
 };
-
-bool Dealer::Add(const std::string& game, Dealer dealer) { return Dealers().emplace(game, std::move(dealer)).second; }
-
-const Dealer& Dealer::Of(const std::string& game) { return Dealers()[game]; }
 
 Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
   std::filesystem::path lines = folder.parent_path() / "slots/lines.json";

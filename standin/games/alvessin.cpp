@@ -1,5 +1,4 @@
 // Alvessin: two upper rows open now and then. Five alike pay the prices that hang on the last reel.
-#include "standin/Cascades.h"
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -8,15 +8,6 @@ namespace {
 constexpr int width = 5, wild = 0, placeholder = 11, taken = 12;
 constexpr std::string_view words[] = {"GRAND", "MAJOR", "MINOR", "MINI"};
 
-std::string Draw(engine::Random& dice, const Json& weights) {
-  int sum = 0;
-  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return name;
-  return "";
-}
-
 // Money, letters, neighbours: bits 1, 2 and 4.
 int KindOf(int perks) {
   constexpr int kinds[] = {0, 0, 1, 3, 2, 4, 5, 6};
@@ -30,7 +21,7 @@ void Base(Deal& deal, const std::vector<int>& cells) {
   int perks = 0, spins = int(brings["spins"].Int()), bought = int(deal.input.Int());
   bool isStar = false;
   for (size_t i = 0; i < cells.size(); ++i) {
-    std::string text = bought == 3 ? "perk" + std::to_string(i % 3) : Draw(deal.dice, brings["base"]);
+    std::string text = bought == 3 ? "perk" + std::to_string(i % 3) : DrawName(deal.dice, brings["base"]);
     if (bought == 2) text = i == 0 ? "perk" + std::to_string(deal.dice.Next(3)) : texts[size_t(cells[0])];
     texts[size_t(cells[i])] = text;
     if (text.starts_with("perk")) perks |= 1 << (text[4] - '0');

@@ -19,13 +19,7 @@ void Drop(Deal& deal) {
     else if (drawn < 24) zone[cell] = 1 + deal.dice.Next(4);
     if (zone[cell] != blank) window[cell] = zone[cell];
   }
-  int by = 1, sum = 0, at = 0;
-  for (const auto& [factor, weight] : hot["by"].Entries()) sum += int(weight.Int());
-  if (!wilds.empty() && deal.dice.Next(int(hot["fiery"].Int(3))) == 0) {
-    int drawn = deal.dice.Next(std::max(1, sum));
-    for (const auto& [factor, weight] : hot["by"].Entries())
-      if (by == 1 && drawn < (at += int(weight.Int()))) by = std::stoi(factor);
-  }
+  int by = !wilds.empty() && deal.dice.Next(int(hot["fiery"].Int(3))) == 0 ? DrawWeighted(deal.dice, hot["by"]) : 1;
   deal.output.Set("hz_window", zone).Set("window_w_hz", window).Set("multiplier", by);
   deal.kept.Set("by", by).Set("dropped", wilds);
 }

@@ -18,15 +18,6 @@ const LineSlot& Slot() {
 
 bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
 
-std::string DrawName(engine::Random& dice, const Json& weights) {
-  int sum = 0;
-  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return name;
-  return "";
-}
-
 Json Lines(const LineSlot::Spin& spin) {
   Json all = Json::List();
   for (const auto& win : spin.lines) all.Add(Json::Object({{"symb", win.symbol}, {"line", win.line}, {"deg", win.cells}, {"win", MoneyText(win.win)}}));

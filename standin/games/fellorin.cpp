@@ -16,16 +16,6 @@ int LevelOf(int symbol) {  // -1: none
 
 std::string Kind(const Deal& deal) { return deal.free ? deal.kept["kind"].Text() : "BG"; }
 
-// One of {"name": chance}.
-std::string Draw(Deal& deal, const Json& chances) {
-  int all = 0;
-  for (const auto& [name, chance] : chances.Entries()) all += int(chance.Int());
-  int drawn = deal.dice.Next(std::max(1, all));
-  for (const auto& [name, chance] : chances.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 void AddWilds(Deal& deal, int count) {
   std::vector<int>& window = deal.spin.window;
   std::vector<int> places;
@@ -51,7 +41,7 @@ void Window(Deal& deal) {
     std::vector<std::string> texts(window.size());
     for (size_t cell = 0; cell < window.size(); ++cell) {
       if (window[cell] != acorn) continue;
-      std::string held = Draw(deal, deal.data["acorns"][kind]);
+      std::string held = DrawName(deal.dice, deal.data["acorns"][kind]);
       Cents pays = type == 2 ? ReadCents(Json(held)) * deal.bet / 100 : 0;
       texts[cell] = type == 2 ? MoneyText(pays) : held;
       deal.spin.bonusWin += pays;
@@ -59,7 +49,7 @@ void Window(Deal& deal) {
     deal.output.Set("windowmisc", texts);
   } else if (acorns >= 3) {
     bool isSuper = acorns > 3;
-    std::string what = Draw(deal, deal.data["outcomes"][deal.free ? "FG0" : "BG"]);
+    std::string what = DrawName(deal.dice, deal.data["outcomes"][deal.free ? "FG0" : "BG"]);
     const Json& numbers = deal.data["numbers"][isSuper ? "super" : "usual"][what.starts_with("FG") ? "Spins" : what];
     int number = int(numbers[deal.dice.Next(int(numbers.Size()))].Int());
     deal.output.Set(isSuper ? "is_super_duo_wheels" : "is_duo_wheels", true).Set("duo_wheels_value", number).Set("duo_wheels_type", std::ranges::find(outcomes, what) - outcomes.begin());

@@ -1,6 +1,5 @@
 // Fornavel: cheese on three reels makes them respin; a piece in their top cell wins what is over the reel, a wheel of free spins among it.
 #include "engine/base/Text.h"
-#include "standin/Cascades.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -8,15 +7,6 @@ namespace standin {
 namespace {
 
 constexpr int width = 5, cells = 15, cheese = 10;
-
-std::string DrawName(engine::Random& dice, const Json& weights) {
-  int sum = 0;
-  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return name;
-  return "";
-}
 
 struct Top {
   std::string prize;

@@ -10,16 +10,6 @@ bool IsNight(const Deal& deal) { return deal.free ? deal.kept["night"].Bool() : 
 
 std::string Strips(const Deal& deal) { return !deal.free ? "Base_default" : IsNight(deal) ? "Free2_default" : "Free1_default"; }
 
-// One of {"name": chance}.
-std::string Draw(Deal& deal, const Json& chances) {
-  int all = 0;
-  for (const auto& [name, chance] : chances.Entries()) all += int(chance.Int());
-  int drawn = deal.dice.Next(std::max(1, all));
-  for (const auto& [name, chance] : chances.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 Json Sector(Deal& deal, const std::string& name) {
   const Json& holds = deal.data["dial"]["holds"][name];
   Json held = holds[deal.dice.Next(int(holds.Size()))];
@@ -32,7 +22,7 @@ void Dial(Deal& deal) {
   bool isTurned = std::ranges::count(window, cuckoo) >= 3;
   const Json& chances = deal.data["dial"][deal.free ? "free" : "base"];
   Json dial = Json::List();
-  for (int i = 0; i < 5; ++i) dial.Add(Sector(deal, Draw(deal, chances)));
+  for (int i = 0; i < 5; ++i) dial.Add(Sector(deal, DrawName(deal.dice, chances)));
   deal.output.Set("initial_window", window).Set("wheel_triggered", isTurned).Set("extra_wilds", nullptr);
   if (isTurned && dial[0][0].Text() == "Extra Wilds") {
     std::vector<int> free, cells;

@@ -15,15 +15,6 @@ bool Touch(int a, int b) {
   return reels == 0 ? high == 2 : reels == 1 && high <= 1;
 }
 
-std::string Draw(Deal& deal, const Json& table) {
-  long long sum = 0;
-  for (const auto& [text, chance] : table.Entries()) sum += chance.Int();
-  long long drawn = deal.dice.Next(int(sum));
-  for (const auto& [text, chance] : table.Entries())
-    if ((drawn -= chance.Int()) < 0) return text;
-  return "";
-}
-
 // "Credits|300" is three bets.
 Cents Worth(const Deal& deal, const std::string& text) {
   size_t bar = text.find('|');
@@ -98,7 +89,7 @@ void Unpack(Deal& deal) {
   std::string kept;  // what the one in the lift says
   for (int cell : trunks) {
     if (!deal.free && cell % width != middle) continue;
-    std::string& text = texts[size_t(cell)] = kept = Draw(deal, promises);
+    std::string& text = texts[size_t(cell)] = kept = DrawName(deal.dice, promises);
     if (!deal.free || !deal.dice.Chance(deal.data["service"]["more"].Double())) continue;
     int spins = deal.dice.Next(1, 4);
     more += spins;

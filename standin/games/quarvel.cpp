@@ -13,16 +13,6 @@ const Json& Own() {
   return game;
 }
 
-// One of a table of weights.
-std::string Draw(engine::Random& dice, const Json& table) {
-  int sum = 0;
-  for (const auto& [value, weight] : table.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(std::max(1, sum));
-  for (const auto& [value, weight] : table.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return value;
-  return "";
-}
-
 // Cells that change, on the reels between the first and the last.
 std::vector<int> Places(engine::Random& dice, size_t count) {
   std::vector<int> cells;
@@ -44,7 +34,7 @@ Json TurnRings(Deal& deal, std::vector<int>& shown, std::vector<std::string>& te
     if (isTimes ? multiplies || deal.dice.Next(12) : deal.dice.Next(who == Odin ? 3 : 5)) continue;
     std::string of = std::to_string(reel), mode = deal.free ? "FG" : "BG";
     const char* kind = isTimes ? "Multiplier" : who == Odin ? "Credits" : "FG";
-    std::string number = Draw(deal.dice, chances[kind][who == Odin ? of : mode]);
+    std::string number = DrawName(deal.dice, chances[kind][who == Odin ? of : mode]);
     multiplies |= isTimes;
     if (isTimes) deal.output.Set("multiplier", std::stoi(number));
     shown[size_t(cell)] = ring;
@@ -59,8 +49,8 @@ void Visit(Deal& deal) {
   std::ranges::replace(window, god, 9);  // he only passed by
   const char* mode = deal.free ? "FG" : "BG";
   const Json& chances = Own()["chances"];
-  God who = deal.dice.Next(deal.free ? 8 : 20) ? Nobody : God(std::stoi(Draw(deal.dice, chances["Bonus"][mode])));
-  std::string rich = "Bonus" + std::to_string(who), promise = Draw(deal.dice, chances["SixBonus"][chances["SixBonus"].Has(rich) ? rich : mode]);
+  God who = deal.dice.Next(deal.free ? 8 : 20) ? Nobody : God(std::stoi(DrawName(deal.dice, chances["Bonus"][mode])));
+  std::string rich = "Bonus" + std::to_string(who), promise = DrawName(deal.dice, chances["SixBonus"][chances["SixBonus"].Has(rich) ? rich : mode]);
   std::vector<std::string> texts(window.size());
   for (size_t cell = last; cell < texts.size(); cell += width) texts[cell] = "SixBonus|" + promise;
   deal.output = Json::Object({{"game_mode", mode}, {"base_reels", deal.free ? "FG_Reels" : "BG_Reels"}});
@@ -77,7 +67,7 @@ void Visit(Deal& deal) {
     std::ranges::fill(window, blank);
   }
   if (who == Thor) {
-    deal.output.Set("multiplier", std::stoi(Draw(deal.dice, Own()["ladder"])));
+    deal.output.Set("multiplier", std::stoi(DrawName(deal.dice, Own()["ladder"])));
     for (size_t cell = 2; cell < window.size(); cell += width) window[cell] = wild;
   }
   if (who != Nobody) {

@@ -6,15 +6,6 @@ namespace {
 
 constexpr int width = 5, rows = 3, raccoon = 10, placeholder = 11, lowest = 9;
 
-std::string Draw(engine::Random& dice, const Json& table) {
-  int sum = 0;
-  for (const auto& [name, chance] : table.Entries()) sum += int(chance.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, chance] : table.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 Json Prize(const std::string& drawn) {
   static const std::vector<std::string> jackpots = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
   auto make = [](const char* type, int value) { return Json::Object({{"type", type}, {"value", value}}); };
@@ -38,7 +29,7 @@ void Place(Deal& deal) {
   Json prizes = Json::List();
   bool hasBonus = false;  // one is enough for a spin
   for (int reel = 0; reel < width; ++reel) {
-    std::string drawn = Draw(deal.dice, deal.data["doors"]);
+    std::string drawn = DrawName(deal.dice, deal.data["doors"]);
     bool isBonus = drawn == "COINS" || drawn.starts_with("FS");
     if (isBonus && std::exchange(hasBonus, true)) drawn = "100";
     prizes.Add(Prize(drawn));
@@ -100,7 +91,7 @@ void Pay(Deal& deal) {
       continue;
     }
     if (type == "Free Spins") spin.freeSpins = int(prize["value"].Int());
-    else coins = Json::Object({{"win_symb", Draw(deal.dice, deal.data["coins"])}});
+    else coins = Json::Object({{"win_symb", DrawName(deal.dice, deal.data["coins"])}});
     bonus = one.Set("freespins_triggered", spin.freeSpins).Set("win", "0.00");
   }
   if (!coins.IsNull()) {

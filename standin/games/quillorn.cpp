@@ -21,15 +21,6 @@ struct Held {
 };
 using Board = std::map<int, Held>;
 
-std::string DrawName(engine::Random& dice, const Json& weights) {
-  int sum = 0;
-  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return name;
-  return "";
-}
-
 Json Labels(const Board& board, const Json& empty) {
   Json labels = Json::List();
   for (int cell = 0; cell < cells; ++cell) labels.Add(board.contains(cell) ? Json(board.at(cell).Label()) : empty);

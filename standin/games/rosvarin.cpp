@@ -1,5 +1,4 @@
 // Rosvarin: three buckets begin a walk over the stones around the reels; in free spins each bucket does, and stones get better.
-#include "standin/Cascades.h"
 #include "standin/Dealer.h"
 
 namespace standin {
@@ -13,15 +12,6 @@ int OneOf(engine::Random& dice, const std::vector<int>& list) { return list[size
 std::vector<int> GroupOf(int stone) {
   if (IsIn(chances, stone)) return {stone - 1, stone + 1, stone + 2};
   return {(stone + stones - 1) % stones, stone + 1};  // beside a corner
-}
-
-std::string DrawName(engine::Random& dice, const Json& weights) {
-  int sum = 0;
-  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return name;
-  return "";
 }
 
 std::vector<int> DrawStones(Deal& deal) {

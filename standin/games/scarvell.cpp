@@ -6,15 +6,6 @@ namespace {
 
 constexpr int width = 5, rows = 3, champion = 10, placeholder = 11, lowest = 9;
 
-std::string Draw(engine::Random& dice, const Json& table) {
-  int sum = 0;
-  for (const auto& [name, chance] : table.Entries()) sum += int(chance.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, chance] : table.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 bool IsFreeGame(const std::string& prize) { return prize.ends_with("FG"); }
 
 int Pieces(const std::vector<int>& window, int reel) {
@@ -34,10 +25,10 @@ void Enter(Deal& deal) {
   std::ranges::replace(window, placeholder, inner);
   std::vector<std::string> gates;
   for (int i = 0; i + 1 < width; ++i) {
-    double worth = std::atof(Draw(deal.dice, deal.data["gates"]["small"]).c_str()) / 100;
+    double worth = std::atof(DrawName(deal.dice, deal.data["gates"]["small"]).c_str()) / 100;
     gates.push_back(MoneyText(Cents(std::llround(worth * double(deal.bet)))));
   }
-  std::string large = Draw(deal.dice, deal.data["gates"]["large"]);
+  std::string large = DrawName(deal.dice, deal.data["gates"]["large"]);
   if (isBought) large = deal.dice.Next(4) ? "8 FG" : "10 FG";
   int at = deal.dice.Next(width);
   gates.insert(gates.begin() + at, large);

@@ -1,5 +1,4 @@
 // Sorbelle: what fills the first reel may be copied onto the others; jackpots, money and free spins pay for each reel.
-#include "standin/Cascades.h"
 #include "standin/Dealer.h"
 
 namespace standin {

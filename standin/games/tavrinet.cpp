@@ -7,15 +7,6 @@ namespace {
 constexpr int width = 5, placeholder = 10, coin = 11;
 const std::vector<std::string> jackpots = {"Mini", "Minor", "Major", "Royal"};
 
-std::string Draw(engine::Random& dice, const Json& table) {
-  int sum = 0;
-  for (const auto& [name, chance] : table.Entries()) sum += int(chance.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, chance] : table.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 bool IsJackpot(const std::string& text) { return std::ranges::find(jackpots, text) != jackpots.end(); }
 
 void Uncover(Deal& deal) {
@@ -80,7 +71,7 @@ void Open(Deal& deal) {
   if (isGame) take("Jackpot");
   if (isGame && !cells.empty() && deal.dice.Next(2) == 0) take("Upgrade"), isUpgraded = true;
   if (isFree) take("FreeGame");
-  for (int cell : cells) coins.texts[size_t(cell)] = Draw(deal.dice, deal.data["coins"]);
+  for (int cell : cells) coins.texts[size_t(cell)] = DrawName(deal.dice, deal.data["coins"]);
   bool hasJackpot = std::ranges::any_of(coins.texts, IsJackpot);
   if (hasJackpot && cells.size() > 1 && comes("Boost")) {
     auto plain = std::ranges::find_if(cells, [&](int cell) { return !IsJackpot(coins.texts[size_t(cell)]); });
@@ -98,7 +89,7 @@ void Open(Deal& deal) {
       coins.Pay(coins.special, cell, name, more);
     }
   if (isGame) {
-    std::string won = Draw(deal.dice, deal.data["picks"]);
+    std::string won = DrawName(deal.dice, deal.data["picks"]);
     if (isUpgraded && won == "Mini") won = "Minor";
     int boost = deal.dice.Next(4) == 0 ? 1 + deal.dice.Next(2) : 0;
     Cents win = coins.Worth(won) * (1 + boost);

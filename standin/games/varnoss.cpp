@@ -12,15 +12,6 @@ int RowOf(const std::vector<int>& window, int reel) {  // of the first carpet on
   return -1;
 }
 
-std::string Draw(engine::Random& dice, const Json& table) {
-  int sum = 0;
-  for (const auto& [name, chance] : table.Entries()) sum += int(chance.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, chance] : table.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 std::string KindOf(const std::string& prize) {
   if (prize.empty() || prize == "expand") return prize;
   return prize[0] == 'x' ? "mult" : prize[0] == 'F' ? "fg" : "credits";
@@ -35,7 +26,7 @@ void Open(Deal& deal) {
   deal.output.Set("window", window);
   bool hasSpins = false;  // one window with free spins is enough
   for (int reel = first; reel <= last; ++reel) {
-    std::string prize = Draw(deal.dice, deal.data["windows"][deal.free ? deal.kept["kind"].Text() : "BG"]), kind = KindOf(prize);
+    std::string prize = DrawName(deal.dice, deal.data["windows"][deal.free ? deal.kept["kind"].Text() : "BG"]), kind = KindOf(prize);
     if (kind == "fg" && std::exchange(hasSpins, true)) kind = prize = "expand";
     if (prize.empty()) continue;
     shown[size_t(reel)] = kind;

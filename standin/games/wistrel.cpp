@@ -6,15 +6,6 @@ namespace {
 
 constexpr int width = 5, rows = 3, lowest = 8, iron = 9, placeholder = 10;
 
-std::string Draw(engine::Random& dice, const Json& table) {
-  int sum = 0;
-  for (const auto& [name, chance] : table.Entries()) sum += int(chance.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, chance] : table.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 // "250" is so many hundredths of the bet, "Mini" a jackpot, "FG|2" itself.
 std::string Label(const Deal& deal, const std::string& drawn) {
   if (drawn.find('|') != drawn.npos || drawn == "Wheel") return drawn;
@@ -41,7 +32,7 @@ void Forge(Deal& deal) {
       size_t cell = size_t(row * width + reel);
       if (isInFire) after[cell] = iron;
       if (after[cell] != iron) continue;
-      std::string drawn = Draw(deal.dice, deal.data["iron"][deal.free ? "FG" : "BG"]);
+      std::string drawn = DrawName(deal.dice, deal.data["iron"][deal.free ? "FG" : "BG"]);
       if (drawn == "Wheel" && (!isInFire || std::exchange(hasWheel, true))) drawn = "20";
       labels[cell] = Label(deal, drawn);
     }
@@ -71,7 +62,7 @@ void Pay(Deal& deal) {
   if (turns) {
     std::vector<std::string> sectors;
     for (const auto& [sector, chance] : deal.data["drum"].Entries()) sectors.push_back(Label(deal, sector));
-    std::string stop = Label(deal, Draw(deal.dice, deal.data["drum"]));
+    std::string stop = Label(deal, DrawName(deal.dice, deal.data["drum"]));
     money += Worth(stop);
     if (stop.starts_with("FG")) spins += std::stoi(stop.substr(3));
     deal.output.Set("wheel", sectors).Set("wheel_win", stop);

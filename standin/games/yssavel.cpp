@@ -8,15 +8,6 @@ namespace {
 constexpr int width = 5, cells = 15, wild = 0, lunch = 10, most = 4;
 using Board = std::array<int, cells>;  // hundredths of the bet; 0 is empty
 
-std::string DrawName(engine::Random& dice, const Json& weights) {
-  int sum = 0;
-  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return name;
-  return "";
-}
-
 Json Texts(const Board& board) {
   Json texts = Json::List();
   for (int value : board) texts.Add(value > 0 ? "prize|" + std::to_string(value) : "");
