@@ -104,7 +104,7 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   EXPECT_EQ(Plays(), 2u);
   Say("белка назад", 1);
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
-  Say("белка открой джоссамир", 1);  // it is closed, and Jessomir another game
+  Say("белка открой маврелло", 1);  // it is closed
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
   Say("белка выключи голосовое управление", 1);
   EXPECT_FALSE(Voice()->IsVoiceControlEnabled());

@@ -79,7 +79,7 @@ void HoldAndWin::Open(const PrizeWindow& window) {
 
 void HoldAndWin::Hold(int cell) {
   reels->ReelAt(cell)->ShowTwin(0);  // above the plate of its frame
-  reels->ReelAt(cell)->ShowMaskAndFrame(0, holdColor, 0);
+  reels->ReelAt(cell)->ShowMaskAndFrame(0, ColorOf(cell), 0);
 }
 
 void HoldAndWin::Keep(const PrizeWindow& window) {

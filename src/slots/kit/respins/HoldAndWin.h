@@ -91,6 +91,7 @@ class HoldAndWin : public SpinFeature {
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
   virtual Routine CoTotal();
   virtual void OnClose() {}
+  virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
   Respin Usual(const RespinAnswer& answer) const;
   void ShowSum();  // of what lies on the board
