@@ -3,8 +3,6 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/ui/Button.h"
-#include "play/rules/RulesPages.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/respins/FallingPrizes.h"
@@ -422,45 +420,9 @@ void LessavarRespinGame::OnClose() {
   if (won) KillTweens(won), won->SetAlpha(0);
 }
 
-// ---- the rules: what the wheel holds, for each of its lights and at any bet
-
-class LessavarRulesWheelController : public Component {
- public:
-  void OnCreate() override {
-    next->Clicked.Subscribe(this, &LessavarRulesWheelController::WheelLevelIncreased);
-    prev->Clicked.Subscribe(this, &LessavarRulesWheelController::WheelLevelDecreased);
-    if (auto* page = GetInParents<play::RulesBetPagePresenter>()) page->BetChanged.Subscribe(this, &LessavarRulesWheelController::ChangeBet);
-    ChangeWheelLevel(1);
-  }
-
- private:
-  void ChangeBet(float bet) {
-    currentBet = bet;
-    ChangeWheelLevel(currentLevel);
-  }
-  void WheelLevelIncreased() { ChangeWheelLevel(currentLevel + 1); }
-  void WheelLevelDecreased() { ChangeWheelLevel(currentLevel - 1); }
-  void ChangeWheelLevel(int level) {
-    currentLevel = std::clamp(level, 1, levels);
-    prev->SetInteractable(currentLevel > 1);
-    next->SetInteractable(currentLevel < levels);
-    counter->SetText(std::to_string(currentLevel));
-    disc->SetPictureName("games/lessavar/wheel_" + std::to_string(currentLevel));
-    if (currentBet > 0) prizes->Show(std::to_string(currentLevel), currentBet);
-  }
-
-  Ref<Button> next = field("next"), prev = field("prev");
-  Ref<Text> counter = field("counter");
-  Ref<Image> disc = field("disc");
-  Ref<WheelPrizes> prizes = field("prizes");
-  int levels = field("levels", 4), currentLevel = 1;
-  double currentBet = 0;
-};
-
 const Component::Known<LessavarSlotView> view("LessavarSlotView");
 const Component::Known<LessavarWheel> wheel("LessavarWheel");
 const Component::Known<LessavarRespinGame> respins("LessavarRespinGame");
-const Component::Known<LessavarRulesWheelController> rulesWheel("LessavarRulesWheelController");
 
 }  // namespace
 }  // namespace games::lessavar

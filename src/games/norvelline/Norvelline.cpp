@@ -1,0 +1,103 @@
+#include "games/norvelline/Norvelline.h"
+
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::norvelline {
+namespace {
+
+using enum SlotWinLineAnimationType;
+constexpr int awaitedCrosses = 5;
+
+}  // namespace
+
+PlayNorvellineOutputParam::PlayNorvellineOutputParam() {
+  if (std::string set = raw("reels").Text(); !set.empty()) WindowCr = set;
+  if (FgType.empty()) FgType = Mode;
+  if (FsLeft <= 0) Special.reset();  // nothing begins
+  else if (Special && Special->FsWin == 0) Special->FsWin = FsLeft;
+  SpinLineWin.reset();  // wheels and chests count by themselves
+}
+
+int PlayNorvellineOutputParam::GradeOn(size_t board, int cell) const {
+  size_t at = static_cast<size_t>(cell);
+  if (board >= Frames.size() || at >= Frames[board].size() || !Frames[board][at].starts_with("prize")) return -1;
+  return std::clamp(std::atoi(Frames[board][at].c_str() + 5), 0, grades - 1);
+}
+
+// ---- the reels
+
+class NorvellineSlotView : public LineSlotView {
+ public:
+  // Two reels with saws let the last one be waited for, five crosses all that still turn.
+  bool Awaits(const LineOutput& output, int reel) const override {
+    if (IsInSeries()) return false;
+    int crosses = 0, saws = 0;  // of the latter the reels
+    for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell) crosses += cell % width < reel && output.Window[static_cast<size_t>(cell)] == cross;
+    for (int one = 0; one < reel; ++one) saws += ScattersOn(output, one) > 0;
+    return crosses >= awaitedCrosses || (reel == width - 1 && saws >= AwaitedFrom(output));
+  }
+
+  void OnReelStop(int index) override {
+    bool isForced = reelsSpinner->State() == ReelState::ForceStopping, isHeard = isForced;
+    LineSlotView::OnReelStop(index);
+    if (!IsActiveView()) return;
+    ReelBase* reel = reelsSpinner->ReelAt(index);
+    for (int row = 0; row < config->RowsOn(index); ++row) {
+      const SlotIcon* symbol = reel->GetSymbolInfo(row);
+      if (!symbol || symbol->Id != cross) continue;
+      reel->ShowWinAnimationWithTwin(row, Short, true);
+      if (!std::exchange(isHeard, true)) PlaySound("activator_{1}", true, index);
+    }
+  }
+
+  void UpdateFsCounter(int value) override {
+    if (IsInSeries() && value >= 0) PlaySound("spin_counter_update");
+    LineSlotView::UpdateFsCounter(value);
+  }
+
+  void UpdateDataOnRecover() override {
+    LineSlotView::UpdateDataOnRecover();
+    if (IsInSeries()) frames->Restore(Of<Result>(*Output()));
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
+  std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // they lie in the chests
+  std::string LineSound(const std::vector<int>&) override { return IsInSeries() ? "winline_up" : "winline"; }
+
+ private:
+  Ref<NorvellineFrames> frames = field("frames");
+};
+
+// ---- the begin of free games
+
+class NorvellineBonusGame : public FreeSpinAward {
+ protected:
+  // Crosses that have won them move; what the wheels have won is known already.
+  Routine CoScatters() override {
+    if (View().IsInSeries()) {
+      co_await FreeSpinAward::CoScatters();
+      co_return;
+    }
+    if (!Of<Result>(*output).Wheel.empty()) co_return;
+    for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
+      if (output->Window[static_cast<size_t>(cell)] == cross) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+    game->sounds.Play("feature_FS");
+    co_await Seconds(config->GetWinTime(Full));
+  }
+  Routine CoFirstAward() override {
+    co_await View().CoBrighten();
+    View().HideTwins();
+    co_await frames->CoBegin(Of<Result>(output), wheels->WinSector());
+    co_await FreeSpinAward::CoFirstAward();
+  }
+
+ private:
+  Ref<NorvellineFrames> frames = field("frames");
+  Ref<NorvellineWheels> wheels = field("wheels");
+};
+
+const Component::Known<NorvellineSlotView> view("NorvellineSlotView");
+const Component::Known<NorvellineBonusGame> bonus("NorvellineBonusGame");
+
+}  // namespace games::norvelline

@@ -1,0 +1,148 @@
+#pragma once
+#include "engine/base/Decimal.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
+#include "slots/kit/cells/CellStep.h"
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/round/FreeSpinAward.h"
+#include "slots/kit/wheels/WheelPrizes.h"
+
+// Norvelline, a graveyard of ships at low tide, and a parrot who knows what lies below their planks. Three saws turn a stack of
+// wheels: money, a jackpot, free games, or the next wheel. In free games crosses say where to dig; their places are framed, and
+// in the end a chest comes up in each frame.
+namespace games::norvelline {
+using namespace slots;
+
+using Board = std::vector<std::string>;  // of each cell: nothing, or "prize0" to "prize3"
+constexpr int width = 5, cells = 15, saw = 8, cross = 9, hole = 20, grades = 4;
+
+struct PlayNorvellineOutputParam : LineOutput {
+  std::vector<Board> Frames = field("frames");  // the last one stays; those between came one after the other
+  std::vector<int> TriggeredPoses = field("triggered_poses"), RandomPoses = field("random_poses");  // from where a frame has spread, and whereto
+  std::vector<std::string> Wheel = field("wheel");  // what each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8"
+  std::string FgType = field("fg_type");
+  double LineSum = field("spin_line_win"), ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
+  PlayNorvellineOutputParam();
+
+  int GradeOn(size_t board, int cell) const;  // -1: no frame
+};
+using Result = PlayNorvellineOutputParam;
+using Play = std::shared_ptr<const Result>;
+
+// Over one cell: a frame, and in the end a chest. The better ones let the player guess what is in them.
+class NorvellineFrame : public Component {
+ public:
+  bool Show(int newGrade, bool isNew);  // whether that is news
+  int Grade() const { return grade; }
+  void Flash();
+  void BecomeChest();
+  void Shake(float seconds, double bet);
+  void Open(const std::string& prize, double bet);
+
+ private:
+  Routine CoGuess(float seconds, double bet);
+  void Write(const std::string& prize, double bet);
+  std::string PictureOf(const char* what) const { return std::string("games/norvelline/") + what + "_" + std::to_string(grade); }
+
+  Asset<PrizeGame> game = field("game");
+  Ref<Image> picture = field("picture");
+  Ref<Object> place = field("place");  // of what is in the chest
+  Ref<TweenAnimation> motion = field("motion");
+  Ref<Particles> burst = field("burst");
+  Ref<PrizeLabel> label;
+  float changes = field("changes", 5.0f);  // of that in a second
+  int grade = -1;
+};
+
+// A hook on a rope, one for each row. It comes from the right, and takes a saw back with it through the planks.
+class NorvellineHook : public Component {
+ public:
+  void Reach(Vec2 symbol, float seconds);
+  void Grab();
+  void Pull(float seconds);
+  void Reset();
+  Vec2 Place() const { return claw->WorldPosition(); }
+
+ private:
+  Ref<Object> claw = field("claw"), blade = field("blade");
+  Ref<Image> jaws = field("jaws");
+  Ref<Particles> splinters = field("splinters");
+  float home = field("home"), grip = field("grip");  // where it waits; how far right of a symbol's middle it takes hold
+};
+
+// The frames of free games: how they begin, spread, and are opened after the last spin.
+class NorvellineFrames : public Standing {
+ public:
+  NorvellineFrames() : Standing(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+
+  Routine CoBegin(Play play, Vec2 from);  // that place: the sector of the wheel that has won them
+  void Restore(const Result& result);
+  void Measure();  // where the cells are: soon they may be farther away
+
+ private:
+  NorvellineFrame* FrameAt(int cell);
+  NorvellineFrame* Frame(int cell, int grade, bool isNew = true);  // nothing where it stood already
+  void Lay(const Result& result, size_t board, bool isNew = true);
+  void Send(const std::string& trail, Vec2 from, Vec2 to, float seconds, float arc);
+  Routine CoLay(Play play, size_t first);
+  Routine CoSpread(Play play, size_t board);
+  Routine CoSaw(Play play, Vec2 from);
+  Routine CoOpenPlanks(int cell, float reach, float seconds);
+  Routine CoChests(Play play);
+  Routine CoOpen(Play play, std::vector<int> chests, int grade);
+  Routine CoAwait(float seconds);  // or a tap
+  float FullTime() const { return View()->Config()->GetWinTime(SlotWinLineAnimationType::Full); }
+
+  Asset<PrizeGame> game = field("game");
+  std::map<std::string, Template> trails = field("trails");
+  Ref<Object> sky = field("sky");
+  std::vector<Ref<NorvellineHook>> hooks = field("hooks");
+  float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
+  float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f), openLonger = field("openLonger", 1.0f);  // for each grade
+  float hookStart = field("hookStart", 1.0f), hookStep = field("hookStep", 0.9f), grabTime = field("grabTime", 0.2f), sawStep = field("sawStep", 0.5f);
+  float zoomTime = field("zoomTime", 2.0f);
+  std::vector<Vec2> places;
+  Decimal toOpen;  // what the chests still hold
+};
+
+// Wheels within wheels, behind the reels. Each is the next one's gate.
+class NorvellineWheels : public CellStep {
+ public:
+  NorvellineWheels() : CellStep(When::AfterLines) {}
+  void OnCreate() override;
+  double WinOf(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
+  Vec2 WinSector() const { return sector->WorldCenter(); }
+
+ private:
+  Routine CoGoIn();
+  Routine CoGoBack();
+  Routine CoTurn(size_t wheel, std::string won);
+  void Arrange(int active, float seconds);
+  void Zoom(float to);
+  void OnPeg() { View()->PlaySound("Wheel_Tick"); }
+  void OnLanded();
+  std::string SectorOf(const std::string& won) const;
+
+  Ref<CanvasGroup> screen = field("screen"), reels = field("reels"), frame = field("frame"), marquee = field("marquee");
+  Ref<Object> stage = field("stage"), sector = field("sector");
+  std::vector<Ref<shell::PrizeWheel>> wheels = field("wheels");
+  Ref<Particles> sparks = field("sparks"), dust = field("dust");
+  Ref<NorvellineFrames> frames = field("frames");
+  float zoomTime = field("zoomTime", 2.0f), nearest = field("nearest", 1.7f), farthest = field("farthest", 0.3f), fadeTime = field("fadeTime", 0.5f), frameTime = field("frameTime", 0.4f), wait = field("wait", 1.0f);
+  struct Zoomed {
+    Ref<Object> object;
+    Vec2 usual, now;
+  };
+  std::vector<Zoomed> zoomed;
+  float zoom = 1;
+};
+
+}  // namespace games::norvelline

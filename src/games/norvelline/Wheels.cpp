@@ -1,0 +1,144 @@
+#include "engine/base/Text.h"
+#include "games/norvelline/Norvelline.h"
+
+namespace games::norvelline {
+namespace {
+
+const Component::Known<NorvellineWheels> known("NorvellineWheels");
+using enum SlotWinLineAnimationType;
+constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f;  // a wheel's size inside another, and after its turn; how dark it is then
+
+}  // namespace
+
+void NorvellineWheels::OnCreate() {
+  for (const auto& wheel : wheels) {
+    wheel->Passed.Subscribe(this, &NorvellineWheels::OnPeg);
+    wheel->Landed.Subscribe(this, &NorvellineWheels::OnLanded);
+  }
+  for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({one->Host()});
+}
+
+double NorvellineWheels::WinOf(const LineOutput& result) const {
+  return View()->IsInSeries() ? 0 : std::max(0.0, (Decimal(result.CumulWin) - Decimal(Of<Result>(result).LineSum)).ToDouble());
+}
+
+// The saws move, and pay. Then the reels make room for what lies behind them. Free games begin while they come back.
+Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
+  Play play = Of<Result>(output);
+  if (play->Wheel.empty()) co_return;
+  LineSlotView& view = *View();
+  view.HideTwins();
+  view.Dim(true);
+  view.PlaySound("feature_wheel");
+  for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
+    if (play->Window[static_cast<size_t>(cell)] == saw) Show(cell, Full, true);
+  co_await Seconds(TimeOf(Full));
+  if (play->ScatterWin > 0) view.DataStorage()->SetWin((Decimal(view.DataStorage()->Win()) + Decimal(play->ScatterWin)).ToDouble());
+  co_await view.CoBrighten();
+  view.HideTwins();
+  frames->Measure();
+  co_await CoGoIn();
+  for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
+  if (play->SumCredits > 0) co_await view.CoShowWin(play->SumCredits);
+  Routine back = CoGoBack();
+  if (!play->AwardsFreeSpins()) co_await back;
+}
+
+// ---- each wheel
+
+void NorvellineWheels::OnLanded() {
+  View()->Sounds().Stop("Wheel_Rotation");
+  View()->PlaySound("Wheel_Sector");
+  sparks->Play();
+}
+
+// As game.json calls it: money in hundredths of the bet, whatever the casino has rounded.
+std::string NorvellineWheels::SectorOf(const std::string& won) const {
+  size_t bar = won.find('|');
+  std::string name = won.substr(0, bar), value = bar == won.npos ? "" : won.substr(bar + 1);
+  if (name == "Advance") return name;
+  if (name == "Jackpot") return Upper(value);
+  auto amount = name == "Credit" ? Decimal::Parse(value) : std::nullopt;
+  return amount ? name + "|" + (*amount * 100).DividedBy(Decimal(View()->DataStorage()->Bet()), 0).Text() : won;
+}
+
+// What no wheel holds is won all the same.
+Routine NorvellineWheels::CoTurn(size_t at, std::string won) {
+  shell::PrizeWheel* wheel = wheels[at];
+  Arrange(static_cast<int>(at), 1);
+  View()->PlaySound("activate_wheel_{1}", true, static_cast<int>(at));
+  co_await Seconds(wait);
+  int stop = wheel->Get<WheelPrizes>()->Find(SectorOf(won));
+  if (stop < 0) co_return;
+  View()->PlaySound("Wheel_Rotation");
+  co_await wheel->CoTurn(stop);
+}
+
+// The one that turns is the nearest and bright. Those inside it come closer, those before it stay behind.
+void NorvellineWheels::Arrange(int active, float seconds) {
+  for (int i = 0; i < static_cast<int>(wheels.size()); ++i) {
+    Object* wheel = wheels[static_cast<size_t>(i)]->Host();
+    int depth = i - std::max(0, active);
+    auto* shade = wheel->Child("Dusk")->Get<Image>();
+    KillTweens(wheel), KillTweens(shade);
+    ScaleTo(wheel, depth < 0 ? behind : std::pow(within, static_cast<float>(depth)), seconds).SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
+    FadeTo(shade, i == active ? 0 : dusk, seconds);
+  }
+}
+
+// ---- the way there and back
+
+// When the screen is turned meanwhile the reels get another size of their own: that is the usual one from then on.
+void NorvellineWheels::Zoom(float to) {
+  zoom = to;
+  for (Zoomed& one : zoomed) {
+    if (one.object->Rect().scale != one.now) one.usual = one.object->Rect().scale;
+    one.now = one.usual * zoom;
+    one.object->SetScale(one.now);
+  }
+}
+
+Routine NorvellineWheels::CoGoIn() {
+  for (size_t i = 0; i < wheels.size(); ++i) {
+    wheels[i]->Stop();
+    wheels[i]->Get<WheelPrizes>()->Show(std::to_string(i + 1));
+  }
+  Arrange(-1, 0);
+  View()->PlaySound("Screen_In");
+  screen->SetAlpha(1);
+  dust->Play();
+  stage->SetScale(farthest);
+  ScaleTo(stage, 1, zoomTime).SetEase(Ease::InOutSine);
+  TweenValue(this, 1, nearest, zoomTime, [this](float value) { Zoom(value); }).SetEase(Ease::InOutSine);
+  co_await Seconds(fadeTime);
+  for (CanvasGroup* one : {reels.Get(), marquee.Get()}) FadeTo(one, 0, fadeTime);
+  co_await Seconds(zoomTime - frameTime);
+  co_await FadeTo(frame, 0, frameTime);
+  dust->Stop();
+}
+
+Routine NorvellineWheels::CoGoBack() {
+  View()->PlaySound("Screen_Back");
+  for (const auto& wheel : wheels) FadeTo(wheel->Host()->Child("Dusk")->Get<Image>(), dusk, 1);
+  dust->Play();
+  FadeTo(frame, 1, frameTime);
+  ScaleTo(stage, farthest, zoomTime).SetEase(Ease::InOutSine);
+  TweenValue(this, nearest, 1, zoomTime, [this](float value) { Zoom(value); }).SetEase(Ease::InOutSine);
+  co_await Seconds(fadeTime);
+  for (CanvasGroup* one : {reels.Get(), marquee.Get()}) FadeTo(one, 1, fadeTime);
+  FadeTo(screen, 0, fadeTime);
+  co_await Seconds(zoomTime - fadeTime);
+  dust->Stop();
+}
+
+void NorvellineWheels::Stop() {
+  CellStep::Stop();
+  KillTweens(this), KillTweens(stage);
+  Zoom(1);
+  for (CanvasGroup* one : {reels.Get(), frame.Get(), marquee.Get(), screen.Get()}) KillTweens(one), one->SetAlpha(one == screen.Get() ? 0 : 1);
+  for (const auto& wheel : wheels) wheel->Stop();
+  dust->Stop();
+  View()->Sounds().Stop("Wheel_Rotation");
+}
+
+}  // namespace games::norvelline
