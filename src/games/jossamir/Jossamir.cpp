@@ -8,6 +8,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Pointer.h"
+#include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/AnimationConfigSetter.h"
@@ -107,6 +108,7 @@ struct PlayJossamirOutputParam : LineOutput {
     Window = WithoutWindow(Window);
     WindowMisc = WithoutWindow(WindowMisc);
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what respins still bring
+    BaseBet = 0;          // nothing is bought here: wins are judged by what the player bet
     if (!AwardsFreeSpins()) Special.reset();
     Last = Window;
     if (MakesWild())
@@ -115,7 +117,8 @@ struct PlayJossamirOutputParam : LineOutput {
   }
   const std::vector<int>& LastWindow() const override { return Last; }
   bool MakesWild() const { return Wheel && Wheel->WheelName == "Wild"; }
-  bool GivesSpins() const { return Wheel && Wheel->WheelName == "FG" && AwardsFreeSpins(); }
+  bool BeginsSpins() const { return AwardsFreeSpins() && FsLeft > 0; }
+  bool GivesSpins() const { return Wheel && Wheel->WheelName == "FG" && BeginsSpins(); }
 };
 using Result = PlayJossamirOutputParam;
 
@@ -405,6 +408,7 @@ class JossamirSlotView : public LineSlotView {
   void Init(SlotDataStorage* storage, GameName name) override {
     auto* remote = core::GetController<core::RemoteConfig>();
     Dress(remote && remote->IsRemoteValuesReceivedOrError() && remote->GetBoolValue(core::RemoteConfigParam::JossamirPicABTest));
+    if (hud && hud->Bet() > 0) storage->SetBet(hud->Bet());  // the fireflies that lie there say what they are worth to him
     LineSlotView::Init(storage, name);
   }
   void DestroyGame() override {
@@ -419,7 +423,7 @@ class JossamirSlotView : public LineSlotView {
   // It is night as soon as free spins are won, not only once they begin.
   void PlayBonusGame(const Param& output, std::function<void()> callback) override {
     const LineOutputPtr* result = output.Get<LineOutputPtr>();
-    if (result && *result && (*result)->AwardsFreeSpins() && Of<Result>(**result).Respins.empty()) background->ChangeBackground(true, true);
+    if (result && *result && Of<Result>(**result).BeginsSpins() && Of<Result>(**result).Respins.empty()) background->ChangeBackground(true, true);
     LineSlotView::PlayBonusGame(output, std::move(callback));
   }
 
@@ -428,7 +432,7 @@ class JossamirSlotView : public LineSlotView {
   bool Awaits(const LineOutput&, int) const override { return false; }  // only the sixth reel is
   void OnScatterPopup() override {
     LineSlotView::OnScatterPopup();
-    background->ChangeBackground(true, true);
+    if (Of<Result>(*Output()).BeginsSpins()) background->ChangeBackground(true, true);
   }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     size_t at = static_cast<size_t>(reel);
@@ -607,6 +611,7 @@ class JossamirRespinGame : public HoldAndWin {
   std::vector<Template> trails = field("trails");
   Template rising = field("rising");
   float trailDuration = field("trailDuration", 0.8f), startDelay = field("startDelay", 0.5f), delayBeforeFinalFx = field("delayBeforeFinalFx", 3.0f), delayBeforeUpdatePrize = field("delayBeforeUpdatePrize", 0.5f);
+  float respinPause = field("respinPause", 1.0f);  // to look at what has come
   size_t step = 0;
   bool isOpen = false;
 };
@@ -683,6 +688,7 @@ Routine JossamirRespinGame::CoRespin(Respin respin) {
     view->PlaySound("Counter");
     bonusController->Turn(reels);
     co_await HoldAndWin::CoRespin(std::move(respin));
+    co_await Seconds(respinPause);
   }
   ++step;
 }
