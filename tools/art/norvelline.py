@@ -49,6 +49,11 @@ def wild():
 
 
 def skull():
+    if shapes.mood == "roar":
+        shapes.mood, laugh = "", path("M-29 40H29V58C29 66 -29 66 -29 58Z", "#3A1420", 4) + path("M-27 54H27V62C27 74 -27 74 -27 62Z", "cream", 4) + f'<path d="M-11 56V66M0 56V67M11 56V66" {line(3)}/>'
+        body = laugh + group(skull(), 0, -7)
+        shapes.mood = "roar"
+        return body
     return group(creatures.skull(), 0, 6) + path("M-50 -12C-50 -46 -26 -58 0 -58C26 -58 50 -46 50 -12C26 -26 -26 -26 -50 -12Z", "ruby", 4.4) + path("M46 -18C62 -26 66 -8 56 2C54 -6 50 -10 44 -12Z", "ruby", 4) + "".join(circle(x, y, 3.6, "#fff", 0) for x, y in ((-26, -34), (-4, -42), (18, -36), (34, -24)))
 
 
@@ -66,6 +71,16 @@ def cross():
 
 
 ACTORS = {"wild": wild, "captain": creatures.pirate, "skull": skull, "barrel": barrel, "anchor": things.anchor, "saw": things.saw, "cross": cross}
+
+
+def winning(name):
+    """What each does when it has won: four pictures, round and round."""
+    make = ACTORS[name]
+    if name in ("wild", "skull"):
+        return [shapes.acting(act, make) for act in ("", "roar", "roar", "blink" if name == "wild" else "")]
+    if name == "saw":
+        return [group(make(), 0, 0, 1, turn) for turn in (0, 5, 10, 15)]
+    return [group(make(), 0, -2 * abs(turn) / 9, 1, turn) for turn in (-9, 0, 9, 0)]
 
 
 # ---- treasure
@@ -122,7 +137,7 @@ def advance():
 def claw(is_shut):
     """It opens to the left; its rope is tied to the ring."""
     jaw = path("M96 44C70 12 30 10 4 34C0 40 4 44 10 43C34 32 60 40 74 58Z", "steel", 5) + shine("M26 28C46 20 68 26 84 42L78 46C64 32 46 26 26 28Z", .6)
-    turn = 12 if is_shut else -9
+    turn = 3 if is_shut else 17
     both_jaws = f'<g transform="rotate({turn} 96 50)">{jaw}</g><g transform="translate(0,100) scale(1,-1)"><g transform="rotate({turn} 96 50)">{jaw}</g></g>'
     return both_jaws + circle(94, 50, 17, "gold", 5) + circle(94, 50, 7, "#3A1420", 3.4)
 
@@ -177,6 +192,9 @@ def draw():
     at = "games/norvelline/"
     for name, make in ACTORS.items():
         save(at + "symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.16), MORE))
+    for name in ("wild", "captain", "skull", "barrel", "anchor", "saw"):
+        for i, body in enumerate(winning(name), 1):
+            save(f"{at}symbols/{name}_win_{i}", svg(160, 160, lifted(body, 80, 82, 1.16), MORE))
     save(at + "symbols/hole", svg(160, 160, ellipse(80, 84, 58, 50, "#120814", 0, 'opacity=".55"') + ellipse(80, 78, 44, 34, "#05010A", 0, 'opacity=".6"')))
     save(at + "parrot", svg(180, 180, lifted(parrot(), 90, 98, 1.3), MORE))
     save(at + "parrot_body", svg(190, 290, f'<g filter="url(#lift)">{parrot_body()}</g>', MORE))

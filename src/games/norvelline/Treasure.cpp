@@ -151,7 +151,7 @@ Routine NorvellineFrames::CoSpread(Play play, size_t board) {
     int from = play->TriggeredPoses[i], to = play->RandomPoses[i];
     if (std::min(from, to) < 0 || std::max(from, to) >= cells || play->GradeOn(board, to) == play->GradeOn(board - 1, to)) continue;
     if (NorvellineFrame* one = FrameAt(from)) one->Flash();
-    Send(play->Mode == "FG4" ? "diamond" : "gold", places[static_cast<size_t>(from)], places[static_cast<size_t>(to)], fastFlight, Arc() * 0.6f);
+    Send(play->Mode == "FG4" ? "diamond" : "gold", places[static_cast<size_t>(from)], places[static_cast<size_t>(to)], fastFlight, Arc() * 1.5f);
     hasSpread = true;
   }
   if (hasSpread) {
@@ -293,6 +293,7 @@ Routine NorvellineFrames::CoAwait(float seconds) {
 }
 
 void NorvellineFrames::Stop() {
+  Clear(0);
   Standing::Stop();
   Flights::Below(sky).Clear();
   for (const auto& one : hooks) one->Reset();

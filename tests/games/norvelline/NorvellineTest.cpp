@@ -20,15 +20,24 @@ TEST(Norvelline, EndsWithWheelsThatNobodyKnows) {
   }
 }
 
-// Each saw of a row opens the planks from where it stood to the right, and the frames that the casino counts stand there.
-TEST(Norvelline, SawsLeaveTheFramesThatCount) {
+// Each saw of a row opens the planks from where it stood to the right. The frames stand there as well for who comes back.
+TEST(Norvelline, SawsLeaveFramesThatStay) {
   SlotTable table("Norvelline");
-  table.casino->games->ForceAnswer("norvelline", *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","fg_type":"FG2","fs_left":1,"window":[8,1,8,8,8,1,2,3,4,5,1,2,3,4,8],"cumul_win":0,"wheel":["Advance|","FG2|7"],"special":{"symb":8,"deg":5,"fs_triggered":1}}})"));
+  table.casino->games->ForceAnswer("norvelline", *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","fg_type":"FG2","fs_left":1,"window":[8,1,8,8,8,1,2,3,4,5,1,2,3,4,8],"cumul_win":0,"frames":[["prize0","prize0","prize1","prize2","prize3","","","","","","","","","","prize0"]],"wheel":["Advance|","FG2|7"],"special":{"symb":8,"deg":5,"fs_triggered":1}}})"));
   table.game->Play(1);
   for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
-  std::string grades;
-  auto* frames = table.game->Host()->Child("Reels/Treasure");
-  for (Object* one : frames->Children()) grades += one->Child("Picture")->Get<Image>()->GetPicture()->Name().back();
-  std::ranges::sort(grades);
-  EXPECT_EQ(grades, "000123");
+  auto grades = [&] {
+    std::string all;
+    for (Object* one : table.game->Host()->Child("Reels/Treasure")->Children()) all += one->Child("Picture")->Get<Image>()->GetPicture()->Name().back();
+    std::ranges::sort(all);
+    return all;
+  };
+  EXPECT_EQ(grades(), "000123");
+  table.Leave();
+  std::string left = table.casino->games->Recover("norvelline", table.casino->player).Write();
+  table.casino->games->Finish("norvelline", table.casino->player);
+  table.Open();
+  EXPECT_EQ(grades(), "");
+  table.game->Recover(left);
+  EXPECT_EQ(grades(), "000123");
 }
