@@ -91,7 +91,6 @@ jossamir    violet rose    candy   ice_cream donut:sky cupcake:mint candy | rain
 estravoy    gold   teal    sea     submarine octopus fish anchor | wheel
 galvessin   orange ruby    magic   fire_gem! gem:orange gem:ruby gem:gold gem:mint | flame
 lunvarro    indigo steel   space   moon gem:indigo gem:rose gem:teal | comet
-glosmer     steel  mint    magic   ghost skull pumpkin cauldron | moon
 mavrello    red    gold    stage   chip dice cards crown | seven
 
 zarvel      sky    ruby    stage   balls

@@ -154,14 +154,14 @@ def body(w, h):
     return rect(x + 14, y + 14, w - 28, h - 28, 32, "plain", 5) + rect(x + 34, y + 70, w - 68, h - 104, 22, NIGHT, 0, 'opacity=".42"')
 
 
-def board(w, h, ribbon):
+def board(w, h, ribbon, wide=1):
     """A frame with a ribbon across its top edge. Its middle is free: what stands behind it has the colour of the game."""
-    x, y = -w / 2, -h / 2
-    ends = path(f"M{-w * .3:.0f} {y - 22:.0f}H{-w * .46:.0f}L{-w * .42:.0f} {y + 12:.0f}L{-w * .46:.0f} {y + 46:.0f}H{-w * .3:.0f}ZM{w * .3:.0f} {y - 22:.0f}H{w * .46:.0f}"
-                f"L{w * .42:.0f} {y + 12:.0f}L{w * .46:.0f} {y + 46:.0f}H{w * .3:.0f}Z", ribbon, 5)
+    x, y, r = -w / 2, -h / 2, w * wide
+    ends = path(f"M{-r * .3:.0f} {y - 22:.0f}H{-r * .46:.0f}L{-r * .42:.0f} {y + 12:.0f}L{-r * .46:.0f} {y + 46:.0f}H{-r * .3:.0f}ZM{r * .3:.0f} {y - 22:.0f}H{r * .46:.0f}"
+                f"L{r * .42:.0f} {y + 12:.0f}L{r * .46:.0f} {y + 46:.0f}H{r * .3:.0f}Z", ribbon, 5)
     frame = f'<rect x="{x + 7:g}" y="{y + 7:g}" width="{w - 14:g}" height="{h - 14:g}" rx="38"'
     return (frame + f' fill="none" stroke="{INK}" stroke-width="19"/>' + frame + ' fill="none" stroke="url(#goldrim)" stroke-width="11"/>' + ends
-            + rect(-w * .36, y - 36, w * .72, 76, 20, ribbon, 5) + f'<rect x="{-w * .34:.0f}" y="{y - 30:.0f}" width="{w * .68:.0f}" height="20" rx="10" fill="#fff" opacity=".28"/>')
+            + rect(-r * .36, y - 36, r * .72, 76, 20, ribbon, 5) + f'<rect x="{-r * .34:.0f}" y="{y - 30:.0f}" width="{r * .68:.0f}" height="20" rx="10" fill="#fff" opacity=".28"/>')
 
 
 def filled_board(w, h, fill, ribbon):
@@ -178,7 +178,7 @@ def gold_rim(height):
 def boards():
     for name, (w, h), (bw, bh), y, scale, ribbon in (("free_spins", (720, 480), (640, 360), 264, 1, "ruby"), ("summary", (720, 480), (640, 360), 264, 1, "orange"),
                                                      ("counter", (200, 190), (330, 280), 104, .54, "ruby"), ("more_spins", (560, 360), (480, 240), 204, 1, "violet")):
-        save("popups/" + name, svg(w, h, lifted(board(bw, bh, ribbon), w / 2, y, scale), gold_rim(bh)))
+        save("popups/" + name, svg(w, h, lifted(board(bw, bh, ribbon, 1.17 if name == "counter" else 1), w / 2, y, scale), gold_rim(bh)))
         if name != "summary":
             save(f"popups/{name}_body", svg(w, h, lifted(body(bw, bh), w / 2, y, scale, 0, "soft")))
 
