@@ -92,8 +92,6 @@ void Wins(Deal& deal) {
   Json special = Json::List();
   Board board = rules.Label(deal.dice, deal.spin.window, deal.bet);
   deal.output.Set("windowmisc", rules.Texts(board, Write));
-  int main = deal.spin.inner;
-  deal.output.Set("main_inner", main).Set("alt_inner", 1 + main % 6).Set("inner_config", Json::List({1, 1, 1, 1, 1}));
   if (rules.Begins(board)) {
     special.Add(Json::Object({{"symb", 11}, {"deg", board.size()}, {"win", "0.00"}, {"fs_win", 0}, {"respin_win", rules.Spins()}, {"pos", Keys(board)}}));
     Respin(deal, rules, board);

@@ -217,7 +217,7 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
                                         {"win", MoneyText(spin.scatterWin)},
                                         {"fs_win", spin.freeSpins},
                                         {"pos", spin.scatters}}));
-  if (spin.inner >= 0) output.Set("inner", spin.inner);
+  for (const auto& [key, value] : spin.told.Entries()) output.Set(key, value);
   output.Set("spec_exp_symb", 0);
   output.Set("cumul_win", MoneyText(play.series + spin.Win()));
   output.Set("fs_left", left);

@@ -28,6 +28,7 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
       firstLine(int(game["lines"]["first"].Int(1))),
       scatter(int(game["scatter"]["ids"][0].Int(-1))),
       placeholder(int(game["inner"]["symbol"].Int(-1))),
+      innerBy(game["inner"]["by"].Text()),
       heights(reels, rows),
       byWays(game["lines"]["table"].Text() == "ways"),
       addsMultipliers(game["lines"]["multipliers"].Text() == "add"),
@@ -67,11 +68,25 @@ LineSlot::Spin LineSlot::Draw(engine::Random& dice, const std::string& name) con
     size_t stop = size_t(dice.Next(int(strip.size())));
     for (size_t row = 0; row < heights[reel]; ++row) spin.window[row * reels + reel] = strip[(stop + row) % strip.size()];
   }
-  if (!inner.empty()) {
-    spin.inner = inner[size_t(dice.Next(int(inner.size())))];
-    std::ranges::replace(spin.window, placeholder, spin.inner);
-  }
+  if (!inner.empty()) Uncover(spin, dice);
   return spin;
+}
+
+// One symbol for all reels, one for each ("by": "reel"), or two of which each reel has one ("pair").
+void LineSlot::Uncover(Spin& spin, engine::Random& dice) const {
+  auto draw = [&] { return inner[size_t(dice.Next(int(inner.size())))]; };
+  bool isPair = innerBy == "pair", isOwn = innerBy == "reel";
+  int main = spin.inner = draw(), other = isPair ? draw() : main;
+  std::vector<int> config;
+  for (size_t reel = 0; reel < reels; ++reel) {
+    config.push_back(isPair ? dice.Next(2) : 1);
+    spin.inners.push_back(isOwn ? draw() : config.back() ? main : other);
+    for (size_t cell = reel; cell < spin.window.size(); cell += reels)
+      if (spin.window[cell] == placeholder) spin.window[cell] = spin.inners.back();
+  }
+  if (isOwn) spin.told.Set("inners", spin.inners);
+  else if (isPair) spin.told.Set("main_inner", main).Set("alt_inner", other).Set("inner_config", config);
+  else spin.told.Set("inner", main);
 }
 
 void LineSlot::Count(Spin& spin, Cents bet) const {

@@ -23,7 +23,9 @@ class LineSlot {
     std::string strips;  // the name of the strip set
     std::vector<LineWin> lines;
     std::vector<int> scatters;  // their cells, when there are enough for an award
-    int inner = -1;       // what the placeholder on the strips stands for
+    int inner = -1;               // what the placeholder on the strips stands for
+    std::vector<int> inners;      // and on each reel, where they differ
+    Json told = Json::Object();   // how the answer says so
     Cents scatterWin = 0, bonusWin = 0;
     int freeSpins = 0;
 
@@ -49,6 +51,7 @@ class LineSlot {
   size_t reels, rows;
   int firstLine, scatter, placeholder;
   std::vector<int> inner;
+  std::string innerBy;
   std::set<int> wilds;
   std::vector<size_t> heights;             // rows of each reel
   bool byWays, addsMultipliers;
@@ -59,6 +62,7 @@ class LineSlot {
   std::string baseName, freeName;
   std::map<std::string, Strips> sets;
 
+  void Uncover(Spin& spin, engine::Random& dice) const;
   static Cents Pay(const Pays& table, size_t count, Cents bet);
   void PayLines(Spin& spin, Cents bet) const;
   void PayWays(Spin& spin, Cents bet) const;

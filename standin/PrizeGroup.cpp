@@ -8,7 +8,7 @@ namespace {
 
 using Board = HoldAndWin::Board;
 
-constexpr int prize = 11, placeholder = 12, width = 5, cells = 20, firstSymbol = 1, lastSymbol = 10;
+constexpr int prize = 11, width = 5, cells = 20;
 const std::vector<int> fillers = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
 
 // The most prizes that touch each other; with `before`, those that touch these.
@@ -84,18 +84,6 @@ struct Feature {
 };
 
 }  // namespace
-
-void PlaceInners(Deal& deal) {
-  int inners[] = {firstSymbol + deal.dice.Next(lastSymbol), firstSymbol + deal.dice.Next(lastSymbol)};
-  Json config = Json::List();
-  for (size_t reel = 0; reel < width; ++reel) {
-    int isMain = deal.dice.Next(2);
-    config.Add(isMain);
-    for (size_t cell = reel; cell < cells; cell += width)
-      if (deal.spin.window[cell] == placeholder) deal.spin.window[cell] = inners[isMain];
-  }
-  deal.output.Set("main_inner", inners[1]).Set("alt_inner", inners[0]).Set("inner_config", std::move(config));
-}
 
 bool HasPrizeGroup(const Deal& deal) {
   Board board;

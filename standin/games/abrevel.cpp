@@ -9,21 +9,9 @@ using Board = HoldAndWin::Board;
 using Prize = HoldAndWin::Prize;
 
 constexpr int train = 10, disc = 11, silver = 12, gold = 13, width = 5;
-constexpr int firstSymbol = 2, lastSymbol = 9;  // that a disc on the strips may stand for
 const std::vector<int> fillers = {2, 3, 4, 5, 6, 7, 8, 9};
 
 bool IsTrain(int symbol) { return symbol == train || symbol == silver || symbol == gold; }
-
-void Place(Deal& deal) {
-  Json inners = Json::List();
-  for (size_t reel = 0; reel < width; ++reel) {
-    int inner = firstSymbol + deal.dice.Next(lastSymbol - firstSymbol + 1);
-    inners.Add(inner);
-    for (size_t cell = reel; cell < deal.spin.window.size(); cell += width)
-      if (deal.spin.window[cell] == disc) deal.spin.window[cell] = inner;
-  }
-  deal.output.Set("inners_per_reel", std::move(inners));
-}
 
 struct Feature {
   Deal& deal;
@@ -107,7 +95,7 @@ void Pay(Deal& deal) {
   deal.output.Set("cumul_win", MoneyText(lines));  // the respins count on from here
 }
 
-const bool dealt = Dealer::Add("abrevel", {.window = Place, .wins = Pay});
+const bool dealt = Dealer::Add("abrevel", {.wins = Pay});
 
 }  // namespace
 }  // namespace standin

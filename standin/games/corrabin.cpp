@@ -5,7 +5,7 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, wild = 0, placeholder = 11, taken = 12;
+constexpr int width = 5, wild = 0, taken = 12;
 constexpr std::string_view words[] = {"GRAND", "MAJOR", "MINOR", "MINI"};
 
 // Money, letters, neighbours: bits 1, 2 and 4.
@@ -92,10 +92,6 @@ void Free(Deal& deal, const std::vector<int>& cells) {
 
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
-  std::vector<int> inners;
-  for (int reel = 0; reel < width; ++reel) inners.push_back(deal.dice.Next(1, placeholder));
-  for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == placeholder) window[cell] = inners[cell % width];
   if (!deal.free && deal.input.Int() > 1) {  // bought
     for (int& symbol : window)
       if (symbol == wild) symbol = 5;
@@ -106,7 +102,7 @@ void Window(Deal& deal) {
     if (window[size_t(cell)] == wild) cells.push_back(cell);
   if (deal.free) Free(deal, cells);
   else Base(deal, cells);
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", before).Set("final_window", window).Set("inners", inners).Set("wild_count", cells.size()).Set("base_bet", MoneyNumber(deal.bet));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", before).Set("final_window", window).Set("wild_count", cells.size()).Set("base_bet", MoneyNumber(deal.bet));
 }
 
 void Wins(Deal& deal) {

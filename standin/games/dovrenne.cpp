@@ -53,7 +53,7 @@ void Dance(Deal& deal) {
                                              {"fs_win", isSpins ? value : 0}, {"wheel_win", MoneyText(spin.bonusWin)}}));
   }
   auto at = [&](const char* key) { return kept[key].Int(); };
-  deal.output.Set("game_mode", kind).Set("inners", spin.inner).Set("mult", times).Set("spin_line_win", MoneyText(lines)).Set("current_win", MoneyText(spin.Win()));
+  deal.output.Set("game_mode", kind).Set("mult", times).Set("spin_line_win", MoneyText(lines)).Set("current_win", MoneyText(spin.Win()));
   deal.output.Set("fs_left", at("total0") - at("played0")).Set("fs_left_fg1", at("total1") - at("played1"));
   deal.output.Set("fs_counters", Json::List({at("played0"), at("total0"), at("played1"), at("total1")}));
   Cents before = at("won");

@@ -5,7 +5,7 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, prize = 9, covered = 10, elephant = 11, placeholder = 13;
+constexpr int prize = 9, covered = 10, elephant = 11;
 
 std::string Mode(const Deal& deal) { return deal.free ? deal.kept["kind"].Text() : "BG"; }
 
@@ -18,15 +18,12 @@ std::string Write(const HoldAndWin::Prize& one) {
 
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
-  std::vector<int> inners;
-  for (int reel = 0; reel < width; ++reel) inners.push_back(deal.dice.Next(1, 9));
   std::vector<std::string> texts(window.size());
   const Json& drums = deal.data["drums"];
   Cents sum = 0;
   bool hasDrum = false, isElephant = false;
   for (size_t cell = 0; cell < window.size(); ++cell) {
     int& symbol = window[cell];
-    if (symbol == placeholder) symbol = inners[cell % width];
     isElephant |= symbol == elephant;
     if (symbol != prize && symbol != covered) continue;
     if (symbol == covered && !hasDrum && deal.dice.Chance(drums[deal.free ? "again" : "chance"].Double())) {
@@ -42,7 +39,7 @@ void Window(Deal& deal) {
     sum += one.pays;
     texts[cell] = Write(one);
   }
-  deal.output.Set("game_mode", Mode(deal)).Set("reels", deal.spin.strips).Set("inners", inners).Set("windowmisc", texts);
+  deal.output.Set("game_mode", Mode(deal)).Set("reels", deal.spin.strips).Set("windowmisc", texts);
   deal.output.Set("prize_mode", isElephant && sum > 0 ? "win" : "none");
   if (isElephant) deal.spin.bonusWin += sum;
 }

@@ -5,7 +5,7 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, placeholder = 9, acorn = 10;
+constexpr int acorn = 10;
 constexpr std::array wilds = {0, 11, 12, 13, 14};
 const std::vector<std::string> outcomes = {"Credits", "Mult", "Wilds", "FG0", "FG1", "FG2"};
 
@@ -30,13 +30,9 @@ void AddWilds(Deal& deal, int count) {
 
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
-  std::vector<int> inners;
-  for (int reel = 0; reel < width; ++reel) inners.push_back(deal.dice.Next(1, placeholder));
-  for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == placeholder) window[cell] = inners[cell % width];
   std::string kind = Kind(deal);
   int type = kind == "BG" ? 0 : kind[2] - '0' + 1, acorns = int(std::ranges::count(window, acorn));
-  deal.output.Set("game_Mode", kind).Set("spin_type", type).Set("window_bef_feats", window).Set("inners", inners).Set("is_duo_wheels", false).Set("is_super_duo_wheels", false);
+  deal.output.Set("game_Mode", kind).Set("spin_type", type).Set("window_bef_feats", window).Set("is_duo_wheels", false).Set("is_super_duo_wheels", false);
   if (type > 1) {
     std::vector<std::string> texts(window.size());
     for (size_t cell = 0; cell < window.size(); ++cell) {

@@ -5,16 +5,8 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, cells = 20, jar = 9, placeholder = 10, usualCell = 7, mostGlowing = 5;
+constexpr int cells = 20, jar = 9, usualCell = 7, mostGlowing = 5;
 using Board = HoldAndWin::Board;
-
-void Fill(Deal& deal) {
-  std::vector<int> inners(width);
-  for (int& one : inners) one = deal.dice.Next(1, 8);
-  for (size_t cell = 0; cell < deal.spin.window.size(); ++cell)
-    if (deal.spin.window[cell] == placeholder) deal.spin.window[cell] = inners[cell % width];
-  deal.output = Json::Object({{"game_mode", deal.free ? "FG" : "BG"}, {"inners", inners}});
-}
 
 std::string Hundredths(const Deal& deal, Cents pays) { return std::to_string(pays * 100 / deal.bet); }
 
@@ -108,14 +100,14 @@ void Pay(Deal& deal) {
   }
   deal.kept.Set("glowing", deal.free ? left : std::vector<int>());
   spin.bonusWin += credit;
-  deal.output.Set("windowmisc", Texts(deal, board)).Set("bonus_positions", deal.free ? glowing : std::vector<int>()).Set("credit_win", MoneyText(credit)).Set("spin_line_win", MoneyText(lines));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("windowmisc", Texts(deal, board)).Set("bonus_positions", deal.free ? glowing : std::vector<int>()).Set("credit_win", MoneyText(credit)).Set("spin_line_win", MoneyText(lines));
   if (wheels.Size() > 0) deal.output.Set("wheels", std::move(wheels));
   if (spin.freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", jar}, {"deg", board.size()}, {"pos", places}, {"fs_triggered", spin.freeSpins}})).Set("fs_retriggered", deal.free ? spin.freeSpins : 0);
   deal.output.Set("special_respins", Json::Object({{"symb", jar}, {"deg", board.size()}, {"pos", places}, {"respins_triggered", 0}}));
   if (rules.Begins(board)) spin.bonusWin += Respin(deal, board, lines + credit);
 }
 
-const bool dealt = Dealer::Add("harvesk", {.window = Fill, .wins = Pay});
+const bool dealt = Dealer::Add("harvesk", {.wins = Pay});
 
 }  // namespace
 }  // namespace standin

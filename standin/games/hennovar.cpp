@@ -8,7 +8,7 @@ namespace {
 
 using Board = HoldAndWin::Board;
 
-constexpr int width = 5, cabinet = 7, behind = 12, wildMult = 10, prize = 11, blank = 12;
+constexpr int cabinet = 7, behind = 12, wildMult = 10, prize = 11;
 
 const HoldAndWin& Rules() { return HoldAndWin::Of("hennovar"); }
 bool IsFor(const Deal& deal, const char* mode) { return deal.spin.strips == mode; }

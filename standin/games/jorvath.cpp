@@ -6,17 +6,13 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, lantern = 10, placeholder = 11, tiger = 13, dearest = 1, lowest = 9;
+constexpr int width = 5, lantern = 10, tiger = 13;
 const std::vector<int> fillers = {1, 2, 3, 4, 5, 6, 7, 8, 9};
 
 void Turn(Deal& deal) {
   static const Json power = engine::ReadDataFile("games/jorvath/strips.json").value_or(Json())["Power_spin"];
   std::vector<int>& window = deal.spin.window;
-  int inner[] = {deal.dice.Next(dearest, lowest + 1), deal.dice.Next(dearest, lowest + 1)};
-  std::vector<int> config(width), chosen;
-  for (int& one : config) one = deal.dice.Next(2);
-  for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == placeholder) window[cell] = inner[1 - config[cell % width]];
+  std::vector<int> chosen;
   const Json& rules = deal.data["power"];
   if (deal.dice.Next(int(rules["chance"].Int())) == 0) {
     std::vector<int> cells(window.size());
@@ -25,7 +21,7 @@ void Turn(Deal& deal) {
     chosen.assign(cells.begin(), cells.begin() + deal.dice.Next(int(rules["cells"][0].Int()), int(rules["cells"][1].Int())));
     for (int cell : chosen) window[size_t(cell)] = int(power[cell % width][deal.dice.Next(int(power[cell % width].Size()))].Int());
   }
-  deal.output = Json::Object({{"main_inner", inner[0]}, {"alt_inner", inner[1]}, {"inner_config", config}, {"random_prize_positions", chosen}});
+  deal.output.Set("random_prize_positions", chosen);
 }
 
 void Pay(Deal& deal) {

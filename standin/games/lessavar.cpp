@@ -5,16 +5,8 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, cells = 15, bottom = cells - width, lantern = 9, placeholder = 10, levels = 4;
+constexpr int width = 5, cells = 15, bottom = cells - width, lantern = 9, levels = 4;
 using Board = HoldAndWin::Board;
-
-void Fill(Deal& deal) {
-  std::vector<int> inners(width);
-  for (int& one : inners) one = deal.dice.Next(1, 8);
-  for (size_t cell = 0; cell < deal.spin.window.size(); ++cell)
-    if (deal.spin.window[cell] == placeholder) deal.spin.window[cell] = inners[cell % width];
-  deal.output = Json::Object({{"game_mode", "BG"}, {"inners", inners}});
-}
 
 Json Texts(const Deal& deal, const Board& board) {
   return HoldAndWin::Of("lessavar").Texts(board, [&](const HoldAndWin::Prize& prize) {
@@ -129,14 +121,14 @@ void Pay(Deal& deal) {
   Board board = rules.Label(deal.dice, deal.spin.window, deal.bet);
   std::vector<int> places;
   for (const auto& [cell, prize] : board) places.push_back(cell);
-  deal.output.Set("windowmisc", Texts(deal, board)).Set("spin_line_win", MoneyText(deal.spin.Win()));
+  deal.output.Set("game_mode", "BG").Set("windowmisc", Texts(deal, board)).Set("spin_line_win", MoneyText(deal.spin.Win()));
   if (!rules.Begins(board)) return;
   Cents won = Respin(deal, board);
   deal.spin.bonusWin += won;
   deal.output.Set("special_respins", Json::Object({{"symb", lantern}, {"deg", board.size()}, {"pos", places}, {"respins_triggered", rules.Spins()}, {"respin_total_win", MoneyText(won)}}));
 }
 
-const bool dealt = Dealer::Add("lessavar", {.window = Fill, .wins = Pay});
+const bool dealt = Dealer::Add("lessavar", {.wins = Pay});
 
 }  // namespace
 }  // namespace standin

@@ -4,7 +4,7 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, rows = 3, raccoon = 10, placeholder = 11, lowest = 9;
+constexpr int width = 5, rows = 3, raccoon = 10, lowest = 9;
 
 Json Prize(const std::string& drawn) {
   static const std::vector<std::string> jackpots = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
@@ -24,8 +24,6 @@ int RowOf(const std::vector<int>& window, int reel) {  // of the first raccoon o
 
 void Place(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
-  int inner = deal.dice.Next(1, lowest + 1);
-  std::ranges::replace(window, placeholder, inner);
   Json prizes = Json::List();
   bool hasBonus = false;  // one is enough for a spin
   for (int reel = 0; reel < width; ++reel) {
@@ -55,7 +53,7 @@ void Place(Deal& deal) {
     }
     nudges.Add(Json::Object({{"ramble_reels", std::move(shaking)}, {"nudges_by_reels", moves}}));
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("inner", inner).Set("window", before).Set("final_window", window).Set("prizes", std::move(prizes));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", before).Set("final_window", window).Set("prizes", std::move(prizes));
   if (nudges.Size()) deal.output.Set("nudges", std::move(nudges));
 }
 

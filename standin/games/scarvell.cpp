@@ -4,7 +4,7 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, rows = 3, champion = 10, placeholder = 11, lowest = 9;
+constexpr int width = 5, rows = 3, champion = 10;
 
 bool IsFreeGame(const std::string& prize) { return prize.ends_with("FG"); }
 
@@ -21,8 +21,6 @@ void Fill(std::vector<int>& window, int reel) {
 void Enter(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   bool isBought = deal.input.Text() == "2" && !deal.free;
-  int inner = deal.dice.Next(1, lowest + 1);
-  std::ranges::replace(window, placeholder, inner);
   std::vector<std::string> gates;
   for (int i = 0; i + 1 < width; ++i) {
     double worth = std::atof(DrawName(deal.dice, deal.data["gates"]["small"]).c_str()) / 100;
@@ -39,7 +37,7 @@ void Enter(Deal& deal) {
   for (int reel = 0; reel < width; ++reel) isFull |= Pieces(window, reel) == rows;
   for (int reel = 0; reel < width; ++reel)
     if (int pieces = Pieces(window, reel); pieces > 0 && pieces < rows && (deal.free || isFull) && deal.dice.Chance(deal.data["arrive"][deal.free ? "free" : "base"].Double())) Fill(after, reel);
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("inner", inner).Set("window", window).Set("topprizes", gates).Set("base_bet", MoneyNumber(deal.bet));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", window).Set("topprizes", gates).Set("base_bet", MoneyNumber(deal.bet));
   if (after != window) deal.output.Set("window_after_nudge", after);
   window = after;
 }

@@ -4,20 +4,10 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, placeholder = 10, coin = 11;
+constexpr int coin = 11;
 const std::vector<std::string> jackpots = {"Mini", "Minor", "Major", "Royal"};
 
 bool IsJackpot(const std::string& text) { return std::ranges::find(jackpots, text) != jackpots.end(); }
-
-void Uncover(Deal& deal) {
-  std::vector<int> inners;
-  for (int reel = 0; reel < width; ++reel) {
-    inners.push_back(deal.dice.Next(1, 10));
-    for (size_t cell = size_t(reel); cell < deal.spin.window.size(); cell += width)
-      if (deal.spin.window[cell] == placeholder) deal.spin.window[cell] = inners.back();
-  }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("base_reels", 0).Set("fs_reels", 0).Set("inners_per_reels", inners);
-}
 
 struct Coins {
   Deal& deal;
@@ -99,13 +89,13 @@ void Open(Deal& deal) {
   if (isFree) spin.freeSpins = 10, deal.output.Set("retriggerFG", 10);
   if (coins.low.Size()) deal.output.Set("low_prize_pay", std::move(coins.low));
   if (coins.special.Size()) deal.output.Set("special_prize_pay", std::move(coins.special));
-  deal.output.Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("base_reels", 0).Set("fs_reels", 0).Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
   spin.scatters.clear();
   spin.bonusWin += coins.sum - before - lines;
   deal.kept.Set("series", coins.sum);
 }
 
-const bool dealt = Dealer::Add("tavrinet", {.window = Uncover, .wins = Open});
+const bool dealt = Dealer::Add("tavrinet", {.wins = Open});
 
 }  // namespace
 }  // namespace standin

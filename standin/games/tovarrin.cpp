@@ -9,12 +9,9 @@ constexpr int lantern = 11;
 int Volatility(const Deal& deal) { return std::clamp(int(deal.input.Int(1)), 1, 3); }
 
 void Place(Deal& deal) {
-  PlaceInners(deal);
   if (!HasPrizeGroup(deal) || deal.dice.Next(Volatility(deal)) == 0) return;
-  for (size_t cell = 0; cell < deal.spin.window.size(); ++cell) {
-    const Json& isMain = deal.output["inner_config"][cell % 5];
-    if (deal.spin.window[cell] == lantern) deal.spin.window[cell] = int(deal.output[isMain.Int() ? "main_inner" : "alt_inner"].Int());
-  }
+  for (size_t cell = 0; cell < deal.spin.window.size(); ++cell)
+    if (deal.spin.window[cell] == lantern) deal.spin.window[cell] = deal.spin.inners[cell % deal.spin.inners.size()];
 }
 
 const bool dealt = Dealer::Add("tovarrin", {.window = Place, .wins = [](Deal& deal) { PayPrizeGroup(deal, Volatility(deal)); }});

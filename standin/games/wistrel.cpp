@@ -4,7 +4,7 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, rows = 3, lowest = 8, iron = 9, placeholder = 10;
+constexpr int width = 5, rows = 3, iron = 9;
 
 // "250" is so many hundredths of the bet, "Mini" a jackpot, "FG|2" itself.
 std::string Label(const Deal& deal, const std::string& drawn) {
@@ -19,8 +19,7 @@ Cents Worth(const std::string& label) { return label.starts_with("FG") || label 
 
 void Forge(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
-  int inner = deal.dice.Next(1, lowest + 1), reach = deal.free ? 2 : std::clamp(int(deal.input.Int(1)), 1, 3) - 1;
-  std::ranges::replace(window, placeholder, inner);
+  int reach = deal.free ? 2 : std::clamp(int(deal.input.Int(1)), 1, 3) - 1;
   std::vector<int> fire, after = window;
   for (int reel = width / 2 - reach; reel <= width / 2 + reach; ++reel) fire.push_back(reel);
   std::vector<std::string> labels(window.size());
@@ -37,7 +36,7 @@ void Forge(Deal& deal) {
       labels[cell] = Label(deal, drawn);
     }
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("reels", deal.free ? "FG_Reels" : "BG_Reels").Set("inner", inner).Set("srtike_reels", fire).Set("windowmisc", labels);
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("reels", deal.free ? "FG_Reels" : "BG_Reels").Set("srtike_reels", fire).Set("windowmisc", labels);
   if (after != window) deal.output.Set("window_after_nudge", after);
 }
 

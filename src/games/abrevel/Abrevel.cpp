@@ -46,7 +46,6 @@ struct AbrevelRespin : RespinAnswer {
 struct PlayAbrevelOutputParam : LineOutput {
   std::vector<AbrevelRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
-  std::vector<int> InnersPerReel = field("inners_per_reel");
   double WinBefore = CumulWin;  // these respins
   int Train = train;            // what all trains become
   std::vector<int> Landed = Window, Last;
@@ -79,24 +78,15 @@ class AbrevelSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAbrevelOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override { return Of<PlayAbrevelOutputParam>(output).Landed; }
   std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // trains don't say what they carry
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    std::vector<int> inners = result ? Of<PlayAbrevelOutputParam>(*result).InnersPerReel : std::vector<int>();
-    size_t at = static_cast<size_t>(reel);
-    std::ranges::replace(strip, disc, at < inners.size() && config->GetIcon(inners[at]) ? inners[at] : 2 + reel);
-  }
 };
 
 // During respins all but the trains and their discs is grey.
 class AbrevelSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
-  void OnCreate() override {
-    PrizeSymbol::OnCreate();
-    isOnBoard = GetInParents<RespinReels>() != nullptr;
-  }
   void UpdateData(const SlotIconWithMeta* data) override {
     PrizeSymbol::UpdateData(data);
-    if (!isOnBoard || !data || !data->SlotIcon) return;
+    if (!IsOnBoard() || !data || !data->SlotIcon) return;
     isGrey = !IsPrize(data->SlotIcon->Id);
     ApplyVisualEffect(isGrey);
     Icon()->SetAlpha(isGrey ? greyAlpha : 1);
@@ -107,7 +97,7 @@ class AbrevelSymbol : public PrizeSymbol {
   }
 
  private:
-  bool isOnBoard = false, isGrey = false;
+  bool isGrey = false;
   float greyAlpha = field("greyAlpha", 0.5f);
 };
 

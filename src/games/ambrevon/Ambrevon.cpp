@@ -187,7 +187,7 @@ class Presents : public SpinFeature {
     left > 0 ? home->UpdateSymbolData(place, present, "W|" + std::to_string(left)) : home->UpdateSymbolData(place, wild);
     home->ShowWinAnimationWithTwin(place, Short, true);
     View()->PlaySound("Trail_Wild_{0}", true, Random::Shared().Next(2));
-    Fly(heart, Host(), Middle(from), Middle(to), flight, Random::Shared().Range(40.0f, 150.0f));
+    Fly(heart, Host(), View()->PlaceOf(from), View()->PlaceOf(to), flight, Random::Shared().Range(40.0f, 150.0f));
     co_await Seconds(flight);
     View()->PlaySound("Set_Wild");
     reel->UpdateSymbolData(row, wild);
@@ -204,7 +204,7 @@ class Presents : public SpinFeature {
       if (!own.Texts[static_cast<size_t>(cell)].starts_with("FG|")) continue;
       auto [reel, row] = View()->ReelAndRow(cell);
       if (reel) reel->ShowWinAnimationWithTwin(row, Short, true);
-      Fly(heart, Host(), Middle(cell), counter->WorldCenter(), flight, 120, 0.7f);
+      Fly(heart, Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120, 0.7f);
       flies = true;
     }
     if (!flies) co_return;
@@ -213,12 +213,6 @@ class Presents : public SpinFeature {
     View()->UpdateFsCounter(own.FsLeft);
     View()->PlaySound("Counter_Update");
     co_await Seconds(counting);
-  }
-
-  Vec2 Middle(int cell) const {
-    auto [reel, row] = View()->ReelAndRow(cell);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
   }
 
   Ref<CellStrips> strips = field("strips");

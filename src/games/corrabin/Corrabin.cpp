@@ -18,7 +18,7 @@ namespace games::corrabin {
 using namespace slots;
 namespace {
 
-constexpr int wild = 0, placeholder = 11, taken = 12, width = 5, lastKind = 6;
+constexpr int wild = 0, taken = 12, width = 5, lastKind = 6;
 using enum SlotWinLineAnimationType;
 
 struct PlayCorrabinOutputParam : LineOutput {
@@ -28,7 +28,6 @@ struct PlayCorrabinOutputParam : LineOutput {
     bool CompletesWord = field("collection_full"), Expands = field("expand");
     double Money = raw("credits").Double(), Spins = raw("FS").Double();
   };
-  std::vector<int> Inners = field("inners");  // what the placeholder of each reel stands for
   int Kind = field("bg_fg_type_value", -1);   // of the free spins: what their wilds can bring
   double WildsWin = field("win_for_wilds");
   bool IsBonus = field("is_bonus");
@@ -156,21 +155,9 @@ class CorrabinSlotView : public LineSlotView {
     LineSlotView::UpdateDataOnRecover();
     if (LineOutputPtr result = Output(); result && result->FsLeft > 0) words->Show(Of(*result).Letters, PlayedBet());
   }
-  double PlayedBet() const override {  // not the price of a bonus that was bought: jackpots and big wins are reckoned with it
-    const auto& answer = dataStorage ? dataStorage->PlayResponse() : nullptr;
-    double own = answer ? answer->Output["base_bet"].Double() : 0;
-    return own > 0 ? own : LineSlotView::PlayedBet();
-  }
-  void ShowWinAnimation(double win, float, bool hasBonusGame, std::function<void(bool)> callback) override {
-    LineSlotView::ShowWinAnimation(win, static_cast<float>(PlayedBet()), hasBonusGame, std::move(callback));
-  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCorrabinOutputParam>(output); }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    const std::vector<int> inners = result ? Of(*result).Inners : std::vector<int>();
-    std::ranges::replace(strip, placeholder, static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : Random::Shared().Next(1, placeholder));
-  }
   void EnterSeries(int spins) override {
     LineSlotView::EnterSeries(spins);
     LineOutputPtr result = Output();
@@ -261,7 +248,6 @@ class Gifts : public SpinFeature {
   Routine CoLetters(LineOutputPtr result);
   Routine CoSpins(LineOutputPtr result);
   void Write(int cell, const std::string& text);
-  Vec2 PlaceOf(int cell) const;
   std::string Written(const Wild& one, double bet) const;
   void End();
 
@@ -287,12 +273,6 @@ Routine Gifts::CoPlay(LineOutputPtr result) {
 
 void Gifts::Write(int cell, const std::string& text) {
   if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, text);
-}
-
-Vec2 Gifts::PlaceOf(int cell) const {
-  auto [reel, row] = View()->ReelAndRow(cell);
-  SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
-  return symbol ? symbol->Host()->WorldCenter() : Host()->WorldCenter();
 }
 
 Routine Gifts::CoShake(std::vector<int> cells) {
@@ -335,7 +315,7 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
   co_await CoShow(labels);
   View()->PlaySound("Credit");
   for (const auto& [cell, text] : labels) {
-    Fly(Template("games/corrabin/Money"), Host(), PlaceOf(cell), win->WorldCenter(), flight, 90);
+    Fly(Template("games/corrabin/Money"), Host(), View()->PlaceOf(cell), win->WorldCenter(), flight, 90);
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
@@ -359,7 +339,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   View()->PlaySound("Trail");
   for (const Wild* one : bringing) {
     Json flying = Json::Object({{"from", "games/corrabin/Flying"}, {"with", Json::Object({{"picture", "games/corrabin/letters/" + Lower(words->LetterOf(one->Letter))}})}});
-    Fly(Template::FromJson(flying, "corrabin"), Host(), PlaceOf(one->Pos), words->Find(one->Letter)->Host()->WorldCenter(), flight, 120, 0.45f);
+    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(one->Pos), words->Find(one->Letter)->Host()->WorldCenter(), flight, 120, 0.45f);
     Write(one->Pos, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
@@ -381,7 +361,7 @@ Routine Gifts::CoSpins(LineOutputPtr result) {
   View()->PlaySound("Trail");
   for (const auto& [cell, text] : labels) {
     Json flying = Json::Object({{"from", "games/corrabin/FlyingText"}, {"with", Json::Object({{"text", "+" + text.substr(3)}})}});
-    Fly(Template::FromJson(flying, "corrabin"), Host(), PlaceOf(cell), counter->WorldCenter(), flight, 120);
+    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120);
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));

@@ -11,9 +11,6 @@ namespace games::dovrenne {
 using namespace slots;
 namespace {
 
-// Wheels among the symbols. Those of free spins are wild, and count all the same.
-bool IsWheel(int symbol) { return symbol == 10 || symbol == 11; }
-
 struct PlayDovrenneOutputParam : LineOutput {
   int FsLeftFg1 = field("fs_left_fg1"), Mult = field("mult");
   std::vector<int> FsCounters = field("fs_counters");  // free spins: played, in all; then Tolvane's
@@ -22,7 +19,6 @@ struct PlayDovrenneOutputParam : LineOutput {
 
   PlayDovrenneOutputParam() {
     if (WindowCr.empty()) WindowCr = Mode;
-    Inner = raw("inners").Int(-1);
     if (FsCounters.size() < 4) FsCounters = {0, FsLeft, 0, FsLeftFg1};
     FsLeft += FsLeftFg1;
     SpinLineWin.reset();  // what shows by a moment follows from the whole win, and from what is still to come
@@ -259,15 +255,8 @@ class DovrenneSlotView : public LineSlotView {
     if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name()) EnterSeries(value);  // Tolvane's are over
     LineSlotView::UpdateFsCounter(value);
   }
-  bool Awaits(const LineOutput& result, int reel) const override {
-    std::set<int> reels;  // before it, with a wheel
-    for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
-      if (int at = cell % config->reelsAmount; at < reel && IsWheel(result.Window[static_cast<size_t>(cell)])) reels.insert(at);
-    return static_cast<int>(reels.size()) >= AwaitedFrom(result);
-  }
 
  protected:
-  bool IsCelebrated(int symbol, int) const override { return IsWheel(symbol); }
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDovrenneOutputParam>(output); }
   void EnterSeries(int spins) override {
     bool wasRunning = IsInSeries();
@@ -294,9 +283,7 @@ class DovrenneAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
     co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Short));
-    for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
-      if (IsWheel(output->Window[static_cast<size_t>(cell)])) ScattersFirstAnimationStarted.Raise(cell % config->reelsAmount, cell / config->reelsAmount);
-    game->sounds.Play("Feature");
+    ShowScattersAnim();
     co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full));
   }
   // Tolvane's spins have flown to his card: no popup tells them once more.

@@ -398,7 +398,6 @@ void EskavelRespins::OnCreate() {
 Routine EskavelRespins::CoPlay(LineOutputPtr output) {
   auto result = Of<PlayEskavelOutputParam>(output);
   if (result->Respins.empty()) co_return;
-  if (result->BaseBet > 0) View()->DataStorage()->SetBet(result->BaseBet);
   co_await Seconds(0.8);
   Open(*result);
   Slot().RaiseCurtain(false);

@@ -10,13 +10,12 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, lastReel = width - 1;
-constexpr int lowest = 8, prize = 9, covered = 10, elephant = 11, blank = 12, placeholder = 13;
+constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13;
 const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2", 15}, {"FG3", 16}};
 
 bool IsDrum(int symbol) { return symbol >= 13 && symbol <= 16; }
 
 struct PlayFarrowinOutputParam : LineOutput {
-  std::vector<int> Inners = field("inners");        // what the placeholder of each reel stands for
   std::string PrizeMode = field("prize_mode");      // "win": the elephant collects
 
   PlayFarrowinOutputParam() {
@@ -97,15 +96,12 @@ class FarrowinSlotView : public LineSlotView {
     LineSlotView::PlanStops(output);
   }
 
-  // Placeholders become one animal a reel; what is covered becomes a prize or a drum, and only passes by.
+  // What is covered becomes a prize or a drum, and only passes by.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    const std::vector<int> inners = result ? Of<PlayFarrowinOutputParam>(*result).Inners : std::vector<int>();
-    int inner = static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : Random::Shared().Next(1, lowest + 1);
+    LineSlotView::ChangeStrip(strip, reel, result);
     auto own = drums.find(IsInSeries() ? series->Name() : "");
-    for (int& symbol : strip) {
-      if (symbol == placeholder) symbol = inner;
-      if (symbol == covered) symbol = Random::Shared().Chance(0.6) ? prize : own != drums.end() ? own->second : placeholder + Random::Shared().Next(4);
-    }
+    for (int& symbol : strip)
+      if (symbol == covered) symbol = Random::Shared().Chance(0.6) ? prize : own != drums.end() ? own->second : firstDrum + Random::Shared().Next(4);
   }
 
   // The spin that brings free games names its own strips, not theirs.

@@ -14,7 +14,7 @@ namespace games::fellorin {
 using namespace slots;
 namespace {
 
-constexpr int placeholder = 9, acorn = 10, moneyAcorn = 21, timesAcorn = 22;  // the last two hold something
+constexpr int acorn = 10, moneyAcorn = 21, timesAcorn = 22;  // the last two hold something
 constexpr std::array wilds = {0, 11, 12, 13, 14};                             // from plain to x5
 constexpr std::array outcomes = {"Credits|1", "Mult", "Wilds", "FG0", "FG1", "FG2"};
 enum Outcome { Credits, Mult, Wilds };
@@ -30,7 +30,7 @@ struct PlayFellorinOutputParam : LineOutput {
   int Number = field("duo_wheels_value"), What = field("duo_wheels_type");
   double WheelWin = field("duo_wheel_wins");
   std::string FgType = field("duo_wheel_fg_type");
-  std::vector<int> Inners = field("inners"), NewWilds = field("duo_wheel_wilds_seq_poses");
+  std::vector<int> NewWilds = field("duo_wheel_wilds_seq_poses");
 
   PlayFellorinOutputParam() {
     if (Landed.size() != Window.size()) Landed = Window;
@@ -341,9 +341,7 @@ class FellorinSlotView : public LineSlotView {
     return texts;
   }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    const std::vector<int> inners = result ? Of(*result).Inners : std::vector<int>();
-    int inner = static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : Random::Shared().Next(1, placeholder);
-    std::ranges::replace(strip, placeholder, inner);
+    LineSlotView::ChangeStrip(strip, reel, result);
     if (result && Of(*result).SpinType > 1) std::ranges::replace(strip, acorn, Of(*result).SpinType == 2 ? moneyAcorn : timesAcorn);
   }
   void EnterSeries(int spins) override {

@@ -14,7 +14,7 @@ namespace games::harvesk {
 using namespace slots;
 namespace {
 
-constexpr int inner = 10, usualPosition = 7;
+constexpr int usualPosition = 7;
 using enum SlotWinLineAnimationType;
 
 struct HarveskWheel {
@@ -41,7 +41,7 @@ struct PlayHarveskOutputParam : LineOutput {
   struct HarveskSpecialRespins {
     int RespinTriggered = field("respins_triggered");
   };
-  std::vector<int> BonusPositions = field("bonus_positions"), Inners = field("inners");
+  std::vector<int> BonusPositions = field("bonus_positions");
   std::vector<HarveskWheel> Wheels = field("wheels");
   std::vector<HarveskRespin> Respins = field("respins");
   HarveskSpecialRespins SpecialRespins = field("special_respins");
@@ -256,11 +256,6 @@ class HarveskSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    size_t at = static_cast<size_t>(reel);
-    int named = result && at < Of(*result).Inners.size() ? Of(*result).Inners[at] : 0;
-    std::ranges::replace(strip, inner, config->GetIcon(named) && named > 0 ? named : Random::Shared().Next(1, 8));
-  }
   // The reels wait until it is known where jars win most.
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);

@@ -19,7 +19,7 @@ bool IsWild(int symbol) { return symbol == wild || IsHot(symbol); }
 struct PlayHollivarOutputParam : LineOutput {
   bool SuperFg = field("SFG");
   std::vector<int> FinalWindow = field("final_window");
-  std::vector<int> Landed, Last;
+  std::vector<int> Last;
 
   PlayHollivarOutputParam() {
     FinalWindow.resize(Window.size(), wild);
@@ -27,8 +27,7 @@ struct PlayHollivarOutputParam : LineOutput {
       if (int end = FinalWindow[cell]; Window[cell] == inner || end == superScatter) Window[cell] = end;
       if (IsHot(Window[cell])) Window[cell] = wild;
     }
-    Last = Landed = Window;
-    std::ranges::replace(Window, superScatter, scatter);  // it counts like any sun
+    Last = Window;
     for (size_t cell = 0; GetsHot() && cell < Last.size(); ++cell)
       if (IsHot(FinalWindow[cell])) Last[cell] = FinalWindow[cell];
   }
@@ -56,14 +55,6 @@ class HollivarSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayHollivarOutputParam>(output); }
-  std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == superScatter || LineSlotView::IsCelebrated(symbol, reel); }
-  void OnScatterAnimation(int reel, int row) override {  // a violet sun shines with the others
-    LineSlotView::OnScatterAnimation(reel, row);
-    const std::vector<int>& landed = Of(*Output()).Landed;
-    for (size_t cell = 0; cell < landed.size(); ++cell)
-      if (auto [one, at] = ReelAndRow(static_cast<int>(cell)); one && landed[cell] == superScatter) one->ShowWinAnimationWithTwin(at, Full, true);
-  }
   // Each reel hides one symbol in its strip; in the middle suns may come in its place.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
     auto chance = [](int percent) { return Random::Shared().Next(100) < percent; };

@@ -139,7 +139,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   if (!feature) return {};
   const IvrellineActivation& begin = *feature->ActivationInfo;
   const std::vector<IvrellineRespinStep>& steps = feature->Respins2.RespinSteps;
-  double bet = result.BaseBet;
+  double bet = view->PlayedBet();
   auto labels = [&](const IvrellineMeta& meta) { return game->prizes.Read(meta.Initial, bet); };
   RespinRound found{.start = {result.Window, labels(begin.FieldMeta)}, .left = begin.StartAmountOfRespins,
                     .win = feature->Respins2.RespinTotalWin, .grand = feature->Respins2.GrandWin};

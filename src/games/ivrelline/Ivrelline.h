@@ -50,7 +50,6 @@ struct IvrellineActivator {
 struct PlayIvrellineOutputParam : LineOutput {
   std::vector<int> GameField = field("game_field");
   std::vector<IvrellineActivator> Features = field("additional_features");
-  float BaseBet = field("base_bet");
 
   PlayIvrellineOutputParam();
   const IvrellineFeature* Respins() const;  // nothing when there are none

@@ -11,8 +11,6 @@ namespace games::jorvath {
 using namespace slots;
 namespace {
 
-constexpr int placeholder = 11;
-
 struct PlayJorvathOutputParam : LineOutput {
   struct JorvathRespins {
     double Win = field("respin_total_win"), Grand = field("grand");
@@ -20,11 +18,8 @@ struct PlayJorvathOutputParam : LineOutput {
   };
   int RsLeft = field("respins_left");
   JorvathRespins Game = field("respins");
-  int MainInner = field("main_inner"), AltInner = field("alt_inner");
-  std::vector<int> InnerConfig = field("inner_config");  // by reel: which of the two
   std::vector<int> RandomPrizePositions = field("random_prize_positions");
 
-  int InnerOf(int reel) const { return static_cast<size_t>(reel) < InnerConfig.size() && InnerConfig[static_cast<size_t>(reel)] != 0 ? MainInner : AltInner; }
   const std::vector<int>& LastWindow() const override { return Game.Respins.empty() ? Window : Game.Respins.back().Window; }
   bool TurnsOn(int cell) const { return Contains(RandomPrizePositions, cell); }
 };
@@ -80,7 +75,7 @@ class JorvathSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   std::vector<int> Landing(const LineOutput& output) const override {
     std::vector<int> window = output.Window, hidden = prizeGame->prizes.symbols;
-    hidden.push_back(placeholder);
+    hidden.push_back(config->inner.symbol);
     for (size_t cell = 0; cell < window.size(); ++cell)
       if (Of(output).TurnsOn(static_cast<int>(cell))) window[cell] = config->GetRandomIcon(hidden)->Id;
     return window;
@@ -90,10 +85,6 @@ class JorvathSlotView : public LineSlotView {
     for (size_t cell = 0; cell < texts.size(); ++cell)
       if (Of(output).TurnsOn(static_cast<int>(cell))) texts[cell].clear();
     return texts;
-  }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    int inner = result ? Of(*result).InnerOf(reel) : 0;
-    std::ranges::replace(strip, placeholder, config->GetIcon(inner) ? inner : 1);
   }
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);

@@ -15,7 +15,7 @@ namespace games::lessavar {
 using namespace slots;
 namespace {
 
-constexpr int width = 5, cells = 15, bottom = cells - width, lantern = 9, inner = 10, water = 12;
+constexpr int width = 5, cells = 15, bottom = cells - width, lantern = 9, water = 12;
 constexpr int maxRespinsCount = 3;  // after each row that was full
 using enum SlotWinLineAnimationType;
 using Texts = std::vector<std::string>;
@@ -57,7 +57,6 @@ struct LessavarRespinData {
 };
 
 struct PlayLessavarOutputParam : LineOutput {
-  std::vector<int> Inners = field("inners");
   Texts WindowmiscDown = field("windowmisc_down"), ShowWheel = field("show_wheel");
   std::vector<FromTo> DropPos = field("drop_pos");
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
@@ -105,11 +104,6 @@ class LessavarSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    size_t at = static_cast<size_t>(reel);
-    int named = result && at < Of<Result>(*result).Inners.size() ? Of<Result>(*result).Inners[at] : 0;
-    std::ranges::replace(strip, inner, config->GetIcon(named) && named > 0 ? named : Random::Shared().Next(1, 8));
-  }
 };
 
 // ---- the wheel: it hangs beside the reels, and comes forward when something happens to it

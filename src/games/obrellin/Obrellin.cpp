@@ -237,7 +237,7 @@ class Moles : public SpinFeature {
       walks.push_back({own.Ways[i], moles[i]});
       visited.push_back(own.Ways[i].front());
       moles[i]->SetActive(true);
-      moles[i]->SetWorldPosition(Middle(own.Ways[i].front()));
+      moles[i]->SetWorldPosition(View()->PlaceOf(own.Ways[i].front()));
       moles[i]->SetScale(0.2f);
       ScaleTo(moles[i], 1, 0.35f).SetEase(Ease::OutBack);
     }
@@ -273,7 +273,7 @@ class Moles : public SpinFeature {
     }
     co_await CoLookRound(number);
     View()->PlaySound("Activator_Move");
-    Vec2 there = to >= 0 ? Middle(to) : Middle(from) + Outside(to) * 1.1f;
+    Vec2 there = to >= 0 ? View()->PlaceOf(to) : View()->PlaceOf(from) + Outside(to) * 1.1f;
     digging.push_back(CoReveal(from, result));
     co_await MoveWorldTo(mole, there, 0.45f).SetEase(Ease::InOutSine);
     visited.push_back(to);
@@ -309,14 +309,9 @@ class Moles : public SpinFeature {
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Short, true);
   }
 
-  Vec2 Middle(int cell) const {
-    auto [reel, row] = View()->ReelAndRow(cell);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
-  }
   // One cell further in this direction.
   Vec2 Outside(int end) const {
-    Vec2 right = Middle(1) - Middle(0), down = Middle(width) - Middle(0);
+    Vec2 right = View()->PlaceOf(1) - View()->PlaceOf(0), down = View()->PlaceOf(width) - View()->PlaceOf(0);
     return end == Left ? -right : end == Right ? right : end == Up ? -down : down;
   }
 

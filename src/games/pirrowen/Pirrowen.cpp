@@ -93,20 +93,13 @@ Routine PirrowenSlotView::CoShowLines(SlotWinLineAnimationType type) {
 class PirrowenSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
-  void OnCreate() override {
-    PrizeSymbol::OnCreate();
-    isOnBoard = GetInParents<RespinReels>() != nullptr;
-  }
   void UpdateData(const SlotIconWithMeta* data) override {
-    if (!isOnBoard || !data || !data->SlotIcon) return PrizeSymbol::UpdateData(data);
+    if (!IsOnBoard() || !data || !data->SlotIcon) return PrizeSymbol::UpdateData(data);
     SlotIconWithMeta shown = *data;
     if (IsMonster(shown.SlotIcon->Id) && shown.SlotMeta.empty()) shown.SlotMeta = Prizes::none;
     PrizeSymbol::UpdateData(&shown);
     if (shown.SlotIcon->Id == bell) Icon()->SetAlpha(1);
   }
-
- private:
-  bool isOnBoard = false;
 };
 
 // ---- respins

@@ -47,11 +47,6 @@ struct PlayRovellineOutputParam : LineOutput {
 };
 const PlayRovellineOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayRovellineOutputParam&>(output); }
 
-Vec2 PlaceOf(LineSlotView& view, int cell) {
-  auto [reel, row] = view.ReelAndRow(cell);
-  return reel ? reel->GetTwinSymbol(row)->Host()->WorldCenter() : Vec2{};
-}
-
 // ---- in the base game: the middle reel lights others while the last two still turn
 
 class Rockets : public SpinFeature {
@@ -86,7 +81,7 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     std::vector<int> from = sources;
     if (from.size() > 1) std::erase(from, cell);
     View()->Sounds().PlayOver("Fly_Wild");
-    co_await Fly(spark, Host(), PlaceOf(*View(), from[static_cast<size_t>(Random::Shared().Next(static_cast<int>(from.size())))]), PlaceOf(*View(), cell), flying,
+    co_await Fly(spark, Host(), View()->PlaceOf(from[static_cast<size_t>(Random::Shared().Next(static_cast<int>(from.size())))]), View()->PlaceOf(cell), flying,
                  Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
     now[static_cast<size_t>(cell)] = Grown(now[static_cast<size_t>(cell)]);
     reel->UpdateSymbolData(row, now[static_cast<size_t>(cell)]);
@@ -112,8 +107,8 @@ class Lanterns : public Standing {
   Lanterns() : Standing(When::AfterReels) {}
   // Whether it stood there, and has grown.
   bool Set(int cell, int symbol, bool isNew) {
-    bool stood = At(Standing::PlaceOf(cell)) != nullptr;
-    Object* one = Put(Standing::PlaceOf(cell), -1, isNew);
+    bool stood = At(PlaceOf(cell)) != nullptr;
+    Object* one = Put(PlaceOf(cell), -1, isNew);
     if (!one) return false;
     auto* face = one->Child("Face")->Get<Image>();
     PicturePtr before = face->GetPicture();
@@ -132,7 +127,7 @@ class Lanterns : public Standing {
     bool areNew = false;
     for (int cell : result.Wilds()) {
       auto [reel, row] = View()->ReelAndRow(cell);
-      if (!reel || At(Standing::PlaceOf(cell))) continue;
+      if (!reel || At(PlaceOf(cell))) continue;
       reel->ShowWinAnimationWithTwin(row, Short, true);
       areNew = true;
     }
@@ -220,7 +215,7 @@ Routine Box::CoPlay(LineOutputPtr output) {
 
 Routine Box::CoGather(int cell) {
   View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(spark, sky, PlaceOf(*View(), cell), Host()->WorldCenter(), flying, Random::Shared().Range(60.0f, 150.0f));
+  co_await Fly(spark, sky, View()->PlaceOf(cell), Host()->WorldCenter(), flying, Random::Shared().Range(60.0f, 150.0f));
   Count(1);
   PunchScale(Host(), {0.16f, 0.16f}, 0.3f, 3);
   View()->PlaySound("Counter_Update");
@@ -252,7 +247,7 @@ Routine Box::CoLaunch(LineOutputPtr output) {
 
 Routine Box::CoThrow(int cell, int symbol) {
   View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(rocket, sky, Host()->WorldCenter(), PlaceOf(*View(), cell), flying);
+  co_await Fly(rocket, sky, Host()->WorldCenter(), View()->PlaceOf(cell), flying);
   lanterns->Set(cell, symbol, true);
   View()->Sounds().PlayOver("Burst");
 }

@@ -92,7 +92,7 @@ class Wave : public SlippingReels {
       View()->PlaySound("Wave");
       for (int from : full)
         for (int to : pulled)
-          if (trail) Fly(trail, Host(), Middle(from), Middle(to), trailTime, 90);
+          if (trail) Fly(trail, Host(), View()->MiddleOf(width + from), View()->MiddleOf(width + to), trailTime, 90);
       if (!full.empty()) co_await Flights::Below(Host()).CoArrive();
       co_await CoPull(output, pulled);
     }
@@ -117,10 +117,6 @@ class Wave : public SlippingReels {
   }
 
  private:
-  Vec2 Middle(int reel) const {
-    SymbolContainer* twin = View()->ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(1);
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
-  }
   Routine CoPullAlone(LineOutputPtr output, int reel) {
     ++busy;
     co_await CoPull(output, {reel});
@@ -188,7 +184,7 @@ class Victories : public PlateWins {
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
-    double bet = result.BaseBet > 0 ? static_cast<double>(result.BaseBet) : static_cast<double>(View()->DataStorage()->Bet());
+    double bet = View()->PlayedBet();
     Decimal left(result.SumCredits);
     for (int reel : result.ReelsWithTopPrize) {
       const std::string& prize = result.TopPrizes[static_cast<size_t>(reel)];

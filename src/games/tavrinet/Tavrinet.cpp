@@ -10,7 +10,7 @@ namespace games::tavrinet {
 using namespace slots;
 namespace {
 
-constexpr int placeholder = 10, closedCoin = 11, money = 12, freeGames = 13, jackpotGame = 14, upgrade = 15, firstBoost = 20, firstJackpot = 121;
+constexpr int closedCoin = 11, money = 12, freeGames = 13, jackpotGame = 14, upgrade = 15, firstBoost = 20, firstJackpot = 121;
 const std::vector<std::string> jackpots = {"Mini", "Minor", "Major", "Royal"};
 using enum SlotWinLineAnimationType;
 
@@ -50,7 +50,6 @@ struct TavrinetJackpotGameData {
 
 struct PlayTavrinetOutputParam : LineOutput {
   int BaseReels = field("base_reels"), FsReels = field("fs_reels");
-  std::vector<int> InnersPerReels = field("inners_per_reels");
   std::vector<TavrinetPrize> LowPrizePay = field("low_prize_pay"), SpecialPrizePay = field("special_prize_pay");
   std::optional<TavrinetJackpotGameData> JackpotGame = maybe("jp_Game");
 
@@ -85,10 +84,6 @@ class TavrinetSlotView : public LineSlotView {
     const auto& result = Of<PlayTavrinetOutputParam>(output);
     int number = result.BaseReels ? result.BaseReels : result.FsReels;
     return result.Mode + (number ? std::to_string(number) : "");
-  }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    const std::vector<int> inners = result ? Of<PlayTavrinetOutputParam>(*result).InnersPerReels : std::vector<int>();
-    std::ranges::replace(strip, placeholder, static_cast<size_t>(reel) < inners.size() ? inners[static_cast<size_t>(reel)] : 1 + reel);
   }
 };
 

@@ -5,8 +5,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/WinOnTop.h"
 
@@ -127,9 +127,9 @@ class Basket : public Component {
 };
 
 // One bite after the other, until the boot.
-class Fishing : public SpinFeature {
+class Fishing : public CellStep {
  public:
-  Fishing() : SpinFeature(When::BeforeLines) {}
+  Fishing() : CellStep(When::BeforeLines) {}
 
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
@@ -142,7 +142,7 @@ class Fishing : public SpinFeature {
   }
 
   void Stop() override {
-    SpinFeature::Stop();
+    CellStep::Stop();
     strip->Halt();
     motion->StopAll();
     motion->Host()->SetActive(false);
@@ -162,7 +162,7 @@ class Fishing : public SpinFeature {
     View()->Dim(true);
     Show(at, Full);
     basket->Open();
-    co_await Seconds(View()->Config()->GetWinTime(Full));
+    co_await Seconds(TimeOf(Full));
     for (const Bite& one : own.Bites) {
       int fish = one.Fish();
       if (!fish) {
@@ -198,7 +198,7 @@ class Fishing : public SpinFeature {
   Routine CoCast(int fish) {
     Object* water = motion->Host();
     water->SetActive(true);
-    water->SetWorldPosition(Middle(at == middle ? at + 2 * width : middle));
+    water->SetWorldPosition(View()->MiddleOf(at == middle ? at + 2 * width : middle));
     strip->Fill();
     motion->Play("open");
     View()->PlaySound("Wild_Spinner");
@@ -224,7 +224,7 @@ class Fishing : public SpinFeature {
   void Carry(int fish) {
     caught->SetPictureName(View()->Config()->GetIcon(fish)->Icon);
     caught->SetEnabled(true);
-    caught->Host()->SetWorldPosition(Lerp(Middle(at), Middle(at + width), 0.5f));  // on his belly
+    caught->Host()->SetWorldPosition(Lerp(View()->MiddleOf(at), View()->MiddleOf(at + width), 0.5f));  // on his belly
   }
 
   Routine CoThrow(Vec2 to) {
@@ -239,7 +239,7 @@ class Fishing : public SpinFeature {
   Routine CoAddWilds(Bite one) {
     for (const CellChange& change : one.Changes()) {
       if (Covers(change.cell)) continue;
-      co_await CoThrow(Middle(change.cell));
+      co_await CoThrow(View()->MiddleOf(change.cell));
       Turn(change);
       co_await Seconds(Beat());
     }
@@ -248,7 +248,7 @@ class Fishing : public SpinFeature {
 
   Routine CoImprove(Bite one) {
     for (int cell : ByReels(one.Chosen)) {
-      co_await CoThrow(Middle(cell));
+      co_await CoThrow(View()->MiddleOf(cell));
       Mark(cell);
       co_await Seconds(0.2);
     }
@@ -267,8 +267,7 @@ class Fishing : public SpinFeature {
     auto [reel, row] = View()->ReelAndRow(change.cell);
     if (!reel) return;
     reel->UpdateSymbolData(row, change.symbol);
-    Show(change.cell, Short);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    Show(change.cell, Short, true);
     View()->PlaySound("Winline_Short");
   }
   void Mark(int cell) {
@@ -277,20 +276,12 @@ class Fishing : public SpinFeature {
     reel->ShowTwin(row);
     reel->ShowMaskAndFrame(row, color, 0);
   }
-  void Show(int cell, SlotWinLineAnimationType type) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
-  }
   bool Covers(int cell) const { return cell == at || cell == at + width; }
-  float Beat() const { return View()->Config()->GetWinTime(Short); }
+  float Beat() const { return TimeOf(Short); }
 
   static std::vector<int> ByReels(std::vector<int> cells) {
     std::ranges::sort(cells, {}, [](int cell) { return std::pair(cell % width, cell); });
     return cells;
-  }
-  Vec2 Middle(int cell) const {
-    ReelBase* reel = View()->ReelsSpinner()->ReelAt(cell % width);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(cell / width) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
   }
 
   Ref<PrizeStrip> strip = field("strip");

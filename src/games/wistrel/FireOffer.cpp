@@ -1,7 +1,6 @@
 // How wide the player wants the fire: each width has its price, at each bet. Nothing is bought by itself; what he has chosen
 // belongs to every spin from now on, until he chooses again or leaves.
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
@@ -11,7 +10,6 @@
 #include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
 #include "services/text/NumberFormatHelper.h"
-#include "shell/pages/IPageNavigator.h"
 #include "slots/popups/BuyButtonController.h"
 
 namespace games::wistrel {
@@ -176,17 +174,10 @@ class FireOffer : public BuyButtonController {
   void OnRules() {
     Report("rules_open");
     Hide();
-    CoRules();
-  }
-  Routine CoRules() {
-    auto* pages = GetController<IPageNavigator>();
-    if (!pages) co_return;
-    PageId page = pages->CurrentPageId();
-    co_await Until([=] { return pages->CurrentSubPageId() == SubPageId::Rules; });
-    co_await Until([=] { return pages->CurrentSubPageId() != SubPageId::Rules; });
-    if (pages->CurrentPageId() != page || offered.empty()) co_return;
-    Open();
-    Report("rules_close");
+    CoAfterRules([this] {
+      Open();
+      Report("rules_close");
+    });
   }
 
   // The bets that have a wider fire; the player's own is chosen, else the next below it.

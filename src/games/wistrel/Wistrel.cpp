@@ -11,7 +11,7 @@
 namespace games::wistrel {
 namespace {
 
-constexpr int width = 5, rows = 3, lastHigh = 4, iron = 9, placeholder = 10, wheel = 11, coldIron = 12, coldWheel = 13, spinsSector = 20, jackpotSector = 21;
+constexpr int width = 5, rows = 3, lastHigh = 4, iron = 9, wheel = 11, coldIron = 12, coldWheel = 13, spinsSector = 20, jackpotSector = 21;
 using enum SlotWinLineAnimationType;
 
 int Heated(int symbol, bool isInFire) {
@@ -108,7 +108,7 @@ void Fire::Show(bool on) {
 // ---- the view
 
 int WistrelSlotView::Level() const { return dataStorage ? std::clamp(SlotDataStorage::ToIntOrDefault(dataStorage->Input()), 1, levels) : 1; }
-double WistrelSlotView::PlayedBet() const { return Decimal(LineSlotView::PlayedBet()).DividedBy(Decimal(timesByLevel[Level() - 1]), 2).ToDouble(); }
+double WistrelSlotView::PlayedBet() const { return Decimal(SlotView::PlayedBet()).DividedBy(Decimal(timesByLevel[Level() - 1]), 2).ToDouble(); }
 
 void WistrelSlotView::SetInput(int input) {
   LineSlotView::SetInput(input);
@@ -156,8 +156,8 @@ bool WistrelSlotView::IsCelebrated(int symbol, int) const { return symbol == whe
 std::string WistrelSlotView::StripsOf(const LineOutput& output) const { return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels; }
 
 // Wheels pass by among the iron, so that one expects them.
-void WistrelSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
-  std::ranges::replace(strip, placeholder, result && result->Inner >= 0 ? result->Inner : 1);
+void WistrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
+  LineSlotView::ChangeStrip(strip, reel, result);
   for (int& symbol : strip)
     if (symbol == iron) symbol = Random::Shared().Next(12) ? coldIron : coldWheel;
 }

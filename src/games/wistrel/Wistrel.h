@@ -36,9 +36,6 @@ class WistrelSlotView : public LineSlotView {
   void UpdateDataOnRecover() override;
   void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback) override;
   using LineSlotView::ShowWinLines;
-  void ShowWinAnimation(double win, float, bool hasBonusGame, std::function<void(bool)> callback) override {
-    LineSlotView::ShowWinAnimation(win, static_cast<float>(PlayedBet()), hasBonusGame, std::move(callback));
-  }
   Fire& OwnFire() const { return *fire; }
 
  protected:

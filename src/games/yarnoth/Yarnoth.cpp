@@ -170,7 +170,7 @@ class Bazaar : public SpinFeature {
       shown->ShowWinAnimationWithTwin(row, Short, true);
       View()->PlaySound("Wild_Stop");
       co_await Seconds(0.6);
-      last = Send(Middle(reel + row * width), Of(reel)->Lock());
+      last = Send(View()->PlaceOf(reel + row * width), Of(reel)->Lock());
     }
     if (last.IsAlive()) co_await Seconds(flight);
     View()->PlaySound("Lock");
@@ -215,7 +215,7 @@ class Bazaar : public SpinFeature {
     for (int cell : ware.WildPos) {
       auto [reel, row] = View()->ReelAndRow(cell);
       if (!reel) continue;
-      Send(Of(ware.Reel)->Lock(), Middle(cell));
+      Send(Of(ware.Reel)->Lock(), View()->PlaceOf(cell));
       co_await Seconds(flight);
       reel->UpdateSymbolData(row, key);
       reel->ShowWinAnimationWithTwin(row, Short, true);
@@ -241,11 +241,6 @@ class Bazaar : public SpinFeature {
   Tween Send(Vec2 from, Vec2 to) {
     View()->PlaySound("Trail_Fly");
     return Fly(flying, Host(), from, to, flight, to.x < from.x ? -60.0f : 60.0f, 0.7f);
-  }
-  Vec2 Middle(int cell) const {
-    auto [reel, row] = View()->ReelAndRow(cell);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
   }
 
   std::vector<Ref<Booth>> booths = field("booths");

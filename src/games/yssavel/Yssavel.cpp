@@ -330,7 +330,6 @@ void YssavelRespinGame::Place(int count) {
 Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   if (!IsDue(*given)) co_return;
   auto result = Of<PlayYssavelOutputParam>(given);
-  if (result->BaseBet > 0) View()->DataStorage()->SetBet(result->BaseBet);
   View()->HideTwins();
   View()->Dim(true);
   for (int cell : result->RespinSpecial->Pos)

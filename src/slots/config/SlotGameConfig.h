@@ -45,7 +45,7 @@ struct SlotGameConfig {
 
   const SlotIcon* GetIcon(int id) const;
   SlotSymbolSizeFlexType GetSizeById(int id) const;
-  bool IsScatter(int id) const { return !anticipationSymbolIds.empty() && anticipationSymbolIds.front() == id; }
+  bool IsScatter(int id) const { return std::ranges::find(anticipationSymbolIds, id) != anticipationSymbolIds.end(); }
   int GetSymbolIdByType(SlotSymbolType type) const;  // -1 without one
   std::vector<int> GetSymbolsIdByType(SlotSymbolType type) const;
   int RowsOn(int reel) const;

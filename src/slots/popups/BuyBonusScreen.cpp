@@ -1,7 +1,6 @@
 #include "slots/popups/BuyBonusScreen.h"
 
 #include "api/GameRequestsSubDomains.h"
-#include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
@@ -9,7 +8,6 @@
 #include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
 #include "services/text/NumberFormatHelper.h"
-#include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotDataStorage.h"
 #include "slots/view/SlotView.h"
 
@@ -148,21 +146,12 @@ void BuyBonusScreen::ClosePopupForVoice() { Close(); }
 void BuyBonusScreen::OnRules() {
   Report("rules_open", {{"fgType", prices.empty() ? 0 : prices.front().input}});
   Hide();
-  CoRules();
-}
-
-// Who comes back from the rules finds the offer as he left it.
-Routine BuyBonusScreen::CoRules() {
-  auto* pages = GetController<IPageNavigator>();
-  if (!pages) co_return;
-  PageId page = pages->CurrentPageId();
-  co_await Until([=] { return pages->CurrentSubPageId() == SubPageId::Rules; });
-  co_await Until([=] { return pages->CurrentSubPageId() != SubPageId::Rules; });
-  if (pages->CurrentPageId() != page || offered.empty()) co_return;
-  isOpen = true;
-  SetActive(screen, true);
-  ShowPrices();
-  Report("rules_close");
+  CoAfterRules([this] {
+    isOpen = true;
+    SetActive(screen, true);
+    ShowPrices();
+    Report("rules_close");
+  });
 }
 
 // ---- what is for sale

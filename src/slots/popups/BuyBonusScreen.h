@@ -44,7 +44,6 @@ class BuyBonusScreen : public BuyButtonController {
   void OnRound();  // its result is here
   void OnTotal(double) { ResetInput(); }  // a game is over, with all its free spins
   void OnRules();
-  Routine CoRules();
   void OnNoMoney() { ResetInput(); }
   void Close();
   void Hide();

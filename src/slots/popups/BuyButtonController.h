@@ -27,6 +27,9 @@ class BuyButtonController : public Component, public IBuyBonusPopupStateProvider
   virtual bool Sells() const { return false; }                         // anything, at any bet
   virtual double PriceNow(int /*input*/) const { return 0; }           // at the player's own bet; 0: not for sale
   virtual void Expect(int /*input*/) {}                                // the play that follows buys it
+
+ protected:
+  Routine CoAfterRules(std::function<void()> open);  // who comes back from the rules finds the offer as he left it
 };
 
 }  // namespace slots

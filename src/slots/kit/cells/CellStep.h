@@ -15,11 +15,7 @@ class CellStep : public SpinFeature {
     reel->ShowWinAnimationWithTwin(row, type, true);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row)); twin && bursts) twin->PlayBurst();
   }
-  Vec2 PlaceOf(int cell) const {  // on the screen
-    auto [reel, row] = View()->ReelAndRow(cell);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
-  }
+  Vec2 PlaceOf(int cell) const { return View()->PlaceOf(cell); }
   float TimeOf(SlotWinLineAnimationType type) const { return View()->Config()->GetWinTime(type); }
 };
 

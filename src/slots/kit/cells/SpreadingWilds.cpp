@@ -117,15 +117,10 @@ Object* SpreadingWilds::Free(std::vector<Ref<Object>>& pool, const Template& kin
 
 // They rise a little on their way, each in its own manner.
 void SpreadingWilds::Send(int from, int cell) {
-  auto place = [this](int at) {
-    auto [reel, row] = View()->ReelAndRow(at);
-    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
-    return twin ? twin->Host()->WorldCenter() : Host()->WorldCenter();
-  };
   int symbol = result.After[static_cast<size_t>(cell)];
   Object* one = Free(copies, copy);
   if (!one) return ChangeCell(cell, symbol);
-  Vec2 start = place(from), end = place(cell), middle = (start + end) / 2;
+  Vec2 start = View()->PlaceOf(from), end = View()->PlaceOf(cell), middle = (start + end) / 2;
   middle += Vec2{Random::Shared().Range(-24.0f, 24.0f), Random::Shared().Range(10.0f, 46.0f)};
   KillTweens(one);
   one->SetWorldPosition(start);

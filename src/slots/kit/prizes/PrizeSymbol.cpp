@@ -1,6 +1,7 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 
 #include "engine/scene/Template.h"
+#include "slots/kit/respins/RespinReels.h"
 #include "slots/reels/ReelBase.h"
 #include "slots/view/SlotView.h"
 
@@ -32,6 +33,7 @@ void PrizeSymbol::OnCreate() {
   LineSymbol::OnCreate();
   view = GetInParents<SlotView>();
   reel = GetInParents<ReelBase>();
+  isOnBoard = GetInParents<RespinReels>();
 }
 
 void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {

@@ -38,6 +38,7 @@ class PrizeSymbol : public LineSymbol {
   void DropLabels();  // until the next prize comes: each costs some ten kilobytes
 
  protected:
+  bool IsOnBoard() const { return isOnBoard; }  // of respins
   bool HasSheet(const SlotIcon& symbol) const override { return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize; }
 
  private:
@@ -49,6 +50,7 @@ class PrizeSymbol : public LineSymbol {
   Ref<PrizeLabel> label;                           // that shows
   Ref<SlotView> view;
   ReelBase* reel = nullptr;  // none for a twin
+  bool isOnBoard = false;
 };
 
 }  // namespace slots

@@ -35,7 +35,6 @@ void HoldAndWin::OnCreate() {
 Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   round = output ? RoundOf(*output) : RespinRound{};
   if (!IsPlayed(round)) co_return;
-  if (output->BaseBet > 0) view->DataStorage()->SetBet(output->BaseBet);  // not the price of a bonus: wins are judged by it
   before = view->DataStorage()->Win();
   counted = 0;
   co_await CoWelcome();

@@ -43,23 +43,8 @@ PrizeGroupOutput::PrizeGroupOutput() {
   if (last != all.end()) all.erase(last + 1, all.end());
 }
 
-void PrizeGroupView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
-  int inner = 1 + reel;
-  if (result) {
-    const auto& played = Of<PrizeGroupOutput>(*result);
-    size_t at = static_cast<size_t>(reel);
-    inner = at < played.InnerConfig.size() && played.InnerConfig[at] ? played.MainInner : played.AltInner;
-  }
-  std::ranges::replace(strip, placeholder, config->GetIcon(inner) ? inner : 1 + reel);
-}
-
-void ClosedPrize::OnCreate() {
-  PrizeSymbol::OnCreate();
-  isOnBoard = GetInParents<RespinReels>() != nullptr;
-}
-
 void ClosedPrize::UpdateData(const SlotIconWithMeta* data) {
-  if (!isOnBoard || !data || !data->SlotMeta.empty()) return PrizeSymbol::UpdateData(data);
+  if (!IsOnBoard() || !data || !data->SlotMeta.empty()) return PrizeSymbol::UpdateData(data);
   SlotIconWithMeta closed = *data;
   closed.SlotMeta = Prizes::none;
   PrizeSymbol::UpdateData(&closed);

@@ -28,8 +28,6 @@ struct PrizeGroupOutput : LineOutput {
   int RsLeft = field("respins_left");
   Feature Respins = field("respins");
   std::vector<int> Began;  // the cells that have won them
-  int MainInner = field("main_inner"), AltInner = field("alt_inner");
-  std::vector<int> InnerConfig = field("inner_config");  // which of the two stands for the placeholder, reel by reel
   std::vector<GrownPrize> Prizes = GrownPrize::Read(raw("windowmisc"));
 
   PrizeGroupOutput();
@@ -40,19 +38,13 @@ struct PrizeGroupOutput : LineOutput {
 class PrizeGroupView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PrizeGroupOutput>(output); }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
-  int placeholder = field("placeholder", 12);
 };
 
 // On the board a prize doesn't say what it holds until the casino does.
 class ClosedPrize : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
-  void OnCreate() override;
   void UpdateData(const SlotIconWithMeta* data) override;
-
- private:
-  bool isOnBoard = false;
 };
 
 // Respins in which prizes that belong together grow: one that joins them opens, and all of them count up. The others stay

@@ -44,7 +44,8 @@ struct LineOutput {
   std::vector<int> Window = field("window");  // row by row from the top left
   std::vector<std::string> WindowMisc;        // what is written beside its symbols; of several texts the first
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
-  int Inner = field("inner", -1);             // what the placeholder on the strips stands for
+  int Inner = field(Either("inner", "main_inner"), -1);  // what the placeholder on the strips stands for
+  std::vector<int> Inners;                                // by reel, where each has its own
   std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
   std::vector<LineSpecial> Specials;   // all of them
   std::optional<LineSpecial> Special;  // the one that awards free spins, else the first that begins no respins
@@ -63,6 +64,7 @@ struct LineOutput {
   virtual int SpecialSymbol() const { return 0; }
   virtual double SpecialSymbolWin() const { return 0; }
   virtual const std::vector<int>& LastWindow() const { return Window; }  // where features change it
+  int InnerOn(int reel) const { return static_cast<size_t>(reel) < Inners.size() ? Inners[static_cast<size_t>(reel)] : Inner; }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;

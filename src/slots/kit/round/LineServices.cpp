@@ -131,7 +131,7 @@ double LineWinService::StoredWin(const LineOutput& result) const {
 void LineWinService::CountWithLines() {
   Decimal lines;
   for (const LineWin& one : output->LineWins) lines = lines + Decimal(one.Win);
-  if (View()->IsBigWin(lines.ToDouble(), convertedResponse->BetAmount)) return;
+  if (View()->IsBigWin(lines.ToDouble(), static_cast<float>(View()->PlayedBet()))) return;
   double now = std::min(WinByNow(), (Decimal(dataStorage->Win()) + lines).ToDouble());
   if (now > dataStorage->Win()) dataStorage->SetWin(now);
 }
@@ -148,7 +148,7 @@ void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<v
 void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
   SlotWinService::OnShowResultCommand(state);
   bool hasBonus = HasBonus(*output);
-  slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, output->AwardsFreeSpins(),
+  slotView->ShowWinAnimation(output->CumulWin, static_cast<float>(slotView->PlayedBet()), output->AwardsFreeSpins(),
                              Step([this, hasBonus](bool) { OnShowWinAnimation(hasBonus); }));
 }
 
@@ -197,7 +197,7 @@ void LineMiniGameService::OnShowWinLinesAfterBonusGame(SlotStateMachineState) {
 }
 
 void LineMiniGameService::OnShowResultAfterBonusGame(SlotStateMachineState) {
-  slotView->ShowWinAnimation(output->CumulWin, convertedResponse->BetAmount, false,
+  slotView->ShowWinAnimation(output->CumulWin, static_cast<float>(slotView->PlayedBet()), false,
                              Step([this](bool) { OnTransitionActions(Command::Reset); }));
 }
 

@@ -47,12 +47,15 @@ class LineSlotView : public SlotView {
   std::vector<int> Strip(const std::string& set, int reel) const;  // without such a set one of the base game
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   int ScattersOn(const LineOutput& output, int reel) const;
+  double PlayedBet() const override { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }  // of a bonus that was bought not its price
   double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.
   virtual bool Awaits(const LineOutput& output, int reel) const;
   virtual int AwaitedFrom(const LineOutput&) const;
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
+  Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
+  Vec2 MiddleOf(int cell) const;  // of the cell itself, also below a tall symbol
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
@@ -183,6 +186,7 @@ class LineSlotView : public SlotView {
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
   LineOutputPtr turning;  // whose strips the reels have
+  float playedBet = 0;  // where it may be another than what was paid
   double wonBefore = 0;
   double lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;

@@ -14,14 +14,6 @@ void TallWildsView::DestroyGame() {
   LineSlotView::DestroyGame();
 }
 
-void TallWildsView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
-  const auto* own = dynamic_cast<const TallWildsOutput*>(result);
-  size_t at = static_cast<size_t>(reel);
-  bool isMain = own && (at >= own->InnerConfig.size() || own->InnerConfig[at] != 0);
-  int shown = own ? (isMain ? own->MainInner : own->AltInner) : -1;
-  std::ranges::replace(strip, config->inner.symbol, shown > 0 ? shown : 1 + reel);
-}
-
 // Two wild cells in a column are one wild; one that is left over is what the window's edge leaves of another.
 std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window;

@@ -4,9 +4,7 @@
 namespace slots {
 
 struct TallWildsOutput : LineOutput {
-  int MainInner = field("main_inner", -1), AltInner = field("alt_inner", -1);  // what the placeholder on the strips stands for
-  std::vector<int> InnerConfig = field("inner_config");                         // by reel; 0: the second of them
-  std::vector<int> WildMultipliers = field("multipliers");                      // of each whole wild, from the upper left one on
+  std::vector<int> WildMultipliers = field("multipliers");  // of each whole wild, from the upper left one on
 };
 
 // A slot that pays by ways. Two wilds above each other are one tall wild, which says by how much it multiplies once
@@ -19,7 +17,6 @@ class TallWildsView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<TallWildsOutput>(output); }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
