@@ -77,7 +77,10 @@ void RosvarinMap::OnCreate() {
     one->SetRectSize(step == 0 ? Vec2{102, 66} : isBeside ? Vec2{102, 80} : Vec2{140, 66});
     cards.push_back({one, one->Child("Label")->Get<Text>(), one->Child("Picture")->Get<Image>()});
   }
-  token->SetAsLast();
+  std::vector<Vec2> places;
+  for (const Card& one : cards) places.push_back(one.object->Rect().position);
+  token->SetPlaces(std::move(places));
+  token->Host()->SetAsLast();
   frame->SetAsLast();
   token->Get<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
   hud->BetChanged.Subscribe(this, &RosvarinMap::OnBet);
@@ -91,10 +94,7 @@ void RosvarinMap::Init() {
 
 void RosvarinMap::Deactivate() {
   StopRoutines();
-  KillTweens(token);
-  isPlayerMoving = false;
-  currentCardIndex = 0;
-  token->SetPosition(PlaceOf(0));
+  token->PutOn(0);
   frame->SetActive(false);
   SetRandomCredits();
 }
@@ -148,20 +148,11 @@ void RosvarinMap::Pulse(int stone) {
   if (stone >= 0 && stone < stones) PunchScale(cards[static_cast<size_t>(stone)].object, {0.25f, 0.25f}, 0.8f, 2);
 }
 
-// The farther, the faster.
 Routine RosvarinMap::CoWalk(int steps, std::function<void(int)> left) {
-  constexpr float times[] = {0.34f, 0.27f, 0.21f, 0.17f}, pauses[] = {0.12f, 0.08f, 0.05f, 0.03f};
-  size_t speed = static_cast<size_t>(std::clamp((steps - 1) / 5, 0, 3));
-  isPlayerMoving = true;
-  for (int step = 0; step < steps; ++step) {
-    currentCardIndex = (currentCardIndex + 1) % stones;
-    left(steps - step - 1);
-    View()->PlaySound("Player_Move_{0}", true, step);
-    PunchScale(playerIcon->Host(), {0.12f, 0.3f}, times[speed], 1);
-    co_await MoveTo(token, PlaceOf(currentCardIndex), times[speed]);
-    co_await Seconds(pauses[speed]);
-  }
-  isPlayerMoving = false;
+  co_await token->CoWalk(steps, [=, this](int more) {
+    left(more);
+    View()->PlaySound("Player_Move_{0}", true, steps - more - 1);
+  });
 }
 
 // A frame runs over these stones. It may stop one or two short of the right one, and go on after a moment.
@@ -184,7 +175,7 @@ Routine RosvarinMap::CoMoveFrame(std::vector<int> over, int target, bool teases)
 }
 
 void RosvarinMap::OnPlayerClick() {
-  if (isPlayerMoving || playerIcons.empty()) return;
+  if (token->IsWalking() || playerIcons.empty()) return;
   currentIconIndex = (currentIconIndex + 1) % static_cast<int>(playerIcons.size());
   playerIcon->SetPictureName(playerIcons[static_cast<size_t>(currentIconIndex)]);
   PunchScale(playerIcon->Host(), {0.3f, 0.3f}, 0.4f, 2);

@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "play/panel/BetView.h"
 #include "slots/kit/cells/CellStep.h"
+#include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -51,8 +52,8 @@ class RosvarinMap : public Component {
   void Show(const Board& board, bool isFast = false);
   void SetRandomCredits();  // only to look at
   void Upgrade(int stone, double credits);
-  int StepsTo(int stone) const { return (stone - currentCardIndex + stones - 1) % stones + 1; }
-  int CurrentCardIndex() const { return currentCardIndex; }
+  int StepsTo(int stone) const { return token->StepsTo(stone); }
+  int CurrentCardIndex() const { return token->At(); }
   double CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[static_cast<size_t>(stone)].credits : 0; }
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
@@ -75,7 +76,8 @@ class RosvarinMap : public Component {
   LineSlotView* View() const { return GetInParents<LineSlotView>(); }
 
   Template card = field("card");
-  Ref<Object> token = field("token"), frame = field("frame");
+  Ref<Walker> token = field("token");
+  Ref<Object> frame = field("frame");
   Ref<Image> playerIcon = field("playerIcon");
   std::vector<std::string> playerIcons = field("playerIcons");
   Ref<play::BetView> hud = field("hud");
@@ -84,8 +86,7 @@ class RosvarinMap : public Component {
   };
   Asset<Game> game = field("game");
   std::vector<Card> cards;
-  int currentCardIndex = 0, currentIconIndex = 0;
-  bool isPlayerMoving = false;
+  int currentIconIndex = 0;
   float shownBet = 0;
 };
 

@@ -7,7 +7,7 @@ NAMED_ENUM(SlotSymbolType, Low = 0, High = 1, Wild = 2, Scatter = 3, Prize = 4, 
            WildPrize = 8, Blank = 9, Multiplier = 10)
 
 // How many cells of a flex reel a symbol covers.
-NAMED_ENUM(SlotSymbolSizeFlexType, None = 0, Single = 1, Double = 2, Triple = 3)
+NAMED_ENUM(SlotSymbolSizeFlexType, None = 0, Single = 1, Double = 2, Triple = 3, Quadruple = 4, Quintuple = 5)
 
 // Which part of a tall symbol a cell of a classic reel shows.
 NAMED_ENUM(SlotSymbolSizeType, Single = 0, DoubleTop = 1, DoubleBottom = 2, TripleTop = 3, TripleMiddle = 4,

@@ -79,6 +79,13 @@ void ReelFlex::SetupReel(int startIndex) {
   LayOut();
 }
 
+SlotIconWithMeta ReelFlex::UpdateSymbolData(int index, int symbolId, const std::string& meta, bool updateTwinSymbol) {
+  int before = symbols.Length();
+  SlotIconWithMeta data = ReelBase::UpdateSymbolData(index, symbolId, meta, updateTwinSymbol);
+  if (symbols.Length() != before && reelState == ReelState::Stop) LayOut(), SetIndexesByPosition();
+  return data;
+}
+
 void ReelFlex::UpdateAllSymbols(int symbolId, const std::string& meta) {
   SlotIconWithMeta data = GenerateSlotIconDataWithMeta(symbolId, meta);
   for (SymbolFlex* cell : symbols) {

@@ -120,6 +120,7 @@ class LineSlotView : public SlotView {
   // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.
   // What else a view has begun goes on.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
+  virtual void OnLineAlone(const std::vector<int>& cells) {}  // a win shows by itself; without cells: it no longer does
   friend class WinLinePresenter;
 
   // While free spins are awarded.

@@ -20,6 +20,7 @@ void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Wi
 void WinLinePresenter::Stop() {
   StopAll(lines);
   StopRoutines();
+  if (view) view->OnLineAlone({});
   done = nullptr;
 }
 
@@ -111,9 +112,11 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, float most
 
 Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds) {
   ShowCells(win, type, true);
+  view->OnLineAlone(win.cells);
   if (drawer) drawer->ShowLine(win.line, false, false);
   co_await Seconds(std::max(0.1f, seconds > 0 ? seconds : Duration(type)));
   if (drawer) drawer->HideLine(win.line, true);
+  view->OnLineAlone({});
   HideCells(win);
   do co_await NextFrame();
   while (drawer && drawer->IsLineShown(win.line));
