@@ -1,0 +1,326 @@
+#include "games/pennavor/Pennavor.h"
+
+#include "engine/base/Lists.h"
+#include "slots/config/WeightedTable.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/round/JoinedReels.h"
+#include "slots/kit/round/LinesByCells.h"
+#include "slots/reels/FlexReelsSpinner.h"
+
+namespace games::pennavor {
+namespace {
+
+constexpr int middleReel = 2, high = 5;  // rows; the outer and the middle reel have one less
+constexpr int towers[] = {11, 12};       // of four cells, of five
+using enum SlotWinLineAnimationType;
+
+int RowsOn(int reel) { return reel % 2 ? high : high - 1; }
+int TowerOn(int reel) { return towers[reel % 2]; }
+bool IsInMiddle(int reel) { return std::abs(reel - middleReel) < 2; }
+
+}  // namespace
+
+// ---- the result
+
+PlayPennavorOutputParam::PlayPennavorOutputParam() {
+  WindowCr.clear();
+  SpinLineWin.reset();  // what counts by a moment follows from the whole win
+  if (Window.size() != width * high) Window.clear();  // the reels land where they stood
+  for (size_t cell = 0; cell < Window.size(); ++cell)
+    if (static_cast<int>(cell) / width >= RowsOn(static_cast<int>(cell) % width)) Window[cell] = -1;
+
+  Json special = raw("special");
+  std::string map = special["map_type"].Text(), gift = special["fg_type"].Text();
+  bool adds = Special && Special->FsWin > 0;
+  if (IsFree()) {
+    Series = Mode;
+  } else if (adds) {
+    bool isIsland = map == "SFG" || (map.empty() && gift.starts_with("SFG"));
+    Series = std::string(isIsland ? "SFG" : "FG") + (gift.empty() ? '0' : gift.back());
+    if (!map.empty() && map != "Credits") Found = isIsland ? Find::Island : Find::Chest;
+  } else if (Special && map == "Credits") {
+    Found = Find::Money;
+    Prize = special["prize"].Double();
+  }
+  if (!adds && Found == Find::Nothing) Special.reset();
+
+  if (Window.empty()) return;
+  auto at = [this](int cell) { return Window[static_cast<size_t>(cell)]; };
+  IsGiant = IsFree() && Brings() == Gift::Giant;
+  for (int cell = 0; cell < width * high; ++cell) IsGiant &= !IsInMiddle(cell % width) || at(cell) < 0 || at(cell) == at(middleReel);
+  auto isOutside = [&](int cell) { return cell < 0 || cell >= width * high || at(cell) < 0; };
+  for (PennavorWildExpand& one : WildExpand) std::erase_if(one.From, isOutside), std::erase_if(one.To, isOutside);
+  for (int reel = 0; reel < width; ++reel) {
+    bool isNamed = std::ranges::any_of(WildExpand, [=](const auto& one) { return !one.From.empty() && one.From.front() % width == reel; });
+    bool isFull = !Spreads();
+    for (int row = 0; row < RowsOn(reel); ++row) isFull &= at(reel + row * width) == wild;
+    if ((isNamed || isFull) && !(IsGiant && IsInMiddle(reel))) Towers.push_back(reel);
+  }
+  Last = Window;
+  for (const PennavorWildExpand& one : WildExpand)
+    for (int cell : IsFree() ? one.To : std::vector<int>()) Last[static_cast<size_t>(cell)] = wild;
+  for (int reel : Towers)
+    for (int row = 0; row < RowsOn(reel); ++row) Last[static_cast<size_t>(reel + row * width)] = row ? -1 : TowerOn(reel);
+}
+
+Gift PlayPennavorOutputParam::Brings() const {
+  int digit = Series.empty() ? -1 : Series.back() - '0';
+  return digit >= 0 && digit <= static_cast<int>(Gift::Giant) ? static_cast<Gift>(digit) : Gift::None;
+}
+
+int PlayPennavorOutputParam::ScatterOn(int reel) const {
+  for (int row = high - 1; row >= 0 && !Window.empty(); --row)
+    if (Window[static_cast<size_t>(reel + row * width)] == scatter) return reel + row * width;
+  return -1;
+}
+
+// ---- reels that are one, and reels that mirror one another
+
+class PennavorReelsSpinner : public FlexReelsSpinner {
+ public:
+  bool isMirrored = false;
+
+ protected:
+  static int PairOf(int reel) { return std::min(reel, lastReel - reel); }
+  float StartTime(int reel) const override { return isMirrored ? startReelDelay * static_cast<float>(PairOf(reel)) : FlexReelsSpinner::StartTime(reel); }
+  int LastStartedReel() const override { return isMirrored ? middleReel : FlexReelsSpinner::LastStartedReel(); }
+  void PlanStops() override {
+    FlexReelsSpinner::PlanStops();
+    for (int reel = 0; isMirrored && reel < width; ++reel) stopTimeDelays[static_cast<size_t>(reel)] = mirrorDelay * static_cast<float>(PairOf(reel) + 1);
+  }
+
+ private:
+  float mirrorDelay = field("mirrorDelay", 0.45f);
+};
+
+class PennavorGiant : public JoinedReels {
+ protected:
+  std::vector<int> ReelsOf(const LineOutput& last) const override { return Of<PlayPennavorOutputParam>(last).Brings() == Gift::Giant ? reels : std::vector<int>(); }
+};
+
+// ---- the view
+
+class PennavorSlotView : public LineSlotView {
+ public:
+  PennavorReelsSpinner& Spinner() const { return dynamic_cast<PennavorReelsSpinner&>(*reelsSpinner); }
+
+  void SpinReels() override {
+    LineOutputPtr last = Output();
+    Spinner().isMirrored = last && IsInSeries() && Of<PlayPennavorOutputParam>(*last).Brings() == Gift::Mirror;
+    LineSlotView::SpinReels();
+  }
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& given, std::function<void(int)> callback) override {
+    if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result) {
+      const auto& play = Of<PlayPennavorOutputParam>(**result);
+      int dice = IsInSeries() ? 0 : map->Plan(play);
+      label = dice > 0 ? "Dice|" + std::to_string(dice) : play.Special ? "More|" + std::to_string(play.Special->FsWin) : Passing();
+      turningResult = *result;
+      if (Spinner().Giant() && !play.IsGiant) Spinner().Join({}, 0.2f);
+    }
+    LineSlotView::SetFinalSymbols(given, std::move(callback));
+  }
+  // What she seems to carry while nothing depends on it.
+  std::string Passing() const {
+    WeightedTable<std::string> table;
+    auto all = carried->carried.find(IsInSeries() ? series->Name() : "BG");
+    if (all != carried->carried.end())
+      for (const auto& [text, chance] : all->second) table.Add(text, chance);
+    const std::string* drawn = table.Draw();
+    return drawn ? *drawn : "Dice|1";
+  }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    std::vector<std::string> texts(output.Window.size());
+    for (size_t cell = lastReel; cell < texts.size(); cell += width)
+      if (output.Window[cell] == scatter) texts[cell] = label;
+    return texts;
+  }
+
+  // Reels that mirror one another land in pairs: the first says it all.
+  bool Awaits(const LineOutput& output, int reel) const override { return !Spinner().isMirrored && LineSlotView::Awaits(output, reel); }
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override {
+    bool isGiant = name == "Reel_Stop" && Spinner().IsJoined(reel);
+    LineSlotView::PlaySound(isGiant ? "Reel_Stop_Giant" : name, isInterruptible, reel);
+  }
+  void UpdateFsCounter(int value) override {
+    LineSlotView::UpdateFsCounter(value);
+    if (value >= 0 && IsInSeries()) PlaySound("Counter_update");
+  }
+  std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    engine::Record record(output);
+    auto result = std::make_shared<PlayPennavorOutputParam>();
+    if (lineConverter) FindLines(*result, *lineConverter);
+    return result;
+  }
+  // On the reels between nothing can come that counts: they take less time.
+  void PlanStops(const LineOutput& output) override {
+    std::vector<float> longer(width);
+    for (int reel = 1; reel < width; ++reel)
+      if (Awaits(output, reel)) longer[static_cast<size_t>(reel)] = reelsSpinner->ReelAt(reel)->AnticipationDuration() * (reel == lastReel ? 1 : passingWait);
+    WaitFrom(0, longer);
+  }
+  bool IsCelebrated(int symbol, int reel) const override {
+    LineOutputPtr now = turningResult;
+    if (symbol != scatter || !now) return false;
+    auto has = [&](int one) { return ScattersOn(*now, one) > 0; };
+    return reel == 0 || (reel == middleReel && has(0)) || (reel == lastReel && has(0) && (has(middleReel) || IsInSeries()));
+  }
+  // Of a lighthouse only the part on the line stays bright.
+  void OnLineAlone(const std::vector<int>& cells) override {
+    for (Object* one : shades->Children()) one->Destroy();
+    LineOutputPtr now = cells.empty() ? nullptr : Output();
+    for (int cell : cells)
+      for (int row = 0; now && row < RowsOn(cell % width); ++row)
+        if (row != cell / width && Contains(Of<PlayPennavorOutputParam>(*now).Towers, cell % width))
+          shade.Build(shades)->SetWorldPosition(reelsSpinner->ReelAt(cell % width)->GetTwinSymbol(row)->Host()->WorldCenter());
+  }
+
+ private:
+  struct Carried {  // what it reads of game.json
+    std::map<std::string, std::vector<std::pair<std::string, int>>> carried = field("carried");
+  };
+  Asset<Carried> carried = field("game");
+  Ref<PennavorMap> map = field("map");
+  Ref<Object> shades = field("shades");
+  Template shade = field("shade");
+  float passingWait = field("passingWait", 0.4f);
+  std::string label;
+  LineOutputPtr turningResult;
+};
+
+// On the last reel the pelican shows what she carries.
+class PennavorSymbol : public PrizeSymbol {
+ public:
+  using PrizeSymbol::UpdateData;
+  void OnCreate() override {
+    PrizeSymbol::OnCreate();
+    slot = GetInParents<PennavorSlotView>();
+    reel = GetInParents<ReelBase>();
+  }
+  void UpdateData(const SlotIconWithMeta* data) override {
+    bool passes = data && data->SlotIcon && data->SlotIcon->Id == scatter && data->SlotMeta.empty() && reel && reel->ReelIndex() == lastReel;
+    if (!passes || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
+    SlotIconWithMeta shown = *data;
+    shown.SlotMeta = slot->Passing();
+    PrizeSymbol::UpdateData(&shown);
+  }
+  // A lighthouse stands firm: it only swells a little.
+  void ShowWinAnimation(SlotWinLineAnimationType type) override {
+    bool isTower = Symbol() && Symbol()->Size > SlotSymbolSizeFlexType::Triple;
+    if (!isTower || type == Lazy) return PrizeSymbol::ShowWinAnimation(type);
+    KillTweens(Icon()->Host());
+    Icon()->Host()->SetScale(1);
+    ScaleTo(Icon()->Host(), Vec2{1.16f, 1.03f}, 0.3f).SetEase(Ease::InOutSine).SetLoops(type == Full ? 4 : 2, Loops::Yoyo);
+  }
+  void StopAnimation() override {
+    if (Icon()) KillTweens(Icon()->Host());
+    PrizeSymbol::StopAnimation();
+  }
+
+ private:
+  Ref<PennavorSlotView> slot;
+  ReelBase* reel = nullptr;  // none for a twin
+};
+
+// ---- lamps
+
+// A reel full of them becomes a lighthouse as soon as it stands. In free games whose gift is light each lamp lights its reel
+// first, row by row, once all of them stand.
+class PennavorLamps : public CellStep {
+ public:
+  void OnSpin() override { Stop(); }
+  void OnReelStop(int reel) override {
+    auto play = Of<PlayPennavorOutputParam>(View()->Output());
+    if (play && !play->Spreads() && Contains(play->Towers, reel)) CoRaise(reel);
+  }
+  Routine CoPlay(LineOutputPtr output) override {
+    auto play = Of<PlayPennavorOutputParam>(output);
+    if (play->Spreads() && !play->WildExpand.empty()) co_await CoSpread(play);
+    while (rising > 0) co_await NextFrame();
+    if (play->Last == play->Window) co_return;
+    co_await Seconds(0.3);
+    View()->HideTwins();
+    View()->ShowWindow(play->Last, dynamic_cast<PennavorSlotView&>(*View()).TextsOf(*play));
+  }
+  void Stop() override {
+    CellStep::Stop();
+    rising = 0;
+    for (Object* one : Host()->Children()) one->Destroy();
+  }
+
+ private:
+  Routine CoRaise(int reel) {
+    ++rising;
+    ReelBase* column = View()->ReelsSpinner()->ReelAt(reel);
+    Object* beam = light.Build(Host());
+    beam->SetWorldPosition((column->GetTwinSymbol(0)->Host()->WorldCenter() + column->GetTwinSymbol(RowsOn(reel) - 1)->Host()->WorldCenter()) / 2);
+    CallLater(beam, 1.2f, [beam] { beam->Destroy(); });
+    View()->Sounds().PlayOver("Wild");
+    co_await Seconds(0.2);
+    for (int row = 0; row < RowsOn(reel); ++row) column->StopWinAnimationWithTwin(row), column->HideTwin(row, true);
+    column->UpdateSymbolData(0, TowerOn(reel));
+    column->ShowWinAnimationWithTwin(0, Short, true);
+    co_await Seconds(0.5);
+    --rising;
+  }
+  Routine CoSpread(PennavorResult play) {
+    std::set<int> lit;
+    for (const PennavorWildExpand& one : play->WildExpand) {
+      for (int cell : one.From) Show(cell, Short);
+      for (int cell : one.To)
+        if (play->Window[static_cast<size_t>(cell)] != wild) lit.insert(cell);
+    }
+    View()->PlaySound("Wild");
+    if (!lit.empty()) {
+      co_await Seconds(TimeOf(Short) - rowDelay);
+      View()->PlaySound("Expand_1");
+      for (auto cell = lit.begin(); cell != lit.end();) {  // those of a row at once
+        std::vector<CellChange> changes;
+        for (int row = *cell / width; cell != lit.end() && *cell / width == row; ++cell) changes.push_back({*cell, wild});
+        co_await View()->ChangeCells(std::move(changes), 0, [](ReelBase& reel, int row) {
+          reel.ShowWinAnimationWithTwin(row, Short, true);
+          if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(row))) twin->PlayBurst();
+        });
+        co_await Seconds(rowDelay);
+      }
+    }
+    co_await Seconds(TimeOf(Short));
+    for (int reel : play->Towers) CoRaise(reel);
+  }
+
+  Template light = field("light");
+  float rowDelay = field("rowDelay", 0.16f);
+  int rising = 0;
+};
+
+// How many free games there are is told over the chart; then the reels come back.
+class PennavorAward : public FreeSpinAward {
+ public:
+  void DestroyGame() override {
+    FreeSpinAward::DestroyGame();
+    if (map) map->Show(false);
+  }
+
+ protected:
+  Routine CoFirstAward() override {
+    co_await FreeSpinAward::CoFirstAward();
+    co_await map->CoHide();
+  }
+
+ private:
+  Ref<PennavorMap> map = field("map");
+};
+
+namespace {
+const Component::Known<PennavorReelsSpinner> knownSpinner("PennavorReelsSpinner");
+const Component::Known<PennavorGiant> knownGiant("PennavorGiant");
+const Component::Known<PennavorSlotView> knownView("PennavorSlotView");
+const Component::Known<PennavorSymbol> knownSymbol("PennavorSymbol");
+const Component::Known<PennavorLamps> knownLamps("PennavorLamps");
+const Component::Known<PennavorAward> knownAward("PennavorAward");
+}  // namespace
+
+}  // namespace games::pennavor

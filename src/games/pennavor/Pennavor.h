@@ -1,0 +1,107 @@
+#pragma once
+#include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "games/pennavor/Dice.h"
+#include "slots/kit/cells/CellStep.h"
+#include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/prizes/Walker.h"
+#include "slots/kit/round/LineSlotView.h"
+
+// Pennavor, a bay full of islands. Below the reels lies a chart, and a pelican sails over it: as far as the dice say that she
+// brings in her beak. She finds money, or free games with one of three gifts. A reel full of lamps becomes a lighthouse.
+namespace games::pennavor {
+using namespace slots;
+
+constexpr int width = 5, lastReel = width - 1, wild = 0, scatter = 10, firstGift = 20, spins = 23, money = 24;
+
+enum class Find { Nothing, Chest, Island, Money };  // where she lands
+enum class Gift { None = -1, Light, Mirror, Giant };  // of the free games, by the digit in their name: "FG1"
+
+struct PennavorWildExpand {
+  std::vector<int> From = field("poses_from"), To = field("poses_to");
+};
+
+struct PlayPennavorOutputParam : LineOutput {
+  std::vector<PennavorWildExpand> WildExpand = field("wild_expand");
+  std::string Series;  // of free games that it belongs to, or begins
+  Find Found = Find::Nothing;
+  double Prize = 0;
+  bool IsGiant = false;    // the middle reels hold one symbol
+  std::vector<int> Towers;  // reels that become a lighthouse
+  std::vector<int> Last;
+  PlayPennavorOutputParam();
+
+  const std::vector<int>& LastWindow() const override { return Last; }
+  bool IsFree() const { return !Mode.empty() && Mode != "BG"; }
+  Gift Brings() const;
+  bool Spreads() const { return IsFree() && Brings() == Gift::Light; }  // lamps light their reels only once all stand
+  int ScatterOn(int reel) const;  // its lowest cell; -1: none
+};
+using PennavorResult = std::shared_ptr<const PlayPennavorOutputParam>;
+
+// Windows in which what she has found runs past, and stops.
+class PennavorFind : public Component {
+ public:
+  Routine CoReveal(PennavorResult play);
+  void Close(float seconds);
+
+ private:
+  Routine CoStop(Ref<PrizeStrip> strip, StripItem item);
+
+  Ref<CanvasGroup> group = field("group");
+  Ref<Image> board = field("board"), known = field("known");  // an island says its gift before
+  Ref<Text> title = field("title"), told = field("told");
+  Ref<PrizeStrip> gift = field("gift"), count = field("count"), prize = field("prize");
+  Ref<TweenAnimation> motion = field("motion");  // "open", "gift", "count", "prize"
+};
+
+// The chart, and a turn on it. Between spins the player may look at it.
+class PennavorMap : public SpinFeature {
+ public:
+  PennavorMap() : SpinFeature(When::WithBonus) {}
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnSpin() override { Show(false); }
+  void Stop() override;
+
+  double WinOf(const LineOutput& result) const override;
+  bool IsDue(const LineOutput& result) const override { return Of<PlayPennavorOutputParam>(result).Found != Find::Nothing; }
+  Routine CoPlay(LineOutputPtr result) override;
+  int Plan(const PlayPennavorOutputParam& play);  // where to, and with which dice: so many
+  void Show(bool on, bool atOnce = false);
+  Routine CoHide();
+
+ private:
+  struct Place {
+    std::string what = field("what");  // its picture: "chest", "island_1", "money", "sea"
+    Vec2 at = field("at");
+  };
+  void OnButton();
+  void HoldTurbo(bool on);
+  void SendDice(const PlayPennavorOutputParam& play);
+  void Glow(int place, bool on);
+  Routine CoThrow();
+  Routine CoSail(Find found);
+  void WriteSteps(int left);
+
+  std::vector<Place> places = field("places");
+  Template place = field("place"), flyingDie = field("flyingDie");
+  Ref<Object> spots = field("spots"), sky = field("sky");
+  Ref<CanvasGroup> group = field("group"), reels = field("reels");
+  Ref<Dice> dice = field("dice");
+  Ref<Walker> pawn = field("pawn");
+  Ref<PennavorFind> find = field("find");
+  Ref<Text> steps = field("steps");
+  Ref<TweenAnimation> counter = field("counter"), pelican = field("pelican");  // "show", "beat", "hide"; "throw"
+  Ref<Button> button = field("button"), playButton = field("playButton");
+  float fadeTime = field("fadeTime", 0.5f);
+
+  std::vector<Ref<Object>> shown;  // of each place
+  std::vector<int> faces;
+  int target = -1;
+  bool isShown = false, holdsTurbo = false;
+};
+
+}  // namespace games::pennavor
