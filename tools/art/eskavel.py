@@ -127,19 +127,20 @@ def hung(x, y, w, h, what, scale, back="cream", metal="gold"):
 
 
 def gallery(kind):
-    """A wall full of pictures, a rope that keeps visitors away; by night the moon looks in."""
-    wall, pattern, low, floor, shade = ("#2E6E5A", "#3A8069", "#5A2E1C", "#B87442", 0) if not kind else ("#1C2358", "#283072", "#1A1238", "#3E3470", .25)
+    """A wall full of pictures, a rope that keeps visitors away; by night the moon looks in. For a sitting all light is on the model."""
+    wall, pattern, low, floor, shade = {"": ("#2E6E5A", "#3A8069", "#5A2E1C", "#B87442", 0), "free": ("#1C2358", "#283072", "#1A1238", "#3E3470", .25), "sitting": ("#5E1F38", "#702A46", "#2E0F1E", "#7E4430", .3)}[kind]
     damask = "".join(path(f"M{x} {y}C{x + 14} {y + 14} {x + 14} {y + 26} {x} {y + 40}C{x - 14} {y + 26} {x - 14} {y + 14} {x} {y}Z", pattern, 0) for i, x in enumerate(range(20, W, 52)) for y in range(6 + 36 * (i % 2), 540, 72))
     dado = f'<rect y="540" width="{W}" height="70" fill="{low}"/><path d="M0 540H{W}M0 608H{W}" stroke="{INK}" stroke-width="6"/><path d="M0 547H{W}" stroke="#FFC93C" stroke-width="5" opacity=".7"/>'
     ground = f'<rect y="610" width="{W}" height="110" fill="{floor}"/>' + "".join(f'<path d="M{640 + (x - 640) * .8:.0f} 611L{x} 720" stroke="{INK}" stroke-width="3" opacity=".3"/>' for x in range(-200, 1500, 90))
-    sky = hung(104, 130, 150, 170, things.moon(), .8, "indigo") if kind else hung(104, 130, 150, 170, things.sun(), .8, "sky")
+    sky = hung(104, 130, 150, 170, things.moon(), .8, "indigo") if kind == "free" else hung(104, 130, 150, 170, things.sun(), .8, "sky")
     art = sky + hung(100, 330, 120, 130, things.ship(), .66, "teal", "brown") + hung(1178, 128, 160, 150, things.castle(), .8, "rose") + hung(1184, 322, 130, 150, things.rose(), .8, "mint", "orange")
     art += hung(400, 56, 170, 90, things.cherry(), .5, "sand") + hung(880, 56, 170, 90, things.grape(), .5, "rose", "brown") + hung(640, 50, 120, 100, shapes.crown(), .5, "violet")
-    lamps = "".join(f'<path d="M{x - 20} 0L{x - 150} 537H{x + 150}L{x + 20} 0Z" fill="#FFF3C0" opacity="{.13 if not kind else .05}"/>' for x in (104, 400, 640, 880, 1180))
+    lamps = "".join(f'<path d="M{x - 20} 0L{x - 150} 537H{x + 150}L{x + 20} 0Z" fill="#FFF3C0" opacity="{.13 if not kind else .05 if kind == "free" else 0}"/>' for x in (104, 400, 640, 880, 1180))
     posts = "".join(lifted(rect(x - 6, 560, 12, 110, 4, "gold", 4) + circle(x, 554, 13, "gold", 4) + rect(x - 22, 664, 44, 13, 6, "gold", 4)) for x in (30, 230, 1050, 1250))
     ropes = "".join(f'<path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" {line(15)}/><path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" stroke="#F0325F" stroke-width="8"/>' for a, b in ((30, 230), (1050, 1250)))
-    night = '<path d="M470 0H810L960 720H320Z" fill="#A9B4FF" opacity=".12"/>' if kind else ""
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{wall}"/>{damask}{dado}{ground}{lamps}{art}{ropes}{posts}{night}' + (f'<rect width="{W}" height="{H}" fill="#0A0830" opacity="{shade}"/>' if shade else ""))
+    night = '<path d="M470 0H810L960 720H320Z" fill="#A9B4FF" opacity=".12"/>' if kind == "free" else ""
+    spots = "".join(f'<path d="M{x - 26} -10L{a} 720H{b}L{x + 26} -10Z" fill="#FFE9A8" opacity=".2"/>' + lifted(rect(x - 34, -14, 68, 46, 12, "steel", 5) + ellipse(x, 32, 30, 9, "gold", 4)) for x, a, b in ((640, 300, 980), (200, -60, 420), (1080, 860, 1340))) if kind == "sitting" else ""
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{wall}"/>{damask}{dado}{ground}{lamps}{art}{ropes}{posts}{night}' + (f'<rect width="{W}" height="{H}" fill="#0A0830" opacity="{shade}"/>' if shade else "") + spots)
 
 
 def plaque():
@@ -175,6 +176,7 @@ def draw():
     save("games/eskavel/plaque", plaque())
     save("games/eskavel/background", gallery(""))
     save("games/eskavel/background_free", gallery("free"))
+    save("games/eskavel/studio", gallery("sitting"))
     popups()
     for kind, (w, h) in scenes.SIZES.items():
         save("games/eskavel/tile_" + kind, scenes.tile(kind, "red", group(neck(74) + head(3), 0, -14, .96) + rect(-46, 54, 92, 20, 6, "gold", 4.6), (palette(), vase()), "", 5))

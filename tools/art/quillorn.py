@@ -132,6 +132,7 @@ def draw():
     for name, make, size in (("duck", duck, 1.02), ("bucket", bucket, 1.1), ("wild", wild, 1.08)):
         save(folder + name, svg(160, 160, lifted(make(), 76 if name == "duck" else 80, 82, size), OWN))
     save(folder + "blank", svg(160, 160, '<g opacity=".5"><ellipse cx="80" cy="84" rx="46" ry="14" fill="none" stroke="#fff" stroke-width="4"/><ellipse cx="80" cy="84" rx="24" ry="7" fill="none" stroke="#fff" stroke-width="4"/></g>'))
+    save("games/quillorn/rings", svg(150, 60, "".join(f'<ellipse cx="75" cy="30" rx="{x}" ry="{y}" fill="none" stroke="#C9FFF8" stroke-width="{w}"/>' for x, y, w in ((70, 26, 4), (48, 17, 3)))))
     save("games/quillorn/background", house(False))
     save("games/quillorn/background_free", house(True))
     lines_ = "".join(f"M{x} 8V478" for x in (163, 330, 496, 663)) + "".join(f"M8 {y}H818" for y in (162, 324))

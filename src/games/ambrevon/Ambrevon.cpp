@@ -240,23 +240,9 @@ class HeartTrail : public Component {
   Vec2 last;
 };
 
-// By night the reels have another frame.
-class NightFrame : public Component {
- public:
-  void OnCreate() override { GetInParents<LineSlotView>()->SeriesChanged.Subscribe(this, &NightFrame::OnSeries); }
-
- private:
-  void OnSeries(bool isNight) {
-    auto* frame = Get<Image>();
-    KillTweens(frame);
-    FadeTo(frame, isNight ? 1 : 0, 0.4f);
-  }
-};
-
 const Component::Known<AmbrevonSlotView> view("AmbrevonSlotView");
 const Component::Known<Presents> presents("AmbrevonPresents");
 const Component::Known<HeartTrail> trail("AmbrevonHearts");
-const Component::Known<NightFrame> frame("AmbrevonNightFrame");
 
 }  // namespace
 }  // namespace games::ambrevon

@@ -155,7 +155,7 @@ class EskavelSlotView : public LineSlotView {
  public:
   bool Awaits(const LineOutput& output, int reel) const override { return Of<PlayEskavelOutputParam>(output).Respins.empty() && LineSlotView::Awaits(output, reel); }
   void ReelStopping(int index) override {
-    if (index == 0 || !isExtended) LineSlotView::ReelStopping(index);
+    if (index == 0 || !isCurtained) LineSlotView::ReelStopping(index);
   }
   // She fills the first reel, and a curtain falls before the others.
   void OnReelStop(int index) override {
@@ -163,7 +163,7 @@ class EskavelSlotView : public LineSlotView {
     if (index > 0 || !isExtended || !IsActiveView()) return;
     PlaySound("PU_Respins_Start");
     portraits->Show({0, 0, rows}, 0);
-    curtain->Play("fall");
+    if (isCurtained) curtain->Play("fall");
   }
   void SkipWinLineAnimation(bool isFast) override {
     LineSlotView::SkipWinLineAnimation(isFast);
@@ -192,10 +192,11 @@ class EskavelSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEskavelOutputParam>(output); }
-  bool IsCelebrated(int symbol, int reel) const override { return !isExtended && LineSlotView::IsCelebrated(symbol, reel); }
+  bool IsCelebrated(int symbol, int reel) const override { return !isCurtained && LineSlotView::IsCelebrated(symbol, reel); }
   void PlanStops(const LineOutput& output) override {
     isExtended = !Of<PlayEskavelOutputParam>(output).Respins.empty();
-    if (!isExtended) return LineSlotView::PlanStops(output);
+    isCurtained = isExtended && !output.Special;  // scatters are celebrated first
+    if (!isCurtained) return LineSlotView::PlanStops(output);
     std::vector<float>& delays = reelsSpinner->StopTimeDelays();
     for (size_t reel = 1; reel < delays.size(); ++reel) delays[reel] = delays[0] + behindCurtain + 0.02f * static_cast<float>(reel);
   }
@@ -223,7 +224,7 @@ class EskavelSlotView : public LineSlotView {
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<TweenAnimation> curtain = field("curtain");  // "fall", "rise"
   float behindCurtain = field("behindCurtain", 0.4f);
-  bool isExtended = false;  // respins follow, or run
+  bool isExtended = false, isCurtained = false;  // respins follow, or run; and nothing else shows before them
   std::vector<LineWin> respinLines;
 };
 
@@ -381,6 +382,7 @@ class EskavelRespins : public SpinFeature {
   Ref<EskavelRespinCounter> counter = field("counter");
   Ref<EskavelBonusGamePopup> total = field("total");
   Ref<TweenAnimation> banner = field("banner");
+  Ref<Image> studio = field("studio");  // behind it all
   Template strip = field("strip");
   Ref<PrizeStrip> uncovering;
   Ref<TweenAnimation> uncoveringFrame;
@@ -399,6 +401,7 @@ Routine EskavelRespins::CoPlay(LineOutputPtr output) {
   auto result = Of<PlayEskavelOutputParam>(output);
   if (result->Respins.empty()) co_return;
   co_await Seconds(0.8);
+  View()->HideShadowAndTwins();
   Open(*result);
   Slot().RaiseCurtain(false);
   co_await Seconds(0.9);
@@ -418,6 +421,7 @@ void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
     if (!Contains(turning, cell)) Put(cell, At(result.Window, cell));
   for (int reel = 0; reel < width; ++reel) Grow(reel);
   counter->Open(result.RsLeft);
+  FadeTo(studio, 1, 0.4f);
   View()->PlayMusic("Background_Respins");
 }
 
@@ -621,6 +625,8 @@ Routine EskavelRespins::CoEnd(Result result) {
   View()->ShowWindow(last.WindowAfterExpandUpgrade, {});
   Close();
   if (!lines.empty()) co_await Slot().CoShowRespinLines(lines);
+  counter->Close(0.3f);
+  FadeTo(studio, 0, 0.4f);
   View()->PlaySound("PU_General_Win");
   total->Show(last);
   while (total->IsActive()) co_await NextFrame();
@@ -635,7 +641,6 @@ Routine EskavelRespins::CoEnd(Result result) {
 }
 
 void EskavelRespins::Close() {
-  counter->Close(0.3f);
   Slot().EndRespins();
   if (!canvas->IsEnabled()) return;
   reels->HideTwins();
@@ -648,6 +653,8 @@ void EskavelRespins::Stop() {
   SpinFeature::Stop();
   Close();
   counter->Close(0);
+  KillTweens(studio);
+  studio->SetAlpha(0);
   total->DeactivateFast();
   banner->StopAll();
   banner->Host()->Get<CanvasGroup>()->SetAlpha(0);

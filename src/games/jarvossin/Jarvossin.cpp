@@ -141,6 +141,7 @@ class JarvossinRespins : public HoldAndWin {
   std::vector<Ref<JarvossinRespinsLinesCanvas>> rows = field("rows");
   Ref<Meter> balloon = field("balloon");
   std::vector<Ref<Object>> baseGame = field("baseGame");  // what isn't there meanwhile
+  Ref<Image> frame = field("frame");  // of the reels, up there
   Template flame = field("flame");
   int open = 0;
   bool isAloft = false;
@@ -192,6 +193,7 @@ Routine JarvossinRespins::CoWelcome() {
   balloon->Show(static_cast<int>(std::ranges::count(round.start.symbols, burner)));
   for (size_t i = 0; i < rows.size(); ++i) rows[i]->Close(levels->levels[i] - balloon->Count());
   ShowBase(false);
+  FadeTo(frame, 1, 0.6f);
 }
 
 // Before the first respin everybody sees what is in the clouds, and how high they are.
@@ -261,6 +263,8 @@ Routine JarvossinRespins::CoTotal() {
 void JarvossinRespins::OnClose() {
   isAloft = false;
   balloon->Empty();
+  KillTweens(frame);
+  frame->SetAlpha(0);
   ShowBase(true);
 }
 

@@ -71,6 +71,7 @@ class QuillornSlotView : public LineSlotView {
     if (result && result->Respins.empty() && result->TopWin() > 0) return SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback));
     LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
   }
+  void ResetGame() override;
   void DestroyGame() override {
     LineSlotView::DestroyGame();
     Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
@@ -78,6 +79,27 @@ class QuillornSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return LineSlotView::Read<PlayQuillornOutputParam>(output); }
+};
+
+// Whoever wins moves, and rings run over the water below him.
+class QuillornSymbol : public PrizeSymbol {
+ public:
+  void OnCreate() override {
+    PrizeSymbol::OnCreate();
+    rings->Host()->SetAsFirst();
+  }
+  void ShowWinAnimation(SlotWinLineAnimationType type) override {
+    PrizeSymbol::ShowWinAnimation(type);
+    if (type != Lazy && Symbol()) rings->Play(type == Full ? "full" : "short");
+  }
+  void StopAnimation() override {
+    PrizeSymbol::StopAnimation();
+    for (const char* id : {"full", "short"})
+      if (rings->IsPlaying(id)) rings->Rewind(id);
+  }
+
+ private:
+  Ref<TweenAnimation> rings = field("rings");
 };
 
 // ---- the trough above the reels
@@ -99,6 +121,9 @@ class QuillornToppbarFeature : public SpinFeature {
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
     if (taken < corks) ++taken, CoTake(from);
   }
+  void Rest() {  // the round is over
+    CallLater(this, 2, [this] { motion->Rewind("next"); });
+  }
   Routine CoCalm() {  // until the water stands, but not forever
     double until = Time().game + longestWait;
     while (meter->IsBusy() && Time().game < until) co_await NextFrame();
@@ -109,6 +134,7 @@ class QuillornToppbarFeature : public SpinFeature {
   void ShowPrizes();
   void Write(size_t prize);
   void Reach();
+  void ShowNext();
   void Empty();
   void Pulse(size_t prize, float size);
 
@@ -119,7 +145,8 @@ class QuillornToppbarFeature : public SpinFeature {
   Asset<Levels> levels = field("game");
   Ref<Meter> meter = field("meter");
   std::vector<Ref<CanvasGroup>> prizes = field("prizes");
-  Ref<TweenAnimation> motion = field("motion");  // "blink"
+  Ref<TweenAnimation> motion = field("motion");  // "blink", and "next" for the light on the cork whose turn it is
+  Ref<Object> next = field("next");
   Template drop = field("drop");
   Ref<Object> win = field("win");  // of the panel: where a multiplier goes
   int corks = field("corks", 9);
@@ -140,6 +167,14 @@ Routine QuillornToppbarFeature::CoTake(Vec2 from) {
   View()->PlaySound("Fly_{0}", true, flights++ % 8);
   co_await meter->CoCollect(drop, Host(), from, flight, 110);
   Reach();
+  ShowNext();
+}
+
+void QuillornToppbarFeature::ShowNext() {
+  motion->Rewind("next");
+  if (meter->Count() >= corks) return;
+  next->SetWorldPosition(meter->PlaceOf(meter->Count() + 1));
+  motion->Play("next");
 }
 
 // The water passes a prize: it lights up and sways.
@@ -180,7 +215,9 @@ void QuillornToppbarFeature::ShowPrizes() {
 void QuillornToppbarFeature::Empty() {
   StopRoutines();
   meter->Empty();
+  KillTweens(this);
   motion->Rewind("blink");
+  motion->Rewind("next");
   reached = 0;
   taken = flights = 0;
   for (CanvasGroup* prize : prizes) KillTweens(prize), KillTweens(prize->Host(), true), prize->SetAlpha(restingAlpha);
@@ -229,6 +266,11 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   storage.SetWin(result->CumulWin);
   if (times) co_await Seconds(afterTimes);
   if (result->Respins.empty() || result->TopWin() >= 10 * static_cast<double>(storage.Bet())) co_await View()->CoCelebrate(result->CumulWin);
+}
+
+void QuillornSlotView::ResetGame() {
+  LineSlotView::ResetGame();
+  GetBelow<QuillornToppbarFeature>()->Rest();
 }
 
 // A spin with a bucket is over once it flies.
@@ -282,7 +324,7 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
       if (!Holds(held[cell])) respin.turning.push_back(static_cast<int>(cell));
     held = one.RespinWindow;
   }
-  if (result.GrandPopup) round.grand = game->prizes.Worth("GRAND", bet);
+  if (result.GrandPopup) round.grand = std::min(game->prizes.Worth("GRAND", bet), result.SumPrizes);
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)
       if (const std::string& label = held[static_cast<size_t>(cell)]; Holds(label)) round.pays.push_back({cell, game->prizes.Worth(Slot().Read(label), bet)});
@@ -361,6 +403,7 @@ class QuillornMandarin : public Component {
 };
 
 const Component::Known<QuillornSlotView> view("QuillornSlotView");
+const Component::Known<QuillornSymbol> symbol("QuillornSymbol");
 const Component::Known<QuillornToppbarFeature> trough("QuillornToppbarFeature");
 const Component::Known<QuillornSplash> splash("QuillornSplash");
 const Component::Known<QuillornRespinGame> respins("QuillornRespinGame");
