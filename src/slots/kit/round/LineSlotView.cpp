@@ -90,9 +90,14 @@ void LineSlotView::ResetGame() {
   if (bonusGame) bonusGame->Init();
 }
 
+int LineSlotView::RowsOn(int reel) const {
+  auto* flex = dynamic_cast<ReelFlex*>(reelsSpinner->ReelAt(reel));
+  return flex ? flex->Rows() : config->RowsOn(reel);
+}
+
 void LineSlotView::ResetSymbols() {
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
-    for (int row = 0; row < config->RowsOn(i); ++row) {
+    for (int row = 0; row < RowsOn(i); ++row) {
       ReelBase* reel = reelsSpinner->ReelAt(i);
       reel->StopTwinSymbolSpecialAnimation(row, SpecialAnimationData{});
       reel->ApplyVisualEffectOnSymbol(row, false);
@@ -302,7 +307,7 @@ void LineSlotView::OnReelStop(int index) {
   steps->OnReelStop(index);
   if (index == 0) landedPrizes = 0;
   if (isGiant && index != spinner.Lead()) return;
-  for (int row = 0; row < (isGiant ? 1 : config->RowsOn(index)); ++row) {
+  for (int row = 0; row < (isGiant ? 1 : RowsOn(index)); ++row) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     bool isPrize = symbol && prizeGame->prizes.Has(symbol->Id);
@@ -471,7 +476,7 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
   presenter->Stop();  // a game's own steps among the lines too
   HideTwins();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
-    for (int row = 0; row < config->RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
+    for (int row = 0; row < RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
   HideShadow();
   if (winLines) winLines->HideAllLinesImmediately();
   EndWinLines();  // the round may be over by its end

@@ -56,6 +56,7 @@ class LineSlotView : public SlotView {
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
   Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
   Vec2 MiddleOf(int cell) const;  // of the cell itself, also below a tall symbol
+  int RowsOn(int reel) const;  // now: in some games they change
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));

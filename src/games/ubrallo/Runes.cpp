@@ -1,0 +1,183 @@
+// The hall of runes. Four stones show the four free games, turn their backs, and the player takes one: whichever it is, the sign
+// that the casino has drawn is on it.
+#include "engine/base/Lists.h"
+#include "engine/base/Random.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/UIExtensions.h"
+#include "games/ubrallo/Ubrallo.h"
+#include "slots/kit/prizes/IPickGameImplementing.h"
+
+namespace games::ubrallo {
+namespace {
+
+constexpr const char* signs[] = {"fg0", "fg1", "fg2", "fg3"};
+
+class UbralloRune : public Component {
+ public:
+  void OnCreate() override {
+    button->Clicked.Subscribe(this, [this] { Tapped.Raise(this); });
+    Allow(false);
+  }
+  void Allow(bool on) { button->SetInteractable(on); }
+  void Show(const std::string& sign) { face->SetPictureName("games/ubrallo/runes/" + sign); }
+  void Cover(bool on) {
+    motion->StopAll();
+    cover->SetAlpha(on ? 1 : 0);
+    cover->Host()->SetScale(1);
+  }
+  void Play(const char* what) { motion->Play(what); }
+  float Duration(const char* what) const { return motion->Duration(what); }
+
+  Event<UbralloRune*> Tapped;
+
+ private:
+  Ref<Button> button = field("button");
+  Ref<Image> face = field("face");
+  Ref<CanvasGroup> cover = field("cover");
+  Ref<TweenAnimation> motion = field("motion");  // "shine", "reveal"
+};
+
+class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
+ public:
+  UbralloRuneHall() : SpinFeature(When::BeforeFreeSpins) {}
+  void OnStart() override {
+    runes = GetAllBelow<UbralloRune>(Inactive::Include);
+    for (UbralloRune* one : runes) one->Tapped.Subscribe(this, &UbralloRuneHall::Take);
+    popup->ActiveStateChanged.Subscribe(this, &UbralloRuneHall::OnPopup);
+    Close();
+  }
+  void OnSpin() override {
+    if (isShown) Close();
+  }
+  void Stop() override { SpinFeature::Stop(), Close(); }
+  Routine CoPlay(LineOutputPtr result) override;
+
+  int ItemsCount() const override { return taken ? 0 : static_cast<int>(runes.size()); }
+  void PickItem(int index) override {
+    if (!taken && index >= 0 && index < static_cast<int>(runes.size())) Take(runes[static_cast<size_t>(index)]);
+  }
+
+ private:
+  void Take(UbralloRune* one) {
+    if (taken) return;
+    taken = one;
+    for (UbralloRune* rune : runes) rune->Allow(false);
+  }
+  void Close() {
+    isShown = false;
+    KillTweens(screen);
+    SetActiveWithInteractable(screen, false);
+  }
+  void OnPopup(bool isOpen) {
+    if (!isShown) return;
+    words->SetText("");
+    if (isOpen) return;
+    isShown = false;
+    FadeTo(screen, 0, 0.3f).OnComplete([this] { Close(); });
+  }
+  Vec2 SpotOf(size_t i) const { return spots[i]->WorldCenter(); }
+  Vec2 Below(Vec2 place) const {  // the screen
+    const Object& all = *Host()->Parent();
+    return {place.x, all.World()(all.LocalArea().min - Vec2{0, 240}).y};
+  }
+  Routine CoEnter();
+  Routine CoWait();
+
+  Ref<CanvasGroup> screen = field("screen");
+  Ref<Text> words = field("words");
+  Ref<SlotGamePopup> popup = field("popup");
+  std::vector<Ref<Object>> spots = field("spots");  // where each rune stands
+  Ref<Object> middle = field("middle");
+  float showTime = field("showTime", 1.5f), between = field("between", 0.2f), turnTime = field("turnTime", 0.3f), patience = field("patience", 9.0f);
+
+  std::vector<UbralloRune*> runes;
+  UbralloRune* taken = nullptr;
+  bool isShown = false;
+};
+
+// They come up one after the other, show what there is to win, and turn away.
+Routine UbralloRuneHall::CoEnter() {
+  for (size_t i = 0; i < runes.size(); ++i) {
+    runes[i]->Allow(false);
+    runes[i]->Cover(false);
+    runes[i]->Show(signs[i]);
+    KillTweens(runes[i]->Host());
+    runes[i]->Host()->SetScale(1);
+    runes[i]->Host()->SetWorldPosition(Below(SpotOf(i)));
+  }
+  View()->PlaySound("Rune_Show");
+  for (size_t i = 0; i < runes.size(); ++i) {
+    MoveWorldTo(runes[i]->Host(), SpotOf(i), showTime).SetEase(Ease::OutBack);
+    co_await Seconds(between);
+  }
+  co_await Seconds(showTime);
+  for (UbralloRune* one : runes) {
+    ScaleTo(one->Host(), {0, 1}, turnTime).SetEase(Ease::InQuad).OnComplete([one] { one->Cover(true); });
+    co_await Seconds(between);
+  }
+  co_await Seconds(turnTime);
+  for (UbralloRune* one : runes) {
+    ScaleTo(one->Host(), 1, turnTime).SetEase(Ease::OutBack);
+    co_await Seconds(between);
+  }
+  co_await Seconds(turnTime);
+  for (UbralloRune* one : runes) {
+    one->Play("shine");
+    co_await Seconds(0.1);
+  }
+}
+
+// While nobody takes one they shine now and then; in the end one comes by itself.
+Routine UbralloRuneHall::CoWait() {
+  constexpr float rest = 2.5f;
+  for (UbralloRune* one : runes) one->Allow(true);
+  words->SetText(Term("Ubrallo_Pick"));
+  OnActivate.Raise(this);
+  float next = rest;
+  for (float waited = 0; !taken; waited += Time().delta) {
+    co_await NextFrame();
+    if (waited >= patience) PickItem(Random::Shared().Next(ItemsCount()));
+    if (waited < next) continue;
+    next += rest;
+    for (UbralloRune* one : runes) one->Play("shine");
+  }
+}
+
+Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
+  auto result = Of<PlayUbralloOutputParam>(output);
+  const auto& answer = View()->DataStorage()->PlayResponse();
+  bool isBought = answer && SlotDataStorage::ToIntOrDefault(answer->Input) > 1;  // then the player knows which
+  if (View()->IsInSeries() || isBought || result->FGType < 0) co_return;
+  taken = nullptr;
+  isShown = true;
+  SetActiveWithInteractable(screen, true);
+  screen->SetAlpha(0);
+  FadeTo(screen, 1, 0.8f);
+  words->SetText(Term("Ubrallo_OneOfThese"));
+  co_await CoEnter();
+  co_await CoWait();
+
+  View()->PlaySound("Rune_Select");
+  words->SetText("");
+  for (size_t i = 0; i < runes.size(); ++i) {
+    if (runes[i] == taken) continue;
+    MoveWorldTo(runes[i]->Host(), Below(SpotOf(i)), showTime / 2).SetEase(Ease::InBack);
+    co_await Seconds(between);
+  }
+  co_await Seconds(showTime / 2);
+  ScaleTo(taken->Host(), 1.4f, showTime * 0.6f).SetEase(Ease::OutQuad);
+  co_await MoveWorldTo(taken->Host(), middle->WorldCenter(), showTime * 0.6f).SetEase(Ease::OutQuad);
+  if (result->FGType < static_cast<int>(std::size(signs))) taken->Show(signs[result->FGType]);
+  taken->Play("reveal");
+  co_await Seconds(1);
+  View()->PlaySound("Rune_Opens");
+  words->SetText(Term("Ubrallo_" + result->Kind()));
+  co_await Seconds(2);
+}
+
+const Component::Known<UbralloRune> knownRune("UbralloRune");
+const Component::Known<UbralloRuneHall> knownHall("UbralloRuneHall");
+
+}  // namespace
+}  // namespace games::ubrallo

@@ -1,0 +1,70 @@
+#include "slots/kit/prizes/IPickGameImplementing.h"
+#include "support/SlotTable.h"
+
+INSTANTIATE_TEST_SUITE_P(Ubrallo, EverySlot, testing::Values("Ubrallo"));
+INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureLeaving, testing::Values(Feature{"Ubrallo", "vault", 60}, Feature{"Ubrallo", "sticking", 70}, Feature{"Ubrallo", "vault-game", 70}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureAnswers,
+                         testing::Values(Answers{"Ubrallo", {{"lose", "Stop Reset "}, {"win", "Stop ShowWinLines ShowResult Reset "}, {"vault", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
+                                                             {"growing", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"sticking", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                                                             {"clocks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"vault-game", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+
+namespace {
+
+int RowsOf(const Json& output, int reel) {
+  int rows = static_cast<int>(output["reels_dim"][reel].Int(3));
+  for (const Json& grown : output["expand"].Items()) rows += grown.Int() == reel;
+  return rows;
+}
+
+}  // namespace
+
+// Reels land as high as the casino says, and clocks add to them. Each wild that stays stands on a row that has one.
+TEST(Ubrallo, KeepsTheHeightsOfItsReels) {
+  SlotTable table("Ubrallo");
+  int landed = 0;
+  table.game->GameAnimationFinished.Subscribe(&table.world, [&](const auto&) {
+    const Json& output = table.view->DataStorage()->PlayResponse()->Output;
+    for (int reel = 0; reel < 6; ++reel) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->RowCount(), RowsOf(output, reel)) << landed << ": " << reel;
+    if (output["game_mode"].Text() != "FG1") return;
+    size_t wilds = 0;
+    for (const Json& symbol : output["window"].Items()) wilds += symbol.Int() == 0;
+    EXPECT_EQ(table.game->Host()->Child("Reels/Seals")->Children().size(), wilds) << landed;
+    ++landed;
+  });
+  for (const char* answer : {"clocks", "sticking"}) {
+    table.casino->games->Force("ubrallo", answer);
+    ASSERT_TRUE(table.Round()) << table.road;
+  }
+  EXPECT_GT(landed, 3);
+}
+
+// Whatever an answer leaves out or invents: the round comes to its end, and the player has what he won.
+TEST(Ubrallo, TakesWhatItGets) {
+  SlotTable table("Ubrallo");
+  const std::string held = R"("respin_window": ["locked", "200", "11", "11", "11", "locked"])";
+  for (const std::string& more : std::vector<std::string>{
+           R"("respins": [])", R"("respins": [{}])", R"("line_wins": [{"symb": 1, "deg": 3, "win": "4.00"}])", R"("line_wins": [{"symb": 1, "deg": 3, "win": "4.00", "pos": [0, 99, -4]}], "windowmisc": null)",
+           R"("respins": [{"special_reel": ["locked", "Multiplier", "Unlock", "Extend", "Collect", "locked"], "multiplier": 2, "unlock_reel": 3, "new_prizes_pos": [1, 77], )" + held + "}]",
+           R"("game_mode": "FG1", "reels_for_wild": [7, -1, 2], "sticky_wilds_count": [9, 9])", R"("game_mode": "FG2", "expand": [0, 8], "reels_dim": [6, 9, -2])"}) {
+    Json output = *Json::Parse(R"({"window": [1, 0, 12, 5, 6, 7, 8, 5, 0, 7, 8, 5], "cumul_win": "4.00", "fs_left": 0, )" + more + "}");
+    table.casino->games->ForceAnswer("ubrallo", Json::Object({{"betAmount", 1}, {"playPrize", 4}, {"textGame", false}, {"output", output}}));
+    EXPECT_TRUE(table.Round()) << more;
+    EXPECT_EQ(table.Shown(), "4") << more;
+  }
+}
+
+// What was bought needs no choice, and whoever may choose finds what the casino has drawn.
+TEST(Ubrallo, AsksForARuneUnlessTheGameWasBought) {
+  SlotTable table("Ubrallo");
+  auto* hall = table.game->GetBelow<IPickGameImplementing>();
+  int asked = 0;
+  hall->OnActivate.Subscribe(&table.world, [&](IPickGameImplementing* picks) { ++asked, picks->PickItem(2); });
+  table.casino->games->Force("ubrallo", "growing");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(asked, 1);
+  table.view->SetInput(4);
+  table.game->Play(44);
+  ASSERT_TRUE(table.Rest()) << table.road;
+  EXPECT_EQ(asked, 1);
+  EXPECT_EQ(table.view->DataStorage()->PlayResponse()->Output["game_mode"].Text(), "FG2");
+}
