@@ -27,6 +27,7 @@ class Particles : public Graphic {
   void Clear();
   bool IsPlaying() const { return playing; }
   bool IsAlive() const { return playing || !particles.empty(); }
+  void SetPicture(PicturePtr one) { pictures = {std::move(one)}; }
   void SetShape(Vec2 middle, Vec2 size) { shapeMiddle = middle, shape = size; }
 
   std::vector<Particle>& Flying() { return particles; }

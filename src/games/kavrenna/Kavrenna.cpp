@@ -444,19 +444,6 @@ Routine KavrennaReelsSpinner::CoTakeKeys(std::vector<int> keys) {
   co_await Flights::Below(sky).CoArrive();
 }
 
-void KavrennaReelsSpinner::Burst(int cell) {
-  auto* reel = view->Columns().ReelAt(cell % width);
-  reel->ShowTwin(cell / width);
-  auto* twin = dynamic_cast<CascadeSymbol*>(reel->GetTwinSymbol(cell / width));
-  if (!twin) return;
-  twin->Dissolve();
-  auto sparks = bursts.find(std::to_string(twin->SymbolId()));
-  if (sparks == bursts.end()) return;
-  Object* one = sparks->second.Build(sky);
-  one->SetWorldPosition(twin->Host()->WorldCenter());
-  CallLater(one, 1.2f, [one] { one->Destroy(); });
-}
-
 Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
   Slide now = Now();
   if (!now.keys.empty()) {
@@ -467,10 +454,10 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
     view->PlaySound("lock_open");
     co_await CoPause(0.5f);
   }
-  bool bursts = false;
+  bool hasBurst = false;
   for (int cell : step.Removed)
-    if (!Contains(now.keys, cell)) Burst(cell), bursts = true;
-  if (bursts) view->PlaySound("destroy_symbol");
+    if (!Contains(now.keys, cell)) Burst(cell), hasBurst = true;
+  if (hasBurst) view->PlaySound("destroy_symbol");
   co_await CoPause(0.5f);
   for (int cell : now.wilds) {
     auto* reel = view->Columns().ReelAt(cell % width);

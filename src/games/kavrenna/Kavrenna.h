@@ -133,7 +133,6 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   void Send(int cell, int from);
   void Land(int cell);
   void Rest(int cell);
-  void Burst(int cell);
   Object* Twin(int cell) const;
   Vec2 PlaceOn(int path, float index) const;
   Routine CoTakeKeys(std::vector<int> keys);
@@ -144,7 +143,6 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   float travelTime = field("travelTime", 1.0f);  // along a whole string
   float offsetCel = field("offsetCel", 0.08f);   // from one departure to the next
   float timeKeyFlight = field("timeKeyFlight", 1.0f);
-  std::map<std::string, Template> bursts = field("bursts");  // by symbol: each in its own colour
   std::vector<Vec2> homes;
   std::array<int, 5> moving{};
   size_t slide = 0;

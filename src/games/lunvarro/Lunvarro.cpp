@@ -51,26 +51,13 @@ void LunvarroCascadeSlotView::PlaySound(const std::string& name, bool isInterrup
 
 // ---- the win
 
-void LunvarroWinCounter::Explode(const CascadeStep& step) {
-  for (int cell : step.Removed) {
-    auto [reel, row] = View().ReelAndRow(cell);
-    const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
-    if (!symbol || symbol->SymbolType != SlotSymbolType::Wild || !reel->GetTwinSymbol(row)) continue;
-    Object* one = explosion.Build(bombs);
-    one->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
-    CallLater(one, 1.2f, [one] { one->Destroy(); });
-  }
-}
-
 // What the casino says counts, should the jewels carry something else.
 Routine LunvarroWinCounter::CoBeforeRemove(CascadeStep step) {
-  if (step.Multiplier > multiplier) {
-    co_await Seconds(beforeFlight);
-    for (int cell : step.Removed)
-      if (MultiplierAt(cell) > 0) co_await CoCollect(cell);
-    Show(won, step.Multiplier);
-  }
-  Explode(step);
+  if (step.Multiplier <= multiplier) co_return;
+  co_await Seconds(beforeFlight);
+  for (int cell : step.Removed)
+    if (MultiplierAt(cell) > 0) co_await CoCollect(cell);
+  Show(won, step.Multiplier);
 }
 
 Routine LunvarroWinCounter::CoMultiply(CascadeOutputPtr spin) {

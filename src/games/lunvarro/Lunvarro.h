@@ -36,9 +36,6 @@ class LunvarroWinCounter : public CascadeWinAmountView {
   Routine CoMultiply(CascadeOutputPtr spin) override;
 
  private:
-  void Explode(const CascadeStep& step);  // its bombs
-  Template explosion = field("explosion");
-  Ref<Object> bombs = field("bombs");  // where they go off, above the board
 };
 
 // Three machines, and a coin for each scatter from the third on. Where it goes is up to the player, not what comes out.

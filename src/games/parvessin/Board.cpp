@@ -313,6 +313,10 @@ Routine ParvessinGrid::CoPayPowerUps(PowerUpEffects effects) {
 
 // The others swing out and back, the nearer the wider.
 void ParvessinGrid::Explode(Cell center, const std::set<Cell>& gone) {
+  if (Object* fire = explosion.Build(labelsRoot)) {
+    fire->SetPosition(PlaceOf(center));
+    CallLater(fire, 1.2f, [fire] { fire->Destroy(); });
+  }
   const auto& wave = isBonusGame ? game->timings.ExplosionBonus : game->timings.Explosion;
   for (const auto& [at, one] : chips) {
     if (gone.contains(at) || IsBooster(one->Type())) continue;

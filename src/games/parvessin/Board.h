@@ -108,6 +108,7 @@ class ParvessinGrid : public Component {
   };
   Asset<Game> game = field("game");
   Template chip = field("chip"), animatedLabel = field("animatedLabel"), trail = field("trail");
+  Template explosion = field("explosion");  // of a bomb
   Ref<Object> chipsRoot = field("chipsRoot"), labelsRoot = field("labelsRoot");
   Ref<Particles> refreshFx = field("refreshFx");
   float cellSize = field("cellSize", 112.0f);

@@ -3,6 +3,7 @@
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/StopAll.h"
+#include "engine/ui/Particles.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeSymbol.h"
 
@@ -11,6 +12,7 @@ namespace {
 const Component::Known<CascadeBoardRunner> known("CascadeBoardRunner");
 using enum CascadePhaseId;
 using enum SlotWinLineAnimationType;
+constexpr float burstTime = 1.3f;
 }  // namespace
 
 void CascadeBoardRunner::OnCreate() {
@@ -76,17 +78,40 @@ Routine CascadeBoardRunner::CoShowWins(CascadeStep step) {
   for (const Routine& one : beside) co_await one;
 }
 
-// Their copies above the reels vanish, so that nothing cuts the sparks.
+// The copy above the reels vanishes, so that nothing cuts what flies.
+void CascadeBoardRunner::Burst(int cell) {
+  auto [reel, row] = view->ReelAndRow(cell);
+  const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
+  if (!symbol) return;
+  reel->ShowTwin(row);
+  reel->HideMaskAndFrame(row, true);
+  auto* twin = dynamic_cast<CascadeSymbol*>(reel->GetTwinSymbol(row));
+  if (!twin) return;
+  twin->Dissolve();
+  std::string kind = std::to_string(symbol->Id);
+  if (!bursts.contains(kind)) kind = NameOf(symbol->SymbolType);
+  auto found = bursts.find(bursts.contains(kind) ? kind : "Any");
+  if (found == bursts.end()) return;
+  auto& pool = restingBursts[found->first];
+  if (!pool) pool = std::make_unique<ObjectPool>(found->second, Host());
+  Object* one = pool->Take(Host());
+  if (!one) return;
+  one->SetWorldPosition(twin->Host()->WorldCenter());
+  if (Object* pieces = one->Child("Pieces")) {
+    auto* flying = pieces->Get<Particles>();
+    flying->SetPicture(Picture::Find(twin->Symbol()->Icon));
+    flying->Play();
+  }
+  CallLater(one, burstTime, [one] { ObjectPool::Recycle(one); });
+}
+
 Routine CascadeBoardRunner::CoRemove(CascadeStep step) {
   bool hasWild = false;
   for (int cell : step.Removed) {
     auto [reel, row] = view->ReelAndRow(cell);
     const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
-    if (!symbol) continue;
-    hasWild |= symbol->SymbolType == SlotSymbolType::Wild;
-    reel->ShowTwin(row);
-    reel->HideMaskAndFrame(row, true);
-    if (auto* twin = dynamic_cast<CascadeSymbol*>(reel->GetTwinSymbol(row))) twin->Dissolve();
+    hasWild |= symbol && symbol->SymbolType == SlotSymbolType::Wild;
+    Burst(cell);
   }
   if (!step.Removed.empty()) view->PlaySound("Symbols_Explosion");
   if (hasWild) view->PlaySound("Wild_Explosion");

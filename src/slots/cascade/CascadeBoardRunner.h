@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/ObjectPool.h"
 #include "engine/ui/Button.h"
 #include "slots/cascade/ICascadeModule.h"
 #include "slots/config/SlotAnimationConfig.h"
@@ -33,6 +34,7 @@ class CascadeBoardRunner : public SpinFeature {
 
  protected:
   virtual Routine CoRemove(CascadeStep step);
+  void Burst(int cell);  // its symbol vanishes
   virtual Routine CoRefill(CascadeStep step);
   Routine CoPause(float seconds);  // a tap ends it
   Ref<CascadeSlotView> view;
@@ -56,6 +58,9 @@ class CascadeBoardRunner : public SpinFeature {
   std::vector<CascadePhaseAnimationRule> animations = field("animations");
   std::vector<CascadePhaseId> skippable = field("skippable");  // what a tap ends
   Ref<Button> board = field("board");
+  // What flies when a symbol vanishes: by its number, else its type, else "Any". "Pieces" in it are made of the symbol.
+  std::map<std::string, Template> bursts = field("bursts");
+  std::map<std::string, std::unique_ptr<ObjectPool>> restingBursts;
   float reelStagger = field("reelStagger", 0.04f);  // from the refill of one column to that of the next
 
   Ref<SlotGameSecretsAnalytic> analytic;

@@ -18,7 +18,6 @@ void CascadeSymbol::UpdateData(const SlotIconWithMeta* data) {
 void CascadeSymbol::Dissolve() {
   StopAnimation();
   Burn(0, 1);
-  PlayBurst();
 }
 
 void CascadeSymbol::Appear() { Burn(1, 0); }

@@ -3,8 +3,10 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
+#include "engine/ui/Upright.h"
 
 namespace slots {
 namespace {
@@ -58,7 +60,38 @@ void PickCard::FloatTo(Vec2 place, float seconds) { MoveWorldTo(image->Host()->P
 void PickScreen::OnStart() {
   cards = GetAllBelow<PickCard>(Inactive::Include);
   for (PickCard* card : cards) card->Tapped.Subscribe(this, &PickScreen::Tap);
+  if (fillsUpright) Display::Shared().Changed.Subscribe(this, &PickScreen::Arrange), Arrange();
   Close();
+}
+
+// In as many columns as let them be largest.
+void PickScreen::Arrange() {
+  if (cards.empty() || Display::Shared().IsPortrait() == !lying.empty()) return;
+  if (!lying.empty()) {
+    for (const auto& [object, rect] : std::exchange(lying, {}))
+      if (object) object->SetRect(rect);
+    return;
+  }
+  constexpr float apart = 1.08f, largest = 2;
+  Vec2 card = cards.front()->Host()->Rect().size * apart;
+  int count = static_cast<int>(cards.size()), columns = 1;
+  auto rows = [&](int inRow) { return (count + inRow - 1) / inRow; };
+  auto scaleOf = [&](int inRow) { return std::min({largest, room.x / static_cast<float>(inRow) / card.x, room.y / static_cast<float>(rows(inRow)) / card.y}); };
+  for (int more = 2; more <= count; ++more)
+    if (scaleOf(more) > scaleOf(columns)) columns = more;
+  float scale = scaleOf(columns);
+  Vec2 step{room.x / static_cast<float>(columns), card.y * scale};
+  auto place = [&](Object* object, Vec2 at, float size) {
+    lying.emplace_back(object, object->Rect());
+    Rectangle rect = object->Rect();
+    rect.position = at, rect.scale = {size, size};
+    object->SetRect(rect);
+  };
+  for (int i = 0; i < count; ++i) {
+    int row = i / columns, inRow = std::min(columns, count - row * columns);
+    place(cards[static_cast<size_t>(i)]->Host(), Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} * step + Vec2{0, middle}, scale);
+  }
+  if (!Get<Upright>()) place(words->Host(), {0, middle + step.y * static_cast<float>(rows(columns)) / 2 + 90}, 1.2f);
 }
 
 void PickScreen::Show(bool on) {

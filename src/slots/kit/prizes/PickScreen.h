@@ -37,7 +37,8 @@ class PickCard : public Component {
 
 // The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.
 //   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from": "slots/PickCard", …}]}
-// One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter".
+// One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter". While the
+// phone stands upright they fill its width by themselves, in rows; a game with places of its own says "fillsUpright": false.
 class PickScreen : public Component, public IPickGameImplementing {
  public:
   struct Draw {
@@ -66,6 +67,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   Event<int> Revealed;  // so many of the row lie open
 
  private:
+  void Arrange();
   Routine CoWait(float seconds);
   Routine CoBegin(size_t count);  // so many may be taken
   Routine CoTake(size_t count);   // until so many are
@@ -89,7 +91,12 @@ class PickScreen : public Component, public IPickGameImplementing {
   float winPause = field("winPause", 1.0f), winTime = field("winTime", 2.0f);  // after the last of a row; while those that won move
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 
+  bool fillsUpright = field("fillsUpright", true);
+  Vec2 room = field("room", Vec2{880, 1150});    // for the cards of an upright phone
+  float middle = field("middle", 0.0f);          // and how much higher than the screen's it is
+
   std::vector<PickCard*> cards, taken;
+  std::vector<std::pair<Ref<Object>, Rectangle>> lying;  // as they stand otherwise
   size_t allowed = 1;
   bool isAway = false;  // the last card opened by itself
 };
