@@ -105,6 +105,7 @@ Tween TweenAnimation::Get(const std::string& id) {
       endless |= step.loops < 0;
       set.Insert(step.at, tween);
     }
+  // The whole set repeats then: what moves for ever beside what happens once needs an id of its own.
   if (endless) set.SetLoops(-1, std::any_of(tweens.begin(), tweens.end(), [&](const auto& s) { return s.id == id && s.yoyo; }) ? Loops::Yoyo : Loops::Restart);
   set.Pause();
   sets[id] = set;

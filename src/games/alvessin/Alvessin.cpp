@@ -119,14 +119,19 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
 void AlvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
   darkCells->Close();
-  scenery->Play("animation_idle");
+  Wake(false);
+}
+
+void AlvessinSlotView::Wake(bool on) {
+  scenery->Play(on ? "animation_active" : "animation_idle");
+  for (const char* motion : {"fly", "flutter"}) on ? void(scenery->Play(motion)) : scenery->Stop(motion);
 }
 
 void AlvessinSlotView::DestroyGame() {
   isActiveShadowFromLastReelSymbols = false;
   LineSlotView::DestroyGame();
   darkCells->Close();
-  scenery->Play("animation_idle");
+  Wake(false);
 }
 
 // Windows that were open in a series still are; a game that begins anew has none.
@@ -213,6 +218,9 @@ void AlvessinSlotView::Anticipate(int anticipatingReel, const std::vector<int>& 
   SlotView::Anticipate(anticipatingReel, line);
   if (!play || !(play->IsFoak() || IsActivateScatterAnticipation(*play)) || anticipationBlinkAnim->IsActive()) return;
   PlaySound("Anticipation", false);
+  Object* light = Host()->Child("Reels/Reel_" + std::to_string(LastReel()) + "/Light");  // as high as the reel is open
+  float shut = static_cast<float>(config->symbolsPerReel - heights.back()) / static_cast<float>(config->symbolsPerReel);
+  light->SetOffsets({-20, -20}, {20, 20 - shut * light->Parent()->Size().y});
   reelsSpinner->ReelAt(LastReel())->ShowReelAnticipationAnimation();
   anticipationBlinkAnim->Activate({});
 }
@@ -258,7 +266,7 @@ void AlvessinSlotView::OnReelStop(int index) {
     if (!chains[at].contains(id)) continue;
     if (!std::exchange(isHeard, true)) PlaySound("Bonus_Five_{1}", true, index);
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    reel->ShowMaskAndFrame(row, cellColor, 0);
+    reel->ShowMaskAndFrame(row, CellColor(), 0);
   }
   if (index == LastReel() - 1 && play->IsFoak()) ShowOfFive();
 }
@@ -275,7 +283,7 @@ void AlvessinSlotView::ShowOfFive() {
     reel->ApplyVisualEffectOnSymbol(row, !play->IsOfFive(play->Window[i]));
     if (!play->IsOfFive(play->Window[i])) continue;
     reel->ShowTwin(row, true);
-    reel->ShowMaskAndFrame(row, cellColor, 0);
+    reel->ShowMaskAndFrame(row, CellColor(), 0);
   }
   isActiveShadowFromLastReelSymbols = true;
 }
@@ -303,7 +311,7 @@ double AlvessinSlotView::BigWin(double shownLines, double) const { return play ?
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Routine lines = LineSlotView::CoShowLines(type);
   for (size_t i = 0; play && play->IsFoakWin() && i < play->Window.size(); ++i)
-    if (auto [reel, row] = ReelAndRow(static_cast<int>(i)); reel && play->IsOfFive(play->Window[i])) reel->ShowMaskAndFrame(row, cellColor, 0);
+    if (auto [reel, row] = ReelAndRow(static_cast<int>(i)); reel && play->IsOfFive(play->Window[i])) reel->ShowMaskAndFrame(row, CellColor(), 0);
   co_await lines;
   HideFrames();
   if (IsInSeries()) co_await Seconds(delaySetWin);
@@ -311,14 +319,13 @@ Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
 
 void AlvessinSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
-  scenery->Play("animation_active");
+  Wake(true);
 }
 
 void AlvessinSlotView::LeaveSeries() {
   LineSlotView::LeaveSeries();
   darkCells->Close();
-  scenery->Stop("animation_active");
-  scenery->Play("animation_idle");
+  Wake(false);
 }
 
 // ---- prices

@@ -83,11 +83,13 @@ class AlvessinSlotView : public LineSlotView {
   void ShowOfFive();
   void DarkenLastReel(bool on);
   void HideFrames();
+  void Wake(bool on);  // the moth, for free spins
+  Color CellColor() const { return IsInSeries() ? freeCellColor : cellColor; }
   int LastReel() const { return config->reelsAmount - 1; }
 
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
-  Ref<TweenAnimation> scenery = field("scenery");  // the moth: "animation_idle", "animation_active"
-  Color cellColor = field("cellColor", Color::Parse("#FFD25E"));
+  Ref<TweenAnimation> scenery = field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
+  Color cellColor = field("cellColor", Color::Parse("#FFD25E")), freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float foakDelay = field("foakDelay", 5.0f), expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
 
   std::shared_ptr<const PlayAlvessinOutputParam> play;  // that the reels land on

@@ -91,6 +91,7 @@ void IvrellineSecret::Activate() {
   view->StopBackgroundMusic();
   view->Sounds().Stop("Background_Respins");
   motion->Play("open");
+  motion->Play("play");
   if (report) report->SendSecretAnalyticEventImmediately("lunamp_show", 1, "value");
   PlayTrack(0);
 }
@@ -98,6 +99,7 @@ void IvrellineSecret::Activate() {
 void IvrellineSecret::Deactivate() {
   if (!isActive) return;
   motion->Stop("open");
+  motion->Stop("play");
   motion->Play("close");
   if (report) report->SendSecretAnalyticEventImmediately("lunamp_show", 0, "value");
   Reset();

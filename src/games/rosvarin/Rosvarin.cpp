@@ -75,7 +75,17 @@ void RosvarinMap::OnCreate() {
     one->SetPosition(way == 0 ? Vec2{side(step, -right, right), top} : way == 1 ? Vec2{right, side(step, top, -top)} : way == 2 ? Vec2{side(step, right, -right), -top} : Vec2{-right, side(step, -top, top)});
     bool isBeside = way % 2 == 1 && step > 0;
     one->SetRectSize(step == 0 ? Vec2{102, 66} : isBeside ? Vec2{102, 80} : Vec2{140, 66});
-    cards.push_back({one, one->Child("Label")->Get<Text>(), one->Child("Picture")->Get<Image>()});
+    cards.push_back({one, one->Child("Label")->Get<Text>(), one->Child("Picture")->Get<Image>(), one->Child("Ring")->Get<Image>()});
+  }
+  constexpr std::array colors = {"#FF7AA8", "#FFE05A", "#62E8A6", "#7CC4FF"};
+  for (size_t i = 0; i < chanceStones.size(); ++i) {
+    std::vector<int> group = winGroups.at(chanceStones[i]);
+    group.push_back(chanceStones[i]);
+    for (int stone : group) {
+      Image* ring = cards[static_cast<size_t>(stone)].ring;
+      ring->SetColor(Color::Parse(colors[i]));
+      ring->SetAlpha(0);
+    }
   }
   std::vector<Vec2> places;
   for (const Card& one : cards) places.push_back(one.object->Rect().position);
@@ -96,7 +106,17 @@ void RosvarinMap::Deactivate() {
   StopRoutines();
   token->PutOn(0);
   frame->SetActive(false);
+  ShowGroups(false);
   SetRandomCredits();
+}
+
+void RosvarinMap::ShowGroups(bool on) {
+  for (const auto& [chance, group] : winGroups)
+    for (int stone : {chance, group[0], group[1], group[2]}) {
+      Image* ring = cards[static_cast<size_t>(stone)].ring;
+      KillTweens(ring);
+      FadeTo(ring, on ? 1 : 0, 0.3f);
+    }
 }
 
 int RosvarinMap::Marked(const Board& board) {
@@ -231,6 +251,7 @@ void RosvarinSlotView::UpdateDataOnRecover() {
   if (!play || !IsInSeries()) return;
   const Board& board = !play->MapsInfo.RecoverMap.empty() ? play->MapsInfo.RecoverMap : play->InitFgMap;
   map->Show(board, true);
+  map->ShowGroups(true);
 }
 
 // The stones show what lies there now before he sets out.
@@ -240,30 +261,15 @@ void RosvarinSlotView::ReelStopping(int index) {
   if (index == 0 && play && !IsInSeries() && play->Map.size() == stones) map->Show(play->Map);
 }
 
-// How far: each from where the one before it ends.
-std::vector<std::string> RosvarinSlotView::TextsOf(const LineOutput& output) const {
-  const auto& result = Of<PlayRosvarinOutputParam>(output);
-  std::vector<std::string> texts(output.Window.size(), Prizes::none);
-  std::vector<const Board*> walks = result.Walks();
-  int from = map->CurrentCardIndex();
-  size_t walk = 0;
-  for (int reel = 0; reel < config->reelsAmount; ++reel)
-    for (int cell = reel; cell < static_cast<int>(texts.size()); cell += config->reelsAmount) {
-      if (!result.Moves(cell) || walk >= walks.size()) continue;
-      int to = RosvarinMap::Marked(*walks[walk]), steps = (to - from + stones - 1) % stones + 1;
-      texts[static_cast<size_t>(cell)] = "Steps|" + std::to_string(steps);
-      if (IsInSeries()) from = to, ++walk;  // else all of them tell the same walk
-    }
-  return texts;
-}
-
 void RosvarinSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
+  map->ShowGroups(true);
   if (auto play = Of<PlayRosvarinOutputParam>(Output()); play && play->InitFgMap.size() == stones) map->Show(play->InitFgMap);
 }
 
 void RosvarinSlotView::LeaveSeries() {
   LineSlotView::LeaveSeries();
+  map->ShowGroups(false);
   map->SetRandomCredits();
 }
 
@@ -305,12 +311,15 @@ Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board,
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (Contains(buckets, static_cast<int>(cell)) || (!View()->IsInSeries() && View()->Config()->IsScatter(play->Window[cell]))) Show(static_cast<int>(cell), Full);
   co_await Seconds(TimeOf(Full));
-  for (int cell : buckets) Show(cell, Short, true);
-  co_await Seconds(0.7);
-  co_await map->CoWalk(map->StepsTo(target), [this, play, buckets](int left) {
+  auto tell = [this, play, buckets](int left) {
     for (int cell : buckets)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, play->Window[static_cast<size_t>(cell)], left > 0 ? "Steps|" + std::to_string(left) : Prizes::none);
-  });
+  };
+  int steps = map->StepsTo(target);
+  tell(steps);
+  for (int cell : buckets) Show(cell, Short, true);
+  co_await Seconds(0.9);
+  co_await map->CoWalk(steps, tell);
   co_await Seconds(0.17);
 }
 
@@ -336,6 +345,8 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
   std::string outcome = play->Chance();
   co_await chanceOnMap->CoReveal(outcome);
   auto group = winGroups.find(play->ChancePos);
+  bool isOfMany = outcome == allPrizes || outcome == prizeGroup;
+  if (isOfMany) map->ShowGroups(true);
   if (outcome == allPrizes) {
     View()->PlaySound("Prize_Group");
     for (int one : chanceStones) map->Pulse(one);
@@ -353,6 +364,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
     co_await map->CoMoveFrame(creditStones, *paid, true);
     co_await CoShowCredits({*paid});
   }
+  if (isOfMany) map->ShowGroups(false);
 }
 
 Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
@@ -362,6 +374,7 @@ Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
 
 void RosvarinMapGame::Stop() {
   CellStep::Stop();
+  map->ShowGroups(View()->IsInSeries());
   chanceOnMap->Deactivate();
 }
 

@@ -58,6 +58,7 @@ class RosvarinMap : public Component {
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);
+  void ShowGroups(bool on);  // a chance and the three stones that belong to it have one colour
 
   static int Marked(const Board& board);  // where he stops; -1: nowhere
   static std::string KindOf(const std::string& text) { return text.substr(0, text.find('|')); }
@@ -66,7 +67,7 @@ class RosvarinMap : public Component {
   struct Card {
     Ref<Object> object;
     Ref<Text> label;
-    Ref<Image> picture;
+    Ref<Image> picture, ring;
     double credits = 0;  // at the present bet
   };
   void Write(Card& card, const std::string& kind, double value, bool isFast);
@@ -113,7 +114,7 @@ class RosvarinSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRosvarinOutputParam>(output); }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  std::vector<std::string> TextsOf(const LineOutput& output) const override { return std::vector<std::string>(output.Window.size()); }  // a bucket tells nothing before its turn
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 
