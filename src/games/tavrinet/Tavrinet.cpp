@@ -107,18 +107,19 @@ class Coins : public SpinFeature {
     View()->HideTwins();
     times = 1;
     texts.assign(result->Window.size(), "");
+    std::vector<int> cells;
     for (const TavrinetPrize& one : low) {
       View()->PlaySound("Update_All");
-      Write(one.Pos, money, Prizes::none);
       Show(one.Pos, PrizeFull);
+      cells.push_back(one.Pos);
     }
     for (const TavrinetPrize& one : special) {
       View()->PlaySound("Prize_Win");
       Show(one.Pos, Full);
     }
     co_await Seconds(turnTime);
-    for (const TavrinetPrize& one : low) WriteWon(one);
     if (!low.empty()) {
+      co_await CoTurn(cells, [&](size_t i) { WriteWon(low[i]); });
       CoCount(low.back().CumulWin);
       co_await Seconds(readTime);
     }
@@ -131,6 +132,8 @@ class Coins : public SpinFeature {
 
   void Stop() override {
     SpinFeature::Stop();
+    for (size_t cell = 0; cell < texts.size(); ++cell)
+      if (Object* twin = TwinOn(static_cast<int>(cell))) KillTweens(twin), twin->SetScale(1);
     if (banner) banner->StopAll();
   }
 
@@ -140,8 +143,7 @@ class Coins : public SpinFeature {
     Show(coin.Pos, PrizeFull);
     View()->PlaySound("Update");
     co_await Seconds(turnTime);
-    if (coin.IsMoney()) WriteWon(coin);
-    else Write(coin.Pos, coin.Symbol(), "");
+    co_await CoTurn({coin.Pos}, [&](size_t) { coin.IsMoney() ? WriteWon(coin) : Write(coin.Pos, coin.Symbol(), ""); });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
     co_await Seconds(readTime);
     Hide(coin.Pos);
@@ -155,7 +157,7 @@ class Coins : public SpinFeature {
     View()->PlaySound("PU_Mega_Boost");
     words->SetText(Format(Term("Tavrinet_Boost"), times));
     banner->Play("show");
-    co_await Seconds(turnTime);
+    co_await Seconds(1.5f);
     std::vector<int> cells;
     for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
       if (const std::string& text = coin.WindowMisc[cell]; LevelOf(text) >= 0 || Decimal::Parse(text)) cells.push_back(static_cast<int>(cell));
@@ -163,15 +165,29 @@ class Coins : public SpinFeature {
     if (!cells.empty()) {
       View()->PlaySound("Update_All");
       co_await Seconds(1.7f);
-      for (int cell : cells) Write(cell, money, Prizes::none);
-      co_await Seconds(0.3f);
+      co_await CoTurn(cells, [&](size_t i) { WriteLabel(cells[i], coin.WindowMisc[static_cast<size_t>(cells[i])]); });
     }
-    for (int cell : cells) {
-      WriteLabel(cell, coin.WindowMisc[static_cast<size_t>(cell)]);
-      Hide(cell);
-    }
+    for (int cell : cells) Hide(cell);
     CoCount(coin.CumulWin);
     co_await Seconds(rest);
+  }
+
+  // They turn over, and show the other side.
+  Routine CoTurn(std::vector<int> cells, std::function<void(size_t)> write) {
+    for (int cell : cells)
+      if (Object* twin = TwinOn(cell)) ScaleTo(twin, {0, 1}, foldTime).SetEase(Ease::InSine);
+    co_await Seconds(foldTime);
+    for (size_t i = 0; i < cells.size(); ++i) {
+      if (auto [reel, row] = View()->ReelAndRow(cells[i]); reel) reel->StopWinAnimationWithTwin(row);
+      write(i);
+      if (Object* twin = TwinOn(cells[i])) ScaleTo(twin, {1, 1}, foldTime).SetEase(Ease::OutBack);
+    }
+    co_await Seconds(foldTime);
+  }
+  Object* TwinOn(int cell) const {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr;
+    return twin ? twin->Host() : nullptr;
   }
 
   // The money moves a little after the label.
@@ -206,7 +222,7 @@ class Coins : public SpinFeature {
   Asset<PrizeGame> game = field("game");
   Ref<TweenAnimation> banner = field("banner");
   Ref<Text> words = field("words");
-  float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.5f), readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
+  float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f), readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
   int times = 1;  // what jackpots on the reels are worth by now
   std::vector<std::string> texts;  // beside the symbols
 };
