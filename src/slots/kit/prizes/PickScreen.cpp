@@ -199,6 +199,8 @@ Routine PickScreen::CoPlay(Row row) {
     else card->Miss();
   }
   co_await CoWait(winTime);
+  for (PickCard* card : taken)
+    if (turnsBack) card->CoTurnBack();
   game->sounds.Play(row.sound);
   co_await CoWait(resultTime);
   co_await motion->Play("hide");

@@ -21,6 +21,7 @@ class PickCard : public Component {
   void Stir();
   Tween Open(const Inside& inside, const std::string& how);
   Routine CoTurn(Inside inside);  // it folds, and shows this as it unfolds
+  Routine CoTurnBack() { return CoTurn({closed, ""}); }
   void Celebrate() { motion->Play("win"); }
   void Miss() { motion->Play("missed"); }
   void FloatTo(Vec2 place, float seconds);
@@ -89,6 +90,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   float stirPause = field("stirPause", 0.8f);    // from one card to the next
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
   float winPause = field("winPause", 1.0f), winTime = field("winTime", 2.0f);  // after the last of a row; while those that won move
+  bool turnsBack = field("turnsBack", false);  // a row is closed again before it goes
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 
   bool fillsUpright = field("fillsUpright", true);
