@@ -1,7 +1,9 @@
 // Scarvell, an arena. A champion as tall as a reel wins the prize over it; a wave goes from him through the crowd, and pulls
 // the others in who are half seen.
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Particles.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/SlippingReels.h"
 #include "slots/kit/prizes/ReelPlates.h"
@@ -93,7 +95,11 @@ class Wave : public SlippingReels {
       for (int from : full)
         for (int to : pulled)
           if (trail) Fly(trail, Host(), View()->MiddleOf(width + from), View()->MiddleOf(width + to), trailTime, 90);
-      if (!full.empty()) co_await Flights::Below(Host()).CoArrive();
+      if (!full.empty()) {  // and what arrives there goes through their ranks first
+        co_await Flights::Below(Host()).CoArrive();
+        for (int to : pulled) Fly(landing, Host(), View()->MiddleOf(width + to), View()->MiddleOf(width + to) + Vec2{0, 1}, landTime);
+        co_await Flights::Below(Host()).CoArrive();
+      }
       co_await CoPull(output, pulled);
     }
     Settle(result);
@@ -140,8 +146,8 @@ class Wave : public SlippingReels {
     busy = std::max(0, busy - 1);
   }
 
-  Template trail = field("trail");
-  float trailTime = field("trailTime", 0.7f), rest = field("rest", 0.5f);
+  Template trail = field("trail"), landing = field("landing");
+  float trailTime = field("trailTime", 0.7f), landTime = field("landTime", 0.9f), rest = field("rest", 0.5f);
   int busy = 0, shown = 0;
 };
 
@@ -161,12 +167,17 @@ class Victories : public PlateWins {
       Burn(one.reel, true);
       for (int row = 0; row < rows; ++row) View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
     }
-    float half = View()->Config()->GetWinTime(Full, 2) / 2;
+    float half = View()->Config()->GetWinTime(Full, 2) / 2, flight = std::min(half, 0.7f);
     co_await Seconds(half);
-    for (const Won& one : won)
-      if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
+    for (const Won& one : won) {  // over him, down to what counts it
+      ReelPlate* plate = plates->Of(one.reel);
+      if (!plate) continue;
+      plate->Celebrate();
+      if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
+    }
+    co_await Seconds(flight);
     if (sum > Decimal()) View()->DataStorage()->IncreaseWin(sum.ToDouble());
-    co_await Seconds(half);
+    co_await Seconds(half - flight);
     co_await View()->CoBrighten();
     View()->HideTwins();
     co_await Seconds(0.1f);
@@ -208,11 +219,13 @@ class Victories : public PlateWins {
     else fire->Stop();
   }
   std::vector<Ref<Particles>> fires = field("fires");
+  Ref<Object> panel = field("panel");
 };
 
 // Somebody in the crowd always has a light; while a champion may come, everybody has.
 class Flashes : public SlotBlinkingBackground {
  public:
+  void OnStart() override { CoSparkle(); }
   void Activate(const Param& param) override {
     SlotBlinkingBackground::Activate(param);
     flashes->Play();
@@ -223,7 +236,13 @@ class Flashes : public SlotBlinkingBackground {
   }
 
  private:
-  Ref<Particles> flashes = field("flashes");
+  Routine CoSparkle() {
+    for (;;) {
+      co_await Seconds(Random::Shared().Range(0.5f, 1.8f));
+      if (!IsActive()) single->Play();
+    }
+  }
+  Ref<Particles> flashes = field("flashes"), single = field("single");
 };
 
 const Component::Known<ScarvellSlotView> view("ScarvellSlotView");
