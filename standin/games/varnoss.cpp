@@ -53,7 +53,7 @@ void Pay(Deal& deal) {
     if (kind == "mult") times += std::stoi(prize.substr(1));
     if (kind == "fg") {
       triggered = std::stoi(prize.substr(prize.find('_') + 1));
-      deal.kept.Set("kind", prize.substr(0, prize.find('_')));
+      if (!deal.free) deal.kept.Set("kind", prize.substr(0, prize.find('_')));
     }
   }
   Json lines = Json::List();
@@ -65,7 +65,7 @@ void Pay(Deal& deal) {
   spin.bonusWin += money * std::max(1, times);
   spin.freeSpins = triggered;
   if (deal.free || triggered) deal.output.Set("fg_type", deal.kept["kind"].Text() + "_");
-  deal.output.Set("fs_triggered", triggered).Set("retrigger_fs", 0);
+  deal.output.Set("fs_triggered", deal.free ? 0 : triggered).Set("retrigger_fs", deal.free ? triggered : 0);
   if (!deal.free) return;
   Cents sum = deal.kept["series"].Int() + spin.Win();
   deal.kept.Set("series", sum);

@@ -97,9 +97,9 @@ def steppe(kind):
 
 # ---- the windows over the reels
 
-def shutter():
+def shutter(fill):
     planks = "".join(f'<path d="M{x} 14V78" {line(3)} opacity=".45"/>' for x in range(34, 150, 20))
-    return svg(164, 92, rect(12, 11, 140, 70, 8, "teal", 4) + planks + horns(82, 38, .8) + '<rect x="16" y="14" width="132" height="14" rx="5" fill="#fff" opacity=".2"/>')
+    return svg(164, 92, rect(12, 11, 140, 70, 8, fill, 4) + planks + horns(82, 38, .8) + '<rect x="16" y="14" width="132" height="14" rx="5" fill="#fff" opacity=".2"/>')
 
 
 def window_frame(lit=False):
@@ -125,7 +125,8 @@ def draw():
     save(folder + "grows", svg(150, 72, lifted(group(fringe + rect(-50, -26, 100, 52, 6, "ruby", 4) + rect(-42, -19, 84, 38, 4, "teal", 3) + letter("WILD", "cream", 29, 10, 7), -14, 0) + group(down, 57, 0), 75, 36, 1)))
     for i, thing in enumerate((carpet, lambda: wins.coin(0).join(("<g transform='translate(-48,-46)'>", "</g>")), lambda: letter("×", "gold", 92, 32, 10))):
         save(f"{folder}fg{i}", svg(160, 160, lifted(circle(0, 0, 56, ("ruby", "teal", "indigo")[i], 5) + group(thing(), 0, 0, .74), 80, 80, 1.1)))
-    save(folder + "shutter", shutter())
+    for kind, fill in {"": "teal", "_fg0": "ruby", "_fg1": "lime", "_fg2": "indigo"}.items():
+        save(folder + "shutter" + kind, shutter(fill))
     save(folder + "plate", window_frame())
     save(folder + "plate_lit", window_frame(True))
     save(folder + "player", svg(150, 170, lifted(dombra(), 75, 88, 1.15)))

@@ -34,6 +34,7 @@ struct PlayVarnossOutputParam : LineOutput {
   PlayVarnossOutputParam() {
     CumulWin = std::max<double>(CumulWin, field("fspin_win"));
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the windows still pay
+    if (Json scatters = raw("fs"); !Special && scatters.IsObject()) Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
     if (int spins = FsTriggered + FsRetriggered) {
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
@@ -52,6 +53,7 @@ struct PlayVarnossOutputParam : LineOutput {
   }
   // What kind of prize this reel's wild has won.
   std::string Won(int reel) const { return std::ranges::count(WildReels, reel) ? At(WinBonuses, reel) : ""; }
+  bool HasPaid(int reel) const { return Won(reel) == "credits" || Won(reel) == "mult"; }
   int Kind() const {  // of the free spins
     std::vector<int> numbers = NumbersIn(FgType.empty() ? Mode : FgType);
     return !numbers.empty() && numbers[0] <= 2 ? numbers[0] : 0;
@@ -74,6 +76,12 @@ class VarnossSlotView : public LineSlotView {
     LineSlotView::PlanStops(output);
   }
   double BigWin(double lines, double) const override { return lines > 0 ? spinWin : 0; }  // with what the windows brought
+  std::string LineSound(const std::vector<int>& symbols) override {
+    const auto& result = Own(*Output());
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      if (result.HasPaid(reel)) return "Winline_Big";
+    return LineSlotView::LineSound(symbols);
+  }
 
  private:
   double spinWin = 0;
@@ -84,6 +92,7 @@ class Windows : public ReelPlates {
   void OnCreate() override {
     ReelPlates::OnCreate();
     View()->SeriesChanged.Subscribe(this, &Windows::OnSeries);
+    View()->Celebrates.Subscribe(this, &Windows::OnCelebration);
   }
 
  protected:
@@ -104,11 +113,28 @@ class Windows : public ReelPlates {
   }
 
  private:
+  // What they have paid shines once more with the lines.
+  void OnCelebration(bool isOn) {
+    LineOutputPtr result = isOn ? View()->Output() : nullptr;
+    for (int reel = firstWindow; result && reel <= lastWindow; ++reel)
+      if (Own(*result).HasPaid(reel)) Of(reel)->Celebrate();
+  }
+
+  // Shutters and frame, as the background: by day, or for one kind of free spins.
+  void Dress(int kind) {
+    static const char* frames[] = {"plates/reel_frame_ruby", "plates/reel_frame_mint", "plates/reel_frame_violet"};
+    if (usualFrame.empty() && frame->GetPicture()) usualFrame = frame->GetPicture()->Name();
+    frame->SetPictureName(kind < 0 ? usualFrame : frames[kind]);
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      Of(reel)->Host()->Child("Body/Shutter")->Get<Image>()->SetPictureName("games/varnoss/shutter" + (kind < 0 ? "" : "_fg" + std::to_string(kind)));
+  }
+
   // Each kind of free spins has windows of one kind, also for who comes back into it.
   void OnSeries(bool isRunning) {
-    if (!isRunning || !View()->Output()) return;
+    if (!isRunning || !View()->Output()) return Dress(-1);
     static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"}, times = {"x5", "x7", "x10", "x15", "x20"};
     int kind = Own(*View()->Output()).Kind();
+    Dress(kind);
     double bet = Decimal(View()->DataStorage()->Bet()).ToDouble();
     std::vector<std::string> prizes;
     for (int reel = firstWindow; reel <= lastWindow; ++reel) {
@@ -117,11 +143,18 @@ class Windows : public ReelPlates {
     }
     Show(prizes, true);
   }
+
+  Ref<Image> frame = field("frame");
+  std::string usualFrame;
 };
 
 // A carpet rolls out from its wild, and the whole reel is wild below it.
 class Carpets : public Standing {
  public:
+  void OnCreate() override {
+    Standing::OnCreate();
+    View()->Celebrates.Subscribe(this, &Carpets::OnCelebration);
+  }
   void OnSpin() override { Clear(0.15f); }
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
@@ -139,6 +172,10 @@ class Carpets : public Standing {
   }
 
  private:
+  void OnCelebration(bool isOn) {  // its lines show, and all of it moves
+    for (const One& one : All())
+      if (isOn && one.object) one.object->Get<TweenAnimation>()->Play("win");
+  }
   float pause = field("pause", 0.5f), rollTime = field("rollTime", 2.0f);
 };
 
@@ -168,23 +205,35 @@ class Prizes : public PlateWins {
   }
 
  protected:
+  // Money first: it stands in the win when the multipliers reach it.
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
-    Decimal left = Decimal(output.CumulWin) - Decimal(View()->WonBefore());
+    Decimal left = Decimal(output.CumulWin) - Decimal(View()->WonBefore()), money;
     for (const LineWin& one : output.LineWins) left = left - Decimal(one.Win);
-    for (int reel = firstWindow; reel <= lastWindow; ++reel) {
-      std::string kind = result.Won(reel);
-      if (when == When::BeforeFreeSpins ? kind != "fg" : kind != "credits" && kind != "mult") continue;
-      int cell = reel;
-      while (cell + width < std::ssize(output.Window) && output.Window[static_cast<size_t>(cell)] != wild) cell += width;
-      auto money = kind == "credits" ? Decimal::Parse(result.Prize(reel)) : std::nullopt;
-      Decimal pays = money ? std::min(*money, left) : Decimal();
-      left = left - pays;
-      won.push_back({reel, cell, std::max(0.0, pays.ToDouble())});
-    }
-    auto last = std::ranges::find_if(won, [](const Won& one) { return one.pays > 0; });
-    if (last != won.end() && left > Decimal()) last->pays = (Decimal(last->pays) + left).ToDouble();  // a multiplier reached it
+    auto add = [&](const char* kind, auto worth) {
+      for (int reel = firstWindow; reel <= lastWindow; ++reel) {
+        if (result.Won(reel) != kind) continue;
+        int cell = reel;
+        while (cell + width < std::ssize(output.Window) && output.Window[static_cast<size_t>(cell)] != wild) cell += width;
+        Decimal pays = std::max(Decimal(), std::min<Decimal>(worth(result.Prize(reel)), left));
+        left = left - pays;
+        won.push_back({reel, cell, pays.ToDouble()});
+      }
+    };
+    if (when == When::BeforeFreeSpins) return add("fg", [](const std::string&) { return Decimal(); }), won;
+    add("credits", [&](const std::string& prize) {
+      Decimal one = Decimal::Parse(prize).value_or(Decimal());
+      money = money + one;
+      return one;
+    });
+    int already = 1;  // so many times the money counts by then
+    add("mult", [&](const std::string& prize) {
+      std::vector<int> numbers = NumbersIn(prize);
+      return money * Decimal(numbers.empty() ? 0 : numbers[0] - std::exchange(already, 0));
+    });
+    auto last = std::find_if(won.rbegin(), won.rend(), [](const Won& one) { return one.pays > 0; });
+    if (last != won.rend() && left > Decimal()) last->pays = (Decimal(last->pays) + left).ToDouble();  // the casino's sum counts
     return won;
   }
 };

@@ -3,4 +3,16 @@
 INSTANTIATE_TEST_SUITE_P(Varnoss, EverySlot, testing::Values("Varnoss"));
 INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureLeaving, testing::Values(Feature{"Varnoss", "expand", 14}, Feature{"Varnoss", "free-spins", 14}), NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureAnswers,
-                         testing::Values(Answers{"Varnoss", {{"lose", "Anticipate ReturnToStopAnimation Stop Reset "}, {"expand", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "}, {"money", "Anticipate ReturnToStopAnimation Stop Reset "}, {"free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Varnoss", {{"lose", "Anticipate ReturnToStopAnimation Stop Reset "}, {"expand", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "}, {"money", "Anticipate ReturnToStopAnimation Stop Reset "}, {"free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}, {"more-spins", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+
+// What a window pays stands in the win before the next one multiplies it, and lines come last.
+TEST(Varnoss, MultipliesTheMoneyThatStandsThere) {
+  SlotTable table("Varnoss");
+  std::vector<double> wins;
+  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](double win) {
+    if (win > 0 && (wins.empty() || wins.back() != win)) wins.push_back(win);
+  });
+  table.casino->games->Force("varnoss", "times");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(wins, (std::vector<double>{5, 25, 55.25}));
+}
