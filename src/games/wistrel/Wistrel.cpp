@@ -29,6 +29,7 @@ std::string PartOf(const std::string& text, int part) {
 
 struct PlayWistrelOutputParam : LineOutput {
   std::string Reels = field("reels"), WheelWin = field("wheel_win");
+  std::vector<std::string> Wheel = field("wheel");
   std::vector<int> Last = field("window_after_nudge"), WinPoses = field("win_poses"), StrikeReels = field("srtike_reels");
   double SumCredits = field("sum_credits");
   int MoreSpins = field("sum_fg");
@@ -140,18 +141,15 @@ void WistrelSlotView::OnReelStop(int index) {
   ReelBase* reel = reelsSpinner->ReelAt(index);
   if (result && reel && std::ranges::count(Own(*result).StrikeReels, index)) {
     std::vector<std::string> texts = TextsOf(*result);
-    bool hasIron = false, hasWheel = false;
     for (int cell = index, row = 0; row < rows; ++row, cell += width) {
       int symbol = result->Window[static_cast<size_t>(cell)];
-      if (symbol != iron && symbol != wheel) continue;
-      reel->UpdateSymbolData(row, symbol, texts[static_cast<size_t>(cell)]);
-      (symbol == iron ? hasIron : hasWheel) = true;
+      if (symbol == iron || symbol == wheel) reel->UpdateSymbolData(row, symbol, texts[static_cast<size_t>(cell)]);
     }
-    if (hasIron || hasWheel) PlaySound(hasWheel ? "Reel_Stop_PrizeWheel" : "Reel_Stop_Prize");
   }
   LineSlotView::OnReelStop(index);
 }
 bool WistrelSlotView::IsCelebrated(int symbol, int) const { return symbol == wheel; }
+bool WistrelSlotView::IsPrize(int symbol) const { return symbol == iron; }  // cold it is none
 
 std::string WistrelSlotView::StripsOf(const LineOutput& output) const { return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels; }
 
@@ -177,7 +175,7 @@ std::string WistrelSlotView::LineSound(const std::vector<int>& symbols) {
   Decimal sum;
   bool isBest = false;
   for (const LineWin& line : Output()->LineWins) sum = sum + Decimal(line.Win), isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
-  return sum.ToDouble() >= 10 * PlayedBet() ? "WinlineUpSuper" : isBest ? "WinlineUp" : "Winline";
+  return sum.ToDouble() >= 10 * PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
 }
 
 void WistrelSlotView::EnterSeries(int spins) {
@@ -209,7 +207,7 @@ class Nudges : public SlippingReels {
     return Own(result).HasSlips() ? std::vector{Slip{{}, Own(result).Slips}} : std::vector<Slip>();
   }
   std::vector<std::string> Texts(const LineOutput& result, bool after) const override {
-    return Written(after ? result.WindowMisc : Own(result).Landed, game->prizes, static_cast<WistrelSlotView*>(View())->PlayedBet());
+    return Written(after ? result.WindowMisc : Own(result).Landed, game->prizes, View()->PlayedBet());
   }
 
  private:
@@ -297,12 +295,14 @@ class Drum : public SpinFeature {
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.Last[static_cast<size_t>(cell)] == wheel) reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(wheelTime);
     fire->Show(false);
-    strip->Fill();
+    double bet = View()->PlayedBet();
+    std::vector<StripItem> sectors;
+    for (const std::string& one : result.Wheel) sectors.push_back({PartOf(one, 0) == "FG" ? spinsSector : jackpotSector, game->prizes.Read(one, bet)});
+    strip->Fill(std::move(sectors));
     View()->PlaySound("Wheel_Rotation");
     FadeTo(screen, 1, fadeTime);
     co_await Seconds(fadeTime + pause);
-    std::string prize = game->prizes.Read(result.WheelWin, static_cast<WistrelSlotView*>(View())->PlayedBet());
-    co_await strip->CoRun({result.WheelSpins() ? spinsSector : jackpotSector, prize});
+    co_await strip->CoRun({result.WheelSpins() ? spinsSector : jackpotSector, game->prizes.Read(result.WheelWin, bet)});
     View()->Sounds().Stop("Wheel_Rotation");
     View()->PlaySound("Wheel_Win");
     if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);

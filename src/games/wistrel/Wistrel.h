@@ -45,6 +45,7 @@ class WistrelSlotView : public LineSlotView {
   std::string StripsOf(const LineOutput& output) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   bool IsCelebrated(int symbol, int reel) const override;
+  bool IsPrize(int symbol) const override;
   std::string LineSound(const std::vector<int>& symbols) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;

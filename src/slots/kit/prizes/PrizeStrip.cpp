@@ -19,8 +19,14 @@ StripItem PrizeStrip::Draw() const {
   return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1)};
 }
 
-void PrizeStrip::Fill() {
+StripItem PrizeStrip::ItemAt(int number) const {
+  int all = static_cast<int>(items.size());
+  return all ? items[static_cast<size_t>((number % all + all) % all)] : Draw();
+}
+
+void PrizeStrip::Fill(std::vector<StripItem> all) {
   Halt();
+  items = std::move(all);
   while (static_cast<int>(cells.size()) < count) cells.push_back({item.Build<SymbolContainer>(content), 0});
   for (Cell& cell : cells) cell.number = std::numeric_limits<int>::min();
   last.reset();
@@ -35,7 +41,7 @@ void PrizeStrip::MoveTo(float place) {
     Cell& cell = cells[static_cast<size_t>(i)];
     int number = i + all * static_cast<int>(std::lround((at - static_cast<float>(i)) / static_cast<float>(all)));
     if (std::exchange(cell.number, number) != number) {
-      StripItem shown = number == last ? decided : Draw();
+      StripItem shown = number == last ? decided : ItemAt(number);
       SlotIconWithMeta data{config->GetIcon(shown.symbol), shown.prize};
       cell.symbol->UpdateData(data.SlotIcon ? &data : nullptr);
     }
@@ -66,6 +72,7 @@ Routine PrizeStrip::CoRun(StripItem stop) {
   Halt();
   decided = std::move(stop);
   last = static_cast<int>(std::ceil(at)) + (isTurning ? 2 * count : Random::Shared().Next(fewest, most + 1));
+  for (size_t i = 0; i < items.size() && ItemAt(*last) != decided; ++i) ++*last;  // where it has its place
   float end = static_cast<float>(*last), time = isTurning ? 3 * (end - at) / speed : duration;
   Curve ease = isTurning ? Ease::OutCubic : eases.empty() ? usual : eases[static_cast<size_t>(Random::Shared().Next(static_cast<int>(eases.size())))];
   TweenValue(this, at, end, time, [this](float place) { MoveTo(place); }).SetEase(ease);

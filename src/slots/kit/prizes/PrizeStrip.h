@@ -12,6 +12,7 @@ class SymbolContainer;
 struct StripItem {
   int symbol = 0;
   std::string prize = {};
+  bool operator==(const StripItem&) const = default;
 };
 
 // Prizes that run past in a small window, in any direction, until the one that was decided stands in it. The others are
@@ -19,7 +20,7 @@ struct StripItem {
 //   {"is": "PrizeStrip", "game": "games/ID/game", "content": "./Content", "item": {"from": "slots/StripItem", "with": {"game": "ID"}}, "passing": [12]}
 class PrizeStrip : public Component {
  public:
-  void Fill();                   // at rest, with others than before
+  void Fill(std::vector<StripItem> all = {});  // at rest, with others than before; or all of these in their order, again and again
   void Turn();                   // on and on, until `CoRun` says where it stops
   Routine CoRun(StripItem stop);  // over when that stands in the middle
   Routine CoTease();             // it only twitches
@@ -34,6 +35,7 @@ class PrizeStrip : public Component {
   void MoveTo(float place);
   Routine CoTurn();
   StripItem Draw() const;
+  StripItem ItemAt(int number) const;
 
   struct Game {  // what it reads of game.json
     Prizes prizes = field("prizes");
@@ -53,6 +55,7 @@ class PrizeStrip : public Component {
   std::vector<Curve> eases = field("eases");  // one of them is drawn
 
   std::vector<Cell> cells;
+  std::vector<StripItem> items;  // none: they are drawn
   float at = 0;               // the number of the item in the middle
   std::optional<int> last;    // of the decided one
   StripItem decided;

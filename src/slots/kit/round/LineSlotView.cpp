@@ -310,7 +310,7 @@ void LineSlotView::OnReelStop(int index) {
   for (int row = 0; row < (isGiant ? 1 : RowsOn(index)); ++row) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
-    bool isPrize = symbol && prizeGame->prizes.Has(symbol->Id);
+    bool isPrize = symbol && IsPrize(symbol->Id);
     if (!symbol || !(isPrize || IsCelebrated(symbol->Id, index))) continue;
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
     if (isPrize) {

@@ -114,6 +114,7 @@ class LineSlotView : public SlotView {
   virtual std::vector<std::string> TextsOf(const LineOutput& output) const;
   virtual std::string LineSound(const std::vector<int>& symbols) { return Sounds().OfLines(symbols); }
   virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
+  virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // so is one of these, with a sound of its own
   virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
   virtual void EnterSeries(int spins);  // of free spins; also when the player comes back into one
