@@ -228,20 +228,22 @@ List Columns(const Grid& grid) {
   return columns;
 }
 
-// The corners of all cells, and what draws outlines along them.
+// The corners of all cells, and what draws outlines along them. On a board of single cells each of them is a reel.
 Json MakeOutlines(const Grid& grid) {
   List corners, points;
-  int rows = grid.numbers->symbolsPerReel;
+  bool isBoard = grid.height > 1;
+  int width = grid.width, rows = isBoard ? grid.height : grid.numbers->symbolsPerReel;
   for (int row = 0; row <= rows; ++row)
-    for (int reel = 0; reel <= grid.reels; ++reel) {
-      Vec2 cell = grid.Middle(std::min(reel, grid.reels - 1), std::min(row, rows - 1));
+    for (int reel = 0; reel <= width; ++reel) {
+      int left = std::min(reel, width - 1), above = std::min(row, rows - 1);
+      Vec2 cell = isBoard ? grid.Middle(left + above * width, 0) : grid.Middle(left, above);
       Vec2 half{(grid.cell.x + grid.gap) / 2, (grid.Height(0) + grid.padding) / 2};
       points.push_back(fmt::format("./{}", corners.size()));
       corners.push_back(Node(std::to_string(corners.size()),
-                             At(cell + Vec2{reel < grid.reels ? -half.x : half.x, row < rows ? half.y : -half.y}, {}), {}));
+                             At(cell + Vec2{reel < width ? -half.x : half.x, row < rows ? half.y : -half.y}, {}), {}));
     }
   Json shown = Part("SymbolsGroupEffectController", {{"pathPoints", std::move(points)}, {"effect", grid.outline},
-                                                     {"reelsAmount", grid.reels}, {"symbolsPerReel", rows}});
+                                                     {"reelsAmount", width}, {"symbolsPerReel", rows}});
   return Node("Outlines", Filling(), {std::move(shown)}, std::move(corners));
 }
 

@@ -33,6 +33,7 @@ double Prizes::Worth(const std::string& prize, double bet) const {
     return (Decimal(jackpot->second) * Exactly(bet)).ToDouble();
   auto [name, value] = Split(prize);
   auto kind = kinds.find(name);
+  if (kind != kinds.end() && IsJackpot(kind->second.as)) return Worth(kind->second.as, bet);
   bool isMoney = kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count;
   auto amount = isMoney ? Decimal::Parse(value) : std::nullopt;
   if (amount && name.ends_with('+')) amount = *amount + Decimal(Worth(name.substr(0, name.size() - 1), bet));  // a jackpot that has grown

@@ -14,6 +14,7 @@ struct PrizeKind {
   std::string picture = field("picture");   // in place of a text: "games/ID/labels/upgrade", or "…/{0}" for one of each value
   std::string style = field("style");       // of the text
   std::string label = field("label");       // a template of its own
+  std::string as = field("as");             // the jackpot that it is, when its text says more than its name: "MAJOR*|2"
 };
 
 // A text as a symbol shows it.

@@ -81,6 +81,12 @@ void HoldAndWin::Hold(int cell) {
   reels->ReelAt(cell)->ShowMaskAndFrame(0, ColorOf(cell), 0);
 }
 
+void HoldAndWin::Light(int cell, bool on) {
+  if (on) lit.insert(cell), Hold(cell);
+  else reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+  if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(!on);
+}
+
 void HoldAndWin::Keep(const PrizeWindow& window) {
   for (size_t cell = 0; cell < window.prizes.size(); ++cell) prizes[static_cast<int>(cell)] = window.prizes[cell];
   ShowSum();
@@ -285,6 +291,9 @@ void HoldAndWin::Stop() {
   if (counter && counter->IsActive()) counter->Deactivate();
   if (!canvas->IsEnabled()) return;
   view->Sounds().Stop("Anticipation");
+  lit.clear();
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell)
+    if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(false);
   reels->HideTwins();
   canvas->SetEnabled(false);
   reels->Clear();

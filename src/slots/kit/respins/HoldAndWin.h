@@ -96,9 +96,10 @@ class HoldAndWin : public SpinFeature {
   Respin Usual(const RespinAnswer& answer) const;
   void ShowSum();  // of what lies on the board
   void Open(const PrizeWindow& window);
-  void Leave();  // the reels take the board over
+  virtual void Leave();  // the reels take the board over
   void Keep(const PrizeWindow& window);  // what its prizes are
   void Hold(int cell);
+  void Light(int cell, bool on);  // a prize that is dark is held all the same
   void Change(const PrizeChange& one);  // at once
   void ShowLeft(int left);
   void ShowWin(double amount);  // of these respins, with what was won before them
@@ -125,6 +126,7 @@ class HoldAndWin : public SpinFeature {
 
   Ref<LineSlotView> view;
   RespinRound round;
+  std::set<int> lit;  // cells, in games that tell them from dark ones
 
  private:
   void PutBack();  // what has fallen shows on its new cell

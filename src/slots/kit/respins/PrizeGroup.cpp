@@ -81,19 +81,6 @@ RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
   return found;
 }
 
-void PrizeGroup::Light(int cell, bool on) {
-  if (on) lit.insert(cell), Hold(cell);
-  else reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
-  if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(!on);
-}
-
-void PrizeGroup::OnClose() {
-  hasBegun = false;
-  lit.clear();
-  for (int cell = 0; cell < reels->ReelsCount(); ++cell)
-    if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(false);
-}
-
 bool PrizeGroup::HasWonIt(int cell) const {
   const std::vector<int>& began = Of<PrizeGroupOutput>(*view->Output()).Began;
   return std::ranges::find(began, cell) != began.end();

@@ -57,14 +57,11 @@ class PrizeGroup : public HoldAndWin {
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoChange(std::vector<PrizeChange> changes) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
-  void OnClose() override;
+  void OnClose() override { hasBegun = false; }
 
  private:
-  void Light(int cell, bool on);
-
   float joinTime = field("joinTime", 1.6f);      // all of them shine before they count
   bool hasBegun = false;
-  std::set<int> lit;  // cells
 };
 
 }  // namespace slots
