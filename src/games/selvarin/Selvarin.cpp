@@ -1,0 +1,506 @@
+// Selvarin, a valley where dinosaurs hatch. Their mother is wild and three cells tall; in free spins she stamps until all of her
+// is seen. Three eggs in a row roll together and hatch, and so does each that lands beside the family. Then all of them grow.
+#include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
+#include "engine/base/Lists.h"
+#include "engine/draw/Picture.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/Particles.h"
+#include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/cells/Standing.h"
+#include "slots/kit/prizes/JackpotPicks.h"
+#include "slots/kit/respins/PrizeGroup.h"
+
+namespace games::selvarin {
+using namespace slots;
+namespace {
+
+constexpr int width = 5, rows = 3, cells = width * rows, herReel = 3;
+constexpr int mother = 0, volcano = 9, egg = 10, moss = 11, opening = 110, baby = 210;
+constexpr const char* superSpins = "Nudge SFG";
+using enum SlotWinLineAnimationType;
+using Texts = std::vector<std::string>;
+
+bool IsAway(int cell) { return cell < 0 || cell >= cells; }
+template <class T> T Item(const std::vector<T>& list, int cell, T none = {}) { return cell >= 0 && static_cast<size_t>(cell) < list.size() ? list[static_cast<size_t>(cell)] : none; }
+
+// ---- the result
+
+struct SelvarinRespin {
+  std::vector<int> Window = field("window"), LitPrizeSymbols = field("lit_prize_symbols");
+  Texts WindowMisc = field("windowmisc");
+  int RespinsLeft = field("respins_left");
+  double GrandWin = field("Grand_win");
+  SelvarinRespin() {
+    std::erase_if(LitPrizeSymbols, IsAway);
+    std::ranges::sort(LitPrizeSymbols);
+  }
+};
+
+struct SelvarinSpecialRespins {
+  std::vector<int> Pos = field("pos"), PosAfterShift = field("pos_after_shift");
+  int RespinsTriggered = field("respins_triggered", 3);
+  Texts WindowMiscAfterShift = field("windowmisc_after_shift");
+  SelvarinSpecialRespins() {
+    std::erase_if(Pos, IsAway);
+    std::erase_if(PosAfterShift, IsAway);
+    if (PosAfterShift.size() != Pos.size()) PosAfterShift = Pos, WindowMiscAfterShift.clear();  // they stay where they are
+  }
+};
+
+struct PlaySelvarinOutputParam : LineOutput {
+  std::string BonusMode = raw("special")["bonus_mode"].Text();
+  SelvarinSpecialRespins SpecialRespins = field("special_respins");
+  std::vector<SelvarinRespin> Respins = field("respins");
+  double RespinsWin = field("respins_win"), CreditWin = field("credit_win"), JackpotWin = field("jackpot_win");
+  std::vector<int> PreRespinsWindow = field("pre_respins_window");
+  Texts PreRespinsWindowMisc = field("pre_respins_windowmisc"), JpPicklist = field("jp_picklist");
+  std::vector<int> Nudges = field("nudges"), WindowAfterNudges = field("window_after_nudges");
+  std::string Jackpot = field("jackpot");
+
+  PlaySelvarinOutputParam() {
+    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what features still bring
+    if (WindowAfterNudges.size() != Window.size()) WindowAfterNudges = Window;
+    Decimal whole = Decimal(CumulWin) + Decimal(RespinsWin) + Decimal(JackpotWin);
+    if (!Respins.empty()) whole = whole - Decimal(CreditWin);  // the eggs that began them count with the others
+    CumulWin = whole.ToDouble();
+  }
+  const std::vector<int>& LastWindow() const override { return WindowAfterNudges; }
+  bool BeganByVolcanoes() const { return !PreRespinsWindow.empty(); }
+  bool IsSuper() const { return BeganByVolcanoes() && BonusMode == "Super Respin"; }
+};
+using Result = PlaySelvarinOutputParam;
+
+// ---- the reels
+
+class SelvarinSlotView : public LineSlotView {
+ public:
+  std::string Mode() const { return IsInSeries() ? series->Name() : ""; }
+  Texts TextsOf(const LineOutput& output) const override { return LineSlotView::TextsOf(output); }
+  void UpdateDataOnRecover() override;
+  void LeaveSeries() override;
+
+  // Two eggs side by side, or volcanoes on the first and the middle reel.
+  bool Awaits(const LineOutput& output, int reel) const override {
+    for (int row = 0; row < rows; ++row) {
+      int eggs = 0;
+      for (int before = 0; before < reel; ++before) eggs += Item(output.Window, row * width + before) == egg;
+      if (eggs >= 2) return true;
+    }
+    return reel == width - 1 && ScattersOn(output, 0) && ScattersOn(output, 2);
+  }
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
+  bool IsCelebrated(int symbol, int reel) const override { return symbol == volcano && (reel == 0 || (reel > 1 && Shows(volcano, 0) && Shows(volcano, 2))); }
+  std::vector<int> CellsOf(int line, int count) const override {  // all of her moves, not only the part on the line
+    std::vector<int> found = LineSlotView::CellsOf(line, count), all = found;
+    for (int cell : found)
+      for (int row = 0; row < rows && IsAt(mother, cell % width, cell / width); ++row)
+        if (IsAt(mother, cell % width, row)) AddUnique(all, row * width + cell % width);
+    return all;
+  }
+  // The volcanoes say which free spins they bring.
+  std::string SeriesOf(const LineOutput& output) const override {
+    std::string known = LineSlotView::SeriesOf(output);
+    if (!known.empty() || !output.AwardsFreeSpins()) return known;
+    for (int cell = 0; known.empty() && cell < width * rows; ++cell)
+      if (Item(output.Window, cell) == volcano) known = Item(output.WindowMisc, cell);
+    return known.empty() ? Of<Result>(output).BonusMode : known.substr(0, known.find('|'));
+  }
+  void OnBonusGameFinished(int left, bool hasSubstitution) override {
+    if (left > 0 && !IsInSeries()) CoBegin(left);
+    else LineSlotView::OnBonusGameFinished(left, hasSubstitution);
+  }
+
+ private:
+  bool IsAt(int symbol, int reel, int row) const {
+    const SlotIcon* shown = reelsSpinner->ReelAt(reel)->GetSymbolInfo(row);
+    return shown && shown->Id == symbol;
+  }
+  bool Shows(int symbol, int reel) const { return IsAt(symbol, reel, 0) || IsAt(symbol, reel, 1) || IsAt(symbol, reel, 2); }
+  Routine CoBegin(int spins) {  // one sees where one is before the first of them
+    EnterSeries(spins);
+    co_await Seconds(1);
+    LineSlotView::OnBonusGameFinished(spins, false);
+  }
+};
+
+// During free spins whatever volcano passes by stands for more of them. Each cell shows its part of the mother, also when she
+// moves: the edge of the window cuts her.
+class SelvarinSymbol : public ClosedPrize {
+ public:
+  using ClosedPrize::UpdateData;
+  void OnCreate() override {
+    ClosedPrize::OnCreate();
+    view = GetInParents<SelvarinSlotView>();
+  }
+  void UpdateData(const SlotIconWithMeta* data) override {
+    if (auto* edge = Get<RectMask>(); edge && data) {
+      bool isHead = data->SizeType == SlotSymbolSizeType::TripleTop, isTail = data->SizeType == SlotSymbolSizeType::TripleBottom;
+      edge->padding = {.left = 14, .right = 14, .top = isHead ? 40.0f : 0, .bottom = isTail ? 40.0f : 0};
+      edge->SetEnabled(data->SizeType != SlotSymbolSizeType::Single);
+    }
+    if (!view || !data || !data->SlotIcon || data->SlotIcon->Id != volcano || !data->SlotMeta.empty() || !view->IsInSeries()) return ClosedPrize::UpdateData(data);
+    SlotIconWithMeta named = *data;
+    named.SlotMeta = view->Mode();
+    ClosedPrize::UpdateData(&named);
+  }
+
+ private:
+  Ref<SelvarinSlotView> view;
+};
+
+// In super free spins she stays on her reel while the others turn.
+class SelvarinFakeWild : public Standing {
+ public:
+  void OnSpin() override {
+    LineOutputPtr last = View()->Output();
+    if (last && last->FsLeft > 0 && Item(last->LastWindow(), herReel, -1) == mother) Show();
+  }
+  void Show() {
+    if (dynamic_cast<SelvarinSlotView&>(*View()).Mode() == superSpins && Put({herReel, whole}, -1, false)) Cover(true);
+  }
+  void OnReelStop(int reel) override {
+    if (reel == herReel) End();
+  }
+  void Stop() override {
+    Standing::Stop();
+    End();
+  }
+
+ private:
+  void End() {
+    Clear(0);
+    Cover(false);
+  }
+  void Cover(bool on) {
+    Object* symbols = dynamic_cast<Component&>(*View()->ReelsSpinner()->ReelAt(herReel)).Host()->Child("Window");
+    auto* group = symbols->Get<CanvasGroup>();
+    if (!group) group = symbols->Add<CanvasGroup>();
+    group->SetAlpha(on ? 0 : 1);
+  }
+};
+
+void SelvarinSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  GetBelow<SelvarinFakeWild>()->Show();
+}
+
+void SelvarinSlotView::LeaveSeries() {
+  LineSlotView::LeaveSeries();
+  GetBelow<SelvarinFakeWild>()->Stop();
+}
+
+// She stamps; the ground shakes, and brings the rest of her in.
+class SelvarinNudges : public SlippingReels {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    if (SlipsOf(*result).empty()) co_return;
+    if (her) her->Play("stamp");
+    View()->PlaySound("Stamp");
+    co_await Seconds(delay);
+    co_await SlippingReels::CoPlay(result);
+    co_await Seconds(delay);
+  }
+
+ protected:
+  std::vector<Slip> SlipsOf(const LineOutput& output) const override {
+    Slip all;
+    for (int reel = 0; reel < width; ++reel) {
+      all.rows.push_back(-Item(Of<Result>(output).Nudges, reel));  // above 0 symbols move up
+      if (all.rows.back()) all.shaking.push_back(reel);
+    }
+    return all.shaking.empty() ? std::vector<Slip>() : std::vector{all};
+  }
+  // What lies beside a symbol moves with it.
+  std::vector<std::string> Texts(const LineOutput& output, bool after) const override {
+    std::vector<std::string> sent = dynamic_cast<const SelvarinSlotView&>(*View()).TextsOf(output), moved(sent.size());
+    for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
+      moved[static_cast<size_t>(cell)] = Item(sent, after ? cell + width * Item(Of<Result>(output).Nudges, cell % width) : cell, std::string(Prizes::none));
+    return moved;
+  }
+
+ private:
+  Ref<TweenAnimation> her = field("her");
+  float delay = field("delay", 0.3f);
+};
+
+// ---- respins: eggs beside the family hatch, the others stay cold
+
+class SelvarinRespins : public HoldAndWin {
+ protected:
+  RespinRound RoundOf(const LineOutput& output) const override;
+  Routine CoWelcome() override;
+  Routine CoFall(PrizeFall fall) override;
+  Routine CoRespin(Respin respin) override;
+  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoChange(std::vector<PrizeChange> changes) override;
+  Routine CoTotal() override;
+  void Leave() override;
+  void OnClose() override;
+
+ private:
+  const Result& Now() const { return Of<Result>(*view->Output()); }
+  std::string Written(const std::string& sent) const;
+  std::string Raised(const std::string& prize) const;
+  PrizeWindow BoardOf(const std::vector<int>& eggs, const Texts& texts) const;
+  PrizeWindow PreBoard() const;
+  Object* IconAt(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->Child("Icon"); }
+
+  Routine CoDeal();
+  Routine CoHatch(std::vector<int> eggs);
+  void ShowFamily();
+  void GoHome(float delay);  // the reels come back behind the popup
+
+  Ref<SymbolsGroupEffectController> family = field("family");
+  Ref<CanvasGroup> board = field("board"), nest = field("nest");
+  Ref<Particles> sparks = field("sparks");  // around the counter
+  Ref<Text> told = field("told");
+  Ref<TweenAnimation> her = field("her");
+  float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.6f), labelPause = field("labelPause", 0.7f);
+  float totalTime = field("totalTime", 1.8f), grandPause = field("grandPause", 1.5f);  // the total before a grand prize; until that follows
+  bool hasBegun = false;
+};
+
+// "Jackpot|Major|2": its name, and so many stars that shine.
+std::string SelvarinRespins::Written(const std::string& sent) const {
+  std::string read = game->prizes.Read(sent, view->DataStorage()->Bet());
+  size_t stars = sent.rfind('|');
+  auto kind = game->prizes.kinds.find(read + "*");
+  if (!game->prizes.IsJackpot(read) || kind == game->prizes.kinds.end() || sent.find('|') == stars) return read.empty() ? Prizes::none : read;
+  std::string shining = sent.substr(stars + 1);
+  return Picture::Exists(Format(kind->second.picture, shining)) ? read + "*|" + shining : read;
+}
+
+// By half a bet. Nothing for what isn't money.
+std::string SelvarinRespins::Raised(const std::string& prize) const {
+  size_t bar = prize.find('|');
+  auto amount = prize.starts_with("Credits|") ? Decimal::Parse(prize.substr(bar + 1)) : std::nullopt;
+  return amount ? "Credits|" + (*amount + Decimal(static_cast<float>(view->DataStorage()->Bet())).DividedBy(2, 4)).Trimmed().Text() : "";
+}
+
+PrizeWindow SelvarinRespins::BoardOf(const std::vector<int>& eggs, const Texts& texts) const {
+  PrizeWindow window{std::vector<int>(cells, moss), Texts(cells, Prizes::none)};
+  for (int cell : eggs) window.symbols[static_cast<size_t>(cell)] = egg, window.prizes[static_cast<size_t>(cell)] = Written(Item(texts, cell));
+  return window;
+}
+
+RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
+  const Result& result = Of<Result>(output);
+  const SelvarinSpecialRespins& trigger = result.SpecialRespins;
+  if (result.Respins.empty()) return {};
+  RespinRound found{.start = BoardOf(result.BeganByVolcanoes() ? std::vector<int>() : trigger.Pos, result.WindowMisc), .left = trigger.RespinsTriggered, .win = result.RespinsWin};
+  found.grand = std::clamp(result.Respins.back().GrandWin, 0.0, found.win);
+  PrizeWindow board = result.BeganByVolcanoes() ? BoardOf(trigger.Pos, result.PreRespinsWindowMisc) : found.start;
+  std::vector<int> born = trigger.Pos;
+  if (!result.BeganByVolcanoes() && trigger.PosAfterShift != trigger.Pos) {
+    board = BoardOf(born = trigger.PosAfterShift, trigger.WindowMiscAfterShift);
+    for (size_t i = 0; i < born.size(); ++i)
+      if (trigger.Pos[i] != born[i]) found.fall.cells.emplace_back(trigger.Pos[i], born[i]);
+    found.fall.after = board;
+  }
+  std::set<int> held(born.begin(), born.end()), hatched = held;
+  for (const SelvarinRespin& one : result.Respins) {
+    for (int cell : hatched)
+      board.symbols[static_cast<size_t>(cell)] = baby;
+    Respin& respin = found.respins.emplace_back(Respin{.turning = {}, .landed = board, .left = one.RespinsLeft});
+    for (int cell = 0; cell < cells; ++cell) {
+      if (!held.contains(cell)) respin.turning.push_back(cell);
+      if (Item(one.Window, cell) == egg && held.insert(cell).second) respin.landed.symbols[static_cast<size_t>(cell)] = egg;
+    }
+    board.symbols = respin.landed.symbols;
+    bool grows = std::ranges::any_of(one.LitPrizeSymbols, [&](int cell) { return !hatched.contains(cell); });
+    for (int cell : one.LitPrizeSymbols) {
+      if (!grows) break;
+      std::string& prize = board.prizes[static_cast<size_t>(cell)];
+      std::string halfway = result.IsSuper() && hatched.contains(cell) ? Raised(prize) : "";
+      prize = Written(Item(one.WindowMisc, cell));
+      if (!halfway.empty()) respin.changes.push_back({cell, halfway, baby});
+      respin.changes.push_back({cell, prize, baby});
+    }
+    hatched.insert(one.LitPrizeSymbols.begin(), one.LitPrizeSymbols.end());
+  }
+  for (int cell : hatched)
+    if (double worth = game->prizes.Worth(Item(board.prizes, cell), view->DataStorage()->Bet()); worth > 0) found.pays.push_back({cell, worth});
+  return found;
+}
+
+Routine SelvarinRespins::CoWelcome() {
+  told->SetTerm(Now().IsSuper() ? "Selvarin_SuperHatch" : "Selvarin_Hatch");
+  if (!Now().BeganByVolcanoes()) {
+    co_await HoldAndWin::CoWelcome();
+    co_return;
+  }
+  view->HideShadowAndTwins();  // the volcanoes have had their moment
+  view->PlaySound("PU_Respins_Welcome");
+  welcome->Activate(round.left);
+  while (welcome->IsActive()) co_await NextFrame();
+}
+
+// The board has just opened.
+Routine SelvarinRespins::CoFall(PrizeFall fall) {
+  if (std::exchange(hasBegun, true)) co_return;
+  sparks->Play();
+  board->SetAlpha(0);
+  FadeTo(nest, 1, 0.6f);
+  co_await FadeTo(board, 1, 0.35f);
+  if (Now().BeganByVolcanoes()) co_await CoDeal();
+  for (auto [from, to] : fall.cells) RotateTo(IconAt(from), to > from ? -360 : 360, fallTime).SetEase(Ease::OutSine).OnComplete([icon = Ref(IconAt(from))] { icon->SetRotation(0); });
+  co_await HoldAndWin::CoFall(std::move(fall));
+  co_await CoHatch(PrizeCells());
+  ShowFamily();
+  co_await Seconds(stepPause);
+}
+
+// Reel by reel, onto the eggs that the volcanoes have brought.
+Routine SelvarinRespins::CoDeal() {
+  std::vector<int> turning;
+  for (int reel = 0; reel < width; ++reel)
+    for (int row = 0; row < rows; ++row) turning.push_back(row * width + reel);
+  PrizeWindow first = BoardOf(Now().SpecialRespins.Pos, Now().PreRespinsWindowMisc);
+  reels->Turn(turning);
+  co_await Seconds(view->Config()->pureSpinTime);
+  reels->Land(first.symbols, first.prizes);
+  view->PlaySound("Reel_Stop");
+  while (reels->TurningReels()) co_await NextFrame();
+  reels->SetReelsStopped();
+  Keep(first);
+  co_await Seconds(view->Config()->GetWinTime(Short));
+}
+
+// It cracks, somebody looks out, and there he is. What is written on it stays.
+Routine SelvarinRespins::CoHatch(std::vector<int> eggs) {
+  if (eggs.empty()) co_return;
+  auto show = [&](int cell, int symbol) {
+    const auto& shown = reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta();
+    reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+    reels->ShowCell(cell, symbol, shown ? shown->SlotMeta : Prizes::none);
+    Light(cell, true);
+    reels->ReelAt(cell)->ShowTwinAnimation(0, symbol == opening ? Full : Short);
+  };
+  if (her) her->Play("look");
+  view->PlaySound("Prize_Open");
+  for (int cell : eggs) show(cell, opening);
+  co_await Seconds(openTime);
+  for (int cell : eggs) {
+    show(cell, baby);
+    if (auto* twin = dynamic_cast<LineSymbol*>(reels->ReelAt(cell)->GetTwinSymbol(0))) twin->PlayBurst();
+  }
+  co_await Seconds(std::max(0.3f, view->Config()->GetWinTime(Full) - openTime));
+  for (int cell : eggs) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+}
+
+void SelvarinRespins::ShowFamily() {
+  family->Activate({lit.begin(), lit.end()});
+  view->PlaySound("Lock_Prize");
+}
+
+Routine SelvarinRespins::CoRespin(Respin respin) {
+  co_await HoldAndWin::CoRespin(std::move(respin));
+  co_await Seconds(stepPause);
+}
+
+Routine SelvarinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
+  std::vector<int> hatching;
+  for (const PrizeChange& one : respin.changes)
+    if (!lit.contains(one.cell)) AddUnique(hatching, one.cell);
+  for (int cell : fresh)
+    if (!Contains(hatching, cell)) Light(cell, false);
+  co_await HoldAndWin::CoLanded(respin, std::move(fresh));
+  if (hatching.empty()) co_return;
+  co_await CoHatch(std::move(hatching));
+  if (counter && respin.left > counter->Value()) sparks->Play();
+  ShowLeft(respin.left);
+  ShowFamily();
+}
+
+Routine SelvarinRespins::CoChange(std::vector<PrizeChange> changes) {
+  if (changes.empty()) co_return;
+  co_await HoldAndWin::CoChange(std::move(changes));
+  co_await Seconds(labelPause);
+}
+
+// A full field: what the family is worth, all of them cheer, and then the grand prize.
+Routine SelvarinRespins::CoTotal() {
+  double usual = (Decimal(round.win) - Decimal(round.grand)).ToDouble();
+  bool isFull = round.grand > 0;
+  if (!isFull) GoHome(0.4f);
+  view->PlaySound("Respins_Summary_Win");
+  total->Activate(usual);
+  for (float shown = 0; total->IsActive() && (!isFull || shown < totalTime); shown += Time().delta) co_await NextFrame();
+  if (total->IsActive()) total->Deactivate();
+  while (total->IsActive()) co_await NextFrame();
+  if (isFull) {
+    co_await Seconds(1);
+    ShowWin(usual);
+    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+    if (her) her->Play("cheer");
+    co_await Seconds(grandPause);
+    view->PlaySound("PU_Grand");
+    grand->Activate(std::array{0.0, round.grand});
+    GoHome(1);
+    while (grand->IsActive()) co_await NextFrame();
+  }
+  ShowWin(round.win);
+}
+
+void SelvarinRespins::GoHome(float delay) {
+  FadeTo(board, 0, 0.6f).SetDelay(delay);
+  FadeTo(nest, 0, 0.6f).SetDelay(delay);
+}
+
+// The reels still stand on the window that was played.
+void SelvarinRespins::Leave() {
+  view->PlayMusic(view->MusicNow());
+  Stop();
+}
+
+void SelvarinRespins::OnClose() {
+  hasBegun = false;
+  family->Deactivate();
+  for (CanvasGroup* group : {board.Get(), nest.Get()}) KillTweens(group), group->SetAlpha(group == board.Get());
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell) KillTweens(IconAt(cell)), IconAt(cell)->SetRotation(0);
+}
+
+// ---- what lies under the leaves
+
+class SelvarinJackpot : public JackpotPicks {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    std::optional<Found> found = FoundIn(*result);
+    if (!found) co_return;
+    co_await JackpotPicks::CoPlay(result);
+    View()->PlaySound("PU_Summary_Win");
+    View()->DataStorage()->IncreaseWin(found->pays);
+    popup->Activate(found->pays);
+    while (popup->IsActive()) co_await NextFrame();
+  }
+  void Stop() override {
+    JackpotPicks::Stop();
+    popup->DeactivateFast();
+  }
+
+ protected:
+  std::optional<Found> FoundIn(const LineOutput& output) const override {
+    const Result& result = Of<Result>(output);
+    if (result.BonusMode != mode || (result.JpPicklist.empty() && result.JackpotWin <= 0)) return std::nullopt;
+    return Found{result.JpPicklist, result.Jackpot, result.JackpotWin};
+  }
+  double Times(const Found&, size_t) const override { return times; }
+
+ private:
+  std::string mode = field("mode", "JP Game");
+  double times = field("times", 1.0);  // what jackpots are worth here
+  Ref<SlotGamePopup> popup = field("popup");
+};
+
+const Component::Known<SelvarinSlotView> view("SelvarinSlotView");
+const Component::Known<SelvarinSymbol> symbol("SelvarinSymbol");
+const Component::Known<SelvarinFakeWild> fakeWild("SelvarinFakeWild");
+const Component::Known<SelvarinNudges> nudges("SelvarinNudges");
+const Component::Known<SelvarinRespins> respins("SelvarinRespins");
+const Component::Known<SelvarinJackpot> jackpot("SelvarinJackpot");
+
+}  // namespace
+}  // namespace games::selvarin
