@@ -60,7 +60,7 @@ def wild():
 
 def tall_wild(cells):
     """As tall as its reel, whose cells are 97 units high; what is larger than them stays free."""
-    w, h, out = 224, 2 * (112 + (cells - 1) * 97), 16
+    w, h, out = 212, 2 * (106 + (cells - 1) * 97), 10
     foot = h - 2 * out
     stripes = "".join(path(f"M{112 - 48 - (y - 130) * 30 / foot:.0f} {y}H{112 + 48 + (y - 130) * 30 / foot:.0f}L{112 + 48 + (y - 74) * 30 / foot:.0f} {y + 56}H{112 - 48 - (y - 74) * 30 / foot:.0f}Z", "ruby", 5) for y in range(178, foot - 110, 118))
     tower = path(f"M62 128H162L192 {foot - 34}H32Z", "cream", 7) + stripes + path(f"M74 134H98L84 {foot - 44}H44Z", "#fff", 0, 'opacity=".35"')
@@ -68,7 +68,7 @@ def tall_wild(cells):
     step = (foot - 270) / 4
     word = "".join(f'<text x="112" y="{176 + step * (i + .62):.0f}" text-anchor="middle" font-family="Open Sans" font-weight="800" font-size="{min(104, step * .98):.0f}" fill="#FFE27A" stroke="{INK}" stroke-width="15" paint-order="stroke" stroke-linejoin="round">{c}</text>' for i, c in enumerate("WILD"))
     rocks = path(f"M10 {foot - 6}C8 {foot - 44} 50 {foot - 58} 72 {foot - 42}C98 {foot - 64} 132 {foot - 62} 154 {foot - 42}C182 {foot - 56} 218 {foot - 40} 214 {foot - 6}Z", "#5A5A8A", 7) + f'<path d="M14 {foot - 16}q22 -16 44 0t44 0t44 0t44 0t22 0" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round"/>'
-    return svg(w, h, group(tower + room + word + rocks, 0, out), MORE)
+    return svg(w, h, group(tower + room + word + rocks, -6, out), MORE)
 
 
 def spyglass():

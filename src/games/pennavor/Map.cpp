@@ -25,6 +25,7 @@ void PennavorFind::Close(float seconds) {
   StopRoutines();
   for (PrizeStrip* one : {gift.Get(), count.Get(), prize.Get()}) one->StopRoutines(), one->Halt();
   motion->StopAll();
+  sparkles->Stop();
   KillTweens(group);
   if (seconds > 0) FadeTo(group, 0, seconds);
   else group->SetAlpha(0);
@@ -42,6 +43,7 @@ Routine PennavorFind::CoReveal(PennavorResult play) {
   KillTweens(group);
   group->SetAlpha(1);
   motion->Play("open");
+  sparkles->Play();
   if (isMoney) {
     co_await CoStop(prize, {money, "Credits|" + Decimal(play->Prize).Text()});
     co_return;
@@ -74,7 +76,7 @@ void PennavorMap::OnCreate() {
     made->SetPosition(one.at);
     made->Child("Picture")->Get<Image>()->SetPictureName("games/pennavor/place_" + one.what);
     shown.push_back(made);
-    berths.push_back(one.at + Vec2{0, 26});
+    berths.push_back(one.at * 0.8f + Vec2{0, 8});  // off the shore
   }
   pawn->SetPlaces(std::move(berths));
   Glow(0, true);
@@ -98,10 +100,12 @@ void PennavorMap::Show(bool on, bool atOnce) {
     if (atOnce) one->SetAlpha(alpha);
     else if (one->GetAlpha() != alpha) FadeTo(one, alpha, fadeTime);
   }
-  if (!on) find->Close(atOnce ? 0 : fadeTime);
+  if (on) glitter->Play();
+  else glitter->Stop(), find->Close(atOnce ? 0 : fadeTime);
 }
 
 Routine PennavorMap::CoHide() {
+  if (!isShown) co_return;
   Show(false);
   co_await Seconds(2 * fadeTime);
 }
@@ -110,6 +114,12 @@ void PennavorMap::Glow(int place, bool on) {
   auto* glow = shown[static_cast<size_t>(place)]->Child("Glow")->Get<Image>();
   KillTweens(glow);
   FadeTo(glow, on ? 0.85f : 0, 0.3f);
+  if (on && isShown) Sparkle(places[static_cast<size_t>(place)].at, {60, 60});
+}
+
+void PennavorMap::Sparkle(Vec2 at, Vec2 size) {
+  sparks->SetShape(at, size);
+  sparks->Play();
 }
 
 // The game closes, or a turn has failed: she is back in the harbour.
@@ -189,6 +199,9 @@ void PennavorMap::SendDice(const PlayPennavorOutputParam& play) {
 
 Routine PennavorMap::CoThrow() {
   dice->Show(faces);
+  int count = static_cast<int>(faces.size());
+  Vec2 first = dice->Host()->ToLocal(dice->StartOf(0, count)), last = dice->Host()->ToLocal(dice->StartOf(count - 1, count));
+  Sparkle((first + last) / 2, last - first + Vec2{50, 50});
   View()->PlaySound("Dice_show");
   if (pelican) pelican->Play("throw");
   co_await Seconds(0.8);
@@ -217,6 +230,7 @@ Routine PennavorMap::CoSail(Find found) {
     WriteSteps(left);
     View()->PlaySound("Pawn_step_{1}", true, (all - left - 1) % stepSounds);
   });
+  View()->Sounds().Stop("Pawn");
   Glow(target, true);
   counter->Play("hide");
   for (Object* one : {shown[static_cast<size_t>(target)].Get(), pawn->Host()}) ScaleTo(one, 1.2f, 0.3f).SetLoops(2, Loops::Yoyo);

@@ -54,7 +54,8 @@ class PennavorFind : public Component {
   Ref<Image> board = field("board"), known = field("known");  // an island says its gift before
   Ref<Text> title = field("title"), told = field("told");
   Ref<PrizeStrip> gift = field("gift"), count = field("count"), prize = field("prize");
-  Ref<TweenAnimation> motion = field("motion");  // "open", "gift", "count", "prize"
+  Ref<Particles> sparkles = field("sparkles");  // while it is open
+  Ref<TweenAnimation> motion = field("motion");  // "open", "told"
 };
 
 // The chart, and a turn on it. Between spins the player may look at it.
@@ -82,6 +83,7 @@ class PennavorMap : public SpinFeature {
   void HoldTurbo(bool on);
   void SendDice(const PlayPennavorOutputParam& play);
   void Glow(int place, bool on);
+  void Sparkle(Vec2 at, Vec2 size);
   Routine CoThrow();
   Routine CoSail(Find found);
   void WriteSteps(int left);
@@ -93,6 +95,7 @@ class PennavorMap : public SpinFeature {
   Ref<Dice> dice = field("dice");
   Ref<Walker> pawn = field("pawn");
   Ref<PennavorFind> find = field("find");
+  Ref<Particles> sparks = field("sparks"), glitter = field("glitter");  // once; while the chart shows
   Ref<Text> steps = field("steps");
   Ref<TweenAnimation> counter = field("counter"), pelican = field("pelican");  // "show", "beat", "hide"; "throw"
   Ref<Button> button = field("button"), playButton = field("playButton");

@@ -1,5 +1,6 @@
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/ReelsSpinner.h"
 
 namespace slots {
 namespace {
@@ -13,9 +14,12 @@ class Hush : public Standing {
     LineOutputPtr result = View()->Output();
     bool waits = result && reel + 1 < spinner.ReelsCount() && reel >= View()->Config()->firstAnticipationReel && spinner.State() != ReelState::ForceStopping && View()->Awaits(*result, reel + 1);
     if (!waits) return Clear(0.2f);
+    auto& reels = dynamic_cast<ReelsSpinner&>(spinner);
     for (int one = 0; one <= reel; ++one) {
-      if (At({one})) continue;
-      if (Object* dark = Put({one})) dark->SetScale(1), dark->SetSize(dynamic_cast<Component&>(*spinner.ReelAt(one)).Host()->Size());
+      ReelBase* shown = reels.ShownReel(one);
+      if (At({one}) || (shown != spinner.ReelAt(one) && one != reels.Lead())) continue;  // a giant is covered once
+      Object* covered = dynamic_cast<Component&>(*shown).Host();
+      if (Object* dark = Put({one})) dark->SetScale(1), dark->SetSize(covered->Size() * covered->Rect().scale);
     }
   }
 };
