@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/UIExtensions.h"
 #include "games/ubrallo/Ubrallo.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"
@@ -27,7 +28,7 @@ class UbralloRune : public Component {
     cover->Host()->SetScale(1);
   }
   void Play(const char* what) { motion->Play(what); }
-  float Duration(const char* what) const { return motion->Duration(what); }
+  void Burst() { sparks->Play(); }
 
   Event<UbralloRune*> Tapped;
 
@@ -36,6 +37,7 @@ class UbralloRune : public Component {
   Ref<Image> face = field("face");
   Ref<CanvasGroup> cover = field("cover");
   Ref<TweenAnimation> motion = field("motion");  // "shine", "reveal"
+  Ref<Particles> sparks = field("sparks");
 };
 
 class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
@@ -62,6 +64,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   void Take(UbralloRune* one) {
     if (taken) return;
     taken = one;
+    one->Burst();
     for (UbralloRune* rune : runes) rune->Allow(false);
   }
   void Close() {
@@ -83,12 +86,14 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   }
   Routine CoEnter();
   Routine CoWait();
+  void ShowOthers(int won);
 
   Ref<CanvasGroup> screen = field("screen");
   Ref<Text> words = field("words");
   Ref<SlotGamePopup> popup = field("popup");
   std::vector<Ref<Object>> spots = field("spots");  // where each rune stands
-  Ref<Object> middle = field("middle");
+  Ref<Object> middle = field("middle");          // of the taken one
+  std::vector<Ref<Object>> others = field("others");  // in the end
   float showTime = field("showTime", 1.5f), between = field("between", 0.2f), turnTime = field("turnTime", 0.3f), patience = field("patience", 9.0f);
 
   std::vector<UbralloRune*> runes;
@@ -173,7 +178,27 @@ Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
   co_await Seconds(1);
   View()->PlaySound("Rune_Opens");
   words->SetText(Term("Ubrallo_" + result->Kind()));
-  co_await Seconds(2);
+  co_await Seconds(0.7);
+  ShowOthers(result->FGType);
+  co_await Seconds(1.6);
+}
+
+// What lay on the other stones: they come back, small, below the one that was taken.
+void UbralloRuneHall::ShowOthers(int won) {
+  std::vector<const char*> left;
+  for (int sign = 0; sign < static_cast<int>(std::size(signs)); ++sign)
+    if (sign != won) left.push_back(signs[sign]);
+  Random::Shared().Shuffle(left);
+  size_t next = 0;
+  for (UbralloRune* one : runes) {
+    if (one == taken || next >= std::min(left.size(), others.size())) continue;
+    one->Cover(false);
+    one->Show(left[next]);
+    one->Host()->SetScale(0.52f);
+    Vec2 place = others[next++]->WorldCenter();
+    one->Host()->SetWorldPosition(Below(place));
+    MoveWorldTo(one->Host(), place, 0.5f).SetEase(Ease::OutBack);
+  }
 }
 
 const Component::Known<UbralloRune> knownRune("UbralloRune");

@@ -232,11 +232,17 @@ std::shared_ptr<const Result> UbralloSlotView::Grown() {
   return result && result->Mode == growing && IsInSeries() ? Of<Result>(result) : nullptr;
 }
 
-// From each cell that has won a spark flies to the multiplier, which grows.
+// Each win says how it is multiplied. Then a spark flies from each of its cells to the multiplier, which grows.
 Routine UbralloSlotView::CoShowLines(SlotWinLineAnimationType type) {
   auto result = type == Full ? Grown() : nullptr;
+  Routine lines = LineSlotView::CoShowLines(type);
   if (result) multiplier->Glow(true);
-  co_await LineSlotView::CoShowLines(type);
+  for (size_t i = 0; result && result->Multiplier > 1 && i < result->LineWins.size(); ++i) {
+    const LineWin& win = result->LineWins[i];
+    if (win.WayPos.empty()) continue;
+    if (auto [reel, row] = ReelAndRow(win.WayPos[win.WayPos.size() / 2]); reel) reel->ShowMaskAndFrame(row, wayColor, win.Win, false, result->Multiplier);
+  }
+  co_await lines;
   if (!result) co_return;
   std::set<int> from;
   for (const LineWin& win : result->LineWins) from.insert(win.WayPos.begin(), win.WayPos.end());
@@ -439,6 +445,7 @@ class UbralloClocks : public CellStep {
       reels.ReelAt(reel)->UpdateSymbolData(rows, hourglass);
     }
     co_await Seconds(growth);
+    View()->ShowWindow(result->Last, {});
     for (int reel : result->Expand) {
       reels.ReelAt(reel)->HideReelAnticipationAnimation();
       Show(result->ReelsDim[static_cast<size_t>(reel)] * width + reel, Short, true);
@@ -461,6 +468,13 @@ class UbralloClocks : public CellStep {
 class UbralloAward : public FreeSpinAward {
  protected:
   int ShownSpins(bool) const override { return fsWin; }
+  Routine CoFirstAward() override {
+    title->SetTerm(Of<Result>(*output).Kind() == vault ? "Slot_Respins" : "Slot_FreeSpins");
+    return FreeSpinAward::CoFirstAward();
+  }
+
+ private:
+  Ref<Text> title = field("title");
 };
 
 const Component::Known<UbralloReelsSpinner> spinner("UbralloReelsSpinner");
