@@ -1,3 +1,4 @@
+#include "standin/Answers.h"
 #include "support/SlotTable.h"
 
 // A player who stops the reels, taps the board and skips the lines all the time.
@@ -55,5 +56,18 @@ TEST(BoughtFeatures, BringWhatWasPaidFor) {
       EXPECT_EQ(output["base_bet"].Double(), 1) << id;
       EXPECT_EQ(player.balance, 0) << id;
     }
+  }
+}
+
+// Its price is no bet: what it wins is large or small beside the bet that it plays at.
+TEST(BoughtFeatures, AreJudgedByTheirBet) {
+  for (bool isBought : {false, true}) {
+    SlotTable table("Brellow");
+    Json answer = standin::ReadJsonFile(AssetRoot() / "games/brellow/answers/line-win.json")[0];
+    if (isBought) answer.At("output").Set("base_bet", 0.02);
+    table.casino->games->ForceAnswer("brellow", answer);
+    ASSERT_TRUE(table.Round());
+    EXPECT_EQ(table.view->HasCelebrated(), isBought) << table.Shown();
+    EXPECT_NEAR(table.view->PlayedBet(), isBought ? 0.02 : 1, 1e-6);
   }
 }
