@@ -467,6 +467,7 @@ void SelvarinRespins::OnClose() {
 
 class SelvarinJackpot : public JackpotPicks {
  public:
+  void OnCreate() override { Get<PickScreen>()->Revealed.Subscribe(this, &SelvarinJackpot::OnLifted); }
   Routine CoPlay(LineOutputPtr result) override {
     std::optional<Found> found = FoundIn(*result);
     if (!found) co_return;
@@ -490,7 +491,12 @@ class SelvarinJackpot : public JackpotPicks {
   double Times(const Found&, size_t) const override { return times; }
 
  private:
+  void OnLifted(int) {
+    scraps->Host()->SetWorldPosition(Get<PickScreen>()->PickedPlace());
+    scraps->Play();
+  }
   std::string mode = field("mode", "JP Game");
+  Ref<Particles> scraps = field("scraps");  // of the leaf
   double times = field("times", 1.0);  // what jackpots are worth here
   Ref<SlotGamePopup> popup = field("popup");
 };
