@@ -84,7 +84,7 @@ void BetGame::SwitchProxy() {
 
 void BetGame::Play(float) {
   isGameGetResultSuccess = false;
-  if (!IsDemo() || !demoLimitController) return;
+  if (!IsDemo() || !demoLimitController || IsWon()) return;  // nobody loses what he has won to the limit
   isPlayAvailable = demoLimitController->IsDemoGameAvailable();
   if (isPlayAvailable) return demoLimitController->IncreasePlayedSpins();
   demoLimitController->ShowRegistrationPopup();

@@ -44,6 +44,7 @@ class BetGame : public Component, public IBetGame {
   // There will be no result. The game comes to rest without a finish request and then offers play again.
   virtual void OnPlayRefused() { OfferPlay(); }
   virtual void OfferPlay();
+  virtual bool IsWon() const { return false; }  // the next play: a spin that another one has brought
   // Somebody has signed in or out while the game is open. What the other player had started must not bet his money.
   virtual void OnPlayerChanged(bool isDemo);
   void CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const;

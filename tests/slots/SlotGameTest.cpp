@@ -375,11 +375,12 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
   EXPECT_FALSE(game->IsBusy());
 }
 
-// Somebody without an account is invited after every ten spins, but not between free ones, and plays as many as he may.
+// Somebody without an account is invited after every ten spins, but not between free ones, and plays as many as he may:
+// those that he has won don't count.
 // A feature that limits him may be absent.
 TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
   struct Limits : Component, play::IDemoGamesLimitController {
-    int left = 12, refused = 0;
+    int left = 11, refused = 0;
     bool IsDemoGameAvailable() const override { return left > 0; }
     void IncreasePlayedSpins() override { --left; }
     void ShowRegistrationPopup() override { ++refused; }

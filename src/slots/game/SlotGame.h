@@ -43,6 +43,7 @@ class SlotGame : public BetGame {
   void OnPlayRefused() override;
   void OfferPlay() override;
   void OnPlayerChanged(bool isDemo) override;
+  bool IsWon() const override { return freeSpinTaken || dataStorage.FsAmount() > 0; }
 
   Ref<SlotView> slotView = field("slotView");
   SlotStateMachine slotStateMachine;

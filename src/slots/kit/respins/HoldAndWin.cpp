@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -39,7 +40,9 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   counted = 0;
   co_await CoWelcome();
   Open(round.start);
+  double ready = Time().game + beginPause;
   co_await CoFall(round.fall);
+  co_await Seconds(std::max(0.0, ready - Time().game));
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   co_await CoPay(round.pays);
@@ -132,10 +135,10 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   reels->SetReelsStopped();
   if (isLast) view->Sounds().Stop("Anticipation");
   Keep(respin.landed);
+  ShowLeft(respin.left);  // while what has landed is greeted: else nobody would see that they begin anew
   co_await CoLanded(respin, fresh);
   co_await CoChange(respin.changes);
   co_await CoFall(respin.fall);
-  ShowLeft(respin.left);
 }
 
 // Each prize is greeted as it lands, not when all have.

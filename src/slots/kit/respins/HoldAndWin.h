@@ -118,7 +118,7 @@ class HoldAndWin : public SpinFeature {
   Ref<SymbolsGroupEffectController> outline = field("outline");
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
-  float beginPause = field("beginPause", 1.0f);  // for boards that show more than their prizes before they turn
+  float beginPause = field("beginPause", 1.0f);  // the player sees the board, and how many respins he has, before it turns
   float spinTime = field("spinTime", 0.6f);
   float lastCellTime = field("lastCellTime", 1.8f);  // when one more prize fills the board
   float payPause = field("payPause", 0.5f), mostPayTime = field("mostPayTime", 5.0f);  // from one prize to the next; for all

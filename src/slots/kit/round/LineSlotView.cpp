@@ -224,7 +224,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   if (!result || !*result) return;
   if (playedBet = (*result)->BaseBet; playedBet > 0) dataStorage->SetBet(playedBet);
-  wonBefore = IsInSeries() ? dataStorage->CumulativeWin() : 0;
+  wonBefore = GoesOn(**result) ? dataStorage->CumulativeWin() : 0;
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
   if (std::vector<int> window = Landing(**result); window.size() >= cells)
@@ -540,6 +540,7 @@ void LineSlotView::OnScatterAnimation(int reel, int row) {
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
+  PlaySound("CounterUpdate");
   if (series) series->Count(left);
 }
 

@@ -117,6 +117,7 @@ class LineSlotView : public SlotView {
   virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // so is one of these, with a sound of its own
   virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
+  virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }  // what this spin wins is added to what those before it have won
   virtual void EnterSeries(int spins);  // of free spins; also when the player comes back into one
   virtual void LeaveSeries();
   // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.
@@ -132,7 +133,7 @@ class LineSlotView : public SlotView {
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
   void WaitFrom(int reel, const std::vector<float>& seconds = {});  // for each its own, else as long as the reel says
-  WinLinePresenter::Win WinOf(int line, int count, double score) const;
+  virtual WinLinePresenter::Win WinOf(int line, int count, double score) const;
 
   template <class Record>
   static LineOutputPtr Read(const Json& output) {

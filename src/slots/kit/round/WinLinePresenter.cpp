@@ -40,7 +40,7 @@ std::vector<int> WinLinePresenter::ShowCells(const Win& win, SlotWinLineAnimatio
     if (!symbol) continue;
     symbols.push_back(symbol->Id);
     if (framed)
-      reel->ShowWinAnimationWithTwin(row, type, win.color, i == (places.size() - 1) / 2 ? win.score : 0, true);
+      reel->ShowWinAnimationWithTwin(row, type, win.color, i == (places.size() - 1) / 2 ? win.score : 0, true, true, win.times);
     else
       reel->ShowWinAnimationWithTwin(row, type, true);
   }

@@ -14,6 +14,7 @@ class WinLinePresenter : public Component {
     double score = 0;
     int line = -1;  // of the drawer; none: it has only cells
     Color color;
+    int times = 1;  // by which it was multiplied: written beside the amount
   };
   struct Manner {
     bool framed = false;  // also while all show at once
