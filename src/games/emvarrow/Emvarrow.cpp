@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/LineServices.h"
 #include "slots/reels/ClassicReelsSpinner.h"
 
 namespace games::emvarrow {
@@ -60,6 +60,12 @@ class EmvarrowSlotView : public LineSlotView {
     allScores.insert(allScores.end(), scores.begin(), scores.end());
     LineSlotView::ShowWinLines(allLines, allDegrees, allScores, type, std::move(callback));
   }
+  // What the phoenix is about to multiply.
+  void LightUp(const std::vector<LineWin>& wins) {
+    for (const LineWin& one : wins)
+      for (int cell : CellsOf(one.Line, one.Pc))
+        if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowTwinSmoothly(row, 0.5f);
+  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEmvarrowOutputParam>(output); }
@@ -84,13 +90,10 @@ class EmvarrowSlotView : public LineSlotView {
   using LineSlotView::SetFinalSymbols;
   // One big win for both kinds of lines: the phoenix has it.
   double BigWin(double shown, double win) const override { return turningResult && !Of(*turningResult).Multiplied.empty() ? 0 : LineSlotView::BigWin(shown, win); }
-  // An orb may lie below a wild that has dropped.
-  void OnScatterAnimation(int reel, int row) override {
-    if (auto [on, at] = ReelAndRow(reel + row * width); on && on->GetSymbolInfo(at) && !config->IsScatter(on->GetSymbolInfo(at)->Id)) {
-      on->UpdateSymbolData(at, scatter);
-      on->ShowTwinSmoothly(at, 0.3f);
-    }
-    LineSlotView::OnScatterAnimation(reel, row);
+  WinLinePresenter::Win WinOf(int line, int count, double score) const override {
+    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+    if (turningResult && std::ranges::count(Of(*turningResult).Multiplied, line, &LineWin::Line)) win.times = std::max(1, Of(*turningResult).Multiplier);
+    return win;
   }
 
  private:
@@ -98,15 +101,33 @@ class EmvarrowSlotView : public LineSlotView {
   LineOutputPtr turningResult;
 };
 
-// Orbs move wherever they lie, also below what has dropped.
+// Orbs move wherever they lie. One below a wild that has dropped comes back to light first.
 class EmvarrowAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
     co_await Seconds(config->GetWinTime(Short));
-    for (int cell : output->Special->Pos) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+    std::vector<int> orbs;
+    bool areCovered = false;
+    for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell) {
+      if (output->Window[static_cast<size_t>(cell)] != scatter) continue;
+      orbs.push_back(cell);
+      auto [reel, row] = View().ReelAndRow(cell);
+      if (!reel || !reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id == scatter) continue;
+      if (!std::exchange(areCovered, true)) View().Dim(true);
+      reel->UpdateSymbolData(row, scatter);
+      reel->ShowTwinSmoothly(row, 0.3f);
+    }
+    if (areCovered) co_await Seconds(0.35);
+    for (int cell : orbs) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("Feature");
     co_await Seconds(config->GetWinTime(Full));
   }
+};
+
+// Lines that only the phoenix shows are lines all the same.
+class EmvarrowWinService : public LineWinService {
+ protected:
+  TransitionCommand AfterStop(const LineOutput& result) const override { return Of(result).Multiplied.empty() ? LineWinService::AfterStop(result) : TransitionCommand::ShowWinLines; }
 };
 
 // The second set of reels. It comes with the answer, stops when the last reel does, and leaves what it has dropped.
@@ -173,7 +194,9 @@ void HotZone::Begin() {
   if (!isFiery) return;
   areOut = true;
   for (const auto& one : candles) one->Play("out");
-  if (shaken) ShakePosition(shaken, 0.4f, {8, 8}, 30, 0);
+  if (!shaken) return;
+  KillTweens(shaken, true);  // reels that have floated are back in their place
+  ShakePosition(shaken, 0.4f, {8, 8}, 30, 0);
 }
 
 Routine HotZone::CoStopTurning() {
@@ -257,22 +280,28 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   if (result.Multiplied.empty()) co_return;
   if (result.LineWins.size() > 1) co_await Seconds(0.5);
   if (result.Multiplier > 1) co_await CoFly(output);
+  // It counts while the lines show, unless a big win follows, which does so itself.
   SlotDataStorage& storage = *View()->DataStorage();
-  double before = storage.Win(), all = result.MultipliedWin();
+  double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(), all = result.MultipliedWin();
   for (const LineWin& one : result.LineWins) all += one.Win;
+  bool isBig = View()->IsBigWin(all, static_cast<float>(View()->PlayedBet()));
+  if (!isBig) storage.SetWin(after);
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);
+  if (!isBig) co_return;
   co_await View()->CoCelebrate(all);
-  storage.SetWin((Decimal(before) + Decimal(result.MultipliedWin())).ToDouble(), View()->HasCelebrated());
+  storage.SetWin(after, true);
 }
 
 Routine Phoenix::CoFly(LineOutputPtr output) {
   const auto& result = Of(*output);
   View()->Dim(true);
+  dynamic_cast<EmvarrowSlotView&>(*View()).LightUp(result.Multiplied);
+  co_await Seconds(0.6);
   for (int cell = 0; cell < width * rows; ++cell)
     if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fiery) reel->ShowWinAnimationWithTwin(row, Short, true);
-  co_await Seconds(0.5);
   View()->PlaySound("PhoenixFlight");
+  co_await Seconds(0.4);
   bird->Play("fly");
   co_await Seconds(1.1);
   text->SetText("x" + std::to_string(result.Multiplier));
@@ -325,6 +354,7 @@ class Floating : public SpinFeature {
 };
 
 const Component::Known<EmvarrowSlotView> view("EmvarrowSlotView");
+const Component::Known<EmvarrowWinService> wins("EmvarrowWinService");
 const Component::Known<EmvarrowAward> award("EmvarrowAward");
 const Component::Known<HotZone> hotZone("EmvarrowHotZone");
 const Component::Known<Phoenix> phoenix("EmvarrowPhoenix");
