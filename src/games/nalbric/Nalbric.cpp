@@ -44,6 +44,7 @@ struct PlayNalbricOutputParam : LineOutput {
     return run;
   }
   int Won() const { return isPick || !Special ? 0 : Special->FsWin; }
+  bool IsFree() const { return !isPick && !Kind.empty(); }
 };
 const PlayNalbricOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayNalbricOutputParam&>(output); }
 
@@ -299,6 +300,7 @@ class NalbricSlotView : public LineSlotView {
   }
   using LineSlotView::SetFinalSymbols;
   void OnBonusGameFinished(int left, bool substitutes) override { LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes); }
+  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree(); }  // also the one that opens the chest
   void EnterSeries(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
     LineSlotView::EnterSeries(spins);
@@ -329,7 +331,7 @@ class NalbricAward : public FreeSpinAward {
   }
 };
 
-// Reels that a chest has set in motion turn until all is told.
+// Reels that a chest has set in motion turn until all is told. Who stops them before sees them stop then.
 class NalbricSpinService : public LineSpinService {
  public:
   void OnStopImmediate(SlotStateMachineState state) override {
@@ -340,10 +342,13 @@ class NalbricSpinService : public LineSpinService {
   Routine CoWaitForEndSpinning(SlotStateMachineState state) override {
     auto* view = dynamic_cast<NalbricSlotView*>(View());
     LineOutputPtr first = view->Output();
-    bool isFirst = !view->IsInSeries() && !Of(*first).isPick && !Of(*first).Kind.empty();
-    if (isFirst) {
+    if (!view->IsInSeries() && Of(*first).IsFree()) {
       co_await view->TheChests()->CoReveal(first);
-      view->Begin(first->FsLeft);
+      view->Begin(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
+    }
+    if (NewState() == SlotStateMachineState::StopImmediateAnimation) {
+      view->ForcedStopReels();
+      co_return;
     }
     co_await LineSpinService::CoWaitForEndSpinning(state);
   }

@@ -3,7 +3,7 @@
 INSTANTIATE_TEST_SUITE_P(Nalbric, EverySlot, testing::Values("Nalbric"));
 INSTANTIATE_TEST_SUITE_P(Nalbric, FeatureLeaving, testing::Values(Feature{"Nalbric", "chest", 40}, Feature{"Nalbric", "grand-wilds", 6}), NameOfFeature);
 
-// The chest is opened by the first free spin. Whoever is refused it may ask again, and who left before it finds it closed.
+// The chest is opened by the first free spin, and whoever is refused it may ask again.
 TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
   SlotTable table("Nalbric");
   table.casino->games->Force("nalbric", "chest");
@@ -24,5 +24,34 @@ TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(screen->GetAlpha(), 0);
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
+  EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
+}
+
+// Who left before he had opened one finds them closed, and his win is still there. Stopping the reels spoils nothing.
+TEST(Nalbric, AChestWaitsForWhoHasLeft) {
+  SlotTable table("Nalbric");
+  auto& casino = *table.casino;
+  auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
+  auto until = [&](auto happens) {
+    for (int i = 0; i < 4'000 && !happens(); ++i) table.world.Step(0.05f);
+    return happens();
+  };
+  casino.games->Force("nalbric", "chest");
+  table.game->Play(1);
+  ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
+  table.Leave();
+  EXPECT_EQ(screen->GetAlpha(), 0);
+  Json left = casino.games->Recover("nalbric", casino.player);
+  casino.games->Finish("nalbric", casino.player);
+  left.At("output").Set("cumul_win", "2.50");
+  table.Open();
+  table.game->Recover(left.Write());
+  ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
+  EXPECT_EQ(table.game->DataStorage().Win(), 2.5);
+  ASSERT_TRUE(until([&] {
+    table.game->Stop();
+    return table.view->IsInSeries();
+  }));
+  ASSERT_TRUE(table.Rest());
   EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
 }
