@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UIExtensions.h"
+#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/cells/Flight.h"
@@ -111,6 +112,7 @@ class Clock : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void Show(const std::vector<std::pair<std::string, Json>>& sectors, double bet);  // the first isn't where it stands now
+  void ShowUsual(double bet);  // before the first answer
 
  private:
   void Write(Object* sector, const std::string& name, const Json& value, double bet);
@@ -118,6 +120,7 @@ class Clock : public SpinFeature {
   void OnLanded();
   Routine CoCall(ReelBase* reel, int row);
   Routine CoTurn();
+  void Count(const PlayIstrovaOutputParam& result);
   Routine CoTell(std::string text, const char* sound);
   Routine CoSend(int cell);
   Routine CoSendWilds(LineOutputPtr result);
@@ -130,7 +133,8 @@ class Clock : public SpinFeature {
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");
-  std::map<std::string, Json> usual = field("usual");  // before the first answer
+  std::map<std::string, double> usual = field("usual");  // money in bets
+  std::string dearest = field("dearest", "Grand");       // of the jackpots
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
   int won = 0;
 };
@@ -142,17 +146,23 @@ void Clock::OnStart() {
     SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);
     wheel->Hurry();
   });
-  Show({usual.begin(), usual.end()}, 1);
+  ShowUsual(1);
+}
+
+void Clock::ShowUsual(double bet) {
+  std::vector<std::pair<std::string, Json>> sectors{{"Jackpot", dearest}};
+  for (const auto& [name, value] : usual) sectors.emplace_back(name, name == "Credit Prize" ? value * bet : value);
+  Show(sectors, bet);
 }
 
 void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, double bet) {
   int count = static_cast<int>(sectors.size());
   if (count < 2) return;
-  if (wheel->Count() != count) wheel->SetCount(count);
-  int first = Random::Shared().Next(1, count);
-  won = count - first;
+  if (wheel->Count() != count) wheel->SetCount(count), won = 0;
+  wheel->Stop();  // the light of its last turn is out
+  won = (won + Random::Shared().Next(1, count)) % count;
   for (int i = 0; i < count; ++i) {
-    const auto& [name, value] = sectors[static_cast<size_t>((first + i) % count)];
+    const auto& [name, value] = sectors[static_cast<size_t>((i - won + count) % count)];
     Write(wheel->Sector(i), name, value, bet);
   }
 }
@@ -218,15 +228,22 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   View()->HideShadowAndTwins();
   if (prize == Prize::Multiplier) co_await CoTell("x" + std::to_string(result.Multiplier), "PU_Factor");
   if (prize == Prize::ExtraWilds) co_await CoSendWilds(output);
-  if (prize == Prize::CreditPrize) co_await CoTell(Money(result.CreditPrize), "PU_Money");
+  if (prize == Prize::CreditPrize) {
+    Count(result);
+    co_await CoTell(Money(result.CreditPrize), "PU_Money");
+  }
   if (prize == Prize::Jackpot) {
     View()->PlaySound("Feature");
     co_await doors->CoPlay(output);
+    Count(result);
   }
   if (prize == Prize::FreeGames) co_await award->CoTell(output, View()->IsInSeries());
-  // With ways to come, all of it is one win.
+}
+
+// With ways to come, all of it is one win. Else it counts up once this is over, and is celebrated.
+void Clock::Count(const PlayIstrovaOutputParam& result) {
   SlotDataStorage& storage = *View()->DataStorage();
-  if (!result.LineWins.empty() && result.OnTop() > 0) storage.SetWin((Decimal(storage.Win()) + Decimal(result.OnTop())).ToDouble());
+  if (!result.LineWins.empty()) storage.SetWin((Decimal(storage.Win()) + Decimal(result.OnTop())).ToDouble());
 }
 
 Routine Clock::CoTurn() {
@@ -278,6 +295,7 @@ class Choice : public SpinFeature {
   Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override { Close(); }
   void Open() {
+    View()->SetInput(1);  // not what somebody has chosen before
     isOpen = true;
     motion->StopAll();
     SetActiveWithInteractable(screen, true);
@@ -309,7 +327,9 @@ class Choice : public SpinFeature {
 class IstrovaSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override {
+    if (hud && hud->Bet() > 0) storage->SetBet(hud->Bet());  // the clock says what it is worth to him
     LineSlotView::Init(storage, name);
+    if (!storage->PlayResponse() && storage->Bet() > 0) clock->ShowUsual(storage->Bet());
     choice->Open();
   }
   void UpdateDataOnRecover() override {
