@@ -115,7 +115,6 @@ class HadrelleRespinGame : public HoldAndWin {
       if (IsCovered(cell) || cell == middle) giant.push_back(cell);
     co_await HoldAndWin::CoWelcome();
     reels->Join(giant);
-    co_await Seconds(beginPause);
   }
 
  private:
@@ -123,7 +122,6 @@ class HadrelleRespinGame : public HoldAndWin {
     for (size_t cell = 0; cell < window.prizes.size(); ++cell)
       if (IsCovered(static_cast<int>(cell))) window.prizes[cell] = Prizes::none;
   }
-  float beginPause = field("beginPause", 0.4f);
 };
 
 const Component::Known<HadrelleSlotView> view("HadrelleSlotView");

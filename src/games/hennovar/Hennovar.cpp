@@ -14,7 +14,7 @@ namespace games::hennovar {
 using namespace slots;
 namespace {
 
-constexpr int width = 5, cabinet = 7, behind = 12;  // cells; the second lies behind the cabinet too
+constexpr int width = 5, cabinet = 7, behind = 12, below = 17;  // cells; the second lies behind the cabinet too
 constexpr int placeholder = 11, card = 30, cards = 3, star = 40, hat = 41;
 constexpr const char *usual = "Reg_Reels", *multiplied = "Wild_Mult_Reels", *prizesOnly = "Prize_Only_Reels";
 using enum SlotWinLineAnimationType;
@@ -27,14 +27,23 @@ std::string Written(const std::string& sent, const Prizes& prizes) {
   return sent.starts_with("Multiplier") ? "x" + value : prizes.Read(value, 1, PrizeUnit::Money);
 }
 
+// What stands below the cabinet may come as the cell behind it.
+template <class T> bool Lower(std::vector<T>& cells, const T& none) {
+  if (cells.size() <= below || cells[behind] == none || cells[below] != none) return false;
+  std::swap(cells[behind], cells[below]);
+  return true;
+}
+
 struct HennovarSpecial {
-  std::vector<int> Pos = field("pos");
   int RespinsTriggered = field("respins_triggered");
 };
 struct HennovarRespin {
   std::vector<std::string> WindowMisc = field("windowmisc");
-  std::vector<int> New = field("new_prize_poses");
   int Left = field("respin_left");
+  HennovarRespin() {
+    std::ranges::replace(WindowMisc, "", "-1");
+    Lower<std::string>(WindowMisc, "-1");
+  }
 };
 
 struct PlayHennovarOutputParam : LineOutput {
@@ -45,6 +54,10 @@ struct PlayHennovarOutputParam : LineOutput {
   double SumCredits = field("sum_credits");
 
   PlayHennovarOutputParam() {
+    if (Lower(Window, -1)) {
+      Lower<std::string>(Texts, "-1");
+      for (LineWin& win : LineWins) std::ranges::replace(win.WayPos, behind, below);
+    }
     int look = Random::Shared().Next(cards);
     for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)  // neighbours never look the same
       if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == placeholder) symbol = cell == cabinet ? star : card + (cell % width + look) % cards;
@@ -138,6 +151,7 @@ class Cabinet : public SpinFeature {
     bool isForced = reels.State() == ReelState::ForceStopping;
     if (!isForced && Of(*result).IsAwaited()) {
       reels.Giant()->ShowReelAnticipationAnimation();
+      reels.SetReelAbsoluteSpeed(cabinet % width);
       view->PlaySound("Anticipation", false);
       co_await Seconds(awaitedTime);
     } else if (!isForced) {
@@ -167,6 +181,7 @@ class HennovarRespins : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override {
     auto* theatre = dynamic_cast<HennovarSlotView*>(view.Get());
+    theatre->Light("");
     co_await HoldAndWin::CoWelcome();
     theatre->Light("Respins");
     reels->Join({cabinet, behind});
@@ -235,9 +250,7 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     }
     co_await Flights::Below(sky).CoArrive();
     for (const PrizePay& one : pays) {
-      reels->ShowCell(one.cell, reels->SymbolOf(one.cell), game->prizes.Read(Json(one.amount).Text(), 1, PrizeUnit::Money));
-      Hold(one.cell);
-      reels->ReelAt(one.cell)->ShowTwinAnimation(0, Short);
+      Change({one.cell, game->prizes.Read(Json(one.amount).Text(), 1, PrizeUnit::Money)});
       co_await Seconds(0.1);
     }
     co_await Seconds(0.3);
@@ -255,33 +268,32 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
 }
 
 // He has something new in his hat each time.
-class Rabbit : public Component {
+class Rabbit : public SpinFeature {
  public:
-  void OnStart() override {
-    button->Clicked.Subscribe(this, &Rabbit::OnTap);
-    view = GetInParents<LineSlotView>();
-    view->SlotViewInit.Subscribe(this, [this] { found = 0; });
-    view->SeriesChanged.Subscribe(this, [this](bool) {
-      if (!view->IsActiveView() && report) report->SendAllSecretsAnalyticEvent();
-    });
+  Rabbit() : SpinFeature(When::Called) {}
+  void OnStart() override { button->Clicked.Subscribe(this, &Rabbit::OnTap); }
+  Routine CoPlay(LineOutputPtr) override { co_return; }
+  void Stop() override {
+    if (isBusy) motion->Complete(tricks[(found + 3) % 4]);
+    found = 0, isBusy = false;
+    if (report) report->SendAllSecretsAnalyticEvent();
   }
 
  private:
   void OnTap() {
-    static constexpr const char* tricks[] = {"base", "carrot", "flower", "handcuffs"};
-    if (isBusy || !view->IsActiveView()) return;
+    if (isBusy || !View()->IsActiveView()) return;
     std::string trick = tricks[found];
     found = (found + 1) % 4;
     isBusy = true;
     static const std::map<std::string, const char*> sounds = {{"base", "Rabbit_Base"}, {"carrot", "Rabbit_Carrot"}, {"flower", "Rabbit_Flower"}, {"handcuffs", "Rabbit_Handcuffs"}};
-    view->PlaySound(sounds.at(trick));
+    View()->PlaySound(sounds.at(trick));
     motion->Play(trick, [this] { isBusy = false; });
     if (report) report->IncreaseSecretActivatesCount("rabbit_" + trick, 1, SecretActivationType::Click);
   }
   Ref<Button> button = field("button");
   Ref<TweenAnimation> motion = field("motion");
   Ref<SlotGameSecretsAnalytic> report = field("report");
-  Ref<LineSlotView> view;
+  static constexpr const char* tricks[] = {"base", "carrot", "flower", "handcuffs"};
   size_t found = 0;
   bool isBusy = false;
 };
