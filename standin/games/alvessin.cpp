@@ -48,7 +48,7 @@ void Pay(Deal& deal) {
   for (int symbol : five.empty() ? four : five) ids.Add(symbol);
   size_t lamps = size_t(std::ranges::count(spin.window, lamp));
   if (deal.free) spin.freeSpins = lamps >= lampsInFree ? moreSpins : 0;
-  else if (spin.freeSpins > 0) spin.scatterWin = 2 * deal.bet;
+  else if (spin.freeSpins > 0) spin.scatterWin = 4 * deal.bet;
   const char* flag = five.empty() ? (deal.free ? "fs_4nobonus" : "base_4nobonus") : (deal.free ? "fs_bonus" : "base_bonus");
   Json special;
   if (!four.empty() || spin.freeSpins > 0) special = Json::Object({{"foak_ids", std::move(ids)}, {"symb", lamp}, {"deg", lamps}, {"scatters_win", MoneyText(spin.scatterWin)}, {"fs_triggered", spin.freeSpins}});

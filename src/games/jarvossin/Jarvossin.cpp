@@ -57,6 +57,10 @@ struct PlayJarvossinOutputParam : LineOutput {
 class JarvossinSlotView : public LineSlotView {
  public:
   std::vector<std::string> TextsOf(const LineOutput& output) const override { return LineSlotView::TextsOf(output); }
+  void UpdateFsCounter(int value) override {
+    LineSlotView::UpdateFsCounter(value);
+    if (IsInSeries()) PlaySound("Update_Respin");
+  }
   void DestroyGame() override {
     LineSlotView::DestroyGame();
     Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
@@ -120,6 +124,10 @@ class JarvossinRespins : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
   Routine CoFall(PrizeFall fall) override;
+  Routine CoRespin(Respin respin) override {  // each is heard being counted
+    view->PlaySound("Update_Respin");
+    co_await HoldAndWin::CoRespin(std::move(respin));
+  }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoTotal() override;
   void OnClose() override;

@@ -286,6 +286,10 @@ class QuillornRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
+  Routine CoRespin(Respin respin) override {  // each is heard being counted
+    view->PlaySound("Update_Respin");
+    co_await HoldAndWin::CoRespin(std::move(respin));
+  }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoTotal() override;
   void OnClose() override {

@@ -128,6 +128,7 @@ int RosvarinMap::Marked(const Board& board) {
 void RosvarinMap::Write(Card& one, const std::string& kind, double value, bool isFast) {
   bool isMoney = kind == "Credits";
   one.credits = isMoney ? value : 0;
+  one.bets = shownBet > 0 ? one.credits / static_cast<double>(shownBet) : 0;
   std::string text = isMoney ? Money(value) : kind == freeGames || kind == "Extra_Spins" ? "+" + std::to_string(std::lround(value)) : Term("Rosvarin_" + kind);
   one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney ? "credits" : kind == "Chance" ? "chance" : kind == "Win_Group" ? "group" : "bonus"));
   if (one.label->GetText() == text) return;
@@ -153,9 +154,13 @@ void RosvarinMap::SetRandomCredits() {
 
 void RosvarinMap::OnBet(float bet) {
   if (shownBet <= 0 || bet <= 0 || View()->IsInSeries() || bet == shownBet) return;
-  for (Card& one : cards)
-    if (one.credits > 0) Write(one, "Credits", std::round(one.credits * 100 * static_cast<double>(bet) / static_cast<double>(shownBet)) / 100, true);
   shownBet = bet;
+  for (Card& one : cards) {
+    if (one.credits <= 0) continue;
+    double bets = one.bets;
+    Write(one, "Credits", std::round(bets * static_cast<double>(bet) * 100) / 100, true);
+    one.bets = bets;
+  }
 }
 
 void RosvarinMap::Upgrade(int stone, double credits) {

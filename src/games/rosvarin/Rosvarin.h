@@ -68,7 +68,7 @@ class RosvarinMap : public Component {
     Ref<Object> object;
     Ref<Text> label;
     Ref<Image> picture, ring;
-    double credits = 0;  // at the present bet
+    double credits = 0, bets = 0;  // at the present bet; so many of them, which no rounding changes
   };
   void Write(Card& card, const std::string& kind, double value, bool isFast);
   void OnBet(float bet);
