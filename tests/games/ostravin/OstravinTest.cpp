@@ -3,12 +3,42 @@
 INSTANTIATE_TEST_SUITE_P(Ostravin, EverySlot, testing::Values("Ostravin"));
 INSTANTIATE_TEST_SUITE_P(Ostravin, FeatureLeaving, testing::Values(Feature{"Ostravin", "respins", 24}, Feature{"Ostravin", "full-columns", 30}), NameOfFeature);
 
-// Bamboo multiplies, baskets fall and pay, and so do full towers. What a cane says shows once all reels stand.
+// Bamboo multiplies, baskets fall and pay, and so do full towers.
 TEST(Ostravin, PaysForItsTowers) {
   SlotTable table("Ostravin");
   for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 2.22}, {"full-columns", 35.0}}) {
     table.casino->games->Force("ostravin", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+  }
+}
+
+// A multiplied win counts once each cane has said by how much.
+TEST(Ostravin, BuildsUpToItsMultipliers) {
+  SlotTable table("Ostravin");
+  table.casino->games->Force("ostravin", "wilds");
+  table.game->Play(1);
+  for (int i = 0; i < 400 && table.game->DataStorage().Win() == 0; ++i) table.world.Step(0.05f);
+  std::string told;
+  for (int reel = 0; reel < 5; ++reel)
+    for (SymbolContainer* cell : table.view->ReelsSpinner()->ReelAt(reel)->GetAllSymbols())
+      if (cell->SymbolIndex() >= 0 && cell->SymbolId() == 0) told += cell->SymbolIconWithMeta()->SlotMeta;
+  EXPECT_EQ(engine::Replace(told, " ", ""), "x3x2");
+}
+
+// Baskets are greeted as they land, but not when the player has stopped the reels.
+TEST(Ostravin, HurriesWithThePlayer) {
+  for (bool isStopped : {false, true}) {
+    SlotTable table("Ostravin");
+    table.casino->games->Force("ostravin", "respins");
+    table.game->Play(1);
+    bool isGreeted = false;
+    for (int i = 0; i < 400 && table.road.find(" Stop ") == std::string::npos; ++i) {
+      table.world.Step(0.05f);
+      if (isStopped) table.game->Stop();
+      for (int reel = 0; reel < 5; ++reel)
+        for (SymbolContainer* twin : table.view->ReelsSpinner()->ReelAt(reel)->GetAllTwinSymbols()) isGreeted |= twin->Group()->GetAlpha() > 0;
+    }
+    EXPECT_EQ(isGreeted, !isStopped);
   }
 }

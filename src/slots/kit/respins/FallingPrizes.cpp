@@ -99,7 +99,7 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
 
 std::vector<int> FallingPrizes::Columns() const { return Of<FallingPrizesOutput>(*view->Output()).Respins->Start.ActiveReels; }
 
-// Also when nothing falls: the light in a column follows its prizes.
+// Also when nothing falls: the light in a column follows its prizes. Once new ones lie, all show what has come together.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   if (!std::exchange(areShown, true)) {
     const auto& worth = game->respins.columns;
@@ -109,16 +109,16 @@ Routine FallingPrizes::CoFall(PrizeFall fall) {
   }
   co_await HoldAndWin::CoFall(std::move(fall));
   ShowColumns();
-}
-
-// Once all have fallen they show what has come together.
-Routine FallingPrizes::CoLanded(Respin respin, std::vector<int> fresh) {
-  co_await HoldAndWin::CoLanded(respin, fresh);
-  if (fresh.empty()) co_return;
+  if (!std::exchange(areMore, false)) co_return;
   view->PlaySound("Prizes_Wins");
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, PrizeFull);
   co_await Seconds(view->Config()->GetWinTime(Full));
   for (int cell : PrizeCells()) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
+}
+
+Routine FallingPrizes::CoLanded(Respin respin, std::vector<int> fresh) {
+  areMore = !fresh.empty();
+  return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
 }
 
 void FallingPrizes::ShowColumns() {
@@ -154,7 +154,7 @@ void FallingPrizes::ShowPaid(const PrizePay& one) {
 }
 
 void FallingPrizes::OnClose() {
-  areShown = false;
+  areShown = areMore = false;
   for (const auto& one : panels)
     if (one) one->Hide();
 }

@@ -78,7 +78,7 @@ class FallingPrizes : public HoldAndWin {
 
   std::vector<Ref<ColumnPanel>> panels = field("panels");
   float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
-  bool areShown = false;
+  bool areShown = false, areMore = false;  // the panels; prizes, by this respin
 };
 
 }  // namespace slots

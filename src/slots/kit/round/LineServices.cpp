@@ -129,6 +129,7 @@ double LineWinService::StoredWin(const LineOutput& result) const {
 
 // The win counts while its lines show, unless a big one follows, which does so itself.
 void LineWinService::CountWithLines() {
+  View()->LinesShine.Unsubscribe(this, &LineWinService::CountWithLines);
   Decimal lines;
   for (const LineWin& one : output->LineWins) lines = lines + Decimal(one.Win);
   if (View()->IsBigWin(lines.ToDouble(), static_cast<float>(View()->PlayedBet()))) return;
@@ -137,8 +138,11 @@ void LineWinService::CountWithLines() {
 }
 
 void LineWinService::OnShowWinLines(SlotStateMachineState) {
-  CountWithLines();
-  ShowWinLines(SlotWinLineAnimationType::Full, Step([this] { OnWinLinesShown(); }));
+  View()->LinesShine.Subscribe(this, &LineWinService::CountWithLines);
+  ShowWinLines(SlotWinLineAnimationType::Full, Step([this] {
+                 View()->LinesShine.Unsubscribe(this, &LineWinService::CountWithLines);
+                 OnWinLinesShown();
+               }));
 }
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {

@@ -283,6 +283,7 @@ void LineSlotView::ReelStopping(int index) {
 
 Routine LineSlotView::CoStopSound(int reel) {
   co_await Seconds(stopSoundDelay);
+  if (std::exchange(stopHeard, Time().game) == Time().game) co_return;  // stopped by hand all land at once
   PlaySound("Reel_Stop", true, reel);
 }
 
@@ -311,7 +312,7 @@ void LineSlotView::OnReelStop(int index) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
     bool isPrize = symbol && IsPrize(symbol->Id);
-    if (!symbol || !(isPrize || IsCelebrated(symbol->Id, index))) continue;
+    if (!symbol || !(isPrize ? !isForced || celebratesForcedPrizes : IsCelebrated(symbol->Id, index))) continue;
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
     if (isPrize) {
       if (++landedPrizes; !isForced) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));

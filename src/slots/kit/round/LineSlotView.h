@@ -86,6 +86,7 @@ class LineSlotView : public SlotView {
   void HideTwins();
   void Dim(bool on);     // all but the twins
   Routine CoBrighten();  // and they only go once all is bright
+  Event<> LinesShine;         // those of a win, all at once or in turn; what builds up to them is over
   Event<bool> SeriesChanged;  // one of free spins begins to show, or is over
   bool IsInSeries() const { return series && series->IsRunning(); }  // of free spins
   bool ShowsTotal() const { return series && series->ShowsTotal(); }
@@ -164,6 +165,7 @@ class LineSlotView : public SlotView {
   Ref<SlotBlinkingBackground> anticipationBlinkAnim = field("anticipationBlinkAnim");
   bool framesWithAllLines = field("framesWithAllLines", false);
   bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
+  bool celebratesForcedPrizes = field("celebratesForcedPrizes", true);  // also those on reels that the player has stopped
   Color wayColor = field("wayColor", Color::Parse("#FFD25E"));  // of a win that follows no line
   float dimTime = field("dimTime", 0.15f);
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f);  // before lines are shown one by one
@@ -196,6 +198,7 @@ class LineSlotView : public SlotView {
   float shadowAlpha = 1;
   bool isHolding = false;  // reels, while others turn again
   int landedPrizes = 0;
+  double stopHeard = -1;  // when a reel was last heard to stop
 };
 
 }  // namespace slots

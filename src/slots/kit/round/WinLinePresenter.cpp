@@ -66,6 +66,7 @@ Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
 
 Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->HideTwins();
+  view->LinesShine.Raise();
   if (wins.empty()) co_return;
   view->Dim(true);
   std::vector<int> symbols;
@@ -97,6 +98,7 @@ Routine WinLinePresenter::CoOneByOne() {
 
 Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, float mostTime) {
   view->HideTwins();
+  view->LinesShine.Raise();
   if (wins.empty()) co_return;
   view->Dim(true);
   float seconds = std::min(Duration(type), mostTime / static_cast<float>(wins.size()));
