@@ -80,6 +80,19 @@ class AbrevelSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // trains don't say what they carry
 };
 
+// A train on the last reel is seen before anything follows.
+class LateTrain : public SpinFeature {
+ public:
+  Routine CoPlay(LineOutputPtr result) override {
+    bool isLate = false;
+    for (size_t cell = lastReel; cell < result->Window.size(); cell += width) isLate |= IsTrain(result->Window[cell]);
+    if (isLate && View()->ReelsSpinner()->State() != ReelState::ForceStopping) co_await Seconds(pause);
+  }
+
+ private:
+  float pause = field("pause", 0.5f);
+};
+
 // During respins all but the trains and their discs is grey.
 class AbrevelSymbol : public PrizeSymbol {
  public:
@@ -121,7 +134,7 @@ class AbrevelRespins : public HoldAndWin {
   Routine CoPickLamp(bool isWon);
 
   Ref<PickScreen> lamps = field("lamps");
-  float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f), beginTime = field("beginTime", 1.0f);
+  float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f), shineTime = field("shineTime", 0.8f);
   std::shared_ptr<const PlayAbrevelOutputParam> result;
 };
 
@@ -150,6 +163,8 @@ RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
   if (played.Respins.empty()) return {};
   double bet = view->DataStorage()->Bet();
   RespinRound found{.start = {played.Landed, game->prizes.Read(played.Respins.front().WindowMisc, bet)}, .left = played.RsLeft};
+  for (size_t cell = 0; cell < std::min(found.start.symbols.size(), found.start.prizes.size()); ++cell)
+    if (!IsPrize(found.start.symbols[cell])) found.start.prizes[cell] = Prizes::none;  // what lands there is still to come
   std::ranges::replace_if(found.start.symbols, IsPrize, disc);
   for (const AbrevelRespin& one : played.Respins) {
     found.respins.emplace_back(Usual(one)).pays = InOrder(one.PayPrizes);
@@ -185,7 +200,6 @@ Routine AbrevelRespins::CoWelcome() {
   }
   co_await view->ChangeCells(discs, unloadTime, show("Prize_Transform"));
   co_await HoldAndWin::CoWelcome();
-  co_await Seconds(beginTime);
 }
 
 // Trains on the board that become discs.
@@ -197,12 +211,14 @@ std::vector<PrizeChange> AbrevelRespins::Unload(const Respin& respin, const std:
   return changes;
 }
 
-// What stands there pays before the new trains are unloaded; one that pays at once is unloaded before.
+// What stands there shines and pays before the new trains are unloaded; one that pays at once is unloaded before.
 Routine AbrevelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   std::vector<PrizePay> pays = std::exchange(respin.pays, {});
   co_await HoldAndWin::CoLanded(respin, std::move(fresh));
   if (pays.empty()) co_return;
   co_await CoChange(Unload(respin, [&](int cell) { return std::ranges::find(pays, cell, &PrizePay::cell) != pays.end(); }));
+  for (const PrizePay& one : pays) ShowPaid(one);
+  co_await Seconds(shineTime);
   co_await CoPay(pays);
   co_await CoChange(Unload(respin, [](int) { return true; }));
 }
@@ -227,6 +243,7 @@ Routine AbrevelRespins::CoPickLamp(bool isWon) {
 }
 
 const Component::Known<AbrevelSlotView> view("AbrevelSlotView");
+const Component::Known<LateTrain> lateTrain("LateTrain");
 const Component::Known<AbrevelSymbol> symbol("AbrevelSymbol");
 const Component::Known<AbrevelRespins> respins("AbrevelRespins");
 
