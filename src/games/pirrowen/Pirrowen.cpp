@@ -117,12 +117,12 @@ class PirrowenRespins : public HoldAndWin {
   Object* Twin(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host(); }
   Vec2 PlaceOf(int cell) const { return Twin(cell)->WorldCenter(); }
   void Show(int cell, SlotWinLineAnimationType type);
+  void LetOut(bool on);  // what stands out of the window; the board hides it
 
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
   float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
   float between = field("between", 0.35f), longBetween = field("longBetween", 1.0f);  // bites; after one of more than ten bets
   float pause = field("pause", 0.5f);
-  bool hasBegun = false;
 };
 
 RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
@@ -137,6 +137,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
     std::vector<std::string> after = respin.landed.prizes;
     after.resize(shown.size());
     auto symbol = [&](int cell) { return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown) ? one.Window[static_cast<size_t>(cell)] : -1; };
+    for (int cell : one.Turning) respin.left -= symbol(cell) == bell;  // they count once they have flown to the counter
     for (int cell : one.Turning)
       if (size_t at = static_cast<size_t>(cell); at < shown.size()) shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
     respin.landed.prizes = shown;
@@ -156,18 +157,18 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   return found;
 }
 
-// The board has just opened: what stood out of the window is behind it now.
+void PirrowenRespins::LetOut(bool on) {
+  for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, on);
+}
+
+// The board has just opened, or some prizes have landed.
 Routine PirrowenRespins::CoFall(PrizeFall fall) {
-  if (!std::exchange(hasBegun, true)) {
-    for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, false);
-    co_await Seconds(beginPause);
-  }
-  co_await HoldAndWin::CoFall(std::move(fall));
+  LetOut(false);
+  return HoldAndWin::CoFall(std::move(fall));
 }
 
 void PirrowenRespins::OnClose() {
-  if (std::exchange(hasBegun, false))
-    for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, true);
+  if (canvas->IsEnabled()) LetOut(true);
   Flights::Below(Host()).Clear();
 }
 
@@ -197,19 +198,20 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
     co_await Seconds(flight);
     for (int cell : bells) reels->ReelAt(cell)->HideTwin(0, true);
   }
-  ShowLeft(respin.left);
+  ShowLeft(respin.left + static_cast<int>(bells.size()));
   if (!bells.empty()) co_await Seconds(pause);
 }
 
-// Bite by bite: a piece of each dish flies over, and the monster is worth so much more.
+// Bite by bite: a piece of each dish flies over, and the monster is worth so much more. What it takes from another monster
+// sounds differently.
 Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
-  int eater = -1, bites = 0;
+  int eater = -1, bites = 0, shares = 0;
   double before = 0, bet = view->DataStorage()->Bet();
   for (const PrizeChange& one : changes) {
     if (std::exchange(eater, one.cell) != one.cell) {
-      if (bites > 0) co_await Seconds(pause);
-      bites = 0, before = 0;
+      if (bites + shares > 0) co_await Seconds(pause);
+      bites = shares = 0, before = 0;
       view->PlaySound("Prize_Acts");
       Show(one.cell, Full);
     }
@@ -218,7 +220,8 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
     view->PlaySound("Collect_Whoosh");
     co_await Seconds(flight);
     Change(one);
-    view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
+    if (IsMonster(reels->SymbolOf(one.by))) view->PlaySound("Share_{1}", true, std::min(shares++, 2));
+    else view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
     double sum = game->prizes.Worth(one.prize, bet);
     co_await Seconds(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between);
   }
