@@ -28,8 +28,9 @@ struct Dealer {
   static const Dealer& Of(const std::string& game);
 };
 
-// One of several by its weight, by name or as a number: {"Mini": 40, "8": 30}
+// One of several by its weight, by name or as a number: {"Mini": 40, "8": 30}; or its place: [40, 30]
 std::string DrawName(engine::Random& dice, const Json& weights);
 int DrawWeighted(engine::Random& dice, const Json& weights);
+size_t DrawPlace(engine::Random& dice, const Json& weights);
 
 }  // namespace standin

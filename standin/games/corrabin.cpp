@@ -56,11 +56,7 @@ void Free(Deal& deal, const std::vector<int>& cells) {
       one.Set("credits", MoneyText(pays));
     }
     if (letters && deal.dice.Chance(brings["letter"].Double())) {
-      int sum = 0;
-      for (const Json& weight : brings["words"].Items()) sum += int(weight.Int());
-      int drawn = deal.dice.Next(sum);
-      size_t word = 0;
-      while ((drawn -= int(brings["words"][int(word)].Int())) >= 0) ++word;
+      size_t word = DrawPlace(deal.dice, brings["words"]);
       std::string id;
       do id = std::to_string(word) + std::to_string(deal.dice.Next(int(words[word].size())));
       while (known[word].contains(id));  // one that is still missing

@@ -14,23 +14,13 @@ std::pair<bool, int> Read(const std::string& sector) {
   return {sector.starts_with("Spins"), std::stoi(sector.substr(sector.find('|') + 1))};
 }
 
-int DrawMultiplier(Deal& deal) {
-  const Json& chances = deal.data["multipliers"];
-  int all = 0;
-  for (const auto& [times, chance] : chances.Entries()) all += int(chance.Int());
-  int drawn = deal.dice.Next(all);
-  for (const auto& [times, chance] : chances.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return std::stoi(times);
-  return 2;
-}
-
 void Dance(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Json& kept = deal.kept;
   std::string kind = Kind(deal);
   auto count = [&](const char* key, long long by) { kept.Set(key, kept[key].Int() + by); };
   if (kind == "FG0") {
-    kept.Set("mult", DrawMultiplier(deal)).Set("played1", 0).Set("total1", 0);
+    kept.Set("mult", DrawWeighted(deal.dice, deal.data["multipliers"])).Set("played1", 0).Set("total1", 0);
     count("played0", 1);
   }
   if (kind == "FG1") count("played1", 1);

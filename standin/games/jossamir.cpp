@@ -6,7 +6,7 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, cells = 15, wild = 0, firefly = 9, placeholder = 10, blank = 11, glass = 12, colours = 4;
+constexpr int width = 5, cells = 15, wild = 0, firefly = 9, blank = 11, glass = 12, colours = 4;
 constexpr std::array panes{1, 3, 0, 2};  // of the cats 1 to 4, and of the letters 5 to 8
 using Board = HoldAndWin::Board;
 
@@ -51,10 +51,7 @@ std::string Draw(engine::Random& dice, const Json& chances) {  // of a thousand;
 
 void Fill(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
-  std::vector<int> inners(width), column(3, blank), chosen;
-  for (int& one : inners) one = deal.dice.Next(1, 8);
-  for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == placeholder) window[cell] = inners[cell % width];
+  std::vector<int> column(3, blank), chosen;
   std::vector<int> landed = window;
   if (std::string kind = Draw(deal.dice, deal.data["window"][deal.free ? "FG" : "BG"]); !kind.empty()) {
     int colour = deal.dice.Next(colours);
@@ -67,7 +64,7 @@ void Fill(Deal& deal) {
         if (kind == "Wild") window[size_t(cell)] = wild;
     }
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("inners", inners).Set("window", Wide(landed, column)).Set("window_aft", Wide(window, column)).Set("base_bet", MoneyText(deal.bet));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", Wide(landed, column)).Set("window_aft", Wide(window, column)).Set("base_bet", MoneyText(deal.bet));
 }
 
 // One step of the respins, as it is sent.

@@ -102,11 +102,8 @@ void Window(Deal& deal) {
   deal.output.Set("respins", respins);
   Json turns = Json::List();
   if (opened.size() == 2) {
-    const Json &sectors = deal.data["wheel"]["sectors"], &weights = deal.data["turns"];
-    int all = 0, stop = 0;
-    for (const Json& one : weights.Items()) all += int(one.Int());
-    for (int drawn = deal.dice.Next(all); (drawn -= int(weights[size_t(stop)].Int())) >= 0;) ++stop;
-    std::string prize = sectors[size_t(stop)].Text();
+    size_t stop = DrawPlace(deal.dice, deal.data["turns"]);
+    std::string prize = deal.data["wheel"]["sectors"][stop].Text();
     bool isFree = prize.starts_with("FG|");
     int value = std::stoi(prize.substr(isFree ? 3 : 1));
     Cents before = sum;

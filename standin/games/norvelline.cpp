@@ -18,22 +18,11 @@ Json Write(const Grades& board) {
   return texts;
 }
 
-template <class Weights> size_t Draw(engine::Random& dice, const Weights& weights) {
-  int sum = 0, drawn;
-  for (int one : weights) sum += one;
-  drawn = dice.Next(std::max(1, sum));
-  for (size_t i = 0; i < weights.size(); ++i)
-    if ((drawn -= weights[i]) < 0) return i;
-  return 0;
-}
-
 // Where a frame stands already it gets better.
 void Frame(Deal& deal, Grades& board, int cell, const std::string& kind, bool isFirst) {
   const Json& dig = deal.data["digs"][kind];
-  std::vector<int> weights;
-  for (const Json& one : (isFirst || !dig.Has("later") ? dig["grades"] : dig["later"]).Items()) weights.push_back(int(one.Int()));
   int& grade = board[size_t(cell)];
-  grade = grade < 0 ? int(Draw(deal.dice, weights)) : std::min(grade + 1, best);
+  grade = grade < 0 ? int(DrawPlace(deal.dice, isFirst || !dig.Has("later") ? dig["grades"] : dig["later"])) : std::min(grade + 1, best);
 }
 
 // Crosses are framed, and some of them send another frame on.
@@ -110,10 +99,7 @@ void OpenChests(Deal& deal, const Grades& board) {
       texts.Add("");
       continue;
     }
-    const auto& chances = deal.data["prizes"]["passing"][std::to_string(firstChest + grade)].Entries();
-    std::vector<int> weights;
-    for (const auto& [prize, weight] : chances) weights.push_back(int(weight.Int()));
-    const std::string& prize = chances[Draw(deal.dice, weights)].first;
+    std::string prize = DrawName(deal.dice, deal.data["prizes"]["passing"][std::to_string(firstChest + grade)]);
     bool isJackpot = deal.data["prizes"]["jackpots"].Has(prize);
     Cents pays = isJackpot ? JackpotOf(deal, prize) : ReadCents(Json(prize)) * deal.bet / 100;
     texts.Add(isJackpot ? Spoken(prize) : MoneyText(pays));

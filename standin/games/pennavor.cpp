@@ -13,15 +13,6 @@ std::string Mode(const Deal& deal) { return deal.free ? deal.kept["mode"].Text()
 Gift GiftOf(const std::string& mode) { return mode == "BG" ? None : Gift(mode.back() - '0'); }
 std::string KindOf(const std::string& mode) { return mode.substr(0, mode.size() - 1); }
 
-std::string DrawName(Deal& deal, const Json& weights) {
-  int sum = 0;
-  for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
-  int drawn = deal.dice.Next(sum);
-  for (const auto& [name, weight] : weights.Entries())
-    if ((drawn -= int(weight.Int())) < 0) return name;
-  return "";
-}
-
 // Each lamp lights the other cells of its reel.
 void Spread(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
@@ -41,7 +32,7 @@ void Fill(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   std::string mode = Mode(deal);
   Gift gift = GiftOf(mode);
-  int giant = gift == Giant ? std::stoi(DrawName(deal, deal.data["giants"])) : 0;
+  int giant = gift == Giant ? std::stoi(DrawName(deal.dice, deal.data["giants"])) : 0;
   for (int cell = 0; cell < width * high; ++cell) {
     int reel = cell % width, &symbol = window[size_t(cell)];
     if (symbol < 0) continue;
@@ -84,19 +75,19 @@ void Pay(Deal& deal) {
   std::string mode = Mode(deal);
   if (deal.free) {
     if (Pelicans(landed, 0).empty() || Pelicans(landed, lastReel).empty()) return;
-    spin.freeSpins = std::stoi(DrawName(deal, deal.data["more"][KindOf(mode)]));
+    spin.freeSpins = std::stoi(DrawName(deal.dice, deal.data["more"][KindOf(mode)]));
     special.Set("fg_type", mode);
   } else {
     if (reels < 3) return;
-    std::string find = DrawName(deal, deal.data["finds"]);
+    std::string find = DrawName(deal.dice, deal.data["finds"]);
     special.Set("map_type", find);
     if (find == "Credits") {
-      Cents prize = std::stoll(DrawName(deal, deal.data["sums"])) * deal.bet / 100;
+      Cents prize = std::stoll(DrawName(deal.dice, deal.data["sums"])) * deal.bet / 100;
       spin.bonusWin += prize;
       special.Set("prize", MoneyText(prize));
     } else {
       std::string kind = find == "SFG" ? find : "FG";
-      spin.freeSpins = std::stoi(DrawName(deal, deal.data["spins"][kind]));
+      spin.freeSpins = std::stoi(DrawName(deal.dice, deal.data["spins"][kind]));
       mode = kind + std::to_string(deal.dice.Next(3));
       deal.kept.Set("mode", mode);
       special.Set("fg_type", mode);

@@ -9,15 +9,6 @@ namespace {
 constexpr int width = 5, rows = 3, cells = width * rows, mother = 0, volcano = 9, egg = 10, moss = 11, herReel = 3;
 const std::vector<std::string> jackpots = {"Mini", "Minor", "Major", "Grand"};
 
-std::string Draw(engine::Random& dice, const Json& table) {
-  int sum = 0;
-  for (const auto& [name, chance] : table.Entries()) sum += int(chance.Int());
-  int drawn = dice.Next(sum);
-  for (const auto& [name, chance] : table.Entries())
-    if ((drawn -= int(chance.Int())) < 0) return name;
-  return "";
-}
-
 std::string Mode(const Deal& deal) { return deal.free ? deal.kept["mode"].Text("Nudge FG") : "BG"; }
 
 // ---- what an egg holds
@@ -37,7 +28,7 @@ struct Egg {
 using Board = std::map<int, Egg>;
 
 Egg Lay(Deal& deal) {
-  std::string drawn = Draw(deal.dice, deal.data["prizes"]["chances"]);
+  std::string drawn = DrawName(deal.dice, deal.data["prizes"]["chances"]);
   Cents credits = ReadCents(Json(drawn));
   if (credits > 0) return {credits};
   auto name = std::ranges::find_if(jackpots, [&](const std::string& one) { return engine::Upper(one) == drawn; });
@@ -156,7 +147,7 @@ Json Trigger(const Deal& deal, const std::vector<int>& eggs) {
 // ---- leaves: the last one is always the third of its kind
 
 Cents Lift(Deal& deal, bool isGolden) {
-  std::string won = Draw(deal.dice, deal.data["leaves"]);
+  std::string won = DrawName(deal.dice, deal.data["leaves"]);
   std::vector<std::string> order = {won, won};
   for (const std::string& other : jackpots)
     for (int i = other == won ? 0 : deal.dice.Next(3); i > 0; --i) order.push_back(other);
@@ -172,8 +163,8 @@ void Pay(Deal& deal) {
   std::string mode = Mode(deal);
   std::vector<int> volcanoes = CellsOf(spin.window, volcano), row = EggsInRow(spin.window);
   bool erupts = volcanoes.size() >= 3;
-  std::string feature = deal.free ? mode : Draw(deal.dice, deal.data["features"]);
-  while (erupts && !row.empty() && feature.ends_with("Respin")) feature = Draw(deal.dice, deal.data["features"]);  // one kind of them is enough
+  std::string feature = deal.free ? mode : DrawName(deal.dice, deal.data["features"]);
+  while (erupts && !row.empty() && feature.ends_with("Respin")) feature = DrawName(deal.dice, deal.data["features"]);  // one kind of them is enough
   Board board;
   for (int cell : CellsOf(spin.window, egg)) board[cell] = Lay(deal);
   std::vector<std::string> texts = Texts(board);

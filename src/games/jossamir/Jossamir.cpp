@@ -23,7 +23,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, cells = 15, sentWidth = 6;  // the casino counts the sixth reel in every row
-constexpr int wild = 0, firefly = 9, inner = 10, dust = 11, window = 12, coloured = 13;  // from here on fireflies, by their colours
+constexpr int wild = 0, firefly = 9, dust = 11, window = 12, coloured = 13;  // from here on fireflies, by their colours
 constexpr int none = -1, maxRespinsCount = 3;
 constexpr std::array panes{1, 3, 0, 2};  // clockwise, by the casino's numbers: red, purple, blue, green
 constexpr std::array colourNames{"Blue", "Red", "Green", "Purple"};
@@ -95,7 +95,7 @@ struct JossamirRespinData {
 };
 
 struct PlayJossamirOutputParam : LineOutput {
-  std::vector<int> Inners = field("inners"), Last;
+  std::vector<int> Last;
   std::optional<JossamirWheelData> Wheel = maybe("wheel");
   std::optional<int> WindowPlace;
   std::vector<JossamirRespinData> Respins = field("respin_data");
@@ -433,11 +433,6 @@ class JossamirSlotView : public LineSlotView {
   void OnScatterPopup() override {
     LineSlotView::OnScatterPopup();
     if (Of<Result>(*Output()).BeginsSpins()) background->ChangeBackground(true, true);
-  }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    size_t at = static_cast<size_t>(reel);
-    int named = result && at < Of<Result>(*result).Inners.size() ? Of<Result>(*result).Inners[at] : 0;
-    std::ranges::replace(strip, inner, config->GetIcon(named) && named > 0 ? named : Random::Shared().Next(1, 8));
   }
 
  private:
