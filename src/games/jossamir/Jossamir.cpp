@@ -396,7 +396,7 @@ Brings JossamirBonusController::Draw() const {
   std::string drawn = some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
   size_t bar = std::min(drawn.find('|'), drawn.size());
   std::string name = drawn.substr(0, bar), value = bar < drawn.size() ? drawn.substr(bar + 1) : "";
-  if (auto bets = Decimal::Parse(value)) value = (*bets * Decimal(static_cast<float>(std::max(0.01, View()->PlayedBet())))).Trimmed().Text();
+  if (auto bets = Decimal::Parse(value)) value = (*bets * Decimal(std::max(0.01, View()->PlayedBet()))).Trimmed().Text();
   return {name, value};
 }
 

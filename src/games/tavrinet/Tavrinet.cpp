@@ -203,7 +203,7 @@ class Coins : public SpinFeature {
   }
   void WriteLabel(int cell, const std::string& label) {  // a jackpot, or hundredths of the bet
     if (int level = LevelOf(label); level >= 0) return Write(cell, firstJackpot + level, Upper(label) + (times > 1 ? "|" + std::to_string(times) : ""));
-    Write(cell, money, game->prizes.Read(label, Decimal(View()->DataStorage()->Bet()).ToDouble()));
+    Write(cell, money, game->prizes.Read(label, View()->PlayedBet()));
   }
   void Write(int cell, int symbol, const std::string& text) {
     if (static_cast<size_t>(cell) < texts.size()) texts[static_cast<size_t>(cell)] = text;

@@ -159,12 +159,6 @@ void UbralloMultiplier::Hide(bool fades) {
 
 // ---- the view
 
-double UbralloSlotView::PlayedBet() const {
-  const auto& answer = dataStorage ? dataStorage->PlayResponse() : nullptr;
-  double own = answer ? answer->Output["base_bet"].Double() : 0;
-  return own > 0 ? own : LineSlotView::PlayedBet();
-}
-
 std::string UbralloSlotView::Money(const std::string& worth) const { return WorthOf(worth) ? prizeGame->prizes.Read(worth, PlayedBet()) : ""; }
 
 Texts UbralloSlotView::TextsOf(const LineOutput& output) const {
@@ -219,10 +213,6 @@ void UbralloSlotView::OnReelStop(int index) {
 // Each rune sounds higher than the one before, wherever it lands.
 void UbralloSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
   LineSlotView::PlaySound(name, isInterruptible, name == "Scatter_{1}" ? std::max(0, landedRunes - 1) : reel);
-}
-
-void UbralloSlotView::ShowWinAnimation(double win, float, bool hasBonusGame, std::function<void(bool)> callback) {
-  LineSlotView::ShowWinAnimation(win, static_cast<float>(PlayedBet()), hasBonusGame, std::move(callback));
 }
 
 // ---- free games

@@ -103,9 +103,7 @@ class UbralloSlotView : public LineSlotView {
   void UpdateFsCounter(int value) override;
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
-  double PlayedBet() const override;  // not the price of a game that was bought
   bool Awaits(const LineOutput& output, int reel) const override;
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayUbralloOutputParam>(output).Kind(); }
   Texts TextsOf(const LineOutput& output) const override;

@@ -135,7 +135,7 @@ class Windows : public ReelPlates {
     static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"}, times = {"x5", "x7", "x10", "x15", "x20"};
     int kind = Own(*View()->Output()).Kind();
     Dress(kind);
-    double bet = Decimal(View()->DataStorage()->Bet()).ToDouble();
+    double bet = View()->PlayedBet();
     std::vector<std::string> prizes;
     for (int reel = firstWindow; reel <= lastWindow; ++reel) {
       const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))] : times[size_t(Random::Shared().Next(int(times.size())))];

@@ -199,7 +199,7 @@ Routine WembricRespins::CoWelcome() {
     co_await multiplierPopup->CoPlay({.won = {"games/wembric/kettle_open", shown}, .others = {}, .message = Format(Term("Wembric_Multiplier"), times), .sound = "Click_Win_Multi"});
   }
   Decimal total;
-  for (const std::string& prize : round.start.prizes) total = total + Decimal(game->prizes.Worth(prize, Decimal(view->DataStorage()->Bet()).ToDouble()));
+  for (const std::string& prize : round.start.prizes) total = total + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times, total.ToDouble());
 }
 
@@ -266,7 +266,7 @@ std::string WembricRespins::DrawLabel() const {
   WeightedTable<std::string> table;
   for (const auto& [prize, chance] : rules->levels[level].Entries()) table.Add(prize, static_cast<int>(chance.Int()));
   const std::string* drawn = table.Draw();
-  return drawn ? game->prizes.Read(*drawn, Decimal(view->DataStorage()->Bet()).ToDouble()) : "";
+  return drawn ? game->prizes.Read(*drawn, view->PlayedBet()) : "";
 }
 
 // ---- a flask

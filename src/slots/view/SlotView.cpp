@@ -6,6 +6,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "services/audio/AudioManager.h"
@@ -185,7 +186,7 @@ void SlotView::HideShadowAndTwins() {
 }
 
 void SlotView::SetInput(int input) { dataStorage->SetInput(input); }
-double SlotView::PlayedBet() const { return dataStorage ? dataStorage->Bet() : 0; }
+double SlotView::PlayedBet() const { return dataStorage ? Decimal(dataStorage->Bet()).ToDouble() : 0; }
 
 void SlotView::TrySendNullAnimConfigLogs() {
   if (int count = std::exchange(nullAnimConfigCount, 0))

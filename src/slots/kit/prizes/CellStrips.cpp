@@ -40,7 +40,7 @@ Routine CellStrips::CoReveal(int cell, StripItem stop, StripItem leaves) {
 
 Routine CellStrips::CoPay(std::vector<std::string> texts) {
   constexpr float flight = 0.6f;
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   for (size_t cell = 0; cell < texts.size(); ++cell) {
     auto [reel, row] = view->ReelAndRow(static_cast<int>(cell));
     if (reel && game->prizes.Worth(texts[cell], bet) > 0) FlyAmount(game->prizes.LookOf(texts[cell], bet).text, reel->GetTwinSymbol(row)->Host()->WorldCenter(), panel, flight);

@@ -36,7 +36,7 @@ Routine JackpotPicks::CoBefore(LineOutputPtr) { co_return; }
 
 void JackpotPicks::ShowTallies(size_t open) {
   if (!found) return;
-  double bet = Decimal(static_cast<float>(View()->PlayedBet())).ToDouble();
+  double bet = View()->PlayedBet();
   for (JackpotTally* one : screen->GetAllBelow<JackpotTally>(Inactive::Include)) {
     one->Show((Decimal(game->prizes.Worth(one->Jackpot(), bet)) * Decimal(Times(*found, open))).ToDouble());
     one->Count(static_cast<int>(std::count_if(found->things.begin(), found->things.begin() + static_cast<std::ptrdiff_t>(std::min(open, found->things.size())),

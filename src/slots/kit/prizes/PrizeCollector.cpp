@@ -16,7 +16,7 @@ double PrizeCollector::Pays(const LineOutput& result, int cell) const {
   const std::string& sent = result.WindowMisc[static_cast<size_t>(cell)];
   size_t last = sent.rfind('|');
   if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return exact->ToDouble();
-  double bet = Decimal(View()->DataStorage()->Bet()).ToDouble();
+  double bet = View()->PlayedBet();
   return game->prizes.Worth(game->prizes.Read(sent, bet), bet);
 }
 

@@ -110,7 +110,7 @@ void ReelPlates::OnSpin() {
 void ReelPlates::OnResult() {
   LineOutputPtr result = View()->Output();
   if (!result || std::exchange(from, result) == result) return;  // reels that turn again bring nothing new
-  bet = givenAt = Decimal(static_cast<float>(View()->PlayedBet())).ToDouble();
+  bet = givenAt = View()->PlayedBet();
   std::vector<std::string> prizes = PrizesOf(*result);
   for (std::string& one : prizes)
     if (!one.empty()) one = game->prizes.Read(one, bet);

@@ -66,7 +66,7 @@ void ColumnPanel::HideArrows() {
 // ---- the answer
 
 PrizeWindow FallingPrizes::Written(const std::vector<int>& symbols, const std::vector<std::string>& texts) const {
-  return {symbols, game->prizes.Read(texts, view->DataStorage()->Bet())};
+  return {symbols, game->prizes.Read(texts, view->PlayedBet())};
 }
 
 RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
@@ -86,7 +86,7 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
   const PrizeWindow& last = found.respins.empty() ? found.fall.after : found.respins.back().Settled();
   // Column by column from below, then what a full one pays.
   int width = view->Config()->reelsAmount, cells = static_cast<int>(std::min(last.symbols.size(), last.prizes.size()));
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   for (int reel = 0; reel < width; ++reel) {
     for (int cell = cells - width + reel; cell >= 0; cell -= width)
       if (size_t at = static_cast<size_t>(cell); game->prizes.Has(last.symbols[at])) found.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
@@ -104,7 +104,7 @@ Routine FallingPrizes::CoFall(PrizeFall fall) {
   if (!std::exchange(areShown, true)) {
     const auto& worth = game->respins.columns;
     for (int reel : Columns())
-      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < worth.size()) panels[at]->Show(worth[at] * view->DataStorage()->Bet());
+      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < worth.size()) panels[at]->Show(worth[at] * view->PlayedBet());
     co_await Seconds(beginPause);
   }
   co_await HoldAndWin::CoFall(std::move(fall));
@@ -143,7 +143,7 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
     ShowWin(sum.ToDouble());
     ShowPaid(one);
     view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
-    co_await Seconds(one.amount > 10.0 * view->DataStorage()->Bet() ? bigPayPause : payPause);
+    co_await Seconds(one.amount > 10.0 * view->PlayedBet() ? bigPayPause : payPause);
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }

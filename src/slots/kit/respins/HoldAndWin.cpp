@@ -21,7 +21,7 @@ RespinAnswer::RespinAnswer() {
 }
 
 Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
-  Respin respin{answer.Turning, {answer.Window, game->prizes.Read(answer.WindowMisc, view->DataStorage()->Bet())}, answer.RespinsLeft};
+  Respin respin{answer.Turning, {answer.Window, game->prizes.Read(answer.WindowMisc, view->PlayedBet())}, answer.RespinsLeft};
   for (size_t cell = 0; answer.Turning.empty() && cell < answer.Stops.size(); ++cell)
     if (answer.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
   return respin;
@@ -99,7 +99,7 @@ void HoldAndWin::ShowSum() {
   if (!sum) return;
   Decimal all;
   for (const auto& [cell, prize] : prizes)
-    if (HoldsPrize(cell)) all = all + Decimal(game->prizes.Worth(prize, view->DataStorage()->Bet()));
+    if (HoldsPrize(cell)) all = all + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
   auto* text = sum->GetBelow<Text>();
   text->SetText(services::AmountText(all.ToDouble()));
   if (std::exchange(worth, all.ToDouble()) < worth) {

@@ -55,7 +55,7 @@ void ClosedPrize::UpdateData(const SlotIconWithMeta* data) {
 RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PrizeGroupOutput>(output);
   if (played.Respins.Respins.empty()) return {};
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win, .grand = played.Respins.Grand};
   std::vector<std::string> shown = found.start.prizes;
   shown.resize(std::min(played.Window.size(), static_cast<size_t>(reels->ReelsCount())));
@@ -123,7 +123,7 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
     size_t at = static_cast<size_t>(one.cell);
     if (lit.contains(one.cell) || !reels->ReelAt(one.cell)) continue;
     Light(one.cell, true);
-    Change({one.cell, game->prizes.Read(last[at].Text(), view->DataStorage()->Bet())});
+    Change({one.cell, game->prizes.Read(last[at].Text(), view->PlayedBet())});
     co_await Seconds(changePause);
   }
   co_await HoldAndWin::CoPay(std::move(pays));

@@ -238,6 +238,8 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   PlanStops(**result);
 }
 
+double LineSlotView::PlayedBet() const { return playedBet > 0 ? Decimal(playedBet).ToDouble() : SlotView::PlayedBet(); }
+
 bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
   int need = prizeGame->respins.need, prizes = 0, scatters = 0;  // reels that have one
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;

@@ -47,7 +47,7 @@ class LineSlotView : public SlotView {
   std::vector<int> Strip(const std::string& set, int reel) const;  // without such a set one of the base game
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   int ScattersOn(const LineOutput& output, int reel) const;
-  double PlayedBet() const override { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }  // of a bonus that was bought not its price
+  double PlayedBet() const override;  // of a bonus that was bought not its price
   double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.

@@ -30,7 +30,7 @@ void WheelPrizes::Show(const std::string& wanted, double atBet) {
 void WheelPrizes::Show(const std::vector<std::string>& held, double atBet) {
   found = -1;
   auto* view = GetInParents<SlotView>();
-  bet = atBet > 0 ? atBet : view && view->DataStorage() ? view->DataStorage()->Bet() : 0;
+  bet = atBet > 0 ? atBet : view ? view->PlayedBet() : 0;
   if (bet <= 0) bet = 1;  // nothing was played yet
   if (wheel->Count() != static_cast<int>(held.size())) wheel->SetCount(static_cast<int>(held.size())), sectors.clear();
   sectors.resize(held.size());
