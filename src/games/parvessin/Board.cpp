@@ -409,11 +409,15 @@ Routine ParvessinGrid::CoShowWin(double win) {
   WinShown.Raise(win);
 }
 
+// Of two beside each other the right one stands higher.
 Routine ParvessinGrid::CoShowWins(std::map<Cell, double> wins) {
+  std::erase_if(wins, [](const auto& one) { return one.second <= 0; });
+  std::set<Cell> raised;
   for (const auto& [at, win] : wins) {
-    if (win <= 0) continue;
+    Cell before{at.i - 1, at.j};
+    if (wins.contains(before) && !raised.contains(before)) raised.insert(at);
     Ref<Object> label = labelPool->Take(labelsRoot);
-    label->SetPosition(PlaceOf(at));
+    label->SetPosition(PlaceOf(at) + Vec2{0, raised.contains(at) ? 74.0f : 0.0f});
     label->GetBelow<Text>()->SetText(services::AmountText(win));
     label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
   }
