@@ -13,10 +13,16 @@ namespace games::pirrowen {
 using namespace slots;
 namespace {
 
-constexpr int jelly = 11, greenMonster = 12, redMonster = 13, bell = 14;
+constexpr int pie = 10, jelly = 11, greenMonster = 12, redMonster = 13, bell = 14;
 using enum SlotWinLineAnimationType;
 
 bool IsMonster(int symbol) { return symbol == greenMonster || symbol == redMonster; }
+
+// Pies shine golden, jellies violet, and monsters in their own colours.
+Color LightOf(int symbol) {
+  static const Color lights[] = {Color::Parse("#FFC83C"), Color::Parse("#D070FF"), Color::Parse("#5CE68A"), Color::Parse("#FF5A4A")};
+  return lights[std::clamp(symbol, pie, redMonster) - pie];
+}
 
 // Glosmer has a name and nothing else: it is the dish on the table (games/pirrowen/Dish.json).
 const bool glosmer = [] {
@@ -98,6 +104,7 @@ class PirrowenSymbol : public PrizeSymbol {
     SlotIconWithMeta shown = *data;
     if (IsMonster(shown.SlotIcon->Id) && shown.SlotMeta.empty()) shown.SlotMeta = Prizes::none;
     PrizeSymbol::UpdateData(&shown);
+    Host()->Child("Burst")->Get<Particles>()->SetColor(LightOf(shown.SlotIcon->Id));
     if (shown.SlotIcon->Id == bell) Icon()->SetAlpha(1);
   }
 };
@@ -111,6 +118,7 @@ class PirrowenRespins : public HoldAndWin {
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoChange(std::vector<PrizeChange> changes) override;
   Routine CoTotal() override;
+  Color ColorOf(int cell) const override { return LightOf(reels->SymbolOf(cell)); }
   void OnClose() override;
 
  private:
