@@ -59,6 +59,7 @@ Routine ColumnPanel::CoPoint(std::vector<int> rows) {
 
 void ColumnPanel::HideArrows() {
   StopRoutines();
+  motion->Rewind("near");
   for (Object* arrow : arrows)
     if (arrow && arrow->IsActive()) KillTweens(arrow), arrow->SetPosition({}), arrow->SetActive(false);
 }
