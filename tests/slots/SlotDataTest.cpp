@@ -6,6 +6,7 @@
 #include "slots/config/SlotGameConfig.h"
 #include "slots/config/SlotSymbolTables.h"
 #include "slots/game/SlotDataStorage.h"
+#include "slots/kit/prizes/Prizes.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 #include "support/BuildObject.h"
 
@@ -51,6 +52,12 @@ TEST(SlotDataStorage, KeepsTheInputUntilAnotherComes) {
   // Results keep their texts and the cents of their amounts.
   ASSERT_TRUE(storage.SetPlayResponse(R"({"output":{"kind":"a/b","win":1234567.10}})"));
   EXPECT_EQ(storage.PlayResponse()->Output.Write(), R"({"kind":"a/b","win":1234567.10})");
+}
+
+TEST(Prizes, ShowAJackpotByItsPictureOrItsName) {
+  auto prizes = From<PrizeGame>(R"({"prizes": {"jackpots": {"MINI": 10, "MAJOR": 50}, "kinds": {"MINI": {"picture": "plate_{0}"}, "MAJOR": {"text": "{0} ×"}}}})").prizes;
+  EXPECT_EQ(prizes.LookOf("MINI", 1).picture, "plate_mini");
+  EXPECT_EQ(prizes.LookOf("MAJOR", 1).text, "MAJOR");
 }
 
 TEST(SlotGameConfig, DrawsWhatMayComeAsOftenAsItShould) {

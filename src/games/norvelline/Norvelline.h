@@ -125,6 +125,7 @@ class NorvellineWheels : public CellStep {
   Routine CoGoIn();
   Routine CoGoBack();
   Routine CoTurn(size_t wheel, std::string won);
+  Routine CoPay(double sum, Vec2 from);
   void Arrange(int active, float seconds);
   void Zoom(float to);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
@@ -132,7 +133,7 @@ class NorvellineWheels : public CellStep {
   std::string SectorOf(const std::string& won) const;
 
   Ref<CanvasGroup> screen = field("screen"), reels = field("reels"), frame = field("frame"), marquee = field("marquee");
-  Ref<Object> stage = field("stage"), sector = field("sector");
+  Ref<Object> stage = field("stage"), sector = field("sector"), panel = field("panel");
   std::vector<Ref<shell::PrizeWheel>> wheels = field("wheels");
   Ref<Particles> sparks = field("sparks"), dust = field("dust");
   Ref<NorvellineFrames> frames = field("frames");

@@ -1,5 +1,7 @@
 #include "engine/base/Text.h"
 #include "games/norvelline/Norvelline.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::norvelline {
 namespace {
@@ -30,18 +32,26 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   view.HideTwins();
   view.Dim(true);
   view.PlaySound("feature_wheel");
+  std::vector<int> saws;
   for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
-    if (play->Window[static_cast<size_t>(cell)] == saw) Show(cell, Full, true);
+    if (play->Window[static_cast<size_t>(cell)] == saw) saws.push_back(cell), Show(cell, Full, true);
   co_await Seconds(TimeOf(Full));
-  if (play->ScatterWin > 0) view.DataStorage()->SetWin((Decimal(view.DataStorage()->Win()) + Decimal(play->ScatterWin)).ToDouble());
+  co_await CoPay(play->ScatterWin, saws.empty() ? Host()->WorldCenter() : PlaceOf(saws[saws.size() / 2]));
   co_await view.CoBrighten();
   view.HideTwins();
   frames->Measure();
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
-  if (play->SumCredits > 0) co_await view.CoShowWin(play->SumCredits);
+  co_await CoPay(play->SumCredits, WinSector());
   Routine back = CoGoBack();
   if (!play->AwardsFreeSpins()) co_await back;
+}
+
+// One sees where it comes from.
+Routine NorvellineWheels::CoPay(double sum, Vec2 from) {
+  if (sum <= 0) co_return;
+  co_await FlyAmount(services::AmountText(sum), from, panel, 0.7f);
+  co_await View()->CoShowWin(sum);
 }
 
 // ---- each wheel

@@ -2,6 +2,7 @@
 #include "engine/base/Decimal.h"
 #include "games/pennavor/Pennavor.h"
 #include "play/partners/ITurboGameManager.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 
 namespace games::pennavor {
@@ -166,6 +167,7 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
   Show(true);
   HoldTurbo(true);
   co_await Seconds(fadeTime + 0.3f);
+  View()->HideShadowAndTwins();  // bright reels come back
   co_await CoThrow();
   co_await CoSail(play->Found);
   HoldTurbo(false);
@@ -176,8 +178,9 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
     co_return;  // how many free games there are is told over the chart
   }
   View()->PlaySound("Credits_Win");
+  co_await FlyAmount(services::AmountText(play->Prize), find->Host()->WorldCenter(), panel, 0.6f);
   View()->DataStorage()->IncreaseWin(play->Prize);
-  co_await Seconds(1.3);
+  co_await Seconds(1);
   co_await View()->CoCelebrate(play->Prize);
   co_await CoHide();
 }

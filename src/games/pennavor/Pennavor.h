@@ -90,7 +90,7 @@ class PennavorMap : public SpinFeature {
 
   std::vector<Place> places = field("places");
   Template place = field("place"), flyingDie = field("flyingDie");
-  Ref<Object> spots = field("spots"), sky = field("sky");
+  Ref<Object> spots = field("spots"), sky = field("sky"), panel = field("panel");
   Ref<CanvasGroup> group = field("group"), reels = field("reels");
   Ref<Dice> dice = field("dice");
   Ref<Walker> pawn = field("pawn");

@@ -78,9 +78,9 @@ PrizeLook Prizes::LookOf(const std::string& prize, double bet) const {
   const PrizeKind& own = kind->second;
   if (!own.label.empty()) look.label = own.label;
   look.style = own.style;
-  if (look.isJackpot) return look;  // nothing follows its name
   look.picture = Format(own.picture, Lower(value));
-  look.text = look.picture.empty() ? Format(Localization::Instance().FindTranslation(own.text).value_or(own.text), look.text) : "";
+  if (!look.picture.empty()) look.text.clear();
+  else if (!look.isJackpot) look.text = Format(Localization::Instance().FindTranslation(own.text).value_or(own.text), look.text);  // nothing follows the name of a jackpot
   return look;
 }
 
