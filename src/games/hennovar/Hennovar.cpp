@@ -67,6 +67,10 @@ struct PlayHennovarOutputParam : LineOutput {
   int Prizes() const {
     return static_cast<int>(std::ranges::count_if(Texts, [](const std::string& text) { return text.starts_with("Credits"); }));
   }
+  int HatOn(int cell) const {  // by how much it multiplies
+    size_t at = static_cast<size_t>(cell == behind ? cabinet : cell);
+    return at < Texts.size() && Texts[at].starts_with("Multiplier|") ? std::atoi(Texts[at].c_str() + 11) : 0;
+  }
   // Whether the cabinet decides about something.
   bool IsAwaited() const { return (BaseReels == prizesOnly && Prizes() >= 5) || (BaseReels == multiplied && !LineWins.empty()); }
 };
@@ -124,6 +128,7 @@ class HennovarSlotView : public LineSlotView {
     isWaiting = false;
     LineSlotView::SetFinalSymbols(output, std::move(callback));
     const LineOutputPtr* result = output.Get<LineOutputPtr>();
+    if (result) turningResult = *result;
     if (!result || !*result || Of(**result).BaseReels == usual) return;
     bool isForPrizes = Of(**result).BaseReels == prizesOnly;
     Light(isForPrizes ? "Dark" : "Gold");
@@ -131,8 +136,17 @@ class HennovarSlotView : public LineSlotView {
     PlaySound("Anticipation", false);
   }
   using LineSlotView::SetFinalSymbols;
+  // What a line has won says how hats have multiplied it.
+  WinLinePresenter::Win WinOf(int line, int count, double score) const override {
+    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+    int times = 0;
+    for (int cell : win.cells) times += turningResult ? Of(*turningResult).HatOn(cell) : 0;
+    win.times = std::max(1, times);
+    return win;
+  }
 
  private:
+  LineOutputPtr turningResult;
   std::string Now() {
     LineOutputPtr result = dataStorage ? Output() : nullptr;
     return result ? Of(*result).BaseReels : usual;
