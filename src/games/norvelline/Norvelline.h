@@ -64,7 +64,6 @@ class NorvellineHook : public Component {
   void Grab();
   void Pull(float seconds);
   void Reset();
-  Vec2 Place() const { return claw->WorldPosition(); }
 
  private:
   Ref<Object> claw = field("claw"), blade = field("blade");

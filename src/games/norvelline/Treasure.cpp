@@ -192,10 +192,10 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
       size_t wave = saws[row]++;
       if (wave == waves.size()) waves.emplace_back();
       waves[wave].push_back(static_cast<int>(cell));
-      Send("FG2", from, hooks[static_cast<size_t>(row)]->Place(), flight, 75 * static_cast<float>(wave + 1));
+      Send("FG2", from, places[static_cast<size_t>((row + 1) * width - 1)] + (places[1] - places[0]) * 0.7f, flight, 75 * static_cast<float>(wave + 1));
     }
   if (!waves.empty()) View()->PlaySound("Frames_Fly");
-  co_await Seconds(zoomTime + hookStep);
+  co_await Seconds(zoomTime + 0.3f);
   for (const std::vector<int>& wave : waves) {
     auto reachOf = [this](int cell) { return hookStart + hookStep * static_cast<float>(width - cell % width); };
     float longest = 0;

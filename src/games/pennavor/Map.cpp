@@ -13,6 +13,7 @@ const Component::Known<PennavorMap> knownMap("PennavorMap");
 using enum SlotWinLineAnimationType;
 
 constexpr int stepSounds = 8;
+constexpr float dieFlight = 0.6f;
 constexpr const char* names[] = {"", "chest", "island", "money"};
 std::string NameOf(Find found) { return names[static_cast<size_t>(found)]; }
 
@@ -166,7 +167,7 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
   SendDice(*play);
   Show(true);
   HoldTurbo(true);
-  co_await Seconds(fadeTime + 0.3f);
+  co_await Seconds(dieFlight);
   View()->HideShadowAndTwins();  // bright reels come back
   co_await CoThrow();
   co_await CoSail(play->Found);
@@ -195,7 +196,7 @@ void PennavorMap::SendDice(const PlayPennavorOutputParam& play) {
   int count = static_cast<int>(faces.size());
   for (int i = 0; i < count; ++i) {
     float arc = Random::Shared().Range(40.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
-    Fly(flyingDie, sky, from + Vec2{(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 30, -10}, dice->StartOf(i, count), 0.6f, arc);
+    Fly(flyingDie, sky, from + Vec2{(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 30, -10}, dice->StartOf(i, count), dieFlight, arc);
     View()->Sounds().PlayOver("Dice_fly");
   }
 }
