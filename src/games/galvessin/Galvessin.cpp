@@ -51,7 +51,7 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   if (global > 1) {
     co_await Seconds(beforeFlight);
     co_await CoFly(badge->Host()->WorldCenter(), global);
-    Show(won, global);
+    Arrive(global);
   }
   for (int cell : orbs) {
     auto [reel, row] = View().ReelAndRow(cell);
@@ -63,8 +63,10 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
   Show(won, spin->IsFreeSpin() ? result->GlobalMultiplier : result->SpinMultiplier);
   co_await CascadeWinAmountView::CoMultiply(spin);
   if (!spin->IsFreeSpin()) co_return;
-  if (result->GlobalMultiplier > global) View().PlaySound("Multiplier_Update");
+  bool grows = result->GlobalMultiplier > global;
+  if (grows) View().PlaySound("Multiplier_Update");
   ShowGlobal(std::max(1, result->GlobalMultiplier));
+  if (grows) co_await counting;
 }
 
 // A spin that was stopped has added to it all the same.

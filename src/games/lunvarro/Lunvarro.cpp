@@ -9,6 +9,7 @@
 namespace games::lunvarro {
 namespace {
 const Component::Known<LunvarroCascadeSlotView> view("LunvarroCascadeSlotView");
+const Component::Known<LunvarroMultiplierLabel> label("LunvarroMultiplierLabel");
 const Component::Known<LunvarroWinCounter> counter("LunvarroWinCounter");
 const Component::Known<LunvarroPickGame> picking("LunvarroPickGame");
 const Component::Known<LunvarroFreeSpinAward> award("LunvarroFreeSpinAward");
@@ -49,6 +50,14 @@ void LunvarroCascadeSlotView::PlaySound(const std::string& name, bool isInterrup
   if (IsActiveView()) audio->PlaySound(Sounds().prefix + name, Sounds().container, isInterruptible, scale[std::min(wins, scale.size()) - 1]);
 }
 
+void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
+  bool isFree = GetInParents<LineSlotView>()->IsInSeries();
+  Get<Image>()->SetEnabled(!isFree);
+  Host()->SetSize(isFree ? freeSize : usualSize);
+  if (isFree) Host()->SetPosition({0, -14});
+  PrizeLabel::Show(look);
+}
+
 // ---- the win
 
 // What the casino says counts, should the jewels carry something else.
@@ -73,6 +82,7 @@ void LunvarroPickGame::OnCreate() {
 }
 
 void LunvarroPickGame::Show(bool on) {
+  KillTweens(screen);
   SetActive(screen, on);
   for (Object* flying : purse->Children()) flying->Destroy();
   for (Card& card : cards) {
@@ -80,6 +90,8 @@ void LunvarroPickGame::Show(bool on) {
     card.button->SetInteractable(on);
     card.motion->StopAll();
     card.motion->Play("rest").Complete();
+    card.burst->Clear();
+    if (on) card.motion->Play("beckon");
   }
 }
 
@@ -98,7 +110,10 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   inside = won;
   taken = opened = 0;
   left->SetText(std::to_string(picks));
+  words->SetTerm("Lunvarro_Pick");
   Show(true);
+  screen->SetAlpha(0);
+  FadeTo(screen, 1, fade);
   game->sounds.Play("Background_Mini");
   Routine idle = CoIdle();
   float waited = 0;
@@ -109,6 +124,7 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
     Tap(static_cast<size_t>(std::ranges::find(cards, false, &Card::isTaken) - cards.begin()));
   }
   idle.Stop();
+  words->SetTerm("Lunvarro_Won");
   co_await Seconds(missedDelay);
   game->sounds.Play("Mini_Open_Missed");
   size_t next = 0;
@@ -119,6 +135,7 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
     card.motion->Play("missed");
   }
   co_await Seconds(missedTime);
+  co_await FadeTo(screen, 0, fade);
   Show(false);
 }
 
@@ -128,16 +145,22 @@ void LunvarroPickGame::Tap(size_t card) {
   cards[card].button->SetInteractable(false);
   CoOpen(card, inside[taken++]);
   left->SetText(std::to_string(picks - taken));
+  for (Card& one : cards)
+    if (taken == picks && !one.isTaken) one.motion->Rewind("beckon");  // there is no coin left for it
 }
 
 Routine LunvarroPickGame::CoOpen(size_t card, int value) {
+  const Card& one = cards[card];
   game->sounds.Play("Mini_Coin_Tap");
-  co_await Fly(coin, purse, purse->WorldCenter(), cards[card].button->Host()->WorldCenter(), flight, 120);
+  co_await Fly(coin, purse, purse->WorldCenter(), one.button->Host()->WorldCenter(), flight, 120);
   game->sounds.Play("Mini_Coin_Insert");
-  cards[card].value->SetText(std::to_string(value));
-  cards[card].motion->StopAll();
-  co_await cards[card].motion->Play("open");
+  one.value->SetText(std::to_string(value));
+  one.motion->StopAll();
+  Tween opening = one.motion->Play("open");
+  co_await Seconds(bang);
   game->sounds.Play("Mini_Coin_Bang");
+  one.burst->Play();
+  co_await opening;
   ++opened;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/FreeSpinAward.h"
 
 // Lunvarro, an arcade on the moon: jewels burst, the multipliers they carry fly to the win, and a coin opens a machine
@@ -28,14 +29,21 @@ class LunvarroCascadeSlotView : public CascadeSlotView {
   size_t wins = 0;  // steps of this spin that have won: each sounds higher
 };
 
+// The number on a jewel. During free spins, where there are many, it stands large in the middle.
+class LunvarroMultiplierLabel : public PrizeLabel {
+ public:
+  void Show(const PrizeLook& look) override;
+
+ private:
+  Vec2 usualSize = field("usualSize"), freeSize = field("freeSize");
+};
+
 class LunvarroWinCounter : public CascadeWinAmountView {
  public:
   Routine CoBeforeRemove(CascadeStep step) override;
 
  protected:
   Routine CoMultiply(CascadeOutputPtr spin) override;
-
- private:
 };
 
 // Three machines, and a coin for each scatter from the third on. Where it goes is up to the player, not what comes out.
@@ -49,7 +57,8 @@ class LunvarroPickGame : public Component {
  private:
   struct Card {
     Ref<Button> button = field("button");
-    Ref<TweenAnimation> motion = field("motion");  // "rest", "idle", "open", "missed"
+    Ref<TweenAnimation> motion = field("motion");  // "rest", "beckon" while it may be taken, "idle", "open", "missed"
+    Ref<Particles> burst = field("burst");
     Ref<Text> value = field("value");
     bool isTaken = false;
   };
@@ -64,10 +73,11 @@ class LunvarroPickGame : public Component {
   Asset<Game> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   std::vector<Card> cards = field("cards");
-  Ref<Text> left = field("left");  // coins
+  Ref<Text> words = field("words"), left = field("left");  // coins
   Ref<Object> purse = field("purse");  // where they come from, and fly below
   Template coin = field("coin");
   float flight = field("flight", 0.45f), patience = field("patience", 8.0f);  // then a coin finds its machine by itself
+  float fade = field("fade", 0.3f), bang = field("bang", 0.42f);  // from a coin to the moment its machine bursts open
   float missedDelay = field("missedDelay", 1.0f), missedTime = field("missedTime", 2.0f);
 
   std::vector<int> inside;

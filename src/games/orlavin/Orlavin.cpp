@@ -64,6 +64,16 @@ void OrlavinSlotView::DestroyGame() {
   SetActive(multCounter, false);
 }
 
+void OrlavinSlotView::ResetGame() {
+  CascadeSlotView::ResetGame();
+  if (!IsInSeries()) cat->Rest();
+}
+
+void OrlavinSlotView::UpdateFsCounter(int value) {
+  CascadeSlotView::UpdateFsCounter(value);
+  if (value >= 0 && IsInSeries()) PlaySound("Spin_Counter");
+}
+
 void OrlavinSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
   LineOutputPtr result = Output();
@@ -75,6 +85,7 @@ void OrlavinSlotView::EnterSeries(int spins) {
 void OrlavinSlotView::LeaveSeries() {
   CascadeSlotView::LeaveSeries();
   SetActive(multCounter, false);
+  cat->Rest();
 }
 
 // ---- the cat
@@ -100,9 +111,15 @@ void OrlavinWinFeature::OnSpin(CascadeOutputPtr spin) {
   glow->GetBelow<Image>()->SetColor(Color::Parse(result->HasMultPrize() ? "#FFC93C" : "#7FE3FF"));
 }
 
+// What stands there has multiplied these lines.
+Routine OrlavinWinFeature::CoShowWins(CascadeStep) {
+  if (result->IsFreeSpin()) PunchScale(multText->Host(), {0.3f, 0.3f}, 0.4f, 1, 0);
+  co_return;
+}
+
 Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   bool isFree = result->IsFreeSpin();
-  Object* target = isFree ? multCounter.Get() : lid.Get();
+  Object* target = isFree ? multCounter.Get() : level >= showsFrom ? prize->Host() : lid.Get();
   Tween last;
   for (int cell : step.Removed) {
     auto [reel, row] = View().ReelAndRow(cell);
@@ -125,8 +142,33 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   if (level >= showsFrom) Show(step.Multiplier);
 }
 
+// Free spins lie in the chest: she throws them up.
+Routine OrlavinWinFeature::CoAfterCascades(CascadeOutputPtr spin) {
+  if (!spin->AwardsFreeSpins()) co_return;
+  motion->Play("leap");
+  co_await Seconds(leapTime);
+  View().PlaySound("Cat_Paw");
+  Show(spin->Special->FsWin);
+  prize->Host()->SetScale(0);
+  co_await ScaleTo(prize->Host(), 1.5f, 0.4f).SetEase(Ease::OutBack);
+  co_await Seconds(0.3);
+  co_await ScaleTo(prize->Host(), 1, 0.2f);
+}
+
+void OrlavinWinFeature::Rest() {
+  if (level == 0) return;
+  Show(0);
+  Rise(0);
+  KillTweens(glow);
+  glow->GetBelow<Image>()->SetColor({});
+  glow->SetAlpha(1);
+  FadeTo(glow, 0, 0.7f);
+}
+
 void OrlavinWinFeature::Finish(CascadeOutputPtr spin) {
   StopRoutines();
+  KillTweens(prize->Host());
+  prize->Host()->SetScale(1);
   for (Object* spark : sky->Children()) spark->Destroy();
   if (!spin) return Show(0), Rise(0);
   if (spin->IsFreeSpin()) return multText->SetText("x" + std::to_string(std::max(1, result->LastMultiplier())));
@@ -140,7 +182,7 @@ Routine OrlavinTextCounter::CoMultiply(CascadeOutputPtr spin) {
   if (int by = result->LastMultiplier(); result->HasMultPrize() && by > 1) {
     co_await Seconds(beforeFlight);
     co_await CoFly(cat->WorldCenter(), by);
-    Show(won, by);
+    Arrive(by);
   }
   co_await CascadeWinAmountView::CoMultiply(spin);
 }

@@ -29,9 +29,13 @@ struct PlayOrlavinOutputParam : CascadeOutput {
   int LastMultiplier() const { return Cascades.empty() ? Mult : Cascades.back().Multiplier; }
 };
 
+class OrlavinWinFeature;
+
 class OrlavinSlotView : public CascadeSlotView {
  public:
   void DestroyGame() override;
+  void ResetGame() override;
+  void UpdateFsCounter(int value) override;
   Routine CoShowWins(CascadeStep step) override;  // by lines
 
  protected:
@@ -41,6 +45,7 @@ class OrlavinSlotView : public CascadeSlotView {
 
  private:
   Ref<CanvasGroup> multCounter = field("multCounter");
+  Ref<OrlavinWinFeature> cat = field("cat");
   bool isShowing = false;
 };
 
@@ -48,8 +53,11 @@ class OrlavinSlotView : public CascadeSlotView {
 class OrlavinWinFeature : public Component, public ICascadeModule {
  public:
   void OnSpin(CascadeOutputPtr spin) override;
+  Routine CoShowWins(CascadeStep step) override;
   Routine CoBeforeRemove(CascadeStep step) override;
+  Routine CoAfterCascades(CascadeOutputPtr spin) override;
   void Finish(CascadeOutputPtr spin) override;
+  void Rest();  // the round is over: back into the chest
 
  private:
   void Rise(int to);
@@ -57,14 +65,14 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
 
   Ref<Object> cat = field("cat"), lid = field("lid");
-  Ref<TweenAnimation> motion = field("motion");  // "paw"
+  Ref<TweenAnimation> motion = field("motion");  // "paw", "leap"
   Ref<CanvasGroup> glow = field("glow"), prize = field("prize");
   Ref<Text> prizeText = field("prizeText"), multText = field("multText");
   Ref<Object> sky = field("sky"), multCounter = field("multCounter");
   Template trail = field("trail");
   std::vector<float> heights = field("heights");  // of the cat by level, and how far the lid stands open
   std::vector<float> angles = field("angles");
-  float trailDuration = field("trailDuration", 0.5f);
+  float trailDuration = field("trailDuration", 0.5f), leapTime = field("leapTime", 0.45f);
   std::shared_ptr<const PlayOrlavinOutputParam> result;
   int level = 0;
 };

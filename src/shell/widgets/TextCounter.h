@@ -27,6 +27,7 @@ class TextCounter : public Component {
   void Count(double from, double to);  // without saying that it starts
   void Finish();                       // a count that runs arrives at once
   Ref<Text> text = field("text");
+  float countDuration = field("countDuration", 0.8f);
 
  private:
   void SetExactText(const Decimal& value, bool constFloatPart);
@@ -34,7 +35,6 @@ class TextCounter : public Component {
   void Write(const std::string& amount);
   void End();
 
-  float countDuration = field("countDuration", 0.8f);
   float pulse = field("pulse", 0.12f);  // with which a count ends
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
   Tween tween, exactTween;

@@ -30,6 +30,7 @@ void CascadeBoardRunner::Begin(CascadeOutputPtr spin) {
       column->SymbolLanded.Subscribe(this, &CascadeBoardRunner::OnSymbolLanded);
   }
   isFinished = false;
+  scatters = 0;
   Enter(InitialDrop);
   view->PlaySound("Symbols_Whoosh");
   for (ICascadeModule* module : modules) module->OnSpin(spin);
@@ -151,7 +152,7 @@ void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
   SymbolContainer* cell = column->GetSymbolOnReel(row);
   if (!isNew || !(isScatter || (cell && !cell->SymbolIconWithMeta()->SlotMeta.empty()))) return;
   column->ShowWinAnimationWithTwin(row, Short, true);
-  if (view->IsActiveView()) view->Sounds().PlayOver(isScatter ? "Scatter_Landing" : "Multiplier_Appear");
+  if (view->IsActiveView()) view->Sounds().PlayOver(isScatter ? "Scatter_Landing_{1}" : "Multiplier_Appear", isScatter ? scatters++ : 0);
   celebratedUntil = Time().game + view->Config()->GetWinTime(Short);
 }
 

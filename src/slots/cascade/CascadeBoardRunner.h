@@ -70,6 +70,7 @@ class CascadeBoardRunner : public SpinFeature {
   bool isOpen = false, isSkipping = false, isFinished = false;
   double celebratedUntil = 0;  // game time, of those that have just landed
   std::set<int> heard;         // columns that have landed in this phase
+  int scatters = 0;            // that have landed in this spin: each sounds higher
 };
 
 }  // namespace slots

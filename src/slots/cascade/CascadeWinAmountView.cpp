@@ -13,6 +13,7 @@ using enum SlotWinLineAnimationType;
 void CascadeWinAmountView::OnCreate() {
   StartChangingPrize.Subscribe(this, &CascadeWinAmountView::OnCountBegins);
   FinishChangingPrize.Subscribe(this, &CascadeWinAmountView::OnCountEnds);
+  usualTime = countDuration;
   Show(0, 0);
 }
 
@@ -28,7 +29,8 @@ void CascadeWinAmountView::Show(double amount, int times) {
   UpdateValue(amount, amount, true);
 }
 
-Routine CascadeWinAmountView::CoCount(double amount) {
+Routine CascadeWinAmountView::CoCount(double amount, float seconds) {
+  countDuration = seconds > 0 ? seconds : usualTime;
   double from = std::exchange(won, amount);
   UpdateValue(from, amount, false);
   while (isCounting) co_await NextFrame();
@@ -58,8 +60,13 @@ Routine CascadeWinAmountView::CoCollect(int cell) {
   Vec2 from = (label ? label : symbol->Host())->WorldCenter();
   reel->UpdateSymbolData(row, symbol->SymbolId());
   co_await CoFly(from, value);
-  Show(won, std::max(0, multiplier) + value);
+  Arrive(std::max(0, multiplier) + value);
+}
+
+void CascadeWinAmountView::Arrive(int times) {
+  Show(won, times);
   View().PlaySound("Counter_Update");
+  PunchScale(text->Host(), {0.16f, 0.16f}, 0.35f, 1, 0);
   if (burst) burst->Play();
 }
 
@@ -96,7 +103,7 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
 Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
   if (multiplier > 1 && !IsNearly(won, spin->SpinWin)) co_await Seconds(hold);
   multiplier = 0;
-  co_await CoCount(spin->SpinWin);
+  co_await CoCount(spin->SpinWin, multiplyTime);
 }
 
 }  // namespace slots

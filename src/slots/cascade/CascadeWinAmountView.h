@@ -23,9 +23,10 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
  protected:
   virtual Routine CoMultiply(CascadeOutputPtr spin);
   void Show(double amount, int times);  // at once
-  Routine CoCount(double amount);
+  Routine CoCount(double amount, float seconds = 0);  // 0: as fast as ever
   Routine CoCollect(int cell);          // the multiplier of a symbol leaves it and stands behind the amount
   Routine CoFly(Vec2 from, int value);  // adds nothing by itself
+  void Arrive(int times);               // one has landed: this now stands behind the amount
   int MultiplierAt(int cell) const;
   CascadeSlotView& View() const;
 
@@ -33,6 +34,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   int multiplier = 0;
   float beforeFlight = field("beforeFlight", 0.4f);
   float hold = field("hold", 0.85f);  // of an amount with its multiplier
+  float multiplyTime = field("multiplyTime", 0.0f);  // in which it then counts up
 
  private:
   void OnCountBegins() { isCounting = true; }
@@ -43,6 +45,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   Ref<Particles> burst = field("burst");
   float flightDuration = field("flightDuration", 0.55f), flightCurve = field("flightCurve", 60.0f), flightEndScale = field("flightEndScale", 1.5f);
   std::vector<Ref<Object>> inTheAir;
+  float usualTime = 0;
   bool isCounting = false;
 };
 

@@ -12,7 +12,7 @@ class SlotView;
 class PrizeLabel : public Component {
  public:
   void OnCreate() override { place = Host()->Rect().position; }
-  void Show(const PrizeLook& look);
+  virtual void Show(const PrizeLook& look);
   void Hide() { canvasGroup->SetAlpha(0); }
   void Beat(bool full);
   void Shift(Vec2 by) { Host()->SetPosition(place + by); }
