@@ -101,7 +101,9 @@ int Look(std::vector<std::string> words) {
   if (frames.empty()) frames = {60};
   auto next = taps.begin();
   for (int shown = 0; int frame : frames) {
-    if (shown && next != taps.end()) {
+    if (shown && next != taps.end() && next->starts_with("=")) {
+      Touch::Current().Type(next++->substr(1));
+    } else if (shown && next != taps.end()) {
       const Object* tapped = World::Current().At(*next);
       if (!tapped) return Fail("Nothing stands at " + *next);
       Touch::Current().Tap(tapped), ++next;

@@ -6,7 +6,8 @@
 #include "features/voice/VoiceControlPresenter.h"
 #include "shell/ShellPlaces.h"
 
-// Voice control for ./look: "voice/idle", "voice/listening", "voice/success", "voice/failure", "voice/consent", "voice/tutorial".
+// Voice control for ./look: "voice/idle", "voice/listening", "voice/success", "voice/failure", "voice/game" (was
+// that the one?), "voice/consent", "voice/tutorial".
 namespace features::voice {
 namespace {
 
@@ -20,6 +21,7 @@ void Show(const std::string& state) {
     if (state == "listening") controller->Write("ну что же");
     if (state == "success") controller->Write("смени тему");
     if (state == "failure") controller->Write("крути");
+    if (state == "game") GetController<VoiceControlPresenter>()->AskToOpen("Brellow", [] {});
   });
 }
 
