@@ -42,6 +42,7 @@ Routine PrizeKeys::CoLaunch(int index, int row, int order) {
   reel->StopWinAnimationWithTwin(row);
   reel->HideTwin(row, true);
   Change(row * reels + index, wild);
+  effects.Play(TravessinFeatureFx::Burst::Land, place);
   game.Audio().Play(TravessinSound::PrizeOpen);
   Ref<TravessinTopPrizePanel> panel = game.Prizes().GetPanel(index);
   game.Audio().PlayAt(TravessinSound::KeyTrail, panel->Host()->WorldCenter());
@@ -95,7 +96,7 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
   size_t next = 0;
   for (const TravessinPrize& prize : result.SpecialGame.GetActivatedWildPrizes()) {
     int left = static_cast<int>(prize.Value.ToDouble());
-    co_await CoOpenPrize(prize.Reel, 0.35f);
+    co_await CoOpenPrize(prize.Reel, 0.5f);
     TravessinTopPrizePanel* panel = Game().Prizes().GetPanel(prize.Reel);
     std::vector<Routine> flights;
     for (; left > 0 && next < changes.size(); ++next) {
@@ -110,7 +111,7 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
     }
     if (left > 0) panel->SetBadgeCount(0);  // the window had no more room
     for (const Routine& one : flights) co_await one;
-    co_await effects.Pause(0.3f);
+    co_await effects.Pause(0.6f);
   }
   int won = 0;  // reels, of the longest line
   for (const LineWin& one : result.LineWins) won = std::max(won, one.Pc);

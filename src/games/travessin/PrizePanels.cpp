@@ -31,6 +31,8 @@ void TravessinTopPrizePanel::Show(const TravessinPrizeTextStyle& style, const st
   if (hasPicture) icon->SetPictureName(style.Picture);
   value->SetText(hasPicture ? "" : text);
   value->SetColor(style.Color);
+  motion->Stop("empty");
+  badge->Host()->Parent()->SetScale(1);
   badge->Host()->Parent()->SetActive(hasPicture && !text.empty());
   badge->SetText(text);
   name->SetTerm(style.Term);
@@ -44,7 +46,7 @@ void TravessinTopPrizePanel::SetLit(bool on) {
 void TravessinTopPrizePanel::SetBadgeCount(int count) {
   badge->SetText(std::to_string(count));
   motion->Play("count");
-  if (count < 1) badge->Host()->Parent()->SetActive(false);
+  if (count < 1) motion->Play("empty");
 }
 
 Routine TravessinTopPrizePanel::CoFlip(std::function<void()> behind) {

@@ -29,7 +29,7 @@ class TravessinTopPrizePanel : public Component {
   Ref<CanvasGroup> content = field("content");
   Ref<Image> icon = field("icon"), light = field("light");
   Ref<Text> value = field("value"), badge = field("badge"), name = field("name");
-  Ref<TweenAnimation> motion = field("motion");  // "win", "count"
+  Ref<TweenAnimation> motion = field("motion");  // "win", "count", "empty"
 };
 
 // The prizes over the reels. Some hide until they are won. Amounts follow the bet; between two spins the old ones fade out

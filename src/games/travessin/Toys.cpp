@@ -131,7 +131,7 @@ void TravessinBalloonsEasterEgg::Pop(Object* one, size_t index, bool isGolden) {
   KillTweens(one);
   one->Get<Button>()->SetInteractable(false);
   Vec2 place = one->WorldPosition();
-  Burst(place);
+  Burst(place, isGolden);
   Audio().PlayAt(TravessinSound::BalloonKeyUpdate, place);
   Audio().PlayAt(isGolden ? TravessinSound::BalloonGolden : TravessinSound::BalloonPop, place, Any(0.92f, 1.08f));
   Count(isGolden ? "ternivel" : "balloon_pop");
@@ -159,7 +159,7 @@ Routine TravessinBalloonsEasterEgg::CoDropKey(Ref<Object> dropped, Ref<Object> d
            }).SetEase(Ease::InOutSine);
   Audio().PlayAt(TravessinSound::KeysInsert, to);
   co_await RotateTo(dropped, -630, 0.25f).SetEase(Ease::OutBack);
-  Burst(to);
+  Burst(to, true);
   if (door) PunchScale(door->Parent(), {0.08f, 0.08f}, 0.4f, 5, 0.5f);
   co_await Seconds(0.35);
   co_await FadeTo(dropped->Get<Image>(), 0, 0.3f);

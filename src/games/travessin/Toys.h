@@ -43,10 +43,10 @@ class TravessinBalloonsEasterEgg : public Toy {
   void Fly(Object* balloon);
   void Pop(Object* balloon, size_t bunch, bool isGolden);
   Routine CoDropKey(Ref<Object> key, Ref<Object> door);
-  void Burst(Vec2 place) { bursts->Play(popBurst, place); }
+  void Burst(Vec2 place, bool isGolden) { bursts->Play(isGolden ? goldenBurst : popBurst, place); }
 
   std::vector<Bunch> bunches = field("bunches");
-  Template balloon = field("balloon"), key = field("key"), popBurst = field("popBurst");
+  Template balloon = field("balloon"), key = field("key"), popBurst = field("popBurst"), goldenBurst = field("goldenBurst");
   std::vector<std::string> pictures = field("pictures");
   std::string golden = field("golden");
   std::vector<Ref<Object>> flying;  // keys too

@@ -179,15 +179,17 @@ Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
   std::vector<TravessinPrize> prizes = result.SpecialGame.GetActivatedPrizesSorted();
   if (prizes.empty()) co_return;
   Decimal before(game.WonBefore()), won = result.SumLineWinsExact, base, sum;
-  game.SetExactWin(before + won, false);
+  game.SetExactWin(before + won, game.HasCelebrated());  // a big win has counted by itself
+  if (!won.IsZero()) co_await game.Effects().Pause(0.4f);
   for (size_t i = 0; i < prizes.size(); ++i) {
     const TravessinPrize& prize = prizes[i];
-    if (i > 0) co_await game.Effects().Pause(prize.Kind == prizes[i - 1].Kind ? 0.1f : 0.3f);
+    if (i > 0) co_await game.Effects().Pause(prize.Kind == prizes[i - 1].Kind ? 0.5f : 0.6f);
     bool isMultiplier = prize.Kind == PrizeKind::Multiplier && prize.Value > Decimal();
     bool isFirst = isMultiplier && sum.IsZero(), isLast = i + 1 == prizes.size() || prizes[i + 1].Kind != PrizeKind::Multiplier;
     if (isFirst) base = won;
     bool isIdle = isMultiplier && base.IsZero();  // there is nothing to multiply
     co_await keys->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
+    if (!isIdle) co_await game.Effects().Pause(0.15f);
     if (isMultiplier) {
       sum = sum + prize.Value;
       if (!isIdle) co_await CoMultiply(prize.Reel, prize.Value, sum, base, isFirst, isLast);
