@@ -16,8 +16,9 @@ void Upright::OnCreate() {
 }
 
 void Upright::Arrange() {
-  if (isUpright == Display::Shared().IsPortrait()) return;
-  isUpright = !isUpright;
+  Vec2 size = Display::Shared().Size();
+  bool wasUpright = std::exchange(isUpright, Display::Shared().IsPortrait()), wasShort = std::exchange(isShort, isUpright && size.y < 2.1f * size.x);
+  if (isUpright == wasUpright && isShort == wasShort) return;
   for (const auto& path : hide)
     if (Object* object = Host()->Child(path)) object->SetActive(!isUpright);
   for (const auto& path : show)
@@ -25,17 +26,20 @@ void Upright::Arrange() {
   for (const Placed& one : std::exchange(placed, {}))
     if (one.object) LayDown(one);
   if (!isUpright) return;
-  for (const auto& [path, json] : rects) {
-    Object* object = path.empty() || path == "." ? Host() : Host()->Child(path);
-    if (!object) {
-      MQLogger::LogError(Host()->Path() + " has no " + path + " to arrange");
-      continue;
-    }
-    Rectangle rect = object->Rect();
-    ReadRect(rect, json, path);
-    placed.push_back({object, object->Rect(), rect});
-    object->SetRect(rect);
-  }
+  for (const auto& [path, json] : rects) Place(path, json);
+  for (const auto& [path, json] : shortRects)
+    if (isShort) Place(path, json);
+}
+
+void Upright::Place(const std::string& path, const Json& json) {
+  Object* object = path.empty() || path == "." ? Host() : Host()->Child(path);
+  if (!object) return MQLogger::LogError(Host()->Path() + " has no " + path + " to arrange");
+  Rectangle rect = object->Rect();
+  ReadRect(rect, json, path);
+  auto known = std::ranges::find(placed, object, [](const Placed& one) { return one.object.Get(); });
+  if (known == placed.end()) placed.push_back({object, object->Rect(), rect});
+  else known->upright = rect;
+  object->SetRect(rect);
 }
 
 // Only what the arrangement changed goes back: a popup may have moved in meanwhile.

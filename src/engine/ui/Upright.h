@@ -4,7 +4,8 @@
 namespace engine {
 
 // Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as in
-// templates; what isn't said stays), "hide", and "show" for what is only there then.
+// templates; what isn't said stays), "hide", and "show" for what is only there then. "short" are other rects where the
+// screen is hardly twice as high as wide, and the panel of a game reaches up to its reels.
 //   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
 class Upright : public Component {
  public:
@@ -18,10 +19,11 @@ class Upright : public Component {
   };
   void Arrange();
   static void LayDown(const Placed& placed);
-  std::vector<std::pair<std::string, Json>> rects = field("rects");
+  void Place(const std::string& path, const Json& json);
+  std::vector<std::pair<std::string, Json>> rects = field("rects"), shortRects = field("short");
   std::vector<std::string> hide = field("hide"), show = field("show");
   std::vector<Placed> placed;
-  bool isUpright = false;
+  bool isUpright = false, isShort = false;
 };
 
 }  // namespace engine
