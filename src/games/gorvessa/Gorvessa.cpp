@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -58,6 +59,10 @@ double PlaySlotJackpotOutputParam::SpinWin() const {
 
 // ---- the flasks
 
+void GorvessaFreeSpinsCounter::OnCreate() {
+  Display::Shared().Changed.Subscribe(this, [this] { Arrange(0); });
+}
+
 int GorvessaFreeSpinsCounter::Active() const {
   return static_cast<int>(std::ranges::find_if(flasks, [](const Flask& one) { return one.left >= 0; }) - flasks.begin());
 }
@@ -97,14 +102,16 @@ void GorvessaFreeSpinsCounter::Complete(const Flasks& all, bool recovered) {
   Arrange(0);
 }
 
+// Below each other beside the reels, or in a row below them while the screen stands upright.
 void GorvessaFreeSpinsCounter::Arrange(float seconds) {
   int active = Active();
+  bool isUpright = Display::Shared().IsPortrait();
   for (size_t i = 0; i < flasks.size(); ++i) {
     int place = static_cast<int>(i) - active;
     Object* flask = flasks[i].object;
-    float y = place == 0 ? 0 : -step * static_cast<float>(place) - std::copysign(besideActive, static_cast<float>(place));
+    float way = place == 0 ? 0 : step * static_cast<float>(place) + std::copysign(besideActive, static_cast<float>(place));
     KillTweens(flask);
-    MoveTo(flask, {0, y}, seconds).SetEase(Ease::InOutSine);
+    MoveTo(flask, isUpright ? Vec2{way * 1.3f, 0} : Vec2{0, -way}, seconds).SetEase(Ease::InOutSine);
     ScaleTo(flask, place == 0 ? 1 : waitingScale, seconds);
     FadeTo(flask->Get<CanvasGroup>(), place >= 0 && place < 4 ? 1 : place == -1 ? 0.5f : 0, seconds);
   }
@@ -290,29 +297,50 @@ bool GorvessaSlotView::IsCelebrated(int symbol, int) const { return config->IsSc
 
 void GorvessaSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores,
                                     SlotWinLineAnimationType type, std::function<void()> callback) {
+  ballWins.clear();
   scatterWins.clear();
+  plainWin = {};
+  if (type == SlotWinLineAnimationType::Lazy) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
   auto result = Answer();
-  if (type == SlotWinLineAnimationType::Lazy || !result->HasScatterWin()) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
   std::vector<int> plain, cells;
   std::vector<double> wins;
   for (size_t i = 0; i < lines.size(); ++i) {
-    if (auto one = WinOf(lines[i], degrees[i], scores[i]); Contains(result->LinesWithScatter, lines[i]) && one.cells.size() > scatterReel) scatterWins.push_back(std::move(one));
-    else plain.push_back(lines[i]), cells.push_back(degrees[i]), wins.push_back(scores[i]);
+    auto one = WinOf(lines[i], degrees[i], scores[i]);
+    if (lines[i] >= LineWin::firstWay) ballWins.push_back(std::move(one));
+    else if (Contains(result->LinesWithScatter, lines[i]) && one.cells.size() > scatterReel) scatterWins.push_back(std::move(one));
+    else plain.push_back(lines[i]), cells.push_back(degrees[i]), wins.push_back(scores[i]), plainWin = plainWin + Decimal(scores[i]);
   }
   LineSlotView::ShowWinLines(plain, cells, wins, type, std::move(callback));
-  isWinAnimCancelable = false;
+  if (!scatterWins.empty()) isWinAnimCancelable = false;
 }
 
+// Of this spin. A big win counts by itself.
+void GorvessaSlotView::CountTo(const Decimal& won) {
+  double now = std::min(played->CumulWin, (Decimal(WonBefore()) + won).ToDouble());
+  if (now > dataStorage->Win() && !IsBigWin(played->SpinWin(), static_cast<float>(PlayedBet()))) dataStorage->SetWin(now);
+}
+
+// The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
 Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  Decimal won = plainWin;
+  CountTo(won);
   co_await presenter->CoShowTogether(type);
+  for (const WinLinePresenter::Win& one : ballWins) {
+    if (!won.IsZero()) co_await Seconds(0.3);
+    Dim(true);
+    PlaySound("Winline");
+    CountTo(won = won + Decimal(one.score));
+    co_await presenter->CoShowAlone(one, type);
+  }
   for (const WinLinePresenter::Win& one : scatterWins) {
     Dim(true);
     PlaySound("Feature");
+    CountTo(won = won + Decimal(one.score));
     Routine flask = CoBringFlask(one.cells.at(scatterReel));
     co_await presenter->CoShowAlone(one, type);
     co_await flask;
   }
-  if (!scatterWins.empty()) co_await CoBrighten();
+  if (!ballWins.empty() || !scatterWins.empty()) co_await CoBrighten();
 }
 
 Routine GorvessaSlotView::CoBringFlask(int cell) {
@@ -338,7 +366,14 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   for (int cell : result->ActivatorsPositions)
     if (auto [reel, row] = ReelAndRow(cell); reel)
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"), result->CurrentActivatorPay, true);
-  co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full));
+  co_await Seconds(0.5);
+  if (!IsBigWin(result->SpinWin(), static_cast<float>(PlayedBet()))) {
+    Tween last;
+    for (int cell : result->ActivatorsPositions) last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
+    co_await last;
+    CountTo(Decimal(result->SpinWin()));
+  }
+  co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full) - 0.5f);
   co_await CoBrighten();
   HideTwins();
   done();
@@ -364,6 +399,7 @@ void GorvessaSlotView::UpdateDataOnRecover() {
 void GorvessaSlotView::DestroyGame() {
   freeSpinsCounter->Clear();
   hitPositions->Hide();
+  ballWins.clear();
   scatterWins.clear();
   LineSlotView::DestroyGame();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Decimal.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "slots/kit/round/LineServices.h"
@@ -27,10 +28,11 @@ struct PlaySlotJackpotOutputParam : LineOutput {
   double SpinWin() const;
 };
 
-// Flasks of free spins: the one that is drunk, those that wait below it, and the last that is empty.
+// Flasks of free spins: the one that is drunk, those that wait after it, and the last that is empty.
 class GorvessaFreeSpinsCounter : public Component {
  public:
   using Flasks = std::vector<SlotJackpotFsQueueItem>;
+  void OnCreate() override;
   void Add(const Flasks& all, Vec2 from);           // the next one, out of its moon
   void Update(const Flasks& all);                   // what is left in those that stand there
   void Complete(const Flasks& all, bool recovered);  // those that didn't come by themselves
@@ -130,6 +132,7 @@ class GorvessaSlotView : public LineSlotView {
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
+  void CountTo(const Decimal& won);
   Routine CoBringFlask(int cell);
   Routine CoActivators(std::function<void()> done);
   std::vector<int> CellsOn(int reel, const std::vector<int>& lines) const;
@@ -137,7 +140,9 @@ class GorvessaSlotView : public LineSlotView {
   Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
   Ref<GorvessaCat> cat = field("cat");
-  std::vector<WinLinePresenter::Win> scatterWins;  // each shows alone
+  Ref<Object> panel = field("panel");  // that counts the win
+  std::vector<WinLinePresenter::Win> ballWins, scatterWins;  // each shows alone
+  Decimal plainWin;                                          // of the lines that show together
   Routine activators;
   std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
 };
