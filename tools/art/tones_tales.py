@@ -163,6 +163,15 @@ def fire(explodes):
     return room(track, .25)
 
 
+@sound("Dunmarrow/DUN_Fire_before_vortex")
+def vortex():
+    """It turns faster and faster, and swallows."""
+    track, t = silence(2.2), clock(2)
+    put(track, 0, sweep(2, 240, 2200, .6, 5) * np.sin(np.pi * t / 2) ** .7 * (.62 + .38 * np.sin(2 * np.pi * (2 + 2.4 * t) * t)))
+    crackle(track, 0, 1.7, .3, 9)
+    return room(track, .3)
+
+
 @sound("Dunmarrow/DUN_Fake")
 def nothing():
     return room(run(["A4", "G4", "E4"], .12, kalimba, .5, tail=.8), .25)

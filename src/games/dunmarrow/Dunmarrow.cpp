@@ -124,15 +124,24 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
   for (int reel : reels) View()->ReelsSpinner()->ReelAt(reel)->HideReelAnticipationAnimation();
 }
 
-// Pictures burn away, and others come out of the same fire.
 Routine DunmarrowSisters::CoBecome(std::vector<CellChange> changes) {
-  for (const CellChange& one : changes) Symbol(one.cell % reelCount, one.cell / reelCount).Dissolve();
-  co_await Seconds(0.45);
-  for (const CellChange& one : changes) {
-    View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
-    Symbol(one.cell % reelCount, one.cell / reelCount).Appear();
-  }
-  co_await Seconds(0.45);
+  std::vector<Routine> all;
+  for (const CellChange& one : changes) all.push_back(CoBecome(one, changes.size() > 1 ? Random::Shared().Range(0.0f, 0.3f) : 0));
+  for (const Routine& one : all) co_await one;
+}
+
+// A picture burns away, and another comes out of the same fire.
+Routine DunmarrowSisters::CoBecome(CellChange one, float delay) {
+  co_await Seconds(delay);
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.cell % reelCount);
+  int row = one.cell / reelCount;
+  reel->ShowTwin(row, false);
+  dynamic_cast<CascadeSymbol&>(*reel->GetTwinSymbol(row)).Dissolve();
+  reel->UpdateSymbolData(row, one.symbol, one.meta, false);
+  Symbol(one.cell % reelCount, row).Appear();
+  co_await Seconds(0.6);
+  reel->HideTwin(row, true);
+  reel->UpdateTwinSymbolData(row, one.symbol, one.meta);
 }
 
 // ---- nature
@@ -156,7 +165,11 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   co_await Seconds(0.6);
 }
 
-Routine DunmarrowSisters::CoMultiply(double sum) {
+void DunmarrowSisters::Beat() {
+  if (shown > 1) multiplierMotion->Play("beat");
+}
+
+Routine DunmarrowSisters::CoMultiply(double sum, std::function<void()> multiplied) {
   if (shown < 2 || sum <= 0) co_return;
   sumText->SetText(services::AmountText(sum));
   FadeTo(sumText, 1, 0.15f);
@@ -168,11 +181,14 @@ Routine DunmarrowSisters::CoMultiply(double sum) {
   timesText->Host()->SetWorldPosition(multiplierText->Host()->WorldCenter());
   timesText->Host()->SetScale(0.6f);
   View()->PlaySound("Multiplier_Fly");
-  ScaleTo(timesText->Host(), 1, 0.45f);
-  co_await MoveWorldTo(timesText->Host(), sumText->Host()->WorldCenter() + Vec2{0, 90}, 0.45f).SetEase(Ease::InOutSine);
-  co_await MoveWorldTo(timesText->Host(), sumText->Host()->WorldCenter(), 0.15f).SetEase(Ease::InQuad);
+  ScaleTo(timesText->Host(), 0.8f, 0.45f);
+  co_await MoveWorldTo(timesText->Host(), sumText->Host()->World()({0, 112}), 0.45f).SetEase(Ease::InOutSine);
+  co_await Seconds(0.25);
+  FadeTo(timesText, 0, 0.2f);
+  co_await MoveWorldTo(timesText->Host(), sumText->Host()->WorldCenter(), 0.2f).SetEase(Ease::InQuad);
   timesText->SetAlpha(0);
   sumText->SetText(services::AmountText((Decimal(sum) * Decimal(shown)).ToDouble()));
+  multiplied();
   co_await PunchScale(sumText->Host(), {0.4f, 0.4f}, 0.5f, 3, 0.4f);
   co_await Seconds(0.5);
   HideSum();
@@ -213,6 +229,9 @@ std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
 Routine DunmarrowSisters::CoSwallow(int reelsNum) {
   View()->PlaySound("Fire_before_particle");
   co_await Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), flight, 60);
+  View()->PlaySound("Fire_before_explosion");
+  Blaze(vortex->Host()->WorldCenter(), 2.2f);
+  co_await Seconds(0.3);
   View()->PlaySound("Fire_before_vortex");
   vortex->Play("turn");
   int left = KindsLeft(reelsNum), count = random.Next(8, 13);
@@ -226,6 +245,13 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
     reel->SetFinalSymbols(columns[static_cast<size_t>(i)] = Burnt(i, reelsNum));
   }
   co_await Seconds(vortexTime * 0.2 + 0.2);
+}
+
+void DunmarrowSisters::Blaze(Vec2 place, float size) {
+  Object* fire = flame.Build(sky);
+  fire->SetWorldPosition(place);
+  fire->SetScale(size);
+  CallLater(fire, 1.2f, [fire] { fire->Destroy(); });
 }
 
 void DunmarrowSisters::Swirl(int symbol) {
@@ -258,9 +284,7 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   for (auto [reel, row] : burning) {
     Symbol(reel, row).Dissolve();
     Symbol(reel, row).Host()->Child("Burst")->Get<Particles>()->Clear();  // it bursts into flames
-    Object* fire = flame.Build(sky);
-    fire->SetWorldPosition(PlaceOf(reel, static_cast<float>(row)));
-    CallLater(fire, 1.2f, [fire] { fire->Destroy(); });
+    Blaze(PlaceOf(reel, static_cast<float>(row)));
   }
   co_await Seconds(0.4);
   for (int reel = 0; reel < reelCount; ++reel) Drop(reel, reelsNum);
@@ -312,14 +336,26 @@ void DunmarrowSisters::OnReelStop(int reel) {
   bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping && !result->Special;
   if (!atOnce || isHasty || reel != PlayDunmarrowOutputParam::centre || !result->HasScatterOn(0)) return;
   isRevealed = true;
-  CoBecome(Labels(true));
+  telling = CoTell();
+}
+
+// First which sisters will come, then for how many free spins.
+Routine DunmarrowSisters::CoTell() {
+  std::vector<CellChange> changes = Labels(true), bare = changes;
+  for (CellChange& one : bare) one.meta.clear();
+  co_await CoBecome(std::move(bare));
+  for (const CellChange& one : changes) View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
+  View()->PlaySound("Seal_Appear");
+  co_await Seconds(0.5);
 }
 
 Routine DunmarrowSisters::CoReveal() {
   co_await Seconds(0.5);
   View()->HideTwins();
-  if (!isRevealed) co_await CoBecome(Labels(true));
+  if (!isRevealed) telling = CoTell();
+  co_await telling;
   co_await CoBecome(Labels(false));
+  co_await Seconds(0.4);
 }
 
 bool DunmarrowSisters::MayStillWin(int reel) const {
@@ -353,6 +389,20 @@ void DunmarrowSlotView::Anticipate(int reel, const std::vector<int>& line) {
   reelsSpinner->SetReelAbsoluteSpeed(reel + 1);
 }
 
+// A scatter on the first reel is no use without one in the middle: nothing is waited for any longer.
+void DunmarrowSlotView::OnReelStop(int index) {
+  LineSlotView::OnReelStop(index);
+  auto result = Answer();
+  if (index != PlayDunmarrowOutputParam::centre || !result || result->HasScatterOn(index)) return;
+  Sounds().Stop("Anticipation");
+  if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
+}
+
+void DunmarrowSlotView::UpdateFsCounter(int value) {
+  if (IsInSeries() && value >= 0) PlaySound("Update_Spin");
+  LineSlotView::UpdateFsCounter(value);
+}
+
 bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const { return config->IsScatter(symbol) && sisters->MayStillWin(reel); }
 
 double DunmarrowSlotView::BigWin(double shownLines, double) const {
@@ -360,10 +410,14 @@ double DunmarrowSlotView::BigWin(double shownLines, double) const {
 }
 
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
   Decimal sum;
   for (const LineWin& one : Answer()->LineWins) sum = sum + Decimal(one.Win);
-  co_await sisters->CoMultiply(sum.ToDouble());
+  co_await sisters->CoMultiply(sum.ToDouble(), [this, sum] {
+    double all = BigWin(sum.ToDouble(), 0);
+    if (!IsBigWin(all, static_cast<float>(PlayedBet()))) dataStorage->SetWin(std::min(Answer()->CumulWin, (Decimal(WonBefore()) + Decimal(all)).ToDouble()));
+  });
 }
 
 void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {

@@ -22,7 +22,8 @@ class DunmarrowSisters : public SpinFeature {
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  Routine CoMultiply(double sum);  // the multiplier flies to what the lines have won
+  void Beat();                     // the multiplier, for lines that it will multiply
+  Routine CoMultiply(double sum, std::function<void()> multiplied);  // it flies to what they have won
   void HideSum();
   void ShowBorders(const std::string& sisters);
   bool MayStillWin(int reel) const;  // a scatter there, with those before it
@@ -35,8 +36,11 @@ class DunmarrowSisters : public SpinFeature {
   std::vector<std::pair<int, int>> Burning(int reelsNum) const;  // reel and row of each symbol that this fire takes
   Routine CoBurn(int reelsNum);
   Routine CoBecome(std::vector<CellChange> changes);
+  Routine CoBecome(CellChange one, float delay);
   Routine CoReveal();
+  Routine CoTell();
   std::vector<int> Burnt(int reel, int reelsNum);  // what stands there then, from the top
+  void Blaze(Vec2 place, float size = 1);
   void Swirl(int symbol);
   void Drop(int reel, int reelsNum);
   void ShowMultiplier(int value);
@@ -52,6 +56,7 @@ class DunmarrowSisters : public SpinFeature {
   Ref<ClipPlayer> vortex = field("vortex");  // "turn"
   Ref<CanvasGroup> multiplierGroup = field("multiplierGroup");
   Ref<Text> multiplierText = field("multiplierText");
+  Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");  // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.4f), fakeTime = field("fakeTime", 1.5f), restTime = field("restTime", 0.5f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f);
@@ -63,6 +68,7 @@ class DunmarrowSisters : public SpinFeature {
   std::vector<std::vector<int>> columns;   // on which the reels land, or that stand there
   std::pair<std::string, int> label;       // of the scatter in the middle
   bool isRevealed = false;
+  Routine telling;                         // that it says so
   int shown = 0;                           // multiplier
 };
 
@@ -74,6 +80,8 @@ class DunmarrowSlotView : public LineSlotView {
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void SkipWinLineAnimation(bool isFast) override;
+  void OnReelStop(int index) override;
+  void UpdateFsCounter(int value) override;
   void Anticipate(int reel, const std::vector<int>& line = {}) override;
 
  protected:
