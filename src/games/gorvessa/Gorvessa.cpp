@@ -266,9 +266,10 @@ void GorvessaSlotView::SetFinalSymbols(const Param& given, std::function<void(in
 
 // The next reel can make more of the lines that stand so far.
 void GorvessaSlotView::Anticipate(int reel, const std::vector<int>& line) {
-  LineSlotView::Anticipate(reel, line);
-  HideTwins();
   bool isLast = reel == scatterReel;
+  LineSlotView::Anticipate(reel, line);
+  if (isLast) PlaySound("last_reel_anticipation");  // in place of the other
+  HideTwins();
   std::vector<int> lines = isLast ? Answer()->LinesWithScatter : Answer()->LinesOf(3);
   for (int i = 0; i <= reel; ++i)
     for (int cell : CellsOn(i, lines))
