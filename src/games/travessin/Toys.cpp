@@ -109,14 +109,14 @@ void TravessinBalloonsEasterEgg::Fly(Object* one) {
   float seconds = Any(3.4f, 4.4f), aside = Any(-60, 60), phase = Any(0, tau);
   Vec2 from = one->Rect().position;
   auto* image = one->Get<Image>();
-  one->Get<Button>()->SetInteractable(false);
+  image->SetRaycast(false);  // it still hides its bunch
   one->SetScale(0.6f);
   TweenValue(one, 0, 1, seconds, [=](float t) {
     float sway = std::sin(phase + seconds * t / swayPeriod * tau) * std::min(1.0f, 4 * t);
     one->SetPosition(from + Vec2{aside * t + 14 * sway, (0.55f * t + 0.45f * t * t) * 620});
     one->SetRotation(-8 * sway);
     one->SetScale(seconds * t < 0.3f ? Lerp(0.6f, 1, seconds * t / 0.3f) : Lerp(1, 0.8f, t));
-    one->Get<Button>()->SetInteractable(seconds * t >= 0.6f);
+    image->SetRaycast(seconds * t >= 0.6f);
     float alpha = t < 0.8f ? 1 : (1 - t) / 0.2f;
     image->SetAlpha(alpha);
     if (Object* hanging = one->Child("Key")) hanging->SetRotation(-43 + 6 * sway), hanging->Get<Image>()->SetAlpha(alpha);
@@ -129,7 +129,7 @@ void TravessinBalloonsEasterEgg::Fly(Object* one) {
 
 void TravessinBalloonsEasterEgg::Pop(Object* one, size_t index, bool isGolden) {
   KillTweens(one);
-  one->Get<Button>()->SetInteractable(false);
+  one->Get<Image>()->SetRaycast(false);
   Vec2 place = one->WorldPosition();
   Burst(place, isGolden);
   Audio().PlayAt(TravessinSound::BalloonKeyUpdate, place);
