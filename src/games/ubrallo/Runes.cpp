@@ -1,6 +1,5 @@
 // The hall of runes. Four stones show the four free games, turn their backs, and the player takes one: whichever it is, the sign
 // that the casino has drawn is on it.
-#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"

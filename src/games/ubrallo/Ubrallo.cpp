@@ -1,6 +1,5 @@
 #include "games/ubrallo/Ubrallo.h"
 
-#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"

@@ -1,7 +1,6 @@
 // The vault: six columns of niches, a shelf for tools above them, and the outer two behind doors. Gold stays where it lands while
 // the rest respins; tools open doors, make columns taller, multiply gold or pay it at once.
 #include "engine/base/Decimal.h"
-#include "engine/base/Random.h"
 #include "games/ubrallo/Ubrallo.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -376,6 +375,7 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   co_await FlyAmount(services::AmountText(now.Collect), sweep->Host()->WorldCenter(), panel, flight);
   co_await HoldAndWin::CoPay({{-1, now.Collect}});
   co_await view->CoCelebrate(now.Collect);
+  co_await Seconds(0.5);
 }
 
 // ---- its end

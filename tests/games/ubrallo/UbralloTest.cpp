@@ -6,7 +6,7 @@ INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureLeaving, testing::Values(Feature{"Ubral
 INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureAnswers,
                          testing::Values(Answers{"Ubrallo", {{"lose", "Stop Reset "}, {"win", "Stop ShowWinLines ShowResult Reset "}, {"vault", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
                                                              {"growing", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"sticking", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
-                                                             {"clocks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"vault-game", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                                                             {"clocks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"more", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"vault-game", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 namespace {
 
@@ -63,7 +63,7 @@ TEST(Ubrallo, AsksForARuneUnlessTheGameWasBought) {
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(asked, 1);
   table.view->SetInput(4);
-  table.game->Play(44);
+  table.game->Play(46);
   ASSERT_TRUE(table.Rest()) << table.road;
   EXPECT_EQ(asked, 1);
   EXPECT_EQ(table.view->DataStorage()->PlayResponse()->Output["game_mode"].Text(), "FG2");
