@@ -145,6 +145,10 @@ void TweenAnimation::StopAll() {
   for (auto& [id, set] : sets) set.Pause();
 }
 
+void TweenAnimation::Unload() {
+  for (const auto& [id, set] : std::exchange(sets, {})) set.Kill();
+}
+
 bool TweenAnimation::IsPlaying(const std::string& id) const {
   auto set = sets.find(id);
   return set != sets.end() && set->second.IsPlaying();

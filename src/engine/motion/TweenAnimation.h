@@ -42,6 +42,7 @@ class TweenAnimation : public Component {
   void Rewind(const std::string& id);
   void Stop(const std::string& id);
   void StopAll();
+  void Unload();  // each set costs some kilobytes from its first time on
   bool IsPlaying(const std::string& id) const;
 
   Event<std::string> Ended;  // with the id

@@ -290,7 +290,7 @@ void UbralloSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
   for (int reel = 0; reel < width; ++reel)
     for (SymbolContainer* twin : reelsSpinner->ReelAt(reel)->GetAllTwinSymbols())
-      if (auto* symbol = dynamic_cast<PrizeSymbol*>(twin)) symbol->DropLabels();
+      if (auto* symbol = dynamic_cast<PrizeSymbol*>(twin)) symbol->Unload();
   multiplier->Hide(false);
 }
 

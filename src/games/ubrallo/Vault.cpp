@@ -5,6 +5,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/view/SlotBackgroundController.h"
 
@@ -407,7 +408,10 @@ void UbralloRespinGame::OnClose() {
     if (one) one->Destroy();
   if (!std::exchange(isOpen, false)) return;
   Flights::Below(sky).Clear();
-  for (const auto& strip : tools) strip->Halt();
+  for (const auto& strip : tools) {
+    strip->Halt();
+    for (auto* tool : strip->GetAllBelow<PrizeSymbol>(Inactive::Include)) tool->Unload();
+  }
   for (const auto& door : doors) door->StopAll(), door->Host()->Get<CanvasGroup>()->SetAlpha(0);
   sweep->StopAll();
   sweep->Host()->Get<CanvasGroup>()->SetAlpha(0);

@@ -67,7 +67,9 @@ void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
   label->Show(look);
 }
 
-void PrizeSymbol::DropLabels() {
+void PrizeSymbol::Unload() {
+  StopTweenAnimation();
+  if (lowAnimation) lowAnimation->Unload();
   label = nullptr;
   for (const auto& [name, one] : std::exchange(labels, {}))
     if (one) one->Host()->Destroy();

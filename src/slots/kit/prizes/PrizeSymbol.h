@@ -35,7 +35,7 @@ class PrizeSymbol : public LineSymbol {
   void OnCreate() override;
   void UpdateData(const SlotIconWithMeta* data) override;
   void ShowWinAnimation(SlotWinLineAnimationType animationType) override;
-  void DropLabels();  // until the next prize comes: each costs some ten kilobytes
+  void Unload();  // its labels and motions, until they are needed again: each costs some ten kilobytes
 
  protected:
   bool IsOnBoard() const { return isOnBoard; }  // of respins

@@ -39,7 +39,7 @@ void RespinReels::Clear() {
   for (ReelBase* reel : reels)
     for (const auto& cells : {reel->GetAllSymbols(), reel->GetAllTwinSymbols()})
       for (SymbolContainer* cell : cells)
-        if (auto* prize = dynamic_cast<PrizeSymbol*>(cell)) prize->DropLabels();
+        if (auto* prize = dynamic_cast<PrizeSymbol*>(cell)) prize->Unload();
 }
 
 int RespinReels::SymbolOf(int cell) const {
