@@ -42,13 +42,13 @@ void KelvaroSlotView::UpdateDataOnRecover() {
 }
 
 // A tall wild is one bottle. Its lower cell lies over the upper one: it has the number, and moves for both.
-std::vector<std::string> KelvaroSlotView::TextsOf(const LineOutput& output) const {
+RevealingView::Texts KelvaroSlotView::KeptBack(const LineOutput& output) const {
   size_t width = static_cast<size_t>(config->reelsAmount);
-  std::vector<std::string> texts(output.Window.size());
+  Texts texts;
   for (const auto& one : Of<PlayKelvaroOutputParam>(output).Multipliers) {
     size_t cell = static_cast<size_t>(std::max(0, one.Position));
-    if (cell + width < texts.size() && Contains(config->doubleSymbols, output.Window[cell]) && output.Window[cell] == output.Window[cell + width]) cell += width;
-    if (one.Position >= 0 && cell < texts.size()) texts[cell] = "x" + std::to_string(one.Times);
+    if (cell + width < output.Window.size() && Contains(config->doubleSymbols, output.Window[cell]) && output.Window[cell] == output.Window[cell + width]) cell += width;
+    if (one.Position >= 0 && cell < output.Window.size()) texts.emplace_back(static_cast<int>(cell), "x" + std::to_string(one.Times));
   }
   return texts;
 }
@@ -93,6 +93,12 @@ TransitionCommand KelvaroWinService::AfterStop(const LineOutput& result) const {
 
 TransitionCommand KelvaroMiniGameService::AfterBonus(const LineOutput& result) const {
   return result.LineWins.empty() ? TransitionCommand::Reset : TransitionCommand::ShowWinLines;
+}
+
+double KelvaroMiniGameService::WinAfterBonus(const LineOutput& result) const {
+  Decimal sum(result.CumulWin);
+  for (const LineWin& one : result.LineWins) sum = sum - Decimal(one.Win);
+  return sum.ToDouble();
 }
 
 // ---- gold on the reels

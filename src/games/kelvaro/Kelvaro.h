@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/RevealingView.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
 #include "slots/popups/SlotGameGrandPopup.h"
@@ -28,13 +29,13 @@ struct PlayKelvaroOutputParam : LineOutput {
   double WinAfterScatters() const override;  // that of the wheel isn't told before it has turned
 };
 
-class KelvaroSlotView : public LineSlotView {
+class KelvaroSlotView : public RevealingView {
  public:
   void UpdateDataOnRecover() override;
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKelvaroOutputParam>(output); }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  Texts KeptBack(const LineOutput& output) const override;
   std::vector<int> CellsOf(int line, int count) const override;
   bool Awaits(const LineOutput& output, int reel) const override { return IsLarge(output); }
 
@@ -64,6 +65,7 @@ class KelvaroWinService : public LineWinService {
 class KelvaroMiniGameService : public LineMiniGameService {
  protected:
   TransitionCommand AfterBonus(const LineOutput& result) const override;
+  double WinAfterBonus(const LineOutput& result) const override;
 };
 
 // Gold that has landed flies into the kettle and leaves the best symbol behind.

@@ -46,13 +46,19 @@ class PelliracSlotView : public LineSlotView {
     return cells;
   }
 
-  // What the books pay stands beside the first of them.
+  // What the books pay stands beside the first of them, from the left.
   void OnScatterAnimation(int reel, int row) override {
     LineSlotView::OnScatterAnimation(reel, row);
     LineOutputPtr result = Output();
-    auto first = std::ranges::find(result->Window, book);
-    if (result->Special && result->Special->Win > 0 && first - result->Window.begin() == reel + row * config->reelsAmount)
+    if (result->Special && result->Special->Win > 0 && FirstBook(*result) == reel + row * config->reelsAmount)
       reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, wayColor, result->Special->Win, true);
+  }
+
+  int FirstBook(const LineOutput& result) const {
+    for (int reel = 0; reel < config->reelsAmount; ++reel)
+      for (int cell = reel; cell < std::ssize(result.Window); cell += config->reelsAmount)
+        if (result.Window[static_cast<size_t>(cell)] == book) return cell;
+    return -1;
   }
 
   void DestroyGame() override {
@@ -61,33 +67,6 @@ class PelliracSlotView : public LineSlotView {
   }
 };
 const Component::Known<PelliracSlotView> view("PelliracSlotView");
-
-// The books fly together before free spins, and become one.
-class PelliracGathering : public SpinFeature {
- public:
-  PelliracGathering() : SpinFeature(When::BeforeFreeSpins) {}
-  Routine CoPlay(LineOutputPtr result) override {
-    if (View()->IsInSeries()) co_return;
-    ReelBase* middle = View()->ReelsSpinner()->ReelAt(View()->Config()->reelsAmount / 2);
-    SpecialAnimationData flight{SpecialAnimationType::Scatter, middle->GetTwinSymbol(middle->RowCount() / 2)->Host()};
-    std::vector<std::pair<ReelBase*, int>> books;
-    for (size_t cell = 0; cell < result->Window.size(); ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(static_cast<int>(cell)); reel && result->Window[cell] == book) books.emplace_back(reel, row);
-    View()->Dim(true);
-    View()->PlaySound("Whoosh");
-    for (auto [reel, row] : books) {
-      reel->HideMaskAndFrameImmediately(row);
-      reel->ShowTwin(row);
-      reel->ShowTwinSymbolSpecialAnimation(row, flight);
-    }
-    co_await Seconds(gathering);
-    for (auto [reel, row] : books) reel->StopTwinSymbolSpecialAnimation(row, flight);
-  }
-
- private:
-  float gathering = field("gathering", 1.3f);
-};
-const Component::Known<PelliracGathering> gathering("PelliracGathering");
 
 // The symbol that covers its reels pays on one line after the other.
 class PelliracExpansion : public SymbolExpansion {

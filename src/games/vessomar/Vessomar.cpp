@@ -9,6 +9,7 @@ namespace {
 const GameModule::Known module({.game = GameName::Vessomar, .serverId = "vessomar"});
 
 const Component::Known<VessomarSlotView> view("VessomarSlotView");
+const Component::Known<VessomarExpansion> expansion("VessomarExpansion");
 const Component::Known<VessomarRespins> respins("VessomarRespins");
 
 constexpr const char* grandPrize = "Grand";
@@ -41,13 +42,22 @@ std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam&
     const Prizes& prizes = prizeGame->prizes;
     std::string label = prizes.Read(sent[cell], dataStorage->Bet());
     auto paid = std::ranges::find(output.ShowPrizePay, static_cast<int>(cell), &VessomarPrizeData::Pos);
-    if (!label.empty() && paid != output.ShowPrizePay.end()) {
-      label = prizes.Read(paid->Prize, dataStorage->Bet());
-      if (!prizes.IsJackpot(label)) label = Decimal(paid->PrizeValue).Text();
-    }
+    if (!label.empty() && paid != output.ShowPrizePay.end()) label = LabelOf(*paid);
     labels.push_back(std::move(label));
   }
   return labels;
+}
+
+std::string VessomarSlotView::LabelOf(const VessomarPrizeData& paid) const {
+  std::string label = prizeGame->prizes.Read(paid.Prize, dataStorage->Bet());
+  return prizeGame->prizes.IsJackpot(label) ? label : Decimal(paid.PrizeValue).Text();
+}
+
+std::optional<std::string> VessomarSlotView::CoveringLabel(const PlayVessomarOutputParam& output, int cell) const {
+  if (!IsPrize(output.SpecialSymbol())) return "";
+  if (output.ShowPrizePay.empty()) return Prizes::none;
+  auto paid = std::ranges::find(output.ShowPrizePay, cell, &VessomarPrizeData::Pos);
+  return paid == output.ShowPrizePay.end() ? std::nullopt : std::optional(LabelOf(*paid));
 }
 
 std::vector<std::string> VessomarSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayVessomarOutputParam>(output), Of<PlayVessomarOutputParam>(output).WindowMisc); }

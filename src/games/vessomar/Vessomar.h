@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/kit/cells/SymbolExpansion.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -32,10 +33,22 @@ class VessomarSlotView : public LineSlotView {
  public:
   // What is written on the prizes of a window, as the casino sends it with `sent`.
   std::vector<std::string> Labels(const PlayVessomarOutputParam& output, const std::vector<std::string>& sent) const;
+  // What a symbol that covers its reels carries on this cell; nothing: it leaves the cell alone.
+  std::optional<std::string> CoveringLabel(const PlayVessomarOutputParam& output, int cell) const;
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayVessomarOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
+
+ private:
+  std::string LabelOf(const VessomarPrizeData& paid) const;
+};
+
+class VessomarExpansion : public SymbolExpansion {
+ protected:
+  std::optional<std::string> TextAt(const LineOutput& result, int cell) const override {
+    return dynamic_cast<VessomarSlotView&>(*view).CoveringLabel(Of<PlayVessomarOutputParam>(result), cell);
+  }
 };
 
 class VessomarRespins : public HoldAndWin {

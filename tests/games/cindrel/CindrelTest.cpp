@@ -1,4 +1,5 @@
 #include "slots/kit/respins/RespinReels.h"
+#include "slots/popups/SlotGameGrandPopup.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Cindrel, EverySlot, testing::Values("Cindrel", "Ossavel"));
@@ -6,11 +7,16 @@ INSTANTIATE_TEST_SUITE_P(Cindrel, EverySlot, testing::Values("Cindrel", "Ossavel
 // Wilds multiply, prizes fall and pay, and so do full columns.
 TEST(Cindrel, PaysForWhatHasFallen) {
   SlotTable table("Cindrel");
+  auto* grand = table.game->Host()->Child("Popups/Grand")->Get<SlotGameGrandPopup>();
+  auto* sum = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
+  std::string shown;
+  grand->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { on ? shown += sum->GetText() + " " : ""; });
   for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 2.22}, {"full-columns", 35.0}}) {
     table.casino->games->Force("cindrel", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
   }
+  EXPECT_EQ(shown, "2.20 35 ") << "what lay on the board in the end, full columns included";
 }
 
 // Prizes that come to rest where a tall wild stood show each on its own cell.

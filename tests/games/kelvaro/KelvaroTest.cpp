@@ -4,6 +4,19 @@
 
 INSTANTIATE_TEST_SUITE_P(Kelvaro, EverySlot, testing::Values("Kelvaro"));
 
+// A bottle says by how much it multiplies once something has won, and goes on saying it while the ways shine.
+TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
+  SlotTable table("Kelvaro");
+  table.casino->games->Force("kelvaro", "elixir");
+  ReelBase* reel = table.view->ReelsSpinner()->ReelAt(1);
+  std::string seen;
+  auto see = [&] { seen += reel->GetSymbolOnReel(2)->SymbolIconWithMeta()->SlotMeta + "|"; };
+  table.view->Celebrates.Subscribe(&table.world, [&](bool on) { on ? see() : void(); });
+  table.view->LinesShine.Subscribe(&table.world, see);
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(seen.substr(0, 4), "|x2|");
+}
+
 // The wheel turns until it stops at a kettle. What it gave, and the gold that lands later, ends in the alchemist's; gold
 // leaves him on the reels.
 TEST(Kelvaro, FillsItsKettle) {

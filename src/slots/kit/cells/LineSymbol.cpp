@@ -73,6 +73,10 @@ void LineSymbol::ApplyVisualEffect(bool isOn) {
   if (Icon()) Icon()->SetEffect(isOn ? Effect::Grey() : Effect{});
 }
 
+void LineSymbol::Outline(bool on) {
+  if (Icon()) Icon()->SetEffect(on ? Effect::Outline(7, Color::Parse("#FFE48A")) : Effect{});
+}
+
 void LineSymbol::PlayBurst() {
   if (burstFX) burstFX->Play();
 }

@@ -29,6 +29,7 @@ class LineSymbol : public SymbolFlex {
   void PlayTweenAnimation(SlotWinLineAnimationType animationType);
   void StopTweenAnimation();
   void PlayBurst();
+  void Outline(bool on);  // in gold
 
  protected:
   virtual bool HasSheet(const SlotIcon& symbol) const {  // of pictures that show its win

@@ -83,11 +83,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr) {
 Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
   std::erase_if(wilds, [this](const Wild& wild) { return Reach(wild).empty(); });
   if (wilds.empty()) co_return;
-  if (wilds.front().inZone) Flash();
-  View()->PlaySound(wilds.front().inZone ? "Expanded_Wild" : "Single_Wild");
-  for (const Wild& wild : wilds)
-    if (auto [reel, row] = View()->ReelAndRow(wild.cell); reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
-  co_await Seconds(View()->Config()->GetWinTime(SlotWinLineAnimationType::Short));
+  bool isCarried = wilds.front().inZone;
   int width = View()->Config()->reelsAmount;
   auto distance = [=](int a, int b) { return std::abs(a % width - b % width) + std::abs(a / width - b / width); };
   std::map<int, int> nearest;  // wild of each cell that changes: it gets one copy, not one of each
@@ -95,12 +91,22 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
     for (int cell : Reach(wild))
       if (auto [known, isNew] = nearest.emplace(cell, wild.cell); !isNew && distance(wild.cell, cell) < distance(known->second, cell))
         known->second = wild.cell;
-  std::set<int> reels;
-  for (auto [cell, wild] : nearest) {
-    reels.insert(cell % width);
-    Send(wild, cell);
+  // The zone lights up, then the wild moves, then the reels shine that it will fill, and only then it does.
+  float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2;
+  if (isCarried) {
+    Flash();
+    co_await Seconds(moment);
+    View()->PlaySound("Expanded_Wild");
   }
+  for (const Wild& wild : wilds)
+    if (auto [reel, row] = View()->ReelAndRow(wild.cell); reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+  co_await Seconds(moment);
+  std::set<int> reels;
+  for (auto [cell, wild] : nearest) reels.insert(cell % width);
   for (int reel : reels) Shine(reel);
+  co_await Seconds(moment);
+  if (!isCarried) View()->PlaySound("Single_Wild");
+  for (auto [cell, wild] : nearest) Send(wild, cell);
   co_await Seconds(flight);
 }
 

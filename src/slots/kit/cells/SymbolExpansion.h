@@ -12,17 +12,23 @@ class SymbolExpansion : public SpinFeature {
   void OnCreate() override;
   double WinOf(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
   Routine CoPlay(LineOutputPtr result) override;
+  void OnSpin() override { Mark(-1, false); }
+  void OnReelStop(int reel) override { Mark(reel, true); }
 
  protected:
+  // What stands beside it once it covers this cell; nothing: the cell keeps what it has.
+  virtual std::optional<std::string> TextAt(const LineOutput& result, int cell) const { return ""; }
   virtual Routine CoPay(LineOutputPtr result, std::vector<int> reels);  // that it covers
   Ref<LineSlotView> view;
 
  private:
   void OnSeries(bool isRunning);
   void ShowSymbol(int id);  // which one it is while the series runs; 0: none
+  void Mark(int reel, bool on);  // it shines where it has landed; -1: on all reels
 
   Asset<SlotGameConfig> config = field("config");
   Ref<Image> badge = field("badge");
+  int symbol = 0;  // in force
   float startDelay = field("startDelay", 0.6f);
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.25f);
 };

@@ -26,7 +26,9 @@ void PrizeLabel::Show(const PrizeLook& look) {
 
 void PrizeLabel::Beat(bool full) {
   const char* id = full ? "full" : "short";
-  if (animation && animation->Has(id)) animation->Play(id);
+  if (!animation || !animation->Has(id)) return;
+  if (animation->IsPlaying("appear")) animation->Complete("appear");  // it would beat as small as it is now
+  animation->Play(id);
 }
 
 void PrizeSymbol::OnCreate() {
@@ -63,7 +65,8 @@ void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
   label = own;
   if (!label) return;
   bool isTall = on.SlotIcon->Size == SlotSymbolSizeFlexType::Double && on.SizeType == SlotSymbolSizeType::Single;
-  label->Shift({0, isTall ? Host()->Size().y * -0.6f : 0});  // it hangs from its upper cell
+  bool isUpperHalf = on.SizeType == SlotSymbolSizeType::DoubleTop;  // the lower one has its place
+  label->Shift({0, isTall ? Host()->Size().y * -0.6f : isUpperHalf ? -Host()->Size().y : 0});  // it hangs from its upper cell
   label->Show(look);
 }
 

@@ -129,7 +129,16 @@ void FallingPrizes::ShowColumns() {
     for (int row = 0; row < height; ++row)
       if (HoldsPrize(reel + row * width)) rows.push_back(row);
     if (size_t at = static_cast<size_t>(reel); at < panels.size()) panels[at]->ShowPrizes(rows, height);
+    if (std::ssize(rows) == height) full.insert(reel);
   }
+  ShowSum();
+}
+
+double FallingPrizes::WorthBesides() const {
+  Decimal all;
+  for (int reel : full)
+    if (size_t at = static_cast<size_t>(reel); at < game->respins.columns.size()) all = all + Decimal(game->respins.columns[at]) * Decimal(view->PlayedBet());
+  return all.ToDouble();
 }
 
 // ---- what they pay
@@ -154,8 +163,17 @@ void FallingPrizes::ShowPaid(const PrizePay& one) {
   if (size_t at = static_cast<size_t>(-1 - one.cell); at < panels.size()) panels[at]->Pay();
 }
 
+// All of it counts up once more.
+Routine FallingPrizes::CoTotal() {
+  view->PlaySound("Respins_Summary_Win");
+  if (grand) grand->Activate(std::array{0.0, round.win});
+  while (grand && grand->IsActive()) co_await NextFrame();
+  ShowWin(round.win);
+}
+
 void FallingPrizes::OnClose() {
   areShown = areMore = false;
+  full.clear();
   for (const auto& one : panels)
     if (one) one->Hide();
 }

@@ -69,6 +69,8 @@ class FallingPrizes : public HoldAndWin {
   Routine CoFall(PrizeFall fall) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   void ShowPaid(const PrizePay& one) override;
+  Routine CoTotal() override;
+  double WorthBesides() const override;
   void OnClose() override;
 
  private:
@@ -76,6 +78,7 @@ class FallingPrizes : public HoldAndWin {
   std::vector<int> Columns() const;  // that respin
   void ShowColumns();
 
+  std::set<int> full;  // columns
   std::vector<Ref<ColumnPanel>> panels = field("panels");
   float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
   bool areShown = false, areMore = false;  // the panels; prizes, by this respin

@@ -97,7 +97,7 @@ void HoldAndWin::Keep(const PrizeWindow& window) {
 
 void HoldAndWin::ShowSum() {
   if (!sum) return;
-  Decimal all;
+  Decimal all(WorthBesides());
   for (const auto& [cell, prize] : prizes)
     if (HoldsPrize(cell)) all = all + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
   auto* text = sum->GetBelow<Text>();

@@ -91,6 +91,7 @@ class HoldAndWin : public SpinFeature {
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
   virtual Routine CoTotal();
   virtual void OnClose() {}
+  virtual double WorthBesides() const { return 0; }  // what is certain by now and lies in no cell
   virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
   Respin Usual(const RespinAnswer& answer) const;

@@ -188,7 +188,7 @@ void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
   SlotMiniGameService::OnPlayBonusGame(state);
   output = View()->Output();
   slotView->PlayBonusGame(output, Step([this] {
-                            dataStorage->SetWin(output->CumulWin);
+                            dataStorage->SetWin(WinAfterBonus(*output));
                             OnTransitionActions(AfterBonus(*output));
                           }));
 }

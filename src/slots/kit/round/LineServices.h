@@ -74,6 +74,7 @@ class LineMiniGameService : public SlotMiniGameService {
 
  protected:
   virtual TransitionCommand AfterBonus(const LineOutput&) const { return TransitionCommand::Reset; }
+  virtual double WinAfterBonus(const LineOutput& result) const { return result.CumulWin; }  // less what shows only then
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
   LineOutputPtr output;
 };

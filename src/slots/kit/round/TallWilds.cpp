@@ -9,9 +9,8 @@ const Component::Known<TallWildsView> known("TallWildsView");
 }
 
 void TallWildsView::DestroyGame() {
-  hidden.clear();
   HideStacks();
-  LineSlotView::DestroyGame();
+  RevealingView::DestroyGame();
 }
 
 // Two wild cells in a column are one wild; one that is left over is what the window's edge leaves of another.
@@ -31,8 +30,9 @@ std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
 
 // ---- what has won
 
-std::vector<std::pair<int, std::string>> TallWildsView::Multipliers(const TallWildsOutput& result) const {
-  std::vector<std::pair<int, std::string>> found;
+RevealingView::Texts TallWildsView::KeptBack(const LineOutput& given) const {
+  const auto& result = Of<TallWildsOutput>(given);
+  Texts found;
   std::vector<int> landing = Landing(result);
   size_t width = static_cast<size_t>(config->reelsAmount);
   for (size_t cell = 0; cell < landing.size() && found.size() < result.WildMultipliers.size(); ++cell) {
@@ -41,28 +41,6 @@ std::vector<std::pair<int, std::string>> TallWildsView::Multipliers(const TallWi
     found.emplace_back(static_cast<int>(cell), "x" + std::to_string(result.WildMultipliers[found.size()]));
   }
   return found;
-}
-
-// The build-up before a multiplied win. Nobody is in a hurry before he has seen the first.
-Routine TallWildsView::CoReveal() {
-  for (auto& one : Multipliers(Of<TallWildsOutput>(*Output()))) hidden.push_back(std::move(one));
-  if (hidden.empty()) co_return;
-  isWinAnimCancelable = false;
-  co_await Seconds(revealDelay);
-  while (!hidden.empty()) {
-    auto [reel, row] = ReelAndRow(hidden.front().first);
-    RevealNext();
-    PlaySound("Multiplier");
-    if (reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    isWinAnimCancelable = true;
-    co_await Seconds(betweenReveals);
-  }
-}
-
-void TallWildsView::RevealNext() {
-  auto [cell, text] = hidden.front();
-  hidden.pop_front();
-  if (auto [reel, row] = ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, text);
 }
 
 Routine TallWildsView::CoShowLines(SlotWinLineAnimationType type) {
@@ -102,9 +80,8 @@ void TallWildsView::HideStacks() {
 }
 
 void TallWildsView::SkipWinLineAnimation(bool isFast) {
-  while (!hidden.empty()) RevealNext();
   HideStacks();
-  LineSlotView::SkipWinLineAnimation(isFast);
+  RevealingView::SkipWinLineAnimation(isFast);
 }
 
 void TallWildsView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {

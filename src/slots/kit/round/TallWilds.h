@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/RevealingView.h"
 
 namespace slots {
 
@@ -9,7 +9,7 @@ struct TallWildsOutput : LineOutput {
 
 // A slot that pays by ways. Two wilds above each other are one tall wild, which says by how much it multiplies once
 // something has won. The best symbol wins as one where it stands above itself: "stack_2" to "stack_4" among its pictures.
-class TallWildsView : public LineSlotView {
+class TallWildsView : public RevealingView {
  public:
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
@@ -18,21 +18,17 @@ class TallWildsView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<TallWildsOutput>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
+  Texts KeptBack(const LineOutput& result) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
-  std::vector<std::pair<int, std::string>> Multipliers(const TallWildsOutput& result) const;  // and their cells
-  Routine CoReveal();  // one after the other, once all reels stand
-  void RevealNext();
   void ShowStacks(const TallWildsOutput& result);
   void HideStacks();
 
   int wild = field("wild"), best = field("best", 1);
   int upperHalf = field("upperHalf", 20), lowerHalf = field("lowerHalf", 21);  // of a wild that the window's edge cuts
-  float revealDelay = field("revealDelay", 0.5f), betweenReveals = field("betweenReveals", 0.5f);
   Ref<Object> stacks = field("stacks");
   std::string lineSound = "Winline";
-  std::deque<std::pair<int, std::string>> hidden;  // multipliers that are still to come
 };
 
 }  // namespace slots

@@ -27,7 +27,12 @@ void WheelScreen::OnLanded() {
   game->sounds.Stop("Wheel_Rotation");
   game->sounds.Play("Wheel_Sector");
   if (motion) motion->Play("won");
+  Sparkle(burst);
   if (hero) hero->Play("laugh", true);
+}
+
+void WheelScreen::Sparkle(const Ref<Particles>& what) {
+  if (what) what->Play();
 }
 
 void WheelScreen::SetOpen(bool on) {
@@ -56,6 +61,8 @@ Routine WheelScreen::CoOpen(std::vector<std::string> values) {
   SetActive(screen, true);
   if (hero) hero->ClearAll();
   if (motion) co_await motion->Play("open");
+  Sparkle(glitter);
+  if (!readySound.empty()) game->sounds.Play(readySound);
   SetOpen(true);
 }
 
@@ -64,6 +71,7 @@ void WheelScreen::Change(const std::vector<std::string>& values) {
   wheel->SetTexts(values);
   game->sounds.Play("Wheel_Sectors_Update");
   if (motion) motion->Play("change");
+  Sparkle(glitter);
 }
 
 Routine WheelScreen::CoTurn(int sector, bool isFirst) {

@@ -3,6 +3,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Particles.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/kit/round/SlotSounds.h"
@@ -38,6 +39,7 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   void Clear(bool on, float seconds);
   void SetOpen(bool on);
   void Wait(bool on);
+  static void Sparkle(const Ref<Particles>& what);
 
   struct Game {  // what it reads of game.json
     SlotSounds sounds = field("sounds");
@@ -48,6 +50,8 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<Button> button = field("button");
   Ref<ClipPlayer> hero = field("hero");  // who watches: "laugh" when the wheel has stopped
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "turn"; "won"
+  Ref<Particles> glitter = field("glitter"), burst = field("burst");  // when it has come or grown; at the sector that has won
+  std::string readySound = field("readySound");  // when it has come
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
   bool byPlayer = field("byPlayer", true);    // he taps; otherwise it turns by itself
   float patience = field("patience", 10.0f);  // seconds until it turns without him
