@@ -31,7 +31,8 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
       int reels = table.view->Config()->reelsAmount;
       for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell) {
         int wanted = last->LastWindow()[static_cast<size_t>(cell)];  // below 0: a shorter reel has no such cell
-        const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(cell % reels)->GetSymbolInfo(cell / reels);
+        bool isReel = table.view->HasReelForEachCell();
+        const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(isReel ? cell : cell % reels)->GetSymbolInfo(isReel ? 0 : cell / reels);
         if (wanted >= 0 && shown) EXPECT_EQ(shown->Id, wanted) << cell;  // none shown: a tall one covers it
       }
     }

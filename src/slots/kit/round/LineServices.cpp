@@ -70,7 +70,7 @@ void LineSpinService::OnReelStop(int reel) {
 
 // While the reels stop in their order, scatters are celebrated as they land: only one on the last reel takes longer.
 void LineSpinService::WatchScatters(int reel) {
-  if (NewState() == StopAnimation && (reel != config->reelsAmount - 1 || scattersInWindow)) return;
+  if (NewState() == StopAnimation && (reel != View()->ReelsSpinner()->ReelsCount() - 1 || scattersInWindow)) return;
   scattersInWindow |= View()->ScattersOn(*output, reel) > 0;
 }
 

@@ -92,7 +92,13 @@ void LineSlotView::ResetGame() {
 
 int LineSlotView::RowsOn(int reel) const {
   auto* flex = dynamic_cast<ReelFlex*>(reelsSpinner->ReelAt(reel));
-  return flex ? flex->Rows() : config->RowsOn(reel);
+  return flex ? flex->Rows() : HasReelForEachCell() ? 1 : config->RowsOn(reel);
+}
+
+bool LineSlotView::HasReelForEachCell() const { return config->symbolsPerReel > 1 && reelsSpinner->ReelsCount() == config->reelsAmount * config->symbolsPerReel; }
+
+std::pair<ReelBase*, int> LineSlotView::OwnReelAndRow(int cell) const {
+  return HasReelForEachCell() ? std::pair(reelsSpinner->ReelAt(cell), 0) : std::pair(reelsSpinner->ReelAt(cell % config->reelsAmount), cell / config->reelsAmount);
 }
 
 void LineSlotView::ResetSymbols() {
@@ -155,7 +161,7 @@ void LineSlotView::SetupReelsSequences() {
   for (int i = 0; i < spinner.ReelsCount(); ++i) {
     if (spinner.FirstOf(i) != i) continue;
     if (!reelsStartTogether) start = draw();
-    std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, i);
+    std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, ColumnOf(i));
     ChangeStrip(strip, i, turning.get());
     for (int same = i; same < spinner.ReelsCount(); ++same)  // those that turn as one
       if (spinner.FirstOf(same) == i) set(*spinner.ReelAt(same), strip);
@@ -166,7 +172,7 @@ void LineSlotView::SetupReelsSequences() {
 void LineSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   const SlotPlaceholder& inner = config->inner;
   if (inner.of.empty()) return;
-  int shown = result ? result->InnerOn(reel) : -1;
+  int shown = result ? result->InnerOn(ColumnOf(reel)) : -1;
   bool isNamed = Contains(inner.of, shown);
   bool isInRow = false;
   for (int& symbol : strip) {
@@ -197,6 +203,7 @@ int LineSlotView::AwaitedFrom(const LineOutput&) const {
 
 int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
   int count = 0;
+  if (HasReelForEachCell()) return static_cast<size_t>(reel) < result.Window.size() && config->IsScatter(result.Window[static_cast<size_t>(reel)]);
   for (size_t i = static_cast<size_t>(reel); i < result.Window.size(); i += static_cast<size_t>(config->reelsAmount))
     count += config->IsScatter(result.Window[i]);
   return count;
@@ -215,6 +222,7 @@ void LineSlotView::SpinReels() {
   if (series) series->HideTotal();
   SkipWinLineAnimation(true);
   lastWin = 0;
+  landedPrizes = 0;
   if (!IsInSeries()) playedBet = hud ? std::min(hud->Bet(), dataStorage->Bet()) : 0;  // the answer will say it
   steps->OnSpin();
 }
@@ -243,7 +251,8 @@ double LineSlotView::PlayedBet() const { return playedBet > 0 ? Decimal(playedBe
 bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
   int need = prizeGame->respins.need, prizes = 0, scatters = 0;  // reels that have one
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
-  for (size_t i = 0; i < result.Window.size(); ++i) prizes += static_cast<int>(i) % config->reelsAmount < reel && prizeGame->prizes.Has(result.Window[i]);
+  int reels = HasReelForEachCell() ? reelsSpinner->ReelsCount() : config->reelsAmount;
+  for (size_t i = 0; i < result.Window.size(); ++i) prizes += static_cast<int>(i) % reels < reel && prizeGame->prizes.Has(result.Window[i]);
   return scatters >= AwaitedFrom(result) || (need > 0 && prizes >= need - 1);
 }
 
@@ -273,6 +282,7 @@ void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line
   SlotView::Anticipate(anticipatingReel, line);
   ReelBase* next = All(reelsSpinner).ShownReel(anticipatingReel + 1);
   if (!next) return;
+  if (HasReelForEachCell()) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
   next->ShowReelAnticipationAnimation();
   PlaySound("Anticipation", false);
   if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
@@ -308,7 +318,6 @@ void LineSlotView::OnReelStop(int index) {
   }
   if (!IsActiveView()) return;
   steps->OnReelStop(index);
-  if (index == 0) landedPrizes = 0;
   if (isGiant && index != spinner.Lead()) return;
   for (int row = 0; row < (isGiant ? 1 : RowsOn(index)); ++row) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
@@ -324,7 +333,7 @@ void LineSlotView::OnReelStop(int index) {
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
   // Stopped by hand all land at once: one sound for them.
-  if (isForced && landedPrizes > 0 && !reelsSpinner->TurningReels()) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
+  if (isForced && celebratesForcedPrizes && landedPrizes > 0 && !reelsSpinner->TurningReels()) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
 }
 
 // ---- reels that turn again
@@ -376,8 +385,7 @@ Routine LineSlotView::CoCelebrate(double sum) {
 
 void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts) {
   for (size_t cell = 0; cell < symbols.size(); ++cell) {
-    int place = static_cast<int>(cell) / config->reelsAmount;
-    ReelBase* reel = reelsSpinner->ReelAt(static_cast<int>(cell) % config->reelsAmount);
+    auto [reel, place] = OwnReelAndRow(static_cast<int>(cell));
     if (!reel || symbols[cell] < 0) continue;  // a shorter reel has no such cell
     // A tall symbol that has gone leaves its lower cells to others.
     int row = RowOn(*reel, place);
@@ -394,6 +402,7 @@ void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector
 
 std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
   if (cell < 0) return {nullptr, 0};
+  if (HasReelForEachCell()) return OwnReelAndRow(cell);
   int at = cell % config->reelsAmount, row = cell / config->reelsAmount;
   ReelBase* reel = reelsSpinner->ReelAt(at);
   if (ReelBase* shown = All(reelsSpinner).ShownReel(at, row); shown != reel) return {shown, 0};  // a giant
@@ -410,7 +419,10 @@ Vec2 LineSlotView::PlaceOf(int cell) const {
   return CenterOf(reel, row, Host());
 }
 
-Vec2 LineSlotView::MiddleOf(int cell) const { return CenterOf(reelsSpinner->ReelAt(cell % config->reelsAmount), cell / config->reelsAmount, Host()); }
+Vec2 LineSlotView::MiddleOf(int cell) const {
+  auto [reel, row] = OwnReelAndRow(cell);
+  return CenterOf(reel, row, Host());
+}
 
 // A line that no table knows still counts as won; it only has no cells to show.
 std::vector<int> LineSlotView::CellsOf(int line, int count) const {

@@ -57,6 +57,7 @@ class LineSlotView : public SlotView {
   Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
   Vec2 MiddleOf(int cell) const;  // of the cell itself, also below a tall symbol
   int RowsOn(int reel) const;  // now: in some games they change
+  bool HasReelForEachCell() const;  // "single" in the grid: reels are counted as the cells are
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
@@ -185,6 +186,8 @@ class LineSlotView : public SlotView {
   void ResetReels();
   void ResetSymbols();
   void ReleaseReels();
+  std::pair<ReelBase*, int> OwnReelAndRow(int cell) const;
+  int ColumnOf(int reel) const { return HasReelForEachCell() ? reel % config->reelsAmount : reel; }
 
   Routine afterResult;
   SlotReelsConfigurations reelsConfigurations;
