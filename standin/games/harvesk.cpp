@@ -21,7 +21,8 @@ struct Turned {
 Turned Turn(Deal& deal, const char* set) {
   const Json& sectors = deal.data["wheel"][set];
   std::string drawn = sectors[size_t(deal.dice.Next(int(sectors.Size())))].Text();
-  return {drawn.substr(0, drawn.find('|')), std::stoi(drawn.substr(drawn.find('|') + 1))};
+  std::string type = drawn.substr(0, drawn.find('|'));
+  return {type == "respins" ? "spins" : type, std::stoi(drawn.substr(drawn.find('|') + 1))};
 }
 
 Json Record(int cell, const Turned& turned, Cents win) { return Json::Object({{"pos", cell}, {"type", turned.type}, {"value", turned.value}, {"win", MoneyText(win)}}); }

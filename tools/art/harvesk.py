@@ -39,11 +39,24 @@ def jar():
 ACTORS = {"queen": queen, "sunflower": sunflower, "hive": hive, "berry": things.berry, "clover": things.clover, "jar": jar}
 
 
-def disc():
-    colors = (("#FFE27A", "#E8961A"), ("#FFC24A", "#C46A0B"))
+def disc(petal="gold", colors=(("#FFE27A", "#E8961A"), ("#FFC24A", "#C46A0B"))):
     extra = "".join(f'<radialGradient id="h{i}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="{b}"/><stop offset="1" stop-color="{a}"/></radialGradient>' for i, (a, b) in enumerate(colors))
-    petals = "".join(group(path("M-34 0C-30 -40 -12 -58 0 -62C12 -58 30 -40 34 0Z", "gold", 5), (R + 2) * math.cos(a), (R + 2) * math.sin(a), 1, math.degrees(a) + 90) for a in (math.tau * (k + .5) / 24 - math.pi / 2 for k in range(24)))
+    petals = "".join(group(path("M-34 0C-30 -40 -12 -58 0 -62C12 -58 30 -40 34 0Z", petal, 5), (R + 2) * math.cos(a), (R + 2) * math.sin(a), 1, math.degrees(a) + 90) for a in (math.tau * (k + .5) / 24 - math.pi / 2 for k in range(24)))
     return svg(660, 660, group(petals + circle(0, 0, R + 9, "brown", 6) + "".join(f'<path d="{wedge(i, 12)}" fill="url(#h{i % 2})" {line(4)}/>' for i in range(12)), 330, 330), extra)
+
+
+def more(count):
+    """So many respins besides: an arrow that comes round again."""
+    return svg(130, 130, lifted(f'<path d="M34 -26A44 44 0 1 0 44 8" fill="none" stroke="{INK}" stroke-width="21" stroke-linecap="round"/><path d="M34 -26A44 44 0 1 0 44 8" fill="none" stroke="#9BE24A" stroke-width="12" stroke-linecap="round"/>' + path("M20 -50L54 -42L40 -10Z", "lime", 4) + letter(f"+{count}", "#FFF6CF", 50, 18, 9), 65, 66))
+
+
+def night():
+    """The same meadow, asleep."""
+    rng = random.Random(7)
+    day = meadow(False).split(">", 1)[1].rsplit("</svg>", 1)[0]
+    stars = "".join(circle(rng.uniform(0, 1280), rng.uniform(0, 330), rng.uniform(1.2, 3), "#FFF6CF", 0, f'opacity="{rng.uniform(.4, 1):.2f}"') for _ in range(70))
+    flies = "".join(circle(x, y, 13, "#D8FF6A", 0, 'opacity=".22"') + circle(x, y, 4.5, "#F4FFB0", 0) for x, y in ((rng.uniform(20, 1260), rng.uniform(330, 700)) for _ in range(26)))
+    return svg(W, H, day + '<rect width="1280" height="720" fill="#0E0A3C" opacity=".72"/>' + circle(1080, 120, 58, "#FFF3C8", 0) + circle(1058, 108, 50, "#2A2158", 0, 'opacity=".92"') + stars + flies)
 
 
 def meadow(free):
@@ -63,6 +76,10 @@ def draw():
     edge = "M10 60L42 8H114L146 60L114 113H42Z"
     save("games/harvesk/glow", svg(156, 121, f'<path d="{edge}" fill="#FFD84A" fill-opacity=".12"/>' + "".join(f'<path d="{edge}" fill="none" stroke="#FFE27A" stroke-width="{w}" stroke-linejoin="round" opacity="{o}"/>' for w, o in ((19, .22), (11, .45), (5, 1)))))
     save("games/harvesk/wheel", disc())
+    save("games/harvesk/wheel_red", disc("ruby", (("#FF8A6A", "#C4243A"), ("#E8485A", "#8A1230"))))
+    save("games/harvesk/more_1", more(1))
+    save("games/harvesk/more_2", more(2))
+    save("games/harvesk/background_respins", night())
     light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".6"/></radialGradient>'
     save("games/harvesk/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 12)}" fill="url(#l)"/><path d="{wedge(0, 12, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
     save("games/harvesk/wheel_pointer", svg(80, 110, lifted(path("M-28 -30C-28 -50 28 -50 28 -30C28 -8 8 18 0 46C-8 18 -28 -8 -28 -30Z", "ruby", 5) + circle(0, -26, 9, "gold", 3.4), 40, 56)))
