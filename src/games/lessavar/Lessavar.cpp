@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/respins/FallingPrizes.h"
@@ -146,9 +147,11 @@ class LessavarWheel : public Component {
   }
   Routine CoGoBack() {
     if (!std::exchange(isForward, false)) co_return;
+    wheel->Stop();  // its light would stand on what is new
     MoveTo(body, {0, 0}, 0.4f).SetEase(Ease::InOutCubic);
     co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
   }
+  void Sparkle() { sparks->Play(); }
   void Blink(bool on) {
     KillTweens(glow);
     glow->SetAlpha(0);
@@ -157,6 +160,7 @@ class LessavarWheel : public Component {
   void Close() {
     StopRoutines();
     wheel->Stop();
+    sparks->Clear();
     Blink(false);
     KillTweens(body), KillTweens(screen);
     body->SetPosition({0, 0});
@@ -200,6 +204,7 @@ class LessavarWheel : public Component {
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<WheelPrizes> prizes = field("prizes");
   Ref<Image> disc = field("disc");
+  Ref<Particles> sparks = field("sparks");
   float largeScale = field("largeScale", 2.4f);
   Texts shown;
   std::string last;
@@ -325,6 +330,8 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, double later) {
     wheel->Blink(true);
     co_await CoLight(won->Host()->WorldCenter(), wheel->Place());
     wheel->Blink(false);
+    wheel->Sparkle();
+    view->PlaySound("Wheel_Particles");
   }
   if (isBetter) {
     view->PlaySound("Wheel_Upgrade");
