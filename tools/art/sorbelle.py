@@ -69,14 +69,14 @@ def gauge():
     return svg(180, 180, lifted(circle(0, 0, 84, "copper", 6) + circle(0, 0, 69, "cream", 4.6) + zone + ticks + "".join(circle(76.500 * math.cos(a), 76.500 * math.sin(a), 3.600, "gold", 2) for a in (math.tau * i / 8 for i in range(8))) + shine("M-56 -16C-50 -42 -28 -56 -4 -58C-26 -46 -40 -30 -44 -8Z", .7), 90, 90), MORE)
 
 
-def shop(free):
-    wall = f'<rect width="1280" height="720" fill="url(#{"roomf" if free else "room"})"/>' + "".join(f'<path d="M0 {y}H1280" stroke="#0C2A30" stroke-width="3" opacity=".35"/>' + "".join(f'<path d="M{x + (y // 60 % 2) * 50} {y}V{y + 60}" stroke="#0C2A30" stroke-width="3" opacity=".35"/>' for x in range(0, 1300, 100)) for y in range(0, 600, 60))
+def shop(free, paint="room", more=""):
+    wall = f'<rect width="1280" height="720" fill="url(#{"roomf" if free else paint})"/>' + "".join(f'<path d="M0 {y}H1280" stroke="#0C2A30" stroke-width="3" opacity=".35"/>' + "".join(f'<path d="M{x + (y // 60 % 2) * 50} {y}V{y + 60}" stroke="#0C2A30" stroke-width="3" opacity=".35"/>' for x in range(0, 1300, 100)) for y in range(0, 600, 60))
     pipes = "".join(f'<path d="{d}" fill="none" stroke="{INK}" stroke-width="30"/><path d="{d}" fill="none" stroke="url(#copper)" stroke-width="21"/>' for d in ("M-20 60H180V300", "M1300 90H1100V260", "M300 -20V70H980V-20"))
     shelf = lambda x, w, y, what: rect(x, y, w, 14, 4, "brown", 4) + "".join(lifted(make(), x + w * (k + 1) / (len(what) + 1), y - 32, .62) for k, make in enumerate(what))
     goods = shelf(14, 200, 430, (flask, gear, things.bulb)) + shelf(1066, 200, 400, (clock, flask, jar)) + shelf(14, 200, 560, (jar, things.rocket, gear)) + shelf(1066, 200, 540, (gear, coil, things.book))
     bench = '<path d="M0 604H1280V720H0Z" fill="url(#bench)"/><path d="M0 604H1280" stroke="#3E1C0C" stroke-width="8"/><path d="M0 644H1280M0 688H1280" stroke="#3E1C0C" stroke-width="3" opacity=".5"/>'
     sparks = bolts().split(">", 1)[1].rsplit("</svg>", 1)[0] if free else ""
-    return svg(W, H, wall + (f'<g opacity=".55" transform="translate(60,0)">{sparks}</g><g opacity=".55" transform="translate(900,0)">{sparks}</g>' if free else "") + pipes + goods + bench, MORE)
+    return svg(W, H, wall + (f'<g opacity=".55" transform="translate(60,0)">{sparks}</g><g opacity=".55" transform="translate(900,0)">{sparks}</g>' if free else "") + pipes + goods + bench, MORE + more)
 
 
 def draw():
@@ -95,5 +95,6 @@ def draw():
     save("games/sorbelle/summary", svg(960, 640, lifted(shapes.acting("blink", hamster), 480, 116, 1.8) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(jar(), 140, 500, 1.4, -8) + lifted(ACTORS["crown"](), 820, 510, 1.3, 8), MORE + wins.gold_rim(360)))
     save("games/sorbelle/background", shop(False))
     save("games/sorbelle/background_free", shop(True))
+    save("games/sorbelleold/background", shop(False, "lamplight", linear("lamplight", [(0, "#4A2418", 1), (1, "#B0703A", 1)])))
     for kind in scenes.SIZES:
         save("games/sorbelle/tile_" + kind, scenes.tile(kind, "teal", hamster(), (flask(), gear()), "", 5, MORE))

@@ -1,11 +1,13 @@
 // Sorbelle, the workshop of a hamster who has built a machine that copies things. When one symbol fills the first reel the
 // machine lifts a copy off it, carries it over the others, which still turn, and pastes it wherever it holds. Special things
 // become one as tall as the reel, and pay together.
+#include "api/GameModule.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelsSpinner.h"
@@ -13,6 +15,9 @@
 namespace games::sorbelle {
 using namespace slots;
 namespace {
+
+// In its older look the machine glows, and no gauges stand beside it.
+const api::GameModule::Known old({.game = core::GameName::SorbelleOld, .serverId = "sorbelle_old", .urlPrefix = "/sorbelle/", .lobbyPath = "/lobby/sorbelle", .lobbyRequest = core::RequestKey::Sorbelle, .root = "SorbelleOld"});
 
 constexpr int jackpot = 11, prize = 12, none = -1;
 using enum SlotWinLineAnimationType;
@@ -55,6 +60,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   void OnSpin() override {
     Clear(0.3f);
     landed.clear();
+    isHolding = false;
   }
   // All but the first reel turn until the machine lets go of them.
   void Hold(const Result& result) {
@@ -73,8 +79,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
   Routine CoPlay(LineOutputPtr) override { co_await copying; }
   void Stop() override {
     SpinFeature::Stop();
+    isHolding = false;
     Clear(0);
     Forget(machine);
+    Flights::Below(panel).Clear();
     Darken(false);
     for (TweenAnimation* gauge : Gauges()) gauge->StopAll();
   }
@@ -87,9 +95,17 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
     co_await Seconds(2.2);
     View()->PlaySound("Constriction");
+    Pay();
     Clear(0.4f);
     co_await Seconds(0.8);
   }
+  // Wilds that have won nothing shrink once all is over.
+  void Rest() {
+    if (stacks.empty() || type != SlotSymbolType::Wild) return;
+    View()->PlaySound("Constriction");
+    Clear(0.4f);
+  }
+  bool HasGauges() const { return !gauges.empty(); }
 
  private:
   using Type = SlotSymbolType;
@@ -102,7 +118,14 @@ class SorbelleCopyPasteReel : public SpinFeature {
     return all;
   }
   bool IsSpecial() const { return type > Type::High; }
-  std::string Sound(int number) const { return "Triple_" + std::to_string(number) + (IsSpecial() ? "_Up" : ""); }
+  std::string Sound(int number) const { return (IsSpecial() ? "Triple_Up_" : "Triple_") + std::to_string(number); }
+  void Pay() {
+    LineOutputPtr result = View()->Output();
+    if (!result || Of(*result).WinOfCopies() <= 0) return;
+    auto fly = [this](const std::string& amount, Object& from) { FlyAmount(amount, from.WorldCenter(), panel, 0.7f); };
+    if (type == Type::Jackpot) fly(services::AmountText(Of(*result).WinOfCopies()), *stacks[stacks.size() / 2]);
+    for (size_t i = 0; type == Type::Prize && i < stacks.size(); ++i) fly(TextOf(Of(*result)), *stacks[i]);
+  }
 
   // The copied thing: one as tall as a reel, or three in a frame.
   Object* Build(int symbol, int reel, const std::string& text) {
@@ -114,6 +137,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     if (IsSpecial()) one->Child("Tall")->Get<Image>()->SetPictureName("games/sorbelle/tall_" + icon.substr(icon.rfind('/') + 1));
     for (Object* cell : one->Child("Three/Cells")->Children()) cell->Get<Image>()->SetPictureName(icon);
     one->Child("Text")->Get<Text>()->SetText(text);
+    one->Child("Spins")->SetActive(type == Type::Scatter);
     return one;
   }
   std::string TextOf(const Result& result) const {
@@ -157,6 +181,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     Forget(machine);
     machine = Build(icon.Id, 0, TextOf(result));
+    if (Object* light = machine->Child("Halo")) light->SetActive(true);
     machine->Get<TweenAnimation>()->Play("lift");
     if (!IsSpecial()) view.PlaySound("Triple_Out");
     co_await Seconds(0.7);
@@ -166,7 +191,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       view.PlaySound("Triple_Fly");
       float x = dynamic_cast<Component&>(*ReelAt(reel)).Host()->Rect().position.x;
       co_await MoveXTo(machine, x, movingDuration).SetEase(Ease::InOutCubic);
-      view.PlaySound("Anticipation", false);
+      view.PlaySound("Anticipation_" + std::to_string(IsSpecial() ? copies : 0), false);
       for (TweenAnimation* gauge : Gauges()) gauge->Play(IsSpecial() ? "intense" : "low");
       ScaleTo(machine, 1.15f, seconds);
       co_await ShakePosition(machine, seconds, {shakeAmplitude, 0}, 24);
@@ -181,7 +206,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     machine->Get<TweenAnimation>()->Play("leave");
     co_await MoveXTo(machine, 800, 0.5f);
     Forget(machine);
-    co_await Seconds(IsSpecial() ? 0.2 : 0.5);
+    co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.7);
   }
 
   Routine CoPaste(LineOutputPtr output, int reel, int copies) {
@@ -220,6 +245,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   Template what = field("what");
   std::vector<Ref<CanvasGroup>> shadows = field("shadows");  // from the second reel on
   std::vector<Ref<TweenAnimation>> gauges = field("gauges");
+  Ref<Object> panel = field("panel");
   float movingDuration = field("movingDuration", 0.5f), shakeDuration = field("shakeDuration", 0.6f), shakeAmplitude = field("shakeAmplitude", 12.0f);
 
   Ref<Object> machine;
@@ -240,6 +266,14 @@ class SorbelleSlotView : public LineSlotView {
   }
   void ReelStopping(int index) override {
     if (!copyPasteReel->IsHolding()) LineSlotView::ReelStopping(index);
+  }
+  void ResetGame() override {
+    LineSlotView::ResetGame();
+    copyPasteReel->Rest();
+  }
+  void UpdateFsCounter(int value) override {
+    if (IsInSeries() && value >= 0 && !copyPasteReel->HasGauges()) PlaySound("Spin_Counter_Update");
+    LineSlotView::UpdateFsCounter(value);
   }
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
