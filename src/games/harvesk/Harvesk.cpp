@@ -246,7 +246,7 @@ class HarveskRespins : public HoldAndWin {
       co_await Seconds(0.6);
     }
   }
-  double WonBesides() const override { return byWheels.ToDouble(); }
+  double WorthBesides() const override { return byWheels.ToDouble(); }
 
   // What the flower has won goes to the panel, then each jar is poured out.
   Routine CoPay(std::vector<PrizePay> pays) override {
