@@ -27,7 +27,7 @@ def lantern():
 
 
 def wild():
-    return group(tiger(), 0, -26, .78) + group(lantern(), 0, 34, .62)
+    return group(tiger(), 0, -26, .78) + group(lantern(), 0, 34, .62) + group(letter("WILD", "#FFF6CF", 24, 9, 7), 0, -47)
 
 
 def drum():
