@@ -55,8 +55,30 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
 void QuimblySlotView::OnCreate() {
   LineSlotView::OnCreate();
   Celebrates.Subscribe(this, [this](bool on) {
-    if (auto* bulbs = GetBelow<QuimblyBulbSystem>()) bulbs->ChangeState(on ? QuimblyBulbSystem::State::Win : QuimblyBulbSystem::State::Idle);
+    if (on) Blink(QuimblyBulbSystem::State::Win);
   });
+}
+
+void QuimblySlotView::Blink(QuimblyBulbSystem::State how) {
+  if (auto* bulbs = GetBelow<QuimblyBulbSystem>()) bulbs->ChangeState(how);
+}
+
+void QuimblySlotView::SpinReels() {
+  LineSlotView::SpinReels();
+  staysLit = true;
+  Blink(QuimblyBulbSystem::State::Spin);
+}
+
+void QuimblySlotView::ResetGame() {
+  staysLit = false;
+  LineSlotView::ResetGame();
+  Blink(QuimblyBulbSystem::State::Idle);
+}
+
+void QuimblySlotView::DestroyGame() {
+  staysLit = false;
+  LineSlotView::DestroyGame();
+  Blink(QuimblyBulbSystem::State::Idle);
 }
 
 // A line that has won already keeps the player waiting for one more of it, whether it comes or not.
@@ -170,7 +192,8 @@ bool QuimblyBonusGame::IsDue(const LineOutput& result) const { return Of<PlayQui
 
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   Play play = Of<PlayQuimblyOutputParam>(result);
-  if (play->CursorStop <= 0) co_return;
+  dynamic_cast<QuimblySlotView&>(*View()).TakeLight();
+  if (play->CursorStop <= 0) co_return View()->HideShadowAndTwins();
   View()->Dim(true);
   for (int cell : play->GlowingPositions)
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowTwin(row);
@@ -262,6 +285,8 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   for (int group = 0; group < std::min(play->Containers, View()->Config()->reelsAmount); ++group) {
     View()->PlaySound("Reel_Effect");
     View()->ReelsSpinner()->ReelAt(group)->ShowReelAnticipationAnimation();
+    for (int cell : play->AfterstopGlowing)  // it draws on what has won there
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group) reel->ShowTwinAnimation(row, Short);
     for (int i : {2 * group, 2 * group + 1}) {
       Image* one = fillers[static_cast<size_t>(i)];
       one->SetPictureName(symbol ? symbol->Icon : "");

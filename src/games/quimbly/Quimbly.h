@@ -35,16 +35,6 @@ struct PlayQuimblyOutputParam : LineOutput {
   PlayQuimblyOutputParam();
 };
 
-class QuimblySlotView : public LineSlotView {
- public:
-  void OnCreate() override;
-  void Anticipate(int reel, const std::vector<int>& line = {}) override;
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuimblyOutputParam>(output); }
-  bool Awaits(const LineOutput& output, int reel) const override;
-};
-
 // Two columns of lamps. A light runs along them, quicker the more happens.
 class QuimblyBulbSystem : public Component {
  public:
@@ -60,6 +50,25 @@ class QuimblyBulbSystem : public Component {
   std::vector<Ref<Image>> lights;
   State state = State::Idle;
   double nextChange = 0;
+};
+
+class QuimblySlotView : public LineSlotView {
+ public:
+  void OnCreate() override;
+  void DestroyGame() override;
+  void SpinReels() override;
+  void ResetGame() override;
+  void Anticipate(int reel, const std::vector<int>& line = {}) override;
+  void TakeLight() { staysLit = false; }  // the ring has what has won
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuimblyOutputParam>(output); }
+  bool Awaits(const LineOutput& output, int reel) const override;
+  bool StaysLit() const override { return staysLit; }
+
+ private:
+  void Blink(QuimblyBulbSystem::State how);
+  bool staysLit = false;  // until the light has gone round
 };
 
 enum class QuimblyBonusGameSymbolState { Default, Highlighted, Active, Hidden };

@@ -361,13 +361,16 @@ void LineSlotView::ReleaseReels() {
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(one.WayPos.empty() ? WinOf(one.Line, one.Pc, one.Win) : WinLinePresenter::Win{one.WayPos, one.Win, -1, wayColor});
+  // It counts while they show, unless a big win follows, which does so itself.
+  bool isCounted = !shown.empty() && sum > 0 && !IsBigWin(sum, static_cast<float>(PlayedBet()));
+  if (isCounted) dataStorage->SetWin((Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble());
   if (!shown.empty()) {
     auto isOver = std::make_shared<bool>();
     isShowingWinLines = true;
     Present(std::move(shown), SlotWinLineAnimationType::Full, [=] { *isOver = true; });
     while (!*isOver) co_await NextFrame();
   }
-  co_await CoShowWin(sum);
+  if (!isCounted) co_await CoShowWin(sum);
 }
 
 Routine LineSlotView::CoShowWin(double sum) {

@@ -126,6 +126,7 @@ class LineSlotView : public SlotView {
   // What else a view has begun goes on.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
   virtual void OnLineAlone(const std::vector<int>& cells) {}  // a win shows by itself; without cells: it no longer does
+  virtual bool StaysLit() const { return false; }  // once its lines are over: a feature goes on with what has won
   friend class WinLinePresenter;
 
   // While free spins are awarded.

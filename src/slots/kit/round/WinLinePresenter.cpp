@@ -78,6 +78,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->PlaySound(view->LineSound(symbols));
   co_await Seconds(Duration(type));
   if (drawer) drawer->HideAllLines();
+  if (view->StaysLit()) co_return;
   co_await view->CoBrighten();
   for (const Win& win : wins) HideCells(win);
 }
