@@ -135,9 +135,16 @@ std::vector<int> CazzorinSlotView::Landing(const LineOutput& output) const {
   return window;
 }
 
-bool CazzorinSlotView::HasAnticipation(const LineOutput& output) const {
+int CazzorinSlotView::PairOf(const LineOutput& output) const {
   size_t middle = PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels;
-  return output.Window.size() > middle + 1 && output.Window[middle] == output.Window[middle + 1] && Contains(awaited, output.Window[middle]);
+  return output.Window.size() > middle + 1 && output.Window[middle] == output.Window[middle + 1] ? output.Window[middle] : 0;
+}
+
+bool CazzorinSlotView::HasAnticipation(const LineOutput& output) const { return Contains(awaited, PairOf(output)); }
+
+void CazzorinSlotView::PlanStops(const LineOutput& output) {
+  LineSlotView::PlanStops(output);
+  if (PairOf(output) != 0 && !HasAnticipation(output)) WaitFrom(last, std::vector<float>(PlayCazzorinOutputParam::reels, longSpin));
 }
 
 bool CazzorinSlotView::Awaits(const LineOutput& output, int reel) const { return reel == last && HasAnticipation(output); }

@@ -61,13 +61,16 @@ class CazzorinSlotView : public LineSlotView {
 
  protected:
   bool Awaits(const LineOutput& output, int reel) const override;
+  void PlanStops(const LineOutput& output) override;
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCazzorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
 
  private:
   AdditionalSpin Choose(const PlayCazzorinOutputParam& result);
+  int PairOf(const LineOutput& output) const;  // the symbol that the first two reels have in the middle, or the gap
 
   std::vector<int> awaited = field("awaited");  // symbols: two of them, and the last reel keeps one waiting
+  float longSpin = field("longSpin", 0.45f);  // seconds more for the last reel when the two are worth less
   float additionalSpinBetCondition = field("additionalSpinBetCondition", 10.0f), additionalSpinProbability = field("additionalSpinProbability", 0.5f);
   Ref<TweenAnimation> handleAnimation = field("handleAnimation");
   AdditionalSpin additional = AdditionalSpin::None;
