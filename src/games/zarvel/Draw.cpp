@@ -22,6 +22,8 @@ void ZarvelBall::Hide() {
   Host()->SetActive(false);
 }
 
+void ZarvelBall::Roll() const { motion->Play("roll"); }
+
 void ZarvelBall::Greet(bool isMatched) const {
   if (isMatched && particle) particle->Play();
   if (circle) circle->SetActive(isMatched);
@@ -49,15 +51,19 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
   for (int number : drawn) {
     ZarvelGridButton* place = grid->ButtonOf(number);
     bool isMatched = Contains(picks, number);
-    MatchElement.Raise(isMatched);
+    if (isFast) MatchElement.Raise(isMatched);
     if (!isFast) {
       Object* big = bigBall->Host();
       big->SetPosition(Display::Shared().IsPortrait() ? uprightCradle : cradle);
       big->SetScale(0.1f);
       bigBall->Show(number);
+      bigBall->Roll();
+      ScaleTo(big, 1, moveBigBallText).SetEase(Ease::OutBack);
+      co_await Seconds(moveBigBallText);  // nobody knows the number before it can be read
+      MatchElement.Raise(isMatched);
       bigBall->Greet(isMatched);
-      ScaleTo(big, isMatched ? 1.2f : 1, isMatched ? 0.3f : 0.22f).SetEase(Ease::OutBack);
-      co_await Seconds(isMatched ? showBigBallMatched : showBigBall);
+      if (isMatched) ScaleTo(big, 1.2f, 0.2f).SetEase(Ease::OutBack);
+      co_await Seconds((isMatched ? showBigBallMatched : showBigBall) - moveBigBallText);
       ScaleTo(big, place->Ball().Host()->Size().x / big->Size().x, moveBigBall).SetEase(Ease::InQuad);
       co_await MoveWorldTo(big, place->Host()->WorldCenter(), moveBigBall).SetEase(Ease::InQuad);
       bigBall->Hide();

@@ -25,6 +25,7 @@ class ZarvelBall : public Component {
  public:
   void Show(int number);
   void Hide();
+  void Roll() const;                        // its number comes round
   void Greet(bool isMatched) const;         // a ring and sparks for one of the player's, else a gleam
   void SetMatchedStatus(bool isMatched);    // dims one that isn't
   void Pulse() const { motion->Play("pulse"); }
@@ -120,8 +121,8 @@ class ZarvelMatchAnimationController : public Component {
   Ref<ZarvelBall> bigBall = field("bigBall");
   Vec2 cradle = field("cradle"), uprightCradle = field("uprightCradle");  // where balls come from, clear of the numbers
   float firstDelay = field("firstDelay", 0.5f), fastGameShowBallDelay = field("fastGameShowBallDelay", 0.25f);
-  float showBigBall = field("showBigBall", 0.3f), showBigBallMatched = field("showBigBallMatched", 0.6f);
-  float moveBigBall = field("moveBigBall", 0.22f);
+  float showBigBall = field("showBigBall", 0.34f), showBigBallMatched = field("showBigBallMatched", 0.7f);
+  float moveBigBallText = field("moveBigBallText", 0.2f), moveBigBall = field("moveBigBall", 0.22f);
   Routine draw;
 };
 
