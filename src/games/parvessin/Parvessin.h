@@ -78,7 +78,7 @@ class ParvessinSlotView : public SlotView {
   Ref<CanvasGroup> wheelGroup = field("wheelGroup");
   Ref<Image> progressBar = field("progressBar"), secondProgressBar = field("secondProgressBar");  // half a ring each
   Ref<BetView> betView = field("betView");
-  Ref<Object> boardPivot = field("boardPivot");
+  Ref<Object> boardPivot = field("boardPivot"), panel = field("panel");  // that shows what is won
   Ref<Button> difficultySwitcher = field("difficultySwitcher");
   std::vector<Ref<Button>> difficultyIcons = field("difficultyIcons");  // easy, hard
   Ref<TweenAnimation> difficulty = field("difficulty");  // "easy", "hard"

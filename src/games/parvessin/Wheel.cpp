@@ -6,6 +6,7 @@ namespace games::parvessin {
 namespace {
 const Component::Known<ParvessinWheel> wheelComponent("ParvessinWheel");
 const Component::Known<ParvessinRulesWheelController> rulesWheel("ParvessinRulesWheelController");
+const Component::Known<ProgressBarParticles> edge("ProgressBarParticles");
 }  // namespace
 
 std::vector<std::string> WheelTexts(int input, float bet) {
@@ -22,6 +23,7 @@ void ParvessinWheel::OnFrame() {
 }
 
 void ParvessinWheel::UpdateWheelPrizes(int newInput, float newBet) {
+  if (newInput > input && !isWheelSpinning) PunchScale(rim->Host(), {0.1f, 0.1f}, 0.6f, 2);  // a better one
   input = newInput;
   bet = newBet;
   if (isWheelSpinning) return;
@@ -29,7 +31,17 @@ void ParvessinWheel::UpdateWheelPrizes(int newInput, float newBet) {
   if (static_cast<size_t>(input) <= styles.size()) ColorTo(rim, styles[static_cast<size_t>(input - 1)], 0.5f);
 }
 
-// A prize that isn't on it: the first that wins the bet alone.
+void ParvessinWheel::OnLanded() {
+  game->sounds.Play(input == 4 ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money");
+  if (Object* sector = wheel->Sector(stopped)) PunchScale(sector->GetBelow<Text>()->Host(), {0.5f, 0.5f}, 0.8f, 3);
+}
+
+Vec2 ParvessinWheel::PrizePlace() const {
+  Object* sector = wheel->Sector(stopped);
+  return (sector ? sector->GetBelow<Text>()->Host() : Host())->WorldCenter();
+}
+
+// A prize that isn't on it: the first that wins the bet alone. What multiplies a whole bonus is worth a longer turn.
 Routine ParvessinWheel::SpinWheel(int prize) {
   const auto& prizes = WheelPrizesByInput.at(static_cast<size_t>(input - 1));
   auto sector = std::ranges::find(prizes, prize);
@@ -37,8 +49,9 @@ Routine ParvessinWheel::SpinWheel(int prize) {
   if (sector == prizes.end()) co_return;
   isWheelSpinning = true;
   chosen = prize;
+  stopped = static_cast<int>(sector - prizes.begin());
   game->sounds.Play(input == 4 ? "wheel_long" : "wheel_short");
-  co_await wheel->CoTurn(static_cast<int>(sector - prizes.begin()));
+  co_await wheel->CoTurn(stopped, input != 4);
   wheel->Stop();  // and its light goes out
   isWheelSpinning = false;
   UpdateWheelPrizes(input, bet);
@@ -48,6 +61,14 @@ void ParvessinWheel::StopWheel() {
   StopRoutines();
   wheel->Stop();
   isWheelSpinning = false;
+}
+
+void ProgressBarParticles::OnFrame() {
+  float now = progressBar->GetFill();
+  if (std::exchange(fill, now) >= now) return;
+  float angle = (angleOffset - 360 * now) * std::numbers::pi_v<float> / 180;
+  edgeParticles->Host()->SetPosition(Vec2{std::cos(angle), std::sin(angle)} * radius);
+  edgeParticles->Play();
 }
 
 // ---- the rules
@@ -64,6 +85,7 @@ void ParvessinRulesWheelController::ChangeWheelLevel(int by) {
   counter->SetText(std::to_string(currentLevel));
   prevButton->SetInteractable(currentLevel > 1);
   nextButton->SetInteractable(currentLevel < 3);
+  rim->SetColor(styles.at(static_cast<size_t>(currentLevel - 1)));
   UpdateWheel();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "play/rules/RulesPages.h"
 #include "shell/widgets/PrizeWheel.h"
@@ -24,6 +25,7 @@ class ParvessinWheel : public Component {
   Routine SpinWheel(int prize);                  // ends in any case
   void StopWheel();
   int Input() const { return input; }
+  Vec2 PrizePlace() const;  // of what it has stopped on
 
  private:
   struct Game {
@@ -35,10 +37,22 @@ class ParvessinWheel : public Component {
   Ref<Image> rim = field("rim");
   std::vector<Color> styles = field("styles");     // of the rim, for each wheel
   float WheelSpinSpeed = field("WheelSpinSpeed", 24.0f);  // seconds a round
-  void OnLanded() { game->sounds.Play(input == 4 ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money"); }
-  int input = 1, chosen = bonus;
+  void OnLanded();
+  int input = 1, chosen = bonus, stopped = 0;  // the prize, and its sector
   float bet = 0;
   bool isWheelSpinning = false;
+};
+
+// Sparks where a ring that fills has got to, clockwise from `angleOffset` on.
+class ProgressBarParticles : public Component {
+ public:
+  void OnFrame() override;
+
+ private:
+  Ref<Image> progressBar = field("progressBar");
+  Ref<Particles> edgeParticles = field("edgeParticles");
+  float radius = field("radius", 50.0f), angleOffset = field("angleOffset");  // in degrees
+  float fill = 0;
 };
 
 // The wheels on the page of the rules, one after the other.
@@ -56,6 +70,8 @@ class ParvessinRulesWheelController : public Component {
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Button> nextButton = field("nextButton"), prevButton = field("prevButton");
   Ref<Text> counter = field("counter");
+  Ref<Image> rim = field("rim");
+  std::vector<Color> styles = field("styles");  // of the rim, for each wheel
   float currentBet = 0;
   int currentLevel = 1;
 };
