@@ -117,6 +117,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   for (int cell : cells) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (!reel) continue;
+    reel->StopWinAnimationWithTwin(row);
     reel->UpdateSymbolData(row, becomes);
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }

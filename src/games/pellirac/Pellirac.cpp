@@ -70,6 +70,11 @@ const Component::Known<PelliracSlotView> view("PelliracSlotView");
 
 // The symbol that covers its reels pays on one line after the other.
 class PelliracExpansion : public SymbolExpansion {
+  void Stop() override {
+    SymbolExpansion::Stop();
+    dynamic_cast<PelliracSlotView&>(*view).covered.clear();  // or lines of the next spin would miss cells
+  }
+
   Routine CoPay(LineOutputPtr result, std::vector<int> reels) override {
     auto& slot = dynamic_cast<PelliracSlotView&>(*view);
     slot.covered = reels;

@@ -39,7 +39,7 @@ void SlotGameGrandPopup::Activate(const Param& value) {
   ShowPopup();
   CoWaitForPopupShown(0, 0, 0);
   ActiveStateChanged.Raise(true);
-  StartAutoHide(false, 0);
+  StartAutoHide(autoHide, popupDuration);
 }
 
 void SlotGameGrandPopup::ShowPopup() {

@@ -24,6 +24,8 @@ class SlotGameGrandPopup : public SlotPopup {
 
   float delayBeforeCounting = field("delayBeforeCounting", 1.2f), countDuration = field("countDuration", 2.0f);
   Curve countingEase = field("countingEase");
+  bool autoHide = field("autoHide", false);  // by itself, after so many seconds
+  float popupDuration = field("popupDuration", 0.0f);
   std::optional<std::array<double, 2>> win;
   double currentWin = 0;
 

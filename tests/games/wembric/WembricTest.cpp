@@ -14,6 +14,8 @@ TEST(Wembric, WalksThroughItsFeatures) {
     EXPECT_EQ(table.casino->finishes, finishes + rounds) << answer;
     EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
   }
+  for (PickCard* flask : table.game->Host()->Child("SecondChance")->GetAllBelow<PickCard>(Inactive::Include))
+    EXPECT_EQ(flask->Host()->Child("Body")->Rect().scale, (Vec2{1, 1})) << "it was opened, and is closed again";
 }
 
 // The player's tap counts once the mirrors stand still, and only the first; the casino's kind is below whichever cloth.

@@ -25,7 +25,7 @@ void PickCard::OnCreate() {
 void PickCard::Close() {
   motion->StopAll();
   motion->Play("closed").Complete();
-  KillTweens(image->Host()->Parent());
+  floating.Kill();  // and nothing else that moves it: its motions are used again
   image->Host()->Parent()->SetPosition({});
   image->SetPictureName(closed);
   text->SetText("");
@@ -53,7 +53,7 @@ Routine PickCard::CoTurn(Inside inside) {
   co_await motion->Play("unfold");
 }
 
-void PickCard::FloatTo(Vec2 place, float seconds) { MoveWorldTo(image->Host()->Parent(), place, seconds).SetEase(Ease::InOutSine); }
+void PickCard::FloatTo(Vec2 place, float seconds) { floating = MoveWorldTo(image->Host()->Parent(), place, seconds).SetEase(Ease::InOutSine); }
 
 // ---- all of them
 

@@ -34,6 +34,7 @@ class PickCard : public Component {
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed" for the others; "fold", "unfold", "win"
   std::string closed;
+  Tween floating;
 };
 
 // The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.

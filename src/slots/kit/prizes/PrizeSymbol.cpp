@@ -65,8 +65,7 @@ void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
   label = own;
   if (!label) return;
   bool isTall = on.SlotIcon->Size == SlotSymbolSizeFlexType::Double && on.SizeType == SlotSymbolSizeType::Single;
-  bool isUpperHalf = on.SizeType == SlotSymbolSizeType::DoubleTop;  // the lower one has its place
-  label->Shift({0, isTall ? Host()->Size().y * -0.6f : isUpperHalf ? -Host()->Size().y : 0});  // it hangs from its upper cell
+  label->Shift({0, isTall ? Host()->Size().y * -0.6f : 0});  // it hangs from its upper cell
   label->Show(look);
 }
 

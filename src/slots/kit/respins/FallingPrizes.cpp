@@ -136,8 +136,7 @@ void FallingPrizes::ShowColumns() {
 
 double FallingPrizes::WorthBesides() const {
   Decimal all;
-  for (int reel : full)
-    if (size_t at = static_cast<size_t>(reel); at < game->respins.columns.size()) all = all + Decimal(game->respins.columns[at]) * Decimal(view->PlayedBet());
+  for (int reel : full) all = all + Decimal(Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel)));
   return all.ToDouble();
 }
 
