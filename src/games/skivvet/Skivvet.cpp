@@ -1,5 +1,6 @@
 #include "games/skivvet/Skivvet.h"
 
+#include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
 
 namespace games::skivvet {
@@ -121,6 +122,23 @@ void SkivvetGame::Prepare() {
 
 void SkivvetGame::Lock(bool on) {
   for (const auto& one : spots) one->ChangeState(on ? Blocked : Idle);
+  if (!on) FadeTo(count, 0, 0.15f);
+}
+
+void SkivvetGame::OnAsked() {
+  ShowRight(0);
+  FadeTo(count, 1, 0.3f);
+}
+
+void SkivvetGame::OnSettled(bool isMatch) {
+  PlaySound(isMatch ? "Match" : "Miss");
+  if (isMatch) ShowRight(right + 1);
+}
+
+void SkivvetGame::ShowRight(int now) {
+  right = now;
+  countText->SetText(Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
+  if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
 }
 
 void SkivvetGame::Choose(const Json& play) {
@@ -160,6 +178,7 @@ Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed)
 
 void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
+  FadeTo(count, 0, 0.15f);  // the panel says it
   if (isWin) winFx->Play();
 }
 

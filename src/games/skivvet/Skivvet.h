@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Text.h"
 #include "slots/instant/InstantGame.h"
 
 // Skivvet, a coin toss: the player turns five coins to the faces that he expects, then all are thrown.
@@ -63,6 +64,7 @@ class SkivvetGame : public InstantGame {
   void Prepare() override;
   void Lock(bool on) override;
   Json Input() const override;
+  void OnAsked() override;
   void Show(const PlayBaseStyleGameResponse& answer) override;
   void OnResult(bool isWin) override;
   std::pair<int, int> Matches() const override { return {currentMatches, static_cast<int>(spots.size())}; }
@@ -71,12 +73,15 @@ class SkivvetGame : public InstantGame {
  private:
   Routine CoMatch(std::vector<int> expected, std::vector<int> tossed);
   void OnPick() { PlaySound("Pick"); }
-  void OnSettled(bool isMatch) { PlaySound(isMatch ? "Match" : "Miss"); }
+  void OnSettled(bool isMatch);
+  void ShowRight(int count);
 
   std::vector<Ref<SkivvetBetSpot>> spots = field("spots");
   SkivvetAnimationData animation = field("animation");
   Ref<Particles> winFx = field("winFx");
-  int currentMatches = 0;
+  Ref<CanvasGroup> count = field("count");  // of the right ones, while the others are still in the air
+  Ref<Text> countText = field("countText");
+  int currentMatches = 0, right = 0;
 };
 
 }  // namespace games::skivvet
