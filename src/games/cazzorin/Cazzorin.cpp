@@ -106,6 +106,7 @@ void CazzorinSlotView::SpinReels() {
 void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   additional = result && *result ? Choose(Of<PlayCazzorinOutputParam>(**result)) : AdditionalSpin::None;
+  multiplier = result && *result ? Of<PlayCazzorinOutputParam>(**result).Multiplier : 1;
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (!result || !*result) return;
   std::vector<std::vector<int>> strips;
@@ -148,6 +149,12 @@ void CazzorinSlotView::PlanStops(const LineOutput& output) {
 }
 
 bool CazzorinSlotView::Awaits(const LineOutput& output, int reel) const { return reel == last && HasAnticipation(output); }
+
+WinLinePresenter::Win CazzorinSlotView::WinOf(int line, int count, double score) const {
+  auto win = LineSlotView::WinOf(line, count, score);
+  win.times = multiplier;
+  return win;
+}
 
 // ---- the last reel thinks better of it
 

@@ -62,6 +62,7 @@ class CazzorinSlotView : public LineSlotView {
  protected:
   bool Awaits(const LineOutput& output, int reel) const override;
   void PlanStops(const LineOutput& output) override;
+  WinLinePresenter::Win WinOf(int line, int count, double score) const override;
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCazzorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
 
@@ -75,6 +76,7 @@ class CazzorinSlotView : public LineSlotView {
   Ref<TweenAnimation> handleAnimation = field("handleAnimation");
   AdditionalSpin additional = AdditionalSpin::None;
   int firstStop = 0;  // of the last reel, when it has two
+  int multiplier = 1;  // of what this spin wins
 };
 
 class LastReel : public SpinFeature {
