@@ -225,6 +225,7 @@ void ParvessinSlotView::OnBetChanged(float bet) {
 void ParvessinSlotView::OnPowerUpFired(ChipType type) {
   bool isBomb = type == ChipType::Bomb;
   ShakePosition(grid->Host(), 0.5f, isBomb ? Vec2{15, 15} : Vec2{5, 5}, isBomb ? 15 : 30);
+  if (isBomb) PunchScale(grid->Host(), {-0.08f, -0.08f}, 0.5f, 2);
 }
 
 // ---- four kinds of chips, or five

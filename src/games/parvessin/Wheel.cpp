@@ -23,11 +23,19 @@ void ParvessinWheel::OnFrame() {
 }
 
 void ParvessinWheel::UpdateWheelPrizes(int newInput, float newBet) {
-  if (newInput > input && !isWheelSpinning) PunchScale(rim->Host(), {0.1f, 0.1f}, 0.6f, 2);  // a better one
+  bool isBetter = newInput > input;
   input = newInput;
   bet = newBet;
   if (isWheelSpinning) return;
-  wheel->SetTexts(WheelTexts(input, bet));
+  std::vector<std::string> texts = WheelTexts(input, bet);
+  if (isBetter) PunchScale(rim->Host(), {0.1f, 0.1f}, 0.6f, 2);
+  for (int i = 0; isBetter && i < std::ssize(texts); ++i) {  // its new prizes are to be seen
+    Text* text = wheel->Sector(i) ? wheel->Sector(i)->GetBelow<Text>() : nullptr;
+    if (!text || text->GetText() == texts[static_cast<size_t>(i)]) continue;
+    text->Host()->SetScale(0.2f);
+    ScaleTo(text->Host(), 1, 0.5f).SetEase(Ease::OutBack);
+  }
+  wheel->SetTexts(texts);
   if (static_cast<size_t>(input) <= styles.size()) ColorTo(rim, styles[static_cast<size_t>(input - 1)], 0.5f);
 }
 
