@@ -23,6 +23,7 @@ void MorrintalGame::OnCreate() {
   for (const auto& card : cards) card->Clicked.Subscribe(this, &MorrintalGame::OnCardClicked);
   betView->BetChanged.Subscribe(this, &MorrintalGame::OnBetChanged);
   disabledPlay->Clicked.Subscribe(this, &MorrintalGame::OnDisabledPlay);
+  shade->Clicked.Subscribe(this, &MorrintalGame::OnShadeClicked);
   Display::Shared().Changed.Subscribe(this, &MorrintalGame::Arrange);
   if (auto* config = GetController<RemoteConfig>()) config->RemoteValuesReceived.Subscribe(this, &MorrintalGame::ApplyRemoteConfigValues);
 }
@@ -31,6 +32,7 @@ void MorrintalGame::Prepare() {
   newlyAddedCards.clear();
   selectedSymbol = nullptr;
   shadowObj->SetAlpha(0);
+  shadowObj->SetRaycast(false);
   OnBetChanged(betView->Bet());
   for (const auto& card : cards) card->Reset();
 }
@@ -89,12 +91,17 @@ void MorrintalGame::OnCardClicked(MorrintalSymbolContainer* card) {
   else if (!selectedSymbol) Select(card);
 }
 
+void MorrintalGame::OnShadeClicked() {
+  if (selectedSymbol) OnCardClicked(selectedSymbol);
+}
+
 void MorrintalGame::Select(MorrintalSymbolContainer* card) {
   PlaySound("Card_Move_Front");
   selectedSymbol = card;
   for (const auto& one : cards)
     if (one != card) one->SetSmallScale(true);
   shadowObj->Host()->SetAsLast();
+  shadowObj->SetRaycast(true);
   FadeTo(shadowObj, 0.45f, 0.3f);
   card->Select();
   Lock(false);
@@ -104,6 +111,7 @@ void MorrintalGame::Select(MorrintalSymbolContainer* card) {
 void MorrintalGame::Release() {
   PlaySound("Card_Move_Back");
   FadeTo(shadowObj, 0, 0.3f);
+  shadowObj->SetRaycast(false);
   for (const auto& one : cards)
     if (one != selectedSymbol) one->SetSmallScale(false);
   std::exchange(selectedSymbol, nullptr)->Deselect();

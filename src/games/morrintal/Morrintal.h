@@ -73,6 +73,7 @@ class MorrintalGame : public InstantGame {
 
  private:
   void OnCardClicked(MorrintalSymbolContainer* card);
+  void OnShadeClicked();  // anywhere beside the card lays it back
   void Select(MorrintalSymbolContainer* card);
   void Release();
   Routine CoTellReady();
@@ -87,6 +88,7 @@ class MorrintalGame : public InstantGame {
 
   std::vector<Ref<MorrintalSymbolContainer>> cards = field("cards");
   Ref<Image> shadowObj = field("shadowObj");
+  Ref<Button> shade = field("shade");  // the same, to be tapped
   Ref<Button> disabledPlay = field("disabledPlay");  // lies over the play button while no card is picked
   Ref<TweenAnimation> shakeTextAnim = field("shakeTextAnim");
   Vec2 step = field("step", Vec2{188, 0}), uprightStep = field("uprightStep", Vec2{222, 330});
