@@ -160,7 +160,8 @@ void QuimblyBonusGame::OnCreate() {
 }
 
 void QuimblyBonusGame::Arrange() {
-  const Shape& shape = Display::Shared().IsPortrait() ? upright : lying;
+  Vec2 screen = Display::Shared().Size();
+  const Shape& shape = !Display::Shared().IsPortrait() ? lying : screen.y < 2.1f * screen.x ? uprightShort : upright;
   int all = static_cast<int>(symbols.size()), columns = ringColumns = shape.columns, rows = (all - 2 * columns) / 2 + 2;
   for (int i = 0; i < all; ++i) {
     // Along the upper edge, down, back along the lower one, up.

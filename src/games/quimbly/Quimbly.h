@@ -116,7 +116,7 @@ class QuimblyBonusGame : public SpinFeature {
     int columns = field("columns");
     Vec2 step = field("step");
   };
-  Shape lying = field("lying"), upright = field("upright");
+  Shape lying = field("lying"), upright = field("upright"), uprightShort = field("uprightShort");  // hardly twice as high as wide
   int ringColumns = 0;
   Ref<Image> hit = field("hit");
   Ref<Object> hitPlace = field("hitPlace");
