@@ -9,6 +9,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::wembric {
 namespace {
@@ -175,7 +176,8 @@ RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
   auto& reelsBelow = dynamic_cast<WembricSlotView&>(*view);
   RespinRound found{.start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
   for (const WembricRespin& one : played.Respins) {
-    Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)}, .left = one.RespinsLeft};
+    int added = one.ExtraSpinsPickGame ? one.ExtraSpinsPickGame->ExtraPicks : 0;  // nobody knows them before he has opened a flask
+    Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)}, .left = std::max(0, one.RespinsLeft - added)};
     for (size_t cell = 0; cell < one.Stops.size(); ++cell)
       if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
     found.respins.push_back(std::move(respin));
@@ -244,19 +246,14 @@ Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
   co_await secondChancePopup->CoPlay(std::move(draw));
   respinTopPanel->DisableBottle(chance.Round);
   if (!isWon || !counter) co_return;
-  flying->SetText("+" + std::to_string(chance.ExtraPicks));
-  flying->SetEnabled(true);
-  flying->Host()->SetWorldPosition(secondChancePopup->PickedPlace());
-  Vec2 from = flying->Host()->WorldPosition(), to = counter->Host()->WorldCenter();
-  co_await FollowPath(flying->Host(), {from, (from + to) * 0.5f + Vec2{0, 90}, to}, PathKind::CatmullRom, 0.6f).SetEase(Ease::InQuad);
-  flying->SetEnabled(false);
+  co_await FlyAmount("+" + std::to_string(chance.ExtraPicks), secondChancePopup->PickedPlace(), counter->Host(), 0.6f);
+  ShowLeft(result->Respins[current].RespinsLeft);
+  co_await Seconds(0.7f);  // before one of them is gone
 }
 
 void WembricRespins::OnClose() {
   playedLevel = -1;
   for (PickScreen* screen : {multiplierPopup.Get(), secondChancePopup.Get()}) screen->Close();
-  KillTweens(flying->Host());
-  flying->SetEnabled(false);
   respinTopPanel->Deactivate();
 }
 

@@ -131,7 +131,6 @@ class WembricRespins : public HoldAndWin {
   Asset<Levels> rules = field("game");
   Ref<PickScreen> multiplierPopup = field("multiplierPopup"), secondChancePopup = field("secondChancePopup");
   Ref<WembricTopPanelRespinsController> respinTopPanel = field("respinTopPanel");
-  Ref<Text> flying = field("flying");  // respins on their way to the counter
 
   std::shared_ptr<const PlayWembricOutputParam> result;
   size_t current = 0;  // the entry that plays

@@ -39,6 +39,21 @@ TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   EXPECT_TRUE(table.Rest());
 }
 
+// How many respins a flask adds is only said once it is open.
+TEST(Wembric, KeepsTheSecretOfItsFlasks) {
+  SlotTable table("Wembric");
+  table.casino->games->Force("wembric", "respins");
+  auto* flasks = table.game->Host()->Child("SecondChance")->Get<CanvasGroup>();
+  auto* left = table.game->Host()->Child("Features/RsCounter/Number")->Get<Text>();
+  table.game->Play(1);
+  for (int i = 0; i < 4000 && flasks->GetAlpha() < 0.5f; ++i) table.world.Step(0.05f);
+  EXPECT_EQ(left->GetText(), "0");
+  for (int i = 0; i < 4000 && left->GetText() == "0"; ++i) table.world.Step(0.05f);
+  EXPECT_LT(flasks->GetAlpha(), 0.5f);
+  EXPECT_EQ(left->GetText(), "2");
+  EXPECT_TRUE(table.Rest());
+}
+
 // Each kind of free spins has a world and words of its own, also for who comes back into it.
 TEST(Wembric, KnowsItsKindsOfFreeSpins) {
   SlotTable table("Wembric");
