@@ -125,5 +125,46 @@ def six():
     return room(track, .35)
 
 
+@sound(*(f"Quarvel/Quarvel_prize_fly{i}" for i in range(1, 11)), level=-19)
+def sent(n):
+    """A ring is on its way to being worth more: each is heard above the last."""
+    track = silence(.9)
+    put(track, 0, sweep(.36, 700, 3600, .4) * np.sin(np.pi * clock(.36) / .36), .4)
+    put(track, .05, lyre(pitch("D5 E5 F5 G5 A5 B5 C6 D6 E6 F6".split()[n]), .7), .4, .3 * (-1) ** n)
+    return room(track, .25)
+
+
+@sound("Quarvel/Quarvel_Anticipation_mini")
+def maybe():
+    """Small drums and a string that come nearer."""
+    track = silence(1.5)
+    for i in range(13):
+        put(track, i * .085, drum(130 + 9 * i, 70 + 3 * i, .25, .9, i + 1), .3 + .05 * i, .4 * (-1) ** i)
+        put(track, i * .085, lyre(pitch("D5 A4".split()[i % 2]), .4), .1 + .02 * i, .4 * (-1) ** i)
+    return room(track, .25)
+
+
+@sound("Quarvel/Quarvel_Six_Stop", level=-15.5)
+def sixth():
+    """The last reel lands on what all others show."""
+    track = silence(1.6)
+    put(track, 0, drum(150, 48, .6, .9), .9)
+    put(track, 0, anvil(410, 1.1), .3)
+    put(track, .02, thunder(1.4, 7), .5)
+    return room(track, .3)
+
+
+@sound("Quarvel/Quarvel_StartAmbient", level=-20)
+def arrival():
+    """A horn across the fjord, and another that answers."""
+    track = silence(3.6)
+    put(track, 0, thunder(2.4, 11), .2)
+    put(track, .15, horn(pitch("D4"), 1.3), .4, -.5)
+    put(track, .15, horn(pitch("A4"), 1.3), .25, -.5)
+    put(track, 1.25, horn(pitch("A4"), 1.5), .3, .5)
+    put(track, 1.25, horn(pitch("D5"), 1.5), .25, .5)
+    return room(track, .5, 2)
+
+
 if __name__ == "__main__":
     make()

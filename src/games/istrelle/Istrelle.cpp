@@ -55,22 +55,30 @@ void LilyPond::OnReelStop(int reel) {
 // One after the other, so that the eye can follow; a lone lily has nothing between it and another.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
+  if (frames && frames->IsActive()) co_await Seconds(glow);
   if (!own.Before.empty()) {
     View()->PlaySound("wild_short");
     for (int cell : own.Wilds) {
-      auto [reel, row] = View()->ReelAndRow(cell);
       size_t at = static_cast<size_t>(cell);
-      if (!reel || at >= own.Window.size() || at >= own.Before.size() || own.Before[at] == own.Window[at]) continue;
-      reel->UpdateSymbolData(row, own.Window[at]);
-      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+      if (at >= own.Window.size() || at >= own.Before.size() || own.Before[at] == own.Window[at]) continue;
+      CoOpen(cell, own.Window[at]);
       co_await Seconds(bloom);
     }
-    co_await Seconds(View()->Config()->GetWinTime(SlotWinLineAnimationType::Short));
+    co_await Seconds(stir + View()->Config()->GetWinTime(SlotWinLineAnimationType::Short));
     View()->HideShadowAndTwins();
     View()->ShowWindow(own.Window, {});
   }
   if (frames) frames->Deactivate();
+}
+
+Routine LilyPond::CoOpen(int cell, int symbol) {
+  auto [reel, row] = View()->ReelAndRow(cell);
+  if (!reel) co_return;
+  reel->ShowTwin(row);
+  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  co_await Seconds(stir);
+  reel->UpdateSymbolData(row, symbol);
+  reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
 }
 
 void LilyPond::Stop() {

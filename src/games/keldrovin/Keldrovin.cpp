@@ -45,16 +45,33 @@ bool KeldrovinSlotView::Awaits(const LineOutput& output, int reel) const {
 }
 
 void KeldrovinSlotView::OnReelStop(int index) {
-  LineSlotView::OnReelStop(index);
   LineOutputPtr result = Output();
+  firesBefore = 0;
+  for (int reel = 0; result && reel < index; ++reel) firesBefore += ScattersOn(*result, reel);
+  LineSlotView::OnReelStop(index);
   bool hasFire = result && ScattersOn(*result, index) > 0 && !frost->isFieldOpen;
-  if (index == 0 || !hasFire || index == lastScatterReel) ShowEmbers(index == 0 && hasFire);
+  if (index == 0 || !hasFire || index == lastScatterReel) Light(embers, index == 0 && hasFire);
 }
 
-void KeldrovinSlotView::ShowEmbers(bool on) {
-  if (!embers || (!on && embers->GetAlpha() == 0)) return;
-  KillTweens(embers);
-  FadeTo(embers, on ? 1 : 0, 0.3f);
+void KeldrovinSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  LineSlotView::PlaySound(name, isInterruptible, name == "Scatter_{1}" ? std::min(firesBefore, lastScatterReel) : reel);
+}
+
+void KeldrovinSlotView::Light(const Ref<CanvasGroup>& frame, bool on) {
+  if (!frame || (!on && frame->GetAlpha() == 0)) return;
+  KillTweens(frame);
+  FadeTo(frame, on ? 1 : 0, 0.3f);
+}
+
+Routine KeldrovinSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  Light(aurora, IsInSeries());
+  co_await LineSlotView::CoShowLines(type);
+  Light(aurora, false);
+}
+
+void KeldrovinSlotView::SkipWinLineAnimation(bool isFast) {
+  Light(aurora, false);
+  LineSlotView::SkipWinLineAnimation(isFast);
 }
 
 // ---- free spins
@@ -83,7 +100,7 @@ void KeldrovinSlotView::OnFreeSpinsAdded(int left) {
 void KeldrovinSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
   isRetriggered = false;
-  for (CanvasGroup* one : {icicles.Get(), embers.Get()})
+  for (CanvasGroup* one : {icicles.Get(), embers.Get(), aurora.Get()})
     if (one) KillTweens(one), one->SetAlpha(0);
 }
 

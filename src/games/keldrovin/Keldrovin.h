@@ -52,6 +52,8 @@ class KeldrovinSlotView : public LineSlotView {
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
   void OnReelStop(int index) override;
+  void SkipWinLineAnimation(bool isFast) override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
 
   static constexpr int lastScatterReel = 2;  // none stands further right
 
@@ -60,16 +62,19 @@ class KeldrovinSlotView : public LineSlotView {
   std::string StripsOf(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   bool Awaits(const LineOutput& output, int reel) const override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
   void OnFreeSpinsAdded(int left) override;
 
  private:
-  void ShowEmbers(bool on);
+  static void Light(const Ref<CanvasGroup>& frame, bool on);
 
   Ref<Frost> frost = field("frost");
   Ref<CanvasGroup> icicles = field("icicles");  // on the frame during free spins
   Ref<CanvasGroup> embers = field("embers");    // around the reels that may still bring fire
+  Ref<CanvasGroup> aurora = field("aurora");    // around all of them while free spins win
+  int firesBefore = 0;                          // on the reels before the one that stops: each is heard above the last
   bool isRetriggered = false;                   // free spins were added to this series
 };
 

@@ -56,6 +56,8 @@ Routine QuarvelBonus3MultLadder::StartClimbing(int maxMultiplier, Vec2 hand) {
   Host()->SetPosition({Host()->Rect().position.x, deactivatedPosY});
   MoveYTo(Host(), 0, activationDuration).SetEase(Ease::OutBounce);
   view->PlaySound("Ladder");
+  co_await Seconds(activationDuration / 2.75);  // then it touches the ground for the first time
+  if (landingFX) landingFX->Play();
   co_await Seconds(times.delayBeforeHammerFlyOut);
   if (lightningsFX) lightningsFX->Play();
   co_await Seconds(times.delayBeforeBonus3Climbing);

@@ -16,6 +16,7 @@ struct QuarvelTimingsConfig {
   float bonusReelsShortAnticipationStopDelay = field("bonusReelsShortAnticipationStopDelay", 1.5f);
   float bonusReelsLongAnticipationStopDelay = field("bonusReelsLongAnticipationStopDelay", 3.5f);
   float bonus2And4ReelsStopDelayCoefficient = field("bonus2And4ReelsStopDelayCoefficient", 0.4f);
+  float backgroundMusicStartDelay = field("backgroundMusicStartDelay", 2.6f);
   float sixBonusPopupDuration1 = field("sixBonusPopupDuration1", 2.0f);
 
   float delayBeforeAddingSymbols = field("delayBeforeAddingSymbols", 1.5f), delayBetweenAddPicGroups = field("delayBetweenAddPicGroups", 1.0f);
@@ -79,7 +80,7 @@ class QuarvelBonus3MultLadder : public Component {
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<QuarvelThorsHummer> thorsHammer = field("thorsHammer");
-  Ref<Particles> lightningsFX = field("lightningsFX");
+  Ref<Particles> lightningsFX = field("lightningsFX"), landingFX = field("landingFX");
   Asset<QuarvelTimings> game = field("game");
   float deactivatedPosY = field("deactivatedPosY", 620.0f), activationDuration = field("activationDuration", 0.6f);
   float flyDuration = field("flyDuration", 0.34f);

@@ -84,8 +84,28 @@ void QuarvelRainbow::DrawRainbow(Vec2 from, Vec2 to) {
 // ---- the view
 
 void QuarvelSlotView::Init(SlotDataStorage* storage, GameName name) {
+  isArriving = true;
   LineSlotView::Init(storage, name);
   ChangeFire(QuarvelLampFireType::Idle);
+}
+
+// A horn across the fjord greets whoever comes in; then the drums begin.
+Routine QuarvelSlotView::CoArrive() {
+  PlaySound("StartAmbient");
+  co_await Seconds(timings->timings.backgroundMusicStartDelay);
+  LineSlotView::PlayMusic(MusicNow());
+}
+
+void QuarvelSlotView::PlayMusic(const std::string& name) {
+  arrival.Stop();
+  if (std::exchange(isArriving, false)) arrival = CoArrive();
+  if (!arrival.IsRunning()) LineSlotView::PlayMusic(name);
+}
+
+// While the fifth reel is waited for, it only begins to be exciting.
+void QuarvelSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  bool isFifth = name == "Anticipation" && reelsSpinner->ReelAt(lastReel - 1)->State() != ReelState::Stop;
+  LineSlotView::PlaySound(isFifth ? "Anticipation_mini" : name, isInterruptible, reel);
 }
 
 void QuarvelSlotView::DestroyGame() {
@@ -197,9 +217,17 @@ void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {
 }
 
 double QuarvelSlotView::BigWin(double shownLines, double win) const {
-  auto result = const_cast<QuarvelSlotView*>(this)->Result();
+  auto result = Result();
   double six = result->SixBonus * (result->Bonus == Bonus3 ? std::max(1, result->Multiplier) : 1);
   return shownLines + six + (result->Bonus == Bonus2 ? result->SumCredits : 0);
+}
+
+std::string QuarvelSlotView::LineSound(const std::vector<int>& symbols) { return Result()->SixBonus > 0 ? "Winline_SixBonus" : LineSlotView::LineSound(symbols); }
+
+WinLinePresenter::Win QuarvelSlotView::WinOf(int line, int count, double score) const {
+  WinLinePresenter::Win won = LineSlotView::WinOf(line, count, score);
+  if (auto result = Result(); result->Bonus == Bonus3) won.times = std::max(1, result->Multiplier);
+  return won;
 }
 
 void QuarvelSlotView::EnterSeries(int spins) {
@@ -222,6 +250,7 @@ void QuarvelBonusGame::OnReelStop(int reel) {
     if (awaitsSix) ShowRun(lastReel), North().ChangeFire(QuarvelLampFireType::Anticipation);
     else if (result->Bonus == NoBonus && !result->InARow(lastReel - 1).empty()) North().Spinner().ForceStopReelById(lastReel);
   }
+  if (reel == lastReel && result->SixBonus > 0) View()->PlaySound("Six_Stop");
   if (reel != lastReel || !std::exchange(awaitsSix, false)) return;
   View()->HideShadowAndTwins();
   North().ChangeFire();
@@ -409,10 +438,11 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
   source->ShowWinAnimationWithTwin(row, Full, true);
   View()->PlaySound("ring_multiplier");
   co_await Seconds(times.delayBeforeMultiplierTrails);
+  int sent = 0;
   for (int cell : rings) {
     auto [reel, at] = View()->ReelAndRow(cell);
     if (!reel) continue;
-    View()->PlaySound("prize_fly{1}");
+    View()->PlaySound("prize_fly{1}", true, std::min(sent++, 9));
     Fly(trail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(), reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
     co_await Seconds(times.multiplierTrailFlyDuration);
     Decimal credits = *NumberOf(result->WindowMisc[static_cast<size_t>(cell)], "Credits") * Decimal(by);
@@ -434,10 +464,12 @@ Routine BridgeOfRainbows::CoScatters() {
         rings.push_back(static_cast<int>(cell));
   const QuarvelTimingsConfig& times = timings->timings;
   view->Dim(true);
+  int sent = 0;
   for (int cell : rings) {
     auto [reel, row] = view->ReelAndRow(cell);
     if (!reel) continue;
     view->PlaySound("RainbowFly");
+    view->PlaySound("prize_fly{1}", true, std::min(sent++, 9));
     if (auto* drawn = rainbow.Build<QuarvelRainbow>(gods->Host())) drawn->DrawRainbow(gods->GodPlace(), reel->GetTwinSymbol(row)->Host()->WorldCenter());
     co_await Seconds(times.delayBetweenBonus4Trails);
   }

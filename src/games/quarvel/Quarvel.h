@@ -38,7 +38,9 @@ class QuarvelSlotView : public LineSlotView {
   void SpinReels() override;
   void ForcedStopReels() override;
   void SkipWinLineAnimation(bool isFast) override;
-  std::shared_ptr<const PlayQuarvelOutputParam> Result() { return Of<PlayQuarvelOutputParam>(Output()); }
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+  void PlayMusic(const std::string& name) override;
+  std::shared_ptr<const PlayQuarvelOutputParam> Result() const { return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output()); }
   class ReelsSpinner& Spinner() const { return dynamic_cast<class ReelsSpinner&>(*reelsSpinner); }
   void ChangeFire(QuarvelLampFireType type);
   void ChangeFire() { ChangeFire(IsInSeries() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }
@@ -53,10 +55,13 @@ class QuarvelSlotView : public LineSlotView {
   bool IsCelebrated(int id, int) const override { return id == symbol::ring; }
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   double BigWin(double shownLines, double win) const override;
+  std::string LineSound(const std::vector<int>& symbols) override;
+  WinLinePresenter::Win WinOf(int line, int count, double score) const override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 
  private:
+  Routine CoArrive();
   Routine CoSixBonus(double win);
   void HideSixBonus();  // at once
   int Filler() const;
@@ -66,6 +71,8 @@ class QuarvelSlotView : public LineSlotView {
   Ref<TweenAnimation> sixBonus = field("sixBonus");  // "show" and "hide"
   Ref<Text> sixBonusWin = field("sixBonusWin");
   Asset<QuarvelTimings> timings = field("game");
+  bool isArriving = false;  // the player has just come in
+  Routine arrival;
 };
 
 // What a god does once he stands on the first reel. The others turn until he has done it, and he stops them.

@@ -63,7 +63,9 @@ Routine FallingStars::CoFill(int index, int from) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   View()->PlaySound("Star");
   reel->ShowWinAnimationWithTwin(from, Full, true);
-  Put({index});
+  Object* rainbow = Put({index});
+  if (Object* light = rainbow ? rainbow->Child("Light") : nullptr)  // it spreads from the star
+    light->SetPivot({0.5f, 1 - (static_cast<float>(from) + 0.5f) / static_cast<float>(reel->RowCount())});
   if (arch) FadeTo(arch, std::min(1.0f, 0.4f * static_cast<float>(All().size())), 0.8f);
   std::vector<int> rows;
   for (int row = 0; row < reel->RowCount(); ++row)
@@ -124,6 +126,7 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
   View()->PlaySound("Update_Respin");
   co_await View()->CoTurnAgain(turn, full, turnTime);
   co_await stars->CoPlay(turn);
+  co_await Seconds(rest);
   co_await View()->CoShowWins(turn->LineWins, turn->Win);
 }
 

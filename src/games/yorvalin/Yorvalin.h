@@ -58,7 +58,7 @@ class StarRespins : public SpinFeature {
   Ref<FallingStars> stars = field("stars");
   Ref<TweenAnimation> again = field("again");  // says what happens
   Ref<SlotBackgroundController> background = field("background");  // that changes meanwhile
-  float turnTime = field("turnTime", 1.3f);
+  float turnTime = field("turnTime", 1.3f), rest = field("rest", 0.6f);  // the window is seen before it counts
 };
 
 }  // namespace games::yorvalin
