@@ -81,6 +81,11 @@ void KeldrovinSlotView::UpdateDataOnRecover() {
   if (IsInSeries()) frost->Restore(Of<PlayKeldrovinOutputParam>(*Output()));
 }
 
+void KeldrovinSlotView::UpdateFsCounter(int value) {
+  if (IsInSeries() && value >= 0) PlaySound("Counter_Update");
+  LineSlotView::UpdateFsCounter(value);
+}
+
 void KeldrovinSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
   if (icicles) FadeTo(icicles, 1, 0.8f);

@@ -51,6 +51,7 @@ class KeldrovinSlotView : public LineSlotView {
  public:
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
+  void UpdateFsCounter(int value) override;
   void OnReelStop(int index) override;
   void SkipWinLineAnimation(bool isFast) override;
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
