@@ -142,7 +142,10 @@ void TurboGameManager::InitGame(GameName name) {
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);
   if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get())) replays->Reset();  // it has no reels to show it on
-  if (panel && IsActiveForPlayer() && !IsReplay() && !std::exchange(isTooltipShown, true)) panel->ShowHint();
+  auto [leftGame, leftSpeed] = std::exchange(left, {GameName::Undefined, 1});
+  if (!IsActiveForPlayer() || IsReplay()) return;
+  if (leftGame == name && Contains(multipliers.GetMultipliers(), leftSpeed)) ApplyTimeScaleSelection(leftSpeed);
+  if (panel && !std::exchange(isTooltipShown, true)) panel->ShowHint();
 }
 
 void TurboGameManager::BindSlotGame(play::IBetGame*) {
@@ -150,8 +153,12 @@ void TurboGameManager::BindSlotGame(play::IBetGame*) {
 }
 
 void TurboGameManager::OnPageChanged(shell::IPage* page) {
+  PageId id = page->PageIdentifier();
+  bool isAside = id == PageId::Purchase || id == PageId::SuperWheel || id == PageId::VipPrivilege;
+  if (isAside && chosenSpeed != 1) left = {currentGame, chosenSpeed};
+  if (id == PageId::GameSelector || id == PageId::BattleRoot) left = {GameName::Undefined, 1};
   if (textGame) textGame->CloseGame();
-  if (replays) replays->OnPageChanged(page->PageIdentifier());
+  if (replays) replays->OnPageChanged(id);
   Reset();
 }
 
@@ -160,6 +167,7 @@ void TurboGameManager::OnPlayerChanged() {
   if (textGame) textGame->OnPlayerChanged();
   if (replays && (IsDemo() || !replays->IsLoadingSharedReplay())) replays->Reset();  // he signs in to see that one
   contests.OnPlayerChanged();
+  left = {GameName::Undefined, 1};
   Reset();
 }
 
@@ -179,6 +187,7 @@ void TurboGameManager::Reset() {
   TrySwitchTo(Default);
   abTestController.Reset();  // or the end of free spins would bring the former speed back
   speed.SetScale(currentGame, 1);
+  chosenSpeed = 1;
   tooltips.Reset();
   if (panel) panel->HidePanel();
 }
@@ -201,13 +210,16 @@ bool TurboGameManager::TrySwitchTo(play::TurboGameMode next) {
 void TurboGameManager::ApplyTimeScaleSelection(float timeScale) {
   TrySwitchTo(Default);
   abTestController.Choose(timeScale);
+  chosenSpeed = timeScale;
   speed.SetScale(currentGame, timeScale);
   if (timeScale != 1) tooltips.Freeze();
 }
 
 void TurboGameManager::ApplyGameModeSelection(play::TurboGameMode next) {
   if (next == Default) return Reset();
-  if (TrySwitchTo(next)) tooltips.Freeze();
+  if (!TrySwitchTo(next)) return;
+  chosenSpeed = 1;
+  tooltips.Freeze();
 }
 
 void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, std::optional<float> chosenSpeed) {

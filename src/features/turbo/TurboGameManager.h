@@ -17,6 +17,7 @@ class TurboGameReplayController;
 
 // The one entry to the turbo mode; found in the registry. It knows what the casino allows this player in the open game, and
 // carries out what he chooses: a speed, or the text mode. Both end with the game: a page without one runs at normal speed.
+// Who only went to the cashier, the wheels or the VIP club finds his speed again.
 class TurboGameManager : public Component, public play::ITurboGameManager {
  public:
   void OnCreate() override;
@@ -91,6 +92,8 @@ class TurboGameManager : public Component, public play::ITurboGameManager {
   std::string serverId;
   bool isLocked = false;      // by the game itself
   bool isTooltipShown = false;  // since the last sign-in
+  float chosenSpeed = 1;        // by the player, whatever a feature makes of it
+  std::pair<GameName, float> left{GameName::Undefined, 1};  // the game that he left for a moment, and its speed
   Ref<play::BetGame> game;
   Ref<TurboGameBetTextGame> textGame;
   Ref<TurboGamePanel> panel;

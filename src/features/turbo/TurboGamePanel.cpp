@@ -64,7 +64,7 @@ void TurboGamePanel::Open() {
   if (hint) hint->HidePanel();  // he knows
   for (const auto& one : std::exchange(buttons, {}))
     if (one) one->Destroy();
-  bool isText = turbo->GameMode() == TurboGameMode::Text;
+  bool isText = turbo->GameMode() == TurboGameMode::Text, isNew = !IsOpen();
   auto unlocked = turbo->Multipliers().GetMultipliers();
   for (float speed : turbo->Multipliers().GetAllMultipliers()) {
     VipStatus needed = turbo->Multipliers().GetVipStatus(speed);
@@ -81,7 +81,14 @@ void TurboGamePanel::Open() {
     text = one->Get<Button>();
   }
   if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(0.3f, 0.3f);
-  if (!IsOpen()) SetPanel(true);
+  if (!isNew) return;
+  SetPanel(true);
+  // One after the other.
+  for (float delay = delayStart; const auto& one : buttons) {
+    one->SetScale(0);
+    ScaleTo(one, 1, durationShow).SetDelay(delay).SetEase(Ease::OutBack).SetClock(TweenClock::Real);
+    delay += delayNext;
+  }
 }
 
 void TurboGamePanel::Refresh() {

@@ -24,7 +24,7 @@ constexpr ButtonType groupTypes[] = {ButtonType::Highlighted, ButtonType::NewGam
                                      ButtonType::CasualGames, ButtonType::TopVolatility};
 
 constexpr float ownWidth = 86, tileSpacing = 23;
-constexpr float groupsRoom = 300;   // to the right, or downwards on an upright phone
+constexpr float groupsRoom = 300;
 constexpr float extendTime = 0.33f;
 
 bool IsGroup(ButtonType type) { return std::ranges::find(groupTypes, type) != std::end(groupTypes); }
@@ -49,6 +49,7 @@ void FavoriteButton::SetChosen(bool on) {
 
 void FavoritesButtonController::OnCreate() {
   ControllersManager::Instance().AddController(this);
+  if (behindGroups) behindGroups->Clicked.Subscribe(this, [this] { OpenGroups(false); });
   OpenGroups(false);
 }
 
@@ -99,6 +100,8 @@ void FavoritesButtonController::ShowButtons() {
                    (!isFolder || !knowsGroups || groupList->ChildCount() > 0);
     one->Host()->SetActive(isShown);
     one->SetChosen(one->type == filterType || (isFolder && IsGroup(filterType)));
+    auto* words = isFolder ? one->GetBelow<Text>(Inactive::Include) : nullptr;
+    if (words) words->SetTerm(IsGroup(filterType) ? "LobbyGroup_" + NameOf(filterType) : "LobbyFilterGroups");
   }
 }
 
@@ -107,7 +110,7 @@ void FavoritesButtonController::ShowButtons() {
 void FavoritesButtonController::ChangeLobby(ButtonType type) {
   Analytic::Send({"filter_panel_item_click", {{"button_type", NameOf(type)}}});
   if (type == ButtonType::FolderButton) return OpenGroups(!groupsOpen);
-  if (!IsGroup(type)) OpenGroups(false);
+  if (!IsGroup(type) || Display::Shared().IsPortrait()) OpenGroups(false);
   if (type == ButtonType::Search) {
     if (auto* search = GetController<LobbySearchController>()) search->OpenPanel();
     return;
@@ -170,7 +173,7 @@ void FavoritesButtonController::OpenGroups(bool on) {
 void FavoritesButtonController::MoveGames(float part) {
   if (extended == part) return;
   extended = part;
-  Vec2 place = Display::Shared().IsPortrait() ? Vec2{0, -groupsRoom * part} : Vec2{groupsRoom * part, 0};
+  Vec2 place{Display::Shared().IsPortrait() ? 0 : groupsRoom * part, 0};
   for (const auto& one : scrolls) {
     if (!one) continue;
     one->Host()->SetPosition(place);
@@ -196,7 +199,8 @@ void FavoritesButtonController::OnLateFrame() {
   furthest = !followsWay ? 0 : isHidden ? std::max(furthest, place) : std::min(furthest, std::max(0.0f, place));
   float own = ownWidth + (groupsOpen ? groupsRoom : 0);
   float back = followsWay ? furthest - hideAfter : hideAfter + own;
-  bool hides = isHidden ? place >= back && place > 0 : place >= furthest + hideAfter + own;
+  bool isInTheWay = !Display::Shared().IsPortrait();
+  bool hides = isInTheWay && (isHidden ? place >= back && place > 0 : place >= furthest + hideAfter + own);
   if (hides == isHidden) return;
   isHidden = hides;
   furthest = place;

@@ -33,8 +33,9 @@ class FavoriteButton : public Component {
 
 // Chooses what the lobby shows: everything, the favourites, or a group of games that the casino names
 // ("favorite_tiles_group"). The panel makes room while the player goes through the games, and the games make room for it
-// while it is extended: the folder button opens the groups beside it. Data: "lobby" (the filter lobby), "groups", "groupList",
-// "groupButton" (a template), "panel" (a group), "scrolls" (both lists of games).
+// while it is extended: the folder button opens the groups beside it. On an upright phone it stays, and the groups lie over the
+// games until one is chosen. Data: "lobby" (the filter lobby), "groups", "groupList", "groupButton" (a template),
+// "behindGroups" (closes them), "panel" (a group), "scrolls" (both lists of games).
 class FavoritesButtonController : public Component {
  public:
   void OnCreate() override;
@@ -60,6 +61,7 @@ class FavoritesButtonController : public Component {
   Ref<FavoriteLobbyController> filterLobby = field("lobby");
   Ref<CanvasGroup> panel = field("panel"), groups = field("groups");
   Ref<Object> groupList = field("groupList");
+  Ref<Button> behindGroups = field("behindGroups");
   Template groupButton = field("groupButton");
   std::vector<Ref<ScrollRectFaster>> scrolls = field("scrolls");
   float hideAfter = 729;    // canvas units of scrolling

@@ -81,7 +81,6 @@ void LobbySearchController::OpenPanel() {
   if (motion) motion->Play("open");
   Collect();
   ResetTextfield();
-  if (inputField) inputField->Activate();
 }
 
 void LobbySearchController::ClosePanel() {
@@ -104,6 +103,7 @@ void LobbySearchController::ResetTextfield() {
   lastSearchWord.clear();
   if (inputField) inputField->SetTextSilently("");
   OnValueChange("");
+  if (inputField) inputField->Activate();
 }
 
 void LobbySearchController::Opened(PageId page) {
@@ -147,6 +147,7 @@ void LobbySearchController::Collect() {
 
 void LobbySearchController::OnValueChange(std::string text) {
   analytic.Kill();
+  if (clear) clear->SetActive(!text.empty());
   if (!text.empty()) {
     lastSearchWord = text;
     analytic = CallLater(this, analyticDelay, [this] { SendWord(); });

@@ -25,7 +25,7 @@ class LobbyFavoritesSearchItem : public Component {
 };
 
 // Finds games by their names in every language of the market, and by what players call them. Whoever opened a game here
-// finds it first the next time. Data: "lobby", "list", "inputField", "canvas", "motion" (the tweens "open"), "peopleNames".
+// finds it first the next time. Data: "lobby", "list", "inputField", "clear" (empties it), "canvas", "motion" (the tweens "open"), "peopleNames".
 class LobbySearchController : public Component {
  public:
   void OnCreate() override;
@@ -55,6 +55,7 @@ class LobbySearchController : public Component {
   Ref<FavoriteLobbyController> lobby = field("lobby");
   Ref<shell::RecycledList> list = field("list");
   Ref<InputField> inputField = field("inputField");
+  Ref<Object> clear = field("clear");
   Ref<Canvas> canvas = field("canvas");
   Ref<TweenAnimation> motion = field("motion");
   std::map<std::string, std::vector<std::string>> peopleNames;

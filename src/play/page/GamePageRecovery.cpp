@@ -11,7 +11,7 @@
 #include "play/page/GamePage.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/popups/ShowPopup.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace play {
 namespace {
@@ -57,9 +57,9 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   if (showPopup && popups) {
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
-    std::string sum = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(lastPlayerPrize);
-    popup->UpdateMainText(Term("GamePagePU0") + " " + WithCurrency(sum));
-    popup->UpdateButtonText(0, Term("Get"));
+    bool hasWon = lastPlayerPrize > 0;
+    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(lastPlayerPrize) : Term("UnfinishedWonNothing"));
+    popup->UpdateButtonText(0, Term(hasWon ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
     return services::WhenPopupGone(popup, WhileAlive(this, [this] { OnRecoverPopupClosed(); }));
   }

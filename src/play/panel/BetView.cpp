@@ -70,6 +70,7 @@ void BetView::OnCreate() {
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   ValidateStopButton(false);
   ValidateStopAutoplayButton(false);
+  stopGone = -1;  // nobody saw it: the first tap counts at once
 }
 
 void BetView::OnStart() {

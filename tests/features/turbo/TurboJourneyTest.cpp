@@ -83,6 +83,13 @@ TEST_F(TurboJourney, AChosenSpeedRunsTheGameAndNothingElse) {
   Tap(Popup()->Host()->Child("Buttons/Close"), 1);
   EXPECT_EQ(Turbo()->CurrentTimeScale(), 3);
 
+  // Who only went to the cashier plays on at his speed.
+  shell::OpenPage(PageId::Purchase);
+  world->Run(1);
+  EXPECT_EQ(world->time.scale, 1);
+  Open(PageId::Brellow);
+  EXPECT_EQ(Turbo()->CurrentTimeScale(), 3);
+
   shell::OpenPage(PageId::GameSelector);
   world->Run(1);
   EXPECT_EQ(world->time.scale, 1);
