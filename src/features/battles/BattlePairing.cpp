@@ -9,7 +9,7 @@
 #include "features/wallet/MetaMoneyController.h"
 #include "play/BetGameProxy.h"
 #include "services/popups/ShowPopup.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::battles {
@@ -91,7 +91,7 @@ void MiddlePanelPrePairBattle::Set(const BidData& bid) {
   std::string title = GameNameMapping::GetPrettyGameName(bid.GameType);
   game->SetText(title.empty() ? NameOf(bid.GameType) : title);
   terms->SetTerm("Battles_Terms");
-  terms->SetParameters({NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bid.Bet), bid.Spins});
+  terms->SetParameters({MoneyText(bid.Bet), bid.Spins});
 }
 
 // ---- the offer

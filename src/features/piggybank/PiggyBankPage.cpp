@@ -27,6 +27,7 @@ void KeepNormalSpeed(bool on) {
 
 void PiggyBankPage::OnStart() {
   piggy = GetController<PiggyBankController>();
+  breakingPlace = breaking->Rect().position;
   if (!piggy) return;
   piggy->Waits() = {breakButton};
   piggy->Changed.Subscribe(this, &PiggyBankPage::Show);
@@ -44,6 +45,7 @@ void PiggyBankPage::Activate(const Param& param) {
 
 void PiggyBankPage::Deactivate() {
   waitsForPickup = false;
+  bursting.Stop();
   if (isActive) KeepNormalSpeed(false);
   DefaultPage::Deactivate();
 }
@@ -51,6 +53,7 @@ void PiggyBankPage::Deactivate() {
 void PiggyBankPage::ShowState(bool isBroken) {
   waitsForPickup = isBroken;
   if (whole) whole->SetActive(!isBroken);
+  breaking->SetActive(false);
   if (broken) broken->SetActive(isBroken);
   if (!isBroken) Show(piggy->Data());
 }
@@ -80,16 +83,24 @@ void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
   double before = GetModel<PlayerBalanceModel>()->Balance();
   piggy->BreakPiggyTransaction(
-      WhileAlive(this, [this, before](std::optional<double> amount) { OnBroken(before, amount); }));
+      WhileAlive(this, [this, before](std::optional<double> amount) {
+        if (isActive && amount) bursting = CoBreak(before, *amount);
+      }));
 }
 
-void PiggyBankPage::OnBroken(double before, std::optional<double> amount) {
-  if (!isActive || !amount) return;
-  if (paid) paid->SetText(MoneyText(*amount));
-  ShowState(true);
-  if (balance) balance->UpdateValue(before, (Decimal(before) + Decimal(*amount)).ToDouble(), false);
-  if (motion) motion->Play("break");
+// The money is his already. First he sees the pig go, then what it held.
+Routine PiggyBankPage::CoBreak(double before, double amount) {
+  waitsForPickup = true;
+  breaking->SetActive(true);
+  breaking->SetWorldPosition(pig->WorldCenter());
+  whole->SetActive(false);
+  co_await MoveTo(breaking, breakingPlace, 0.25f).SetEase(Ease::OutCubic);
+  co_await motion->Play("crack");
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound("marquell_pig_crash");
+  paid->SetText(MoneyText(amount));
+  ShowState(true);
+  balance->UpdateValue(before, (Decimal(before) + Decimal(amount)).ToDouble(), false);
+  motion->Play("break");
 }
 
 void PiggyBankPage::Close() {

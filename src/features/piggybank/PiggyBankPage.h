@@ -11,8 +11,9 @@ namespace features::piggybank {
 
 // The piggy bank over the page before: what is in it, what is missing until it may be broken, and the breaking. It
 // breaks once its money has arrived, never before. Data: "sum", "info" (what is missing, or the most it holds),
-// "rules", "bar", "breakButton", "pickUp", "whole" and "broken" (what shows before and after), "paid", "balance" (to
-// which it came), "motion" (tweens "shake" and "break").
+// "rules", "bar", "breakButton", "pickUp", "whole" and "broken" (what shows before and after), "pig", "breaking" (the pig
+// that comes to the middle and bursts there), "paid", "balance" (to which it came), "motion" (tweens "shake", "crack" and
+// "break").
 class PiggyBankPage : public DefaultPage {
  public:
   void OnStart() override;
@@ -24,16 +25,18 @@ class PiggyBankPage : public DefaultPage {
 
  private:
   void Show(const PiggyBalanceData& data);
-  void OnBroken(double before, std::optional<double> paid);
+  Routine CoBreak(double before, double amount);
   void ShowState(bool isBroken);
 
   Ref<Text> sum = field("sum"), info = field("info"), rules = field("rules"), paid = field("paid");
   Ref<TextCounter> balance = field("balance");
   Ref<Slider> bar = field("bar");
   Ref<Button> breakButton = field("breakButton"), pickUp = field("pickUp");
-  Ref<Object> whole = field("whole"), broken = field("broken");
+  Ref<Object> whole = field("whole"), pig = field("pig"), breaking = field("breaking"), broken = field("broken");
   Ref<TweenAnimation> motion = field("motion");
   Ref<PiggyBankController> piggy;
+  Vec2 breakingPlace;
+  Routine bursting;
   bool waitsForPickup = false;
 };
 

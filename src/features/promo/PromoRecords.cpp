@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumeralEndingHelper.h"
 
 namespace features::promo {
@@ -36,6 +36,7 @@ int HistoryCampaignItemData::PartGone() const {
 std::string GetAmountPrize(TypePrize prize, int amount) {
   bool isStatus = prize == TypePrize::VipBronze || prize == TypePrize::VipSilver || prize == TypePrize::VipGold ||
                   prize == TypePrize::VipDiamond;
+  if (prize == TypePrize::Money) return MoneyText(amount);
   if (!isStatus) return "x" + NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
   bool isMonths = amount > 28 && amount % 28 == 0, isWeeks = amount >= 14 && amount % 7 == 0;
   int count = amount / (isMonths ? 28 : isWeeks ? 7 : 1);

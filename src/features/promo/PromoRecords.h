@@ -59,7 +59,7 @@ struct HistoryCampaignsData {
   bool HasNext = field("hasNext");
 };
 
-// "x5", and of a status "2 weeks": weeks and months only where they come out even.
+// "x5", of money "5 BYN", and of a status "2 weeks": weeks and months only where they come out even.
 std::string GetAmountPrize(TypePrize prize, int amount);
 
 }  // namespace features::promo

@@ -7,7 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Action.h"
 #include "services/sharing/NativeShareHelper.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumeralEndingHelper.h"
 
 namespace features::referral {
@@ -86,7 +86,7 @@ void ReferralInfo::Copy() {
 
 void ReferralRulesTableItem::UpdateInfo(const ReferralBonus& level) {
   sum->SetTerm("ReferralPayments");
-  sum->SetParameters({NumberFormatHelper::Instance().GetNumberByCurrentCulture(level.paymentSum)});
+  sum->SetParameters({MoneyText(static_cast<double>(level.paymentSum))});
   prize->SetText("x " + std::to_string(level.bonus));
   icon->SetPictureName(level.currency == BonusBalanceType::SUPER_WHEEL ? "prizes/super_wheel"
                                                                        : "prizes/wheel_of_fortune");
@@ -106,8 +106,8 @@ void ReferralRules::Activate(const Param& param) {
   SendAnalyticEvent.Raise("mq_referral_program_open_about");
   if (!data) return;
   description->SetTerm("ReferralPage_9");
-  description->SetParameters({NumberFormatHelper::Instance().GetNumberByCurrentCulture(data->MinPayment()),
-                              data->MaxBonus(), data->Limit, CountedWord("ReferralSpins", data->MaxBonus())});
+  description->SetParameters({MoneyText(static_cast<double>(data->MinPayment())), data->MaxBonus(), data->Limit,
+                              CountedWord("ReferralSpins", data->MaxBonus())});
 }
 
 }  // namespace features::referral

@@ -116,7 +116,7 @@ void TextDelayedCounter::UpdateValue(double prevValue, double newValue, bool imm
 
 void TextDelayedCounter::SetText(double value) {
   if (!disableCurrencyAndSum) return TextCounter::SetText(value);
-  if (text) text->SetText(Decimal(value).Rounded(0, Rounding::HalfEven).Text());
+  if (text) text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(Decimal(value).Rounded(0, Rounding::HalfEven).ToDouble()));
 }
 
 void TextDelayedCounter::SetDefault() {

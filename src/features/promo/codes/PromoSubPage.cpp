@@ -12,7 +12,6 @@
 #include "engine/ui/UIExtensions.h"
 #include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
-#include "services/text/NumberFormatHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
@@ -59,11 +58,9 @@ bool LooksLikeCode(const std::string& text) {
 
 void PromoPrizeItem::Set(const PromoPrize& prize) {
   static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
-  bool isMoney = prize.PrizeType == TypePrize::Money;
   image->SetPictureName(looks->GetSprite(prize.PrizeType));
   title->SetTerm(prize.Amount > 1 ? looks->GetLabelLot(prize.PrizeType) : looks->GetLabel(prize.PrizeType));
-  amount->SetText(isMoney ? NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize.Amount)
-                          : GetAmountPrize(prize.PrizeType, prize.Amount));
+  amount->SetText(GetAmountPrize(prize.PrizeType, prize.Amount));
   badge->SetActive(prize.Amount > 1);
 }
 

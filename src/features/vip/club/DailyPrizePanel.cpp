@@ -3,7 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
@@ -20,7 +20,7 @@ std::string PictureOf(TypePrize prize) { return LoadAsset<GeneralPrizeConfig>("c
 void SliderMileStone::SetItem(const MilestoneData& data, bool isReached) {
   if (icon) icon->SetPictureName(PictureOf(data.TypePrize));
   if (count) count->SetText("x" + std::to_string(data.BonusCount));
-  if (sum) sum->SetText(WithCurrency(AmountText(data.ValueOnSlider)));
+  if (sum) sum->SetText(MoneyText(data.ValueOnSlider));
   if (group) group->SetAlpha(isReached ? 1 : 0.45f);
 }
 
@@ -42,7 +42,7 @@ void DailyPrizePanel::SetData(const std::vector<UserDailySumBet>& days) {
   const auto& accumulated = day.AccumulatedCurrency;
   if (icon) icon->SetPictureName(PictureOf(day.BonusCurrencyType));
   if (amount) amount->SetText("x" + std::to_string(accumulated.Amount));
-  if (today) today->SetText(WithCurrency(AmountText(day.CurrentAmountBet)));
+  if (today) today->SetText(MoneyText(day.CurrentAmountBet));
   if (period) {
     period->Host()->SetActive(accumulated.DaysPeriod > 0);
     period->SetTerm("VipClubPeriod");

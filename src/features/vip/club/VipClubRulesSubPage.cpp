@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/IPlayer.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/carousel/PagesCarousel.h"
 
@@ -43,7 +43,7 @@ void PayTableVipClubElement::SetText(const VipStatusProgressData& data) {
   if (!wanted || !text) return;
   text->SetTerm("VipClubWanted");
   text->SetParameters({wanted->MonthActivityDays, GetLocalizationDay(wanted->MonthActivityDays),
-                       NumberFormatHelper::Instance().GetCurrencyOptionalFormat(wanted->MonthDepositSum)});
+                       MoneyText(wanted->MonthDepositSum)});
 }
 
 }  // namespace features::vip

@@ -4,7 +4,7 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Ratio.h"
 #include "features/vip/club/VipClubRulesSubPage.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
 
@@ -36,7 +36,6 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   bool asks = wanted->MonthActivityDays > 0 || wanted->MonthDepositSum > 0;
   if (requirements) requirements->SetActive(asks);
   if (free) free->SetActive(!asks);
-  NumberFormatHelper& amounts = NumberFormatHelper::Instance();
   if (days) {
     days->SetTerm("VipClubDays");
     days->SetParameters({std::min(data.CurrentMonthActivityDays, wanted->MonthActivityDays), wanted->MonthActivityDays,
@@ -45,8 +44,7 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   if (bets) {
     bets->SetTerm("VipClubBets");
     bets->SetParameters(
-        {amounts.GetCurrencyOptionalFormat(std::min(data.CurrentMonthDepositSum, wanted->MonthDepositSum)),
-         amounts.GetCurrencyOptionalFormat(wanted->MonthDepositSum)});
+        {AmountText(std::min(data.CurrentMonthDepositSum, wanted->MonthDepositSum)), MoneyText(wanted->MonthDepositSum)});
   }
   ShowBar(daysBar, data.CurrentMonthActivityDays, wanted->MonthActivityDays);
   ShowBar(betsBar, data.CurrentMonthDepositSum, wanted->MonthDepositSum);

@@ -46,6 +46,7 @@ DefaultTabSubPage* VipStatusPage::Tab(SubPageId id) const {
 void VipStatusPage::ShowTab(SubPageId id) {
   shownSubPage = id;
   ShowRulesButton();
+  for (const auto& tab : tabs) tab->Host()->Parent()->SetActive(Tab(id));  // the rules take their place
   if (!Tab(id)) return;
   for (const auto& tab : tabs) tab->SetSelected(tab->SubPageId() == id);
   if (rules) rules->SetBackPage(id);

@@ -4,7 +4,7 @@
 #include "features/payments/deposit/PresetsPayment.h"
 #include "features/vip/VipLooks.h"
 #include "features/vip/privileges/VipRuleTexts.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace features::vip {
 namespace {
@@ -36,7 +36,7 @@ void PurchasePageVipBanner::Show() {
   if (needed <= 0) return;
   emblem->SetPictureName(EmblemOf(offered));
   text->SetTerm("VipBanner");
-  text->SetParameters({TitleOf(offered), NumberFormatHelper::Instance().GetCurrencyOptionalFormat(needed)});
+  text->SetParameters({TitleOf(offered), MoneyText(needed)});
 }
 
 void PurchasePageVipBanner::OnClick() {

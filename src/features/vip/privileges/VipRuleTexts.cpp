@@ -3,7 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipManager.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 
 namespace features::vip {
@@ -28,8 +28,8 @@ std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule) {
   auto text = Localization::Instance().FindTranslation("VipRule_" + rule.Rule);
   if (!text) return std::nullopt;
   RuleTexts texts;
-  texts.description = Format(*text, NumberFormatHelper::Instance().GetCurrencyOptionalFormat(rule.Value),
-                             VipManager::GetFriendsStringEnd(rule.Value));
+  std::string value = rule.Rule == depositRule ? MoneyText(rule.Value) : AmountText(rule.Value);
+  texts.description = Format(*text, value, VipManager::GetFriendsStringEnd(rule.Value));
   texts.duration = DurationOf(rule);
   return texts;
 }
