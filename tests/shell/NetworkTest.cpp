@@ -70,6 +70,7 @@ TEST_F(Reactions, ARefusalThatNobodyExplainsHasTheCommonSentence) {
 }
 
 TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
+  ToldPages pages;
   Preferences::Shared().Set("IsMuteAudio", 1);
   Preferences::Shared().Set("AssetsCacheReset", "7");
   auto* player = models::GetModel<models::PlayerModel>();
@@ -78,7 +79,9 @@ TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
   for (const char* name : {"a", "b", "c"}) Ask(name);
   UntilIdle();
   EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
-  EXPECT_EQ(popups.shown.size(), 1u);
+  ASSERT_EQ(popups.shown.size(), 1u);
+  EXPECT_FALSE(popups.Last().callbacks[0]);  // else it would end with the player whom it means
+  EXPECT_EQ(pages.went, "GameSelector ");
   EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 2u);
   EXPECT_NE(player->RefreshToken(), before);
   EXPECT_FALSE(Preferences::Shared().Has("IsMuteAudio"));

@@ -48,8 +48,10 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
     case ErrorReaction::Logout:
       // Answers that were under way together say the same: the player is told once.
       if (auto* session = GetController<LogoutManager>(); session && session->IsRunning()) return;
-      ShowError(reaction.text, reaction.openLobby);
-      return LogOut();
+      LogOut();
+      // Led out at once, and told without a question: those end with the player whom they were asked.
+      OpenPage(PageId::GameSelector);
+      return ShowError(reaction.text, false);
     case ErrorReaction::GameLocked:
       OnGameLocked.Raise();
       break;
