@@ -16,12 +16,17 @@ bool Take(const Json& from, const char* key, T& held) {
 
 // An empty one would leave no way to renew the session.
 bool TakeToken(const Json& from, const char* key, std::string& held) {
-  return !from[key].Text().empty() && Take(from, key, held);
+  return from[key].IsText() && !from[key].Text().empty() && Take(from, key, held);
 }
 
 }  // namespace
 
 PlayerModel::PlayerModel() { IPlayer::Current = static_cast<IPlayer*>(this); }
+
+bool PlayerModel::IsDamaged(const Json& answer) {
+  const Json& demo = answer["demo"];
+  return !demo.IsNull() && demo.Type() != Json::Kind::Bool;
+}
 
 void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   const Json& body = args.parsedContent;
@@ -30,10 +35,10 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   bool changed = TakeToken(body, "refreshToken", refreshToken);
   // Servers may renew it with every refresh: an old one would sign the player out at the next start.
   if (changed) Secrets::Shared().Set(refreshTokenPrefsKey, refreshToken);
-  // Of another kind it is damaged, and must not make a guest of him.
-  if (body["demo"].Type() == Json::Kind::Bool) changed |= Take(body, "demo", demo);
+  // What is damaged must not make a guest of him, nor somebody else.
+  if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
   // An answer may name other players too; his own id comes with his tokens.
-  if (former <= 0 || body.Has("accessToken")) changed |= Take(body, "userId", userId);
+  if ((former <= 0 || body.Has("accessToken")) && body["userId"].Int() > 0) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);
   if (!changed) return;
   AnnounceOther(former);

@@ -51,9 +51,11 @@ TEST_F(Models, ThePlayerIsAnnouncedOnceForEachChange) {
   EXPECT_EQ(player->AccessToken(), "A2");
   Answer(R"({"refreshToken":"R2","userId":"6","demo":false})");
   EXPECT_EQ(listener.Heard(), "demo updated");
-  Answer(R"({"accessToken":"A2","refreshToken":"R2","userId":6,"demo":-1})");  // damaged: no guest because of it
+  // Damaged: no guest because of it, nor somebody else, nor one who is signed out later.
+  Answer(R"({"accessToken":"A2","refreshToken":7,"userId":-1,"demo":-1})");
   EXPECT_EQ(listener.Heard(), "");
   EXPECT_FALSE(player->Demo());
+  EXPECT_EQ(player->UserId(), 6);
 
   player->ResetModel();
   player->LoadTokens();  // as the next start does: the renewed one, not the first

@@ -43,10 +43,7 @@ INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetC
 bool LetsIn(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && !answer.parsedContent.Has("error"); }
 
 // It lets him in and doesn't say who he is.
-bool IsDamaged(const ReqEvtArgs& answer) {
-  const Json& demo = answer.parsedContent["demo"];
-  return LetsIn(answer) && !demo.IsNull() && demo.Type() != Json::Kind::Bool;
-}
+bool IsDamaged(const ReqEvtArgs& answer) { return LetsIn(answer) && PlayerModel::IsDamaged(answer.parsedContent); }
 
 }  // namespace
 

@@ -91,7 +91,11 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Phone::Current().SmsReceived.Raise(R"({"Sender": "BANK", "Massage": "Your code )" + code + "\"}");
   world->Run(0.2f);
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
+  casino.Break({.route = "POST /api/v2/auth/refresh", .body = R"({"demo": "perhaps"})"});
   Phone::Current().SmsReceived.Raise(R"({"Sender": "Marquell", "Massage": "Code )" + code + R"(, 24 hours"})");
+  ASSERT_TRUE(Until([&] { return At("ErrorConnect/Buttons/Ok") != nullptr; }));  // nobody plays as he doesn't know who
+  world->Run(1);
+  Tap("ErrorConnect/Buttons/Ok");
   ASSERT_TRUE(IsIn());
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
   EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000");

@@ -11,6 +11,7 @@
 #include "features/account/signin/AuthorizationPage.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/UserDataRefresher.h"
@@ -94,6 +95,12 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
     TryActivateMainSubPage();
     for (const auto& page : authPages)
       if (page->IsActive()) page->ShowError("SomethingGoesWrong");
+    return;
+  }
+  if (PlayerModel::IsDamaged(answer.parsedContent)) {  // the casino has let him in: he mustn't go on as a guest
+    ShowLoader(false);
+    ShowPopupAnyway(PopupData::ErrorConnect, "Error", "ConnectionError",
+                    {"Retry", WhileAlive(this, [this, signedIn] { CompleteSignIn(signedIn); })});
     return;
   }
   CallLater(this, minLoaderTime, [] { ShowLoader(false); });
