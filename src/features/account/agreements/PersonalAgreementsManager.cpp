@@ -26,6 +26,8 @@ Json Remote() {
   return remote ? remote->GetJsonValue(RemoteConfigParam::PersonalAgreements) : Json();
 }
 
+bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty(); }
+
 // Whoever asked tells the player himself what went wrong.
 void Ask(Request request) {
   request->ignoreErrorHandler = true;
@@ -135,7 +137,8 @@ void PersonalAgreementsManager::SendPersonalAgreementsRegistration(const Choice&
   Json unsent = Json::Object();
   for (auto [type, value] : choice) unsent.Set(NameOf(type), value);
   CustomPrefsManager::Instance().SetPrefValue(unsentPrefs, unsent.Write(), PrefsDataType::Custom);
-  SetRegistrationOrRestoreState(false);
+  isRegistrationOrRestore = false;
+  LookForPopup();  // also when he has left that page already
 }
 
 void PersonalAgreementsManager::SendUnsent() {
@@ -157,10 +160,11 @@ void PersonalAgreementsManager::OnPageChanged(IPage* page) {
 
 void PersonalAgreementsManager::LookForPopup() {
   if (IsDemo() || isRegistrationOrRestore || !tasks.empty() || !IsEnabledOnRemoteConfig()) return;
-  if (!CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty()) return SendUnsent();
+  if (HasUnsent()) return SendUnsent();
   if (popupShown || !IsEnablePopupOnRemoteConfig()) return;
   GetPersonalAgreements(WhileAlive(this,
                                    [this] {
+                                     if (HasUnsent()) return SendUnsent();  // he has said it since
                                      auto* popups = GetController<PersonalAgreementsPopupController>();
                                      if (popupShown || isRegistrationOrRestore || !IsPopupDue() || !popups) return;
                                      popupShown = true;

@@ -23,6 +23,11 @@ struct TurboGameReplays {
 void ProfileTopWinView::OnCreate() {
   ControllersManager::Instance().AddController(this);
   profilePage->PartButtonClicked.Subscribe(this, &ProfileTopWinView::OnPartButtonClick);
+  IPlayer::Changed.Subscribe(this, [this] {
+    ++asked;
+    loading->SetActive(false);
+    UpdatePage({});
+  });
 }
 
 void ProfileTopWinView::OnPartButtonClick(int index) {
