@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -53,7 +54,7 @@ bool VipManager::IsGameLockedForVipStatus(const LobbyGameInfo* game) const {
   if (!game) return true;
   if (IsDemo()) return !Contains(game->EnableStatuses, VipStatus::None);
   if (!privileges) return !game->EnableStatuses.empty();
-  bool openToAll = game->OpenTime && *game->OpenTime <= DateTime::Now();
+  bool openToAll = game->OpenTime && *game->OpenTime <= ServerNow().ToLocal();
   return !openToAll && !Contains(game->EnableStatuses, GetVipStatus());
 }
 
@@ -63,7 +64,7 @@ PageId VipManager::GetNameLastGame() const {
   std::optional<DateTime> latest;
   std::string name;
   for (const GameAccess& game : games->GameDate)
-    if (auto opened = game.OpenDateTime(); opened && *opened < DateTime::Now() && (!latest || *opened > *latest)) {
+    if (auto opened = game.OpenDateTime(); opened && *opened < ServerNow().ToLocal() && (!latest || *opened > *latest)) {
       latest = opened;
       name = Lower(game.Game);
     }

@@ -1,6 +1,7 @@
 #include "models/lobby/LobbyGameInfo.h"
 
 #include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Change.h"
 
 namespace models {
@@ -22,7 +23,7 @@ std::optional<DateTime> LobbyGameInfo::ReadOpenTime(const Json& time) {
 
 bool LobbyGameInfo::OffersTrial() const {
   bool isForAll = EnableStatuses.empty() || std::ranges::find(EnableStatuses, VipStatus::None) != EnableStatuses.end();
-  return TrialBetsDelta && !isForAll && !(OpenTime && *OpenTime <= DateTime::Now());
+  return TrialBetsDelta && !isForAll && !(OpenTime && *OpenTime <= ServerNow().ToLocal());
 }
 
 void LobbyGameInfo::UpdateLobbyGameInfo(const LobbyGameInfo& fresh) {

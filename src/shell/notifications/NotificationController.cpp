@@ -8,6 +8,7 @@
 #include "core/RemoteConfig.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -205,7 +206,7 @@ void NotificationController::AddInAppAction(const InApp& inApp, IPopup& popup) {
 
 void NotificationController::ShowNewsPopup(const News& news) {
   auto* popups = GetController<IPopupManager>();
-  if (!popups || DateTime::Now() >= GetTimeSince1970(std::string_view(news.finishShow))) return;
+  if (!popups || ServerNow().ToLocal() >= GetTimeSince1970(std::string_view(news.finishShow))) return;
   Analytic::Send({"mq_news_open", {{"mq_news_id", news.id}}});
   IPopup* popup = popups->Show(PopupData::UniversalPurple);
   popup->UpdateTitle(news.title);

@@ -2,6 +2,7 @@
 
 #include "core/SeverActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 
 namespace shell {
@@ -37,6 +38,6 @@ PushData PushData::Read(const std::map<std::string, std::string>& data) {
   return push;
 }
 
-bool PushData::IsOver() const { return Ttl > 0 && ExpirationDate && *ExpirationDate < DateTime::UtcNow(); }
+bool PushData::IsOver() const { return Ttl > 0 && ExpirationDate && *ExpirationDate < ServerNow(); }
 
 }  // namespace shell

@@ -3,6 +3,7 @@
 #include "api/requests/PaymentRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
@@ -38,7 +39,7 @@ void Upsale::Show(const UpsaleData& offer, double amount, const Then& then) cons
   popup->UpdateMainText(Format(translated("UpsaleMainText"), money(offer.depositAmount),
                                offer.startDate.Text("dd.MM.yyyy HH:mm"), offer.finishDate.Text("dd.MM.yyyy HH:mm"),
                                offer.prize.Text()));
-  bool endsSoon = offer.finishDate - DateTime::Now() < TimeSpan::Days(dayOverTimer);
+  bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);
   popup->UpdatDesc(offer.description.Text());
   popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
   if (endsSoon) popup->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));

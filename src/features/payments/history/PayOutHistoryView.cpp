@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 #include "features/payments/widgets/EripInput.h"
 #include "features/payments/widgets/SelectedSum.h"
@@ -130,7 +131,7 @@ void WithdrawHistoryElement::ShowStatus() {
   StatusInfo info = InfoOf(entry->status);
   if (entry->status == WithdrawTransactionStatus::REFUNDED && entry->StatusReason == "INCORRECT_VERIFICATION_CODE")
     info = {"PayOutPhone_Code_Error", "error"};
-  double left = (payoutTime - DateTime::UtcNow()).TotalSeconds();
+  double left = (payoutTime - ServerNow()).TotalSeconds();
   if (entry->type != TransactionType::Cash && entry->IsWaiting())
     info.term = entry->status == WithdrawTransactionStatus::SENT ? "OutputTimer2"
                 : !paysByItself                                  ? "OutputTimer1"
@@ -143,7 +144,7 @@ void WithdrawHistoryElement::ShowStatus() {
 
 void WithdrawHistoryElement::OnFrame() {
   if (!entry || !timer->IsActive()) return;
-  TimeSpan left = payoutTime - DateTime::UtcNow();
+  TimeSpan left = payoutTime - ServerNow();
   int seconds = static_cast<int>(left.TotalSeconds());
   if (std::exchange(shownSeconds, seconds) == seconds) return;
   if (seconds < lastStage) return ShowStatus();

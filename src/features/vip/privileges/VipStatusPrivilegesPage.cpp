@@ -5,6 +5,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/ScrollView.h"
@@ -71,7 +72,7 @@ bool VipCardPrivilegeRulesPanel::MayReach(const UserSubscriptionRule& one) const
   if (!subscription || subscription->EndTime.empty()) return false;
   if (one.ReactivateDaysToEnd < 0) return true;
   auto end = FindTimeSince1970(subscription->EndTime);
-  return end && end->AddDays(-one.ReactivateDaysToEnd) < DateTime::Now();
+  return end && end->AddDays(-one.ReactivateDaysToEnd) < ServerNow().ToLocal();
 }
 
 void VipCardPrivilegeRulesPanel::ShowButton(Button* button, const UserSubscriptionRule* one, const char* term) {
