@@ -93,7 +93,7 @@ bool PreviousStep::Is(const PreviousStep& other) const {
          PlayOutput.Write() == other.PlayOutput.Write();
 }
 
-bool PreviousStep::WinsMoreSpins() const { return !FsLast && FreeSpinsLeft(PlayOutput) > 0; }
+bool PreviousStep::WinsMoreSpins(GameName game) const { return !FsLast && FreeSpinsLeft(game, PlayOutput) > 0; }
 
 BattleLoadData::Side BattleLoadData::SideOf(bool mine) const {
   long long player = CurrentPlayer();

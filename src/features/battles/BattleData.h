@@ -87,7 +87,7 @@ struct PreviousStep {
   bool FsLast = field("fsLast");
 
   bool Is(const PreviousStep& other) const;
-  bool WinsMoreSpins() const;  // the turn stays with who played it
+  bool WinsMoreSpins(GameName game) const;  // the turn stays with who played it
 
  private:
   static Json ReadOutput(const Json& sent);  // sometimes a text within a text

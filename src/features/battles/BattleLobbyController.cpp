@@ -185,12 +185,12 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
 // ---- what there is already
 
 void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered, std::function<void()> failed) {
-  current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), [this, answered = std::move(answered), failed = std::move(failed)](const ReqEvtArgs& answer) {
+  current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), [this, answered = std::move(answered), failed = std::move(failed), asked = news](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) {  // which doesn't mean that there is none
       if (failed) failed();
       return;
     }
-    Take(ReadBid(answer));
+    if (news == asked) Take(ReadBid(answer));  // else the line knows better
     answered(cachedBidData);
   });
 }
@@ -203,9 +203,9 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
   }
   Request request = BattleRequests::GetCurrentBid(CurrentToken());
   request->ignoreErrorHandler = true;  // nobody waits for it
-  lobbyCheck.Ask(request, [this](const ReqEvtArgs& answer) {
+  lobbyCheck.Ask(request, [this, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
-    if (!bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
+    if (news != asked || !bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
     bool isInvitation = bid->PairType == PairType::FRIEND && !bid->IsMine() &&
                         (bid->Status == StatusBidType::REQUESTED || bid->Status == StatusBidType::PRE_PAIRED);
     if (isInvitation) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));

@@ -130,7 +130,7 @@ void BattleController::CountShownSteps() {
     const PreviousStep& counted = one.record->OpponentStep;
     hud->SetPanelScoreOpponent(counted.CumScore, counted.Score);
     if (&one == &steps.back()) StartStepTimer(counted.FinishedAt.value_or(ServerNow()));  // else he plays on
-    if (!one.step.WinsMoreSpins()) turn = one.record->MyStep;
+    if (!one.step.WinsMoreSpins(battle->GameType)) turn = one.record->MyStep;
   }
 }
 
@@ -166,7 +166,7 @@ void BattleController::OnStepScore(const StepBattleData& data) {
   hud->SetPanelScoreMy(step.CumScore, step.Score);
   StartStepTimer(step.FinishedAt.value_or(ServerNow()));
   auto* slot = Slot();
-  bool isSeries = step.WinsMoreSpins() || (!step.FsLast && slot && slot->IsFSNow());
+  bool isSeries = step.WinsMoreSpins(battle->GameType) || (!step.FsLast && slot && slot->IsFSNow());
   if (!isSeries) SetEndOfStep(data.MyStep);
 }
 

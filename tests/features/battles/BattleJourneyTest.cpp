@@ -162,7 +162,8 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   EXPECT_FALSE(Battle().IsBusy());
 }
 
-// The line has told of an opponent before the search's own answer comes: that takes nothing back.
+// The line has told of an opponent before the search's own answer comes, or that to an older question: neither takes
+// anything back.
 TEST_F(BattleJourney, ALateAnswerTakesNoOfferAway) {
   Meet("absent");
   OpenBattles();
@@ -171,7 +172,10 @@ TEST_F(BattleJourney, ALateAnswerTakesNoOfferAway) {
   ASSERT_TRUE(Until([&] { return lobby->Bid() && Count("GET /ws") == 1; }));
   const std::string again = "POST /api/v2/bids/*/search/again";
   casino.Break({.route = again, .delay = std::chrono::milliseconds(400)});
+  casino.Break({.route = "GET /api/v2/bids/current", .delay = std::chrono::milliseconds(400)});
+  std::optional<BidData> answer;
   lobby->SearchAgainBattleBid();
+  lobby->GetCurrentBid([&](const std::optional<BidData>& bid) { answer = bid; });
   ASSERT_TRUE(Until([&] { return Count(again.c_str()) == 1; }));
   Json offer = Json::Object({{"id", lobby->Bid()->IdBid}, {"status", "PRE_PAIRED"}, {"pairType", "SEARCH_OPPONENT"}, {"gameType", "BRELLOW"}, {"scoreStrategy", "WIN_SUM"}, {"expiredAt", "4000000000000"}});
   casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", offer}}).Write());
@@ -179,6 +183,8 @@ TEST_F(BattleJourney, ALateAnswerTakesNoOfferAway) {
   auto late = std::chrono::steady_clock::now() + std::chrono::milliseconds(700);
   Until([&] { return std::chrono::steady_clock::now() > late; });
   EXPECT_EQ(lobby->Bid()->Status, StatusBidType::PRE_PAIRED);
+  ASSERT_TRUE(answer);
+  EXPECT_EQ(answer->Status, StatusBidType::PRE_PAIRED);
 }
 
 // How it ended was told while the line was down: the history knows.
