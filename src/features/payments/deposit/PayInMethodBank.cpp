@@ -10,6 +10,7 @@
 #include "models/ProfileModel.h"
 #include "services/device/ClipboardController.h"
 #include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -71,9 +72,11 @@ void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answe
   sentNotification = type;
   waitsUntil = Time().real + payment->method->NotificationDelay;
   ShowSending();
-  if (auto* popups = GetController<IPopupManager>())
-    popups->Show(PopupData::PayInNotificationPopup)
-        ->UpdateData(PayInNotificationPopupData{type, GetModel<ProfileModel>()->ProfileData.PhoneNumber});
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  IPopup* popup = popups->Show(PopupData::PayInNotificationPopup);
+  popup->UpdateData(PayInNotificationPopupData{type, GetModel<ProfileModel>()->ProfileData.PhoneNumber});
+  popup->AddButtonCallback(0, [] { OpenPage(PageId::GameSelector); });  // the rest happens on his phone
 }
 
 void PayInMethodBank::ShowSending() {

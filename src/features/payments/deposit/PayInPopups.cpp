@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "features/payments/deposit/PurchaseTransactionProxy.h"
 
 namespace features::payments {
 namespace {
@@ -33,7 +34,9 @@ void PayInPageInnerPopUp::OnCreate() {
   SheetPopup::OnCreate();
   for (size_t i = 0; i < popupButtons.size(); ++i)
     popupButtons[i]->Clicked.Subscribe(this, [this, i] {
-      if (method && i < method->View.Buttons.size()) OpenLink(method->View.Buttons[i].Link);
+      if (!method || i >= method->View.Buttons.size()) return;
+      OpenLink(method->View.Buttons[i].Link);
+      if (auto* deposits = GetController<PurchaseTransactionProxy>()) deposits->Watch();
     });
 }
 

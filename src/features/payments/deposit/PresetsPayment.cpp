@@ -76,7 +76,8 @@ void PresetsPayment::Fill() {
 }
 
 double PresetsPayment::OwnAmount() const {
-  return std::clamp(std::max(method->DefaultAmount, lastDeposit), method->Range.Min,
+  double likely = std::max(method->DefaultAmount, lastDeposit);
+  return std::clamp(method->WithCents ? likely : std::floor(likely), method->Range.Min,
                     std::max(method->Range.Min, method->Range.Max));
 }
 

@@ -122,6 +122,7 @@ void PayOutEripDetailsView::Activate(const Param& param) {
     if (old) old->Host()->Destroy();
   int count = static_cast<int>(bankData->InputTypes.size());
   tabsParent->SetActive(count > 1);
+  choiceText->SetActive(count > 1);
   for (int i = 0; i < count && count > 1; ++i) {
     auto* one = tab.Build<MarquellRulesPartButton>(tabsParent);
     one->Init(i, true);

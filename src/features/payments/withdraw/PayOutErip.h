@@ -68,7 +68,7 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   std::vector<Ref<EripInputLine>> lines;
   std::vector<Ref<MarquellRulesPartButton>> tabs;
   Template line = field("line"), tab = field("tab");
-  Ref<Object> linesParent = field("linesParent"), tabsParent = field("tabsParent");
+  Ref<Object> linesParent = field("linesParent"), tabsParent = field("tabsParent"), choiceText = field("choiceText");
   Ref<Text> bankName = field("bankName"), commissionText = field("commissionText");
   Ref<Button> continueButton = field("continueButton");
 };

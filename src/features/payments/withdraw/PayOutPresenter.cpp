@@ -47,7 +47,9 @@ void PayOutPresenter::OnCreate() {
   proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnItems);
   proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnItems);
   proxy.ListFailed.Subscribe(this, [this](const ReqEvtArgs& answer) {
-    if (!std::exchange(asked, {})) return;
+    bool ofCards = answer.reqKey == RequestKey::CardsList;
+    if (!asked || ofCards != (methodsConfig->TypeOf(asked->Type) == TransactionType::Card)) return;
+    asked = {};
     wait.reset();
     TellWhy(answer);
   });
@@ -273,8 +275,9 @@ void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Jso
 }
 
 void PayOutPresenter::GiveOrder(const Json& body) {
-  proxy.WithdrawTransactionStart(body, WhileAlive(this, [this, body](bool done, const ReqEvtArgs& answer) {
-                                   wait.reset();
+  std::weak_ptr<const void> mine = wait;
+  proxy.WithdrawTransactionStart(body, WhileAlive(this, [this, body, mine](bool done, const ReqEvtArgs& answer) {
+                                   if (!mine.expired()) wait.reset();
                                    done ? OnAccepted(body) : TellWhy(answer);
                                  }));
 }
@@ -313,7 +316,9 @@ void PayOutPresenter::OnAccepted(const Json& body) {
 void PayOutPresenter::RemoveTransaction(long long id) {
   if (wait) return;
   Cover();
-  proxy.RemoveTransactions({id}, WhileAlive(this, [this](bool gone) {
+  std::weak_ptr<const void> mine = wait;
+  proxy.RemoveTransactions({id}, WhileAlive(this, [this, mine](bool gone) {
+                             if (mine.expired()) return;
                              wait.reset();
                              if (!gone) TellProblem("PayOutNotCancelled");
                            }));
@@ -348,9 +353,10 @@ void PayOutPresenter::AttachCard() {
   if (!deposits || wait) return;
   Cover();
   isAttaching = true;
-  deposits->StartCardPayment(attachAmount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
+  std::weak_ptr<const void> mine = wait;
+  deposits->StartCardPayment(attachAmount, WhileAlive(this, [this, mine](bool opened, const ReqEvtArgs& answer) {
                                isAttaching = false;
-                               wait.reset();
+                               if (!mine.expired()) wait.reset();
                                if (!opened) return TellWhy(answer);
                                bool isFirst = !proxy.Cards() || proxy.Cards()->empty();
                                Analytic::Send({isFirst ? "mq_withdraw_process_add_card"
