@@ -28,6 +28,7 @@ void Mixer::SetGroupVolume(const std::string& group, float value) { groups[group
 
 void Mixer::SetPaused(bool now) {
   paused = now;
+  if (paused) heard = 0;
   if (speaker) speaker->SetPaused(now);
 }
 
@@ -45,11 +46,13 @@ void Mixer::End(Voice* voice, bool atOnce) {
 void Mixer::Advance() {
   if (paused) return;
   double step = Time().realDelta;
+  float power = 0;
   std::vector<Voice*> ended;
   for (Voice* voice : voices) {
     auto group = groups.find(voice->group);
     float loudness = voice->mute ? 0 : voice->volume * volume * (group == groups.end() ? 1 : group->second);
-    if (speaker) speaker->Hear(*voice, loudness);
+    float now = speaker ? speaker->Hear(*voice, loudness) : 0;
+    power += now * now;
     voice->time += step * std::abs(voice->pitch);
     double length = voice->clip.Length();
     if (voice->time < length) continue;
@@ -58,6 +61,7 @@ void Mixer::Advance() {
     else
       ended.push_back(voice);
   }
+  heard = std::sqrt(power);
   for (Voice* voice : ended) End(voice, false);
 }
 

@@ -17,6 +17,7 @@ class Mixer : public Owner {
   void SetGroupVolume(const std::string& group, float volume);  // 1 unless set
   void SetPaused(bool paused);                                  // every voice stands still and goes on from there
   bool IsPaused() const { return paused; }
+  static float Heard() { return heard; }  // how loud the client is now, from 0 to 1; any thread may ask
 
  private:
   friend class Voice;
@@ -24,6 +25,7 @@ class Mixer : public Owner {
   void End(Voice* voice, bool atOnce);
   void Advance();  // once a frame, after everybody has moved
 
+  static inline std::atomic<float> heard = 0;
   std::vector<Voice*> voices;
   std::map<std::string, float> groups;
   bool paused = false;

@@ -13,13 +13,31 @@ namespace engine {
 namespace {
 
 constexpr double keptSeconds = 10;  // longer clips are forgotten once nobody plays them
+constexpr int momentsPerSecond = 10;
 
 struct Samples {
   std::vector<short> values;
   int channels = 0, rate = 0;
+
+  std::vector<float> Loudness() const {  // of each moment
+    std::vector<float> moments;
+    size_t step = static_cast<size_t>(std::max(rate * channels / momentsPerSecond, 1));
+    for (size_t begin = 0; begin < values.size(); begin += step) {
+      size_t end = std::min(begin + step, values.size());
+      double sum = 0;
+      for (size_t i = begin; i < end; ++i) sum += values[i] * values[i];
+      moments.push_back(static_cast<float>(std::sqrt(sum / static_cast<double>(end - begin)) / 32768));
+    }
+    return moments;
+  }
 };
 
-Samples Decode(const std::filesystem::path& path) {
+struct Decoded {
+  Samples samples;
+  std::vector<float> loudness;
+};
+
+Decoded Decode(const std::filesystem::path& path) {
   SF_INFO info{};
   SNDFILE* file = sf_open(path.c_str(), SFM_READ, &info);
   if (!file) return {};
@@ -30,12 +48,14 @@ Samples Decode(const std::filesystem::path& path) {
     samples.values.resize(static_cast<size_t>(std::max<sf_count_t>(got, 0) * info.channels));
   }
   sf_close(file);
-  return samples;
+  std::vector<float> loudness = samples.Loudness();
+  return {std::move(samples), std::move(loudness)};
 }
 
 struct Sound {
-  std::future<Samples> decoding;
+  std::future<Decoded> decoding;
   ALuint buffer = 0;
+  std::vector<float> loudness;  // of each moment
 };
 
 struct Source {
@@ -67,7 +87,8 @@ struct Speaker::State {
     if (sound.buffer) return sound.buffer;
     if (!sound.decoding.valid()) sound.decoding = std::async(std::launch::async, Decode, clip.File());
     if (sound.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return 0;
-    Samples samples = sound.decoding.get();
+    auto [samples, loudness] = sound.decoding.get();
+    sound.loudness = std::move(loudness);
     alGenBuffers(1, &sound.buffer);
     if (!samples.values.empty())
       alBufferData(sound.buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.values.data(),
@@ -144,11 +165,12 @@ std::unique_ptr<Speaker> Speaker::Open() {
   return speaker;
 }
 
-void Speaker::Hear(const Voice& voice, float loudness) {
+float Speaker::Hear(const Voice& voice, float loudness) {
   Source* source = state->SourceOf(voice);
-  if (!source) return;
+  if (!source) return 0;
+  loudness = std::clamp(loudness, 0.0f, 1.0f);
   float pan = std::clamp(voice.pan, -1.0f, 1.0f);
-  alSourcef(source->name, AL_GAIN, std::clamp(loudness, 0.0f, 1.0f));
+  alSourcef(source->name, AL_GAIN, loudness);
   alSourcef(source->name, AL_PITCH, std::max(std::abs(voice.pitch), 0.01f));
   alSourcei(source->name, AL_LOOPING, voice.loop);
   alSourcei(source->name, AL_SOURCE_SPATIALIZE_SOFT, pan != 0);  // else a stereo clip stays stereo
@@ -156,6 +178,11 @@ void Speaker::Hear(const Voice& voice, float loudness) {
   ALint how = 0;
   alGetSourcei(source->name, AL_SOURCE_STATE, &how);
   if (how == AL_INITIAL) alSourcePlay(source->name);
+  ALfloat at = 0;
+  alGetSourcef(source->name, AL_SEC_OFFSET, &at);
+  const std::vector<float>& moments = state->sounds[source->clip].loudness;
+  auto moment = static_cast<size_t>(at * momentsPerSecond);
+  return moment < moments.size() ? moments[moment] * loudness : 0;
 }
 
 void Speaker::End(const Voice& voice, bool atOnce) {

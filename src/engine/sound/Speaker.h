@@ -10,7 +10,8 @@ class Speaker {
   static std::unique_ptr<Speaker> Open();  // nothing without a sound device
   ~Speaker();
 
-  void Hear(const Voice& voice, float loudness);  // each frame, as long as it plays
+  // Each frame, as long as it plays. Returns how loud it is at this moment of its clip, from 0 to 1.
+  float Hear(const Voice& voice, float loudness);
   void End(const Voice& voice, bool atOnce);      // or let the last moments run out
   void SetPaused(bool paused);
 

@@ -10,6 +10,8 @@ constexpr float attackSeconds = 0.01f, releaseSeconds = 0.1f;
 // from the loudspeaker, becomes a part of the room, slowly also while the gate is open.
 constexpr float attenuation = 0, adaptRate = 0.01f, openAdaptRate = 0.005f;
 constexpr size_t remembered = 1024;
+constexpr float audible = 0.002f;
+constexpr float ownOpens = 2, ownCloses = 1.5f;  // times what the client's own sounds may be at their loudest
 
 void OnRecorded(void* microphone, Uint8* bytes, int count) {
   static_cast<Microphone*>(microphone)->Take({reinterpret_cast<float*>(bytes), static_cast<size_t>(count) / sizeof(float)});
@@ -23,11 +25,29 @@ AudioNoiseGate::AudioNoiseGate(const NoiseSuppressionConfig& config, int sampleR
       attackCoeff(std::exp(-1 / (static_cast<float>(sampleRate) * attackSeconds))),
       releaseCoeff(std::exp(-1 / (static_cast<float>(sampleRate) * releaseSeconds))) {}
 
-bool AudioNoiseGate::Process(std::span<float> samples) {
+float OwnSound::Hear(float level, float playing) {
+  auto remember = [](std::deque<float>& all, float one, size_t most) {
+    all.push_back(one);
+    if (all.size() > most) all.pop_front();
+  };
+  remember(levels, level, recentBlocks);
+  remember(played, playing, recentBlocks);
+  float loudest = std::ranges::max(played);
+  if (loudest < audible) return 0;
+  remember(shares, std::ranges::max(levels) / loudest, learntBlocks);
+  // Who speaks now and then makes some of them greater, and what begins or ends some smaller: the middle one is right.
+  std::vector<float> sorted(shares.begin(), shares.end());
+  auto middle = sorted.begin() + static_cast<ptrdiff_t>(sorted.size() / 2);
+  std::ranges::nth_element(sorted, middle);
+  return *middle * loudest;
+}
+
+bool AudioNoiseGate::Process(std::span<float> samples, float playing) {
   if (samples.empty()) return false;
   float level = Loudness(samples);
-  if (level >= noiseFloor * openThreshold) isOpen = true;
-  else if (level < noiseFloor * closeThreshold) isOpen = false;
+  float ours = own.Hear(level, playing);
+  if (level >= std::max(noiseFloor * openThreshold, ours * ownOpens)) isOpen = true;
+  else if (level < std::max(noiseFloor * closeThreshold, ours * ownCloses)) isOpen = false;
   float coeff = isOpen ? attackCoeff : releaseCoeff, target = isOpen ? 1 : attenuation;
   for (float& sample : samples) {
     currentGain = (1 - coeff) * target + coeff * currentGain;

@@ -3,16 +3,30 @@
 
 namespace features::voice {
 
-// Lets speech through and silences what lies between the words. It learns how loud the room is.
+// How loud the client's own sounds come back through the microphone: a little later than they are played, and in a
+// strength that stays the same as long as the phone lies where it lies. That is learnt from loudness alone.
+class OwnSound {
+ public:
+  float Hear(float level, float playing);  // of each block; returns how loud they may be in it
+
+ private:
+  static constexpr size_t recentBlocks = 8, learntBlocks = 200;
+  std::deque<float> levels, played;  // of the last half second: it may take that long to come back
+  std::deque<float> shares = std::deque<float>(learntBlocks / 8, 0.3f);  // what came back of it; much, until it is known
+};
+
+// Lets speech through and silences what lies between the words. It learns how loud the room is, and what the client plays
+// itself counts as a part of it.
 class AudioNoiseGate {
  public:
   AudioNoiseGate(const NoiseSuppressionConfig& config, int sampleRate);
-  bool Process(std::span<float> samples);  // changes them; true while somebody speaks
+  bool Process(std::span<float> samples, float playing = 0);  // changes them; true while somebody speaks
 
  private:
   float openThreshold, closeThreshold, attackCoeff, releaseCoeff;
   float noiseFloor = 0.01f, currentGain = 0.05f;
   bool isOpen = false;
+  OwnSound own;
 };
 
 // The device's microphone: 16,000 samples a second, from -1 to 1. They arrive on a thread of their own.

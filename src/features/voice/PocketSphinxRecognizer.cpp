@@ -2,6 +2,7 @@
 
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Mixer.h"
 #include "features/voice/SpeechRecognizer.h"
 
 namespace features::voice {
@@ -61,7 +62,7 @@ class PocketSphinxRecognizer : public ISpeechRecognizer {
   void Take(std::span<float> samples) {
     std::lock_guard lock(guard);
     if (!listens) return;
-    if (gate) gate->Process(samples);
+    if (gate) gate->Process(samples, Mixer::Heard());
     for (float sample : samples) heard.push_back(static_cast<int16>(std::clamp(sample, -1.0f, 1.0f) * 32767));
     wakes.notify_all();
   }

@@ -6,6 +6,7 @@
 #include "engine/base/Home.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "features/voice/Microphone.h"
 #include "features/voice/SpeechRecognizer.h"
 
 using namespace engine;
@@ -40,4 +41,24 @@ TEST(SpeechRecognizer, HearsWhatIsSaidIntoTheMicrophone) {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
   SDL_ResetHint("SDL_AUDIODRIVER");
   EXPECT_EQ(heard, (std::vector<std::string>{"белка крути", "белка ставка сто рублей"}));
+}
+
+// Each sound of the client comes back a little later and softer. Only a voice above it is let through.
+TEST(NoiseGate, TheClientsOwnSoundsWakeNobody) {
+  struct Case {
+    float known, voice;  // how much of it the gate is told of; how loud the player speaks from the tenth second on
+    bool isHeard;
+  };
+  for (auto [known, voice, isHeard] : {Case{1, 0, false}, {0, 0, true}, {1, 0.3f, true}}) {
+    AudioNoiseGate gate(Default<NoiseSuppressionConfig>(), Microphone::sampleRate);
+    auto plays = [](int block) { return block >= 0 && block % 20 < 8 ? 0.3f : 0; };  // half a second of it, and a pause
+    int opened = 0;
+    for (int block = 0; block < 400; ++block) {
+      float level = 0.002f + 0.25f * plays(block - 3) + (block > 160 && block % 7 < 4 ? voice : 0);
+      std::vector<float> samples(1024);
+      for (size_t i = 0; i < samples.size(); ++i) samples[i] = i % 8 < 4 ? level : -level;
+      opened += gate.Process(samples, known * plays(block));
+    }
+    EXPECT_EQ(opened > 0, isHeard) << known << " " << voice;
+  }
 }
