@@ -80,6 +80,12 @@ def generator():
 THINGS = {"phone": payments.phone, "television": television, "watch": watch, "tablet": tablet, "robot": robot, "generator": generator, "car": things.car}
 
 
+def around(radius, angle):
+    """A place on the disc, clear of the hub."""
+    turn = math.radians(angle)
+    return 260 + radius * math.sin(turn), 260 - radius * math.cos(turn)
+
+
 def draw():
     for name, make in THINGS.items():
         save("wheels/things/" + name, svg(128, 128, lifted(make(), 64, 63)))
@@ -89,7 +95,7 @@ def draw():
         save("wheels/rim_" + name, svg(600, 600, rim(metal, deep)))
         save("wheels/hub_" + name, svg(168, 168, lifted(hub(metal), 84, 82)))
     save("wheels/pointer", svg(96, 140, lifted(pointer(), 48, 66)))
-    save("wheels/cover", svg(520, 520, circle(260, 260, 256, "night", 0) + rays(260, 260, 256, 10, .1) + group(letter("?", "teal", 230, 82, 14), 260, 260)))
+    save("wheels/cover", svg(520, 520, circle(260, 260, 256, "night", 0) + rays(260, 260, 256, 10, .1) + "".join(group(letter("?", "teal", 104, 37, 9), *around(174, i * 72)) for i in range(5))))
     save("wheels/upgrade", svg(128, 128, lifted(path("M0 -52L46 -4H22V44H-22V-4H-46Z", "mint", 5) + shine("M0 -42L-32 -8H-14V34H-18V-8H-36Z", .4), 64, 66)))
     for digit, ramp in enumerate(BALLS):
         save(f"jackpots/ball_{digit}", svg(128, 128, lifted(ball(ramp, digit), 64, 63)))

@@ -68,9 +68,11 @@ void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   if (amount > maxTicket) return ShowErrorMessage();
   amountTicket = std::max(0LL, amount);
   amountTicketText->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(amountTicket));
-  price->SetCurrentPrice(amountTicket);
   subtractTicketButton->SetInteractable(amountTicket > 0);
   buyTicketButton->SetInteractable(amountTicket > 0);
+  Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);
+  for (ExchangeRate& one : all) one.amount *= static_cast<double>(amountTicket);
+  buyTicketButton->GetBelow<Text>()->SetText(amountTicket ? Format(Term("MarketBuyFor"), wallet::RatesText(all)) : Term("MarketBuy"));
 }
 
 void BuyMetaMoneyPage::ShowErrorMessage() {

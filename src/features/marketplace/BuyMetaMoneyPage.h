@@ -7,7 +7,7 @@ namespace features::marketplace {
 
 // How many tickets? By buttons or on the keypad, never more than the player can pay for and may have. Data: "dialog",
 // "amountTicketText", "addTicketButton", "subtractTicketButton", "maxTicketButton", "activateNumericPad", "buyTicketButton",
-// "price" (of all), "footerMetaMoney", "errorMessage" (why there can't be more).
+// "price" (of one), "footerMetaMoney", "errorMessage" (why there can't be more).
 class BuyMetaMoneyPage : public Component {
  public:
   void OnStart() override;

@@ -3,7 +3,9 @@
 #include "api/requests/MarketplaceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "features/marketplace/MarketPlaceGamePage.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -116,6 +118,7 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   statusText->SetParameters({data->countPurchased});
   priceItem->Set(price);
   buyProduct->Host()->SetActive(state == StillExists && !price.empty());
+  buyProduct->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("MarketBuyFor"), wallet::RatesText(price)));
   timer->SetActive(isLater);
   isLater ? timer->SetDigitalTimer(data->purchaseStartDate) : timer->KillTimer();
 }

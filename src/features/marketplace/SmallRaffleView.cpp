@@ -14,11 +14,10 @@ const Component::Known<PriceItem> price("PriceItem");
 
 void PriceItem::Set(const Price& price) { ShowRates(prices, price, Absent::Hides); }
 
-void PriceItem::SetCurrentPrice(long long amount) {
-  for (const auto& one : prices) one->SetCurrentPrice(amount);
+void SmallRaffleView::OnCreate() {
+  Get<Button>()->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton);
+  timer->OnCompleted.Subscribe(this, &SmallRaffleView::ShowDate);  // now it is on sale
 }
-
-void SmallRaffleView::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton); }
 
 void SmallRaffleView::OnClickMainButton() {
   if (auto* page = GetInParents<MarketPlaceGamePage>(); page && raffleData) page->OnClickRaffle(*raffleData);
@@ -31,9 +30,7 @@ void SmallRaffleView::Set(const RaffleData& item) {
   VipStatus status = ShownStatus(item.vipStatuses);
   picture->Show(item.prizeSmallImage);
   title->SetText(InLanguage(item.prizeShortTitle, item.prizeShortTitleEng));
-  bool isStillToCome = isRaffle || item.startDate > Now();
-  date->SetTerm(!isStillToCome ? "" : isRaffle ? "MarketDrawOn" : "MarketSaleFrom");
-  date->SetParameters({DayAndMonth(item.startDate, "Cut_DateOfMonth")});
+  ShowDate();
   Price costs = FirstOf(item.purchaseRates);
   bool isFree = !costs.empty() && std::ranges::all_of(costs, [](const ExchangeRate& one) { return one.amount <= 0; });
   price->Set(costs);
@@ -47,6 +44,16 @@ void SmallRaffleView::Set(const RaffleData& item) {
   isNew->SetActive(isOpen && !item.finished && Contains(item.audiences, "NEW"));
   finished->SetActive(item.finished);
   contents->SetAlpha(item.finished || !isOpen ? 0.4f : 1);
+}
+
+void SmallRaffleView::ShowDate() {
+  bool isRaffle = raffleData->itemType == ItemType::Raffle;
+  timer->StopCountdown();
+  date->SetTerm(isRaffle ? "MarketDrawOn" : "");
+  date->SetParameters({DayAndMonth(raffleData->startDate, "Cut_DateOfMonth")});
+  if (isRaffle || raffleData->startDate <= Now()) return;
+  timer->Init(raffleData->startDate);
+  timer->StartCountdown();
 }
 
 }  // namespace features::marketplace

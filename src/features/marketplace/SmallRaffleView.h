@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "features/wallet/PriceImage.h"
+#include "shell/timers/BasicCountdownTimer.h"
 #include "shell/widgets/RemotePicture.h"
 
 namespace features::marketplace {
@@ -10,13 +11,12 @@ namespace features::marketplace {
 class PriceItem : public Component {
  public:
   void Set(const Price& price);
-  void SetCurrentPrice(long long amount);  // of so many
 
  private:
   std::vector<Ref<PriceImage>> prices = field("prices");
 };
 
-// A raffle or product in the list. Data: "picture", "title", "date", "price", "mine" (how many the player has), "closed" (with
+// A raffle or product in the list. Data: "picture", "title", "date", "timer" (to a sale's begin), "price", "mine" (how many the player has), "closed" (with
 // the emblem of the status it is for), "emblem", "isNew", "finished", "contents" (fades when it is over).
 class SmallRaffleView : public Component {
  public:
@@ -25,8 +25,10 @@ class SmallRaffleView : public Component {
 
  private:
   void OnClickMainButton();
+  void ShowDate();
   Ref<RemotePicture> picture = field("picture");
   Ref<Text> title = field("title"), date = field("date"), mine = field("mine");
+  Ref<BasicCountdownTimer> timer = field("timer");
   Ref<PriceItem> price = field("price");
   Ref<Object> closed = field("closed"), isNew = field("isNew"), finished = field("finished");
   Ref<Image> emblem = field("emblem");

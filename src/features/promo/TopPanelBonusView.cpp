@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "engine/motion/TweenAnimation.h"
@@ -41,7 +42,9 @@ class TopPanelBonusView : public Component {
     auto* controller = GetController<PromoCampaignsController>();
     bool isOn = controller && controller->IsFeatureEnabled() && !IsDemo();
     Host()->SetActive(isOn && page != PageId::BonusPage);
-    if (!isOn || page != PageId::GameSelector) return ValidateBonusAnimation(false);
+    bool isGame = page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+    if (!isOn || isGame) ValidateBonusAnimation(false);
+    if (!isOn || page != PageId::GameSelector) return;
     ShowCount();
     controller->CheckNewCampaignsAvailable(WhileAlive(this, [this](bool any) { ValidateBonusAnimation(any); }));
   }

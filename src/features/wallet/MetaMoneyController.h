@@ -51,6 +51,7 @@ class PopupMetaMoney : public PopupUniversal {
 class FooterMetaMoney : public Component {
  public:
   void OnCreate() override;
+  void OnStart() override { SetPriceImages(); }
   void SetPriceImages();
   void SetActive(bool active) { canvasGroup->SetAlpha(active ? 1 : 0); }
 

@@ -10,13 +10,8 @@ const Component::Known<TextImage> textImage("TextImage");
 }  // namespace
 
 void PriceImage::Set(const ExchangeRate& rate) {
-  exchangeRate = rate;
   SetAmount(rate.amount);
   SetActive(true);
-}
-
-void PriceImage::SetCurrentPrice(long long amountOfTickets) {
-  if (exchangeRate) SetAmount(exchangeRate->amount * static_cast<double>(amountOfTickets));
 }
 
 void PriceImage::SetAmount(double amount) {

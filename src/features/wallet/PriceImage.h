@@ -13,15 +13,13 @@ namespace features::wallet {
 class PriceImage : public Component {
  public:
   MetaCurrency TypeCurrency() const { return typeCurrency; }
-  void Set(const ExchangeRate& rate);              // and shows it
-  void SetCurrentPrice(long long amountOfTickets);  // so many at the price that was set last
+  void Set(const ExchangeRate& rate);  // and shows it
   void SetAmount(double amount);
   void SetActive(bool active) { Host()->SetActive(active); }
 
  private:
   MetaCurrency typeCurrency = field("typeCurrency", MetaCurrency::None);
   Ref<Text> amountTicketText = field("amountTicketText");
-  std::optional<ExchangeRate> exchangeRate;
 };
 
 // Each image shows the amount of its currency. `absent`: what the others do.

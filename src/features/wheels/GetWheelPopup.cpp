@@ -7,6 +7,7 @@
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/vip/VipManager.h"
+#include "services/text/NumeralEndingHelper.h"
 
 namespace features::wheels {
 namespace {
@@ -80,7 +81,8 @@ void GetWheelPopup::Activate(const Param&) {
   isActive = true;
   auto* vip = GetController<vip::VipManager>();
   std::string amount = GetWheelsAmount(vip ? vip->GetVipStatus() : VipStatus::None);
-  count->SetText(Format(Term("Wheels_rules_Popup"), amount));
+  int wheels = static_cast<int>(ParseWhole(amount).value_or(0));
+  count->SetText(Format(Term("Wheels_rules_Popup"), amount, CountedWord("Wheels_count", wheels)));
   SetActiveWithInteractable(group, true);
   group->SetAlpha(0);
   fade = FadeTo(group, 1, 0.2f);

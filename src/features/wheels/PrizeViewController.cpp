@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/audio/AudioManager.h"
+#include "services/text/MoneyText.h"
 #include "shell/toppanel/ITopPanel.h"
 
 namespace features::wheels {
@@ -20,13 +21,16 @@ void PrizeViewController::Show(const WheelPrizeData& shown, bool isAutoplay, boo
   prize = shown;
   isShown = true;
   wasTaken = false;
-  std::string sum = prize.Amount(false);
+  std::string sum = prize.IsMoney() ? MoneyText(prize.amount) : prize.Amount(false);
   icon->SetPictureName(prize.icon);
   amount->SetText(sum);
   name->SetText(prize.name);
   description->SetText(prize.description);
   amount->Host()->SetActive(!sum.empty());
   description->Host()->SetActive(!prize.description.empty());
+  // What leads to the mega ring needs no paying; from the wheel of fortune it is a super wheel that is won.
+  rise->GetBelow<Text>(Inactive::Include)->SetTerm(isReady ? "Wheel_rise" : "Wheel_rise_super");
+  take->GetBelow<Text>(Inactive::Include)->SetTerm(prize.type == "loss" ? "Wheel_go_on" : "Wheel_take");
   rise->Host()->SetActive(prize.IsUpgrade() && !isAutoplay);
   take->Host()->SetActive(!prize.IsUpgrade() && !isAutoplay);
   stop->Host()->SetActive(isAutoplay);

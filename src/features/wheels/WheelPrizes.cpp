@@ -1,7 +1,8 @@
 #include "features/wheels/WheelPrizes.h"
 
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
+#include "services/text/NumeralEndingHelper.h"
 
 namespace features::wheels {
 namespace {
@@ -26,7 +27,8 @@ WheelPrizeData Describe(const WheelConfig& sector) {
   WheelPrizeData prize{.id = sector.id, .type = sector.prizeType, .name = sector.prizeType, .icon = "prizes/mystery_box", .amount = sector.amount};
   const PrizeConfig* known = WheelOfFortuneContainer::Shared().GetPrizeInfo(sector.prizeType);
   if (!known) return prize;
-  prize.name = Words(known->name);
+  bool isCounted = sector.amount > 0 && !known->counted.empty();
+  prize.name = isCounted ? CountedWord(known->counted, static_cast<int>(sector.amount)) : Words(known->name);
   prize.description = Words(known->description);
   prize.icon = known->icon;
   prize.isThing = known->isThing;

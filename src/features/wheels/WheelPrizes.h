@@ -9,6 +9,7 @@ namespace features::wheels {
 struct PrizeConfig {
   std::string type = field("type");  // as the casino calls it
   std::string name = field("name"), description = field("description");
+  std::string counted = field("counted");  // its word beside a number: CountedWord
   std::string icon = field("icon");
   bool isThing = field("isThing", true);  // the rules show it large
 };

@@ -153,6 +153,7 @@ void WheelView::SetBalance(int spins) {
 void WheelView::MoveTo(Object* place, bool toCentre, bool atOnce) {
   if (!place) return;
   inCentre = toCentre;
+  if (light) KillTweens(light), FadeTo(light, 0, 0.2f);  // what it won was shown
   Object* own = Host();
   Object* old = own->Parent();
   float ratio = old && place->Rect().scale.x > 0 ? old->Rect().scale.x / place->Rect().scale.x : 1;

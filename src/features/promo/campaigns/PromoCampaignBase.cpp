@@ -5,7 +5,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/prizes/PrizeFlights.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace features::promo {
 namespace {
@@ -63,8 +63,7 @@ void PromoCampaignBase::ShowCondition() {
     bool isSum = campaignData.Type() == PromoCampaignType::CashbackBetSum;
     double amount = campaignData.IsDeposit() ? level.Min : isSum ? level.Sum : level.Bet.value_or(0);
     condition->SetTerm(look->ConditionLocKey);
-    condition->SetParameters(
-        {NumberFormatHelper::Instance().GetCurrencyFormat(amount), level.Count - level.CurrentCount});
+    condition->SetParameters({MoneyText(amount), level.Count - level.CurrentCount});
   }
   if (!progressBar) return;
   if (level.CurrentSum > 0)

@@ -2,7 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "features/promo/prizes/PrizeFlights.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace features::promo {
 namespace {
@@ -12,17 +12,16 @@ const Component::Known<PromoLevelScroll> known("PromoLevelScroll");
 
 constexpr float moveTime = 0.5f, goneTime = 0.4f;
 
-std::string Sum(double amount) { return NumberFormatHelper::Instance().GetCurrencyFormat(amount); }
-
 }  // namespace
 
 void PromoPrizeLevel::UpdateData(const PromoCampaignLevel& level, bool isCashback) {
   bool hasBar = isCashback && (level.Current || level.Completed) && !level.Confirmed;
   if (isCashback || level.Max.value_or(0) > 0) {
-    amount->SetText(isCashback ? Sum(level.Sum) : Sum(level.Min) + " – " + Sum(*level.Max));
+    std::string from = NumberFormatHelper::Instance().GetCurrencyFormat(level.Min);
+    amount->SetText(isCashback ? MoneyText(level.Sum) : from + " – " + MoneyText(*level.Max));
   } else {
     amount->SetTerm("PromoLevelDeposit_From");
-    amount->SetParameters({Sum(level.Min)});
+    amount->SetParameters({MoneyText(level.Min)});
   }
   amount->Host()->SetActive(!hasBar);
   prizes->UpdateData(level.Prizes);
