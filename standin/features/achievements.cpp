@@ -44,7 +44,7 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
 const bool open = House::Open([](House& house) {
   auto home = [](const Visit& visit) { return "http://" + visit.call.Header("Host"); };
   house.Answer("POST /api/v1/achievements", [=](Visit& visit) {
-    long long page = std::max(0LL, visit.body["page"].Int()), size = std::max(1LL, visit.body["size"].Int(20));
+    long long page = std::clamp(visit.body["page"].Int(), 0LL, 1000LL), size = std::clamp(visit.body["size"].Int(20), 1LL, 1000LL);
     bool isReceived = visit.body["type"].Text() == "RECEIVED";
     int count = visit.player->demo ? 0 : isReceived ? receivedAll : all;
     Json list = Json::List();

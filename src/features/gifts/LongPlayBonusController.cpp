@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/time/ServerClock.h"
 #include "play/GamesManager.h"
 #include "shell/pages/PageNavigator.h"
 
@@ -58,7 +59,7 @@ void LongPlayBonusController::LoadConfig() {
 
 void LongPlayBonusController::OnResult(const std::string& response, bool) {
   if (!config || config->inGameTimeAmount <= 0) return;
-  DateTime now = DateTime::UtcNow();
+  DateTime now = ServerNow();
   if (started) {
     double elapsed = (now - *lastBetTime).TotalSeconds();
     bool playsOn = elapsed <= config->betPeriodicity || (isLastSpinWithBonus && elapsed <= bonusTimeLimit) ||
@@ -75,7 +76,7 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
 }
 
 void LongPlayBonusController::AskForBonus() {
-  Json time = Json::Object({{"timerStart", started->Text("o")}, {"timerEnd", DateTime::UtcNow().Text("o")}});
+  Json time = Json::Object({{"timerStart", started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
   auto request = std::make_shared<RequestInfo>(TypeRequest::POST, RequestKey::LongPlayBonusData, CurrentToken(),
                                                AnswerHandler(), time);
   asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),

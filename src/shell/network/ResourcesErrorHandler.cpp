@@ -48,14 +48,19 @@ bool ResourcesErrorHandler::CanRestart() {
          !(games && games->IsGameBusy());
 }
 
+void ResourcesErrorHandler::EndAutoPlay() {
+  if (auto* games = GetController<IGamesManager>()) games->EndAutoPlay();
+}
+
 // He sees how long it takes: the notice that is gone, whoever took it, comes again. Behind it nothing new is bet, and a
 // round that has begun in its last moment ends first.
 Routine ResourcesErrorHandler::CountDown(double timeToReload) {
   for (;;) {
-    if (auto* games = GetController<IGamesManager>()) games->EndAutoPlay();
+    EndAutoPlay();
     co_await Until(&ResourcesErrorHandler::CanRestart);
     Ref<IPopup> popup = ShowPopupAnyway(PopupData::Universal, "ForceUpdatePU0", "ForceCDNChangePopupMessage", {"Close"});
     popup->EnableButton(0, false);
+    EndAutoPlay();  // he may have begun again meanwhile
     std::string text = Term("ForceCDNChangePopupMessage");
     popup->UpdateMainText(Format(text, timeToReload));
     auto isGone = std::make_shared<bool>(false);

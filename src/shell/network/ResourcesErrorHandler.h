@@ -12,6 +12,7 @@ class ResourcesErrorHandler : public Component {
  private:
   void OnLoadError(std::string name, std::string reason);
   static bool CanRestart();
+  static void EndAutoPlay();
   Routine CountDown(double timeToReload);
 
   std::string loadingSceneName = field("loadingSceneName", "LoadingScene");

@@ -3,6 +3,7 @@
 #include "api/requests/BattleRequests.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "play/partners/ITurboGameManager.h"
@@ -37,7 +38,7 @@ void ProfileTopWinView::OnPartButtonClick(int index) {
   Say({});
   loading->SetActive(true);
   Request request =
-      BattleRequests::GetTurboGameReplays(CurrentToken(), DateTime::UtcNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z",
+      BattleRequests::GetTurboGameReplays(CurrentToken(), ServerNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z",
                                           WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
                                             if (question != asked) return;
                                             loading->SetActive(false);

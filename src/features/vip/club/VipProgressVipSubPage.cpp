@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Ratio.h"
 #include "features/vip/club/VipClubRulesSubPage.h"
 #include "services/text/MoneyText.h"
@@ -49,7 +50,7 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   ShowBar(daysBar, data.CurrentMonthActivityDays, wanted->MonthActivityDays);
   ShowBar(betsBar, data.CurrentMonthDepositSum, wanted->MonthDepositSum);
   if (nextMonth) nextMonth->SetActive(GetNextMonthVipStatus(data) == status);
-  DateTime today = DateTime::Today();
+  DateTime today = ServerNow().ToLocal();
   if (!since) return;
   since->SetTerm("VipClubSince");
   since->SetParameters({DateTime(today.Year(), today.Month(), 1).AddMonths(1).Text("dd.MM.yyyy")});
