@@ -10,6 +10,7 @@
 #include "features/turbo/text/TurboGameBetTextGame.h"
 #include "features/vip/VipLooks.h"
 #include "play/keys/SpaceManager.h"
+#include "play/panel/BetView.h"
 #include "services/audio/AudioManager.h"
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
@@ -82,6 +83,7 @@ void TurboGamePanel::Open() {
   }
   if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(0.3f, 0.3f);
   if (!isNew) return;
+  if (auto* hud = GetInParents<play::BetView>()) hud->CloseChoices();
   SetPanel(true);
   // One after the other.
   for (float delay = delayStart; const auto& one : buttons) {

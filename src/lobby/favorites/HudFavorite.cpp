@@ -67,7 +67,7 @@ class HudFavorite : public Component {
     Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);
     FadeTo(toolTip, 1, 0.5f);
-    CallLater(this, 8, [this] { Hide(); });
+    CallLater(this, 8, [this] { Hide(); }, TweenClock::Real);
   }
   void Hide() {
     if (!toolTip || !toolTip->BlocksRaycasts()) return;

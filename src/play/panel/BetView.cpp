@@ -91,7 +91,7 @@ void BetView::OnChangeFullAnimation(bool) {
   if (auto* blur = GetController<IBlurController>()) blur->UpdateBlur.Raise(true);
 }
 
-void BetView::OnSubPageChanged(shell::ISubPage*) {
+void BetView::CloseChoices() {
   ClosePanels();
   if (autoPlay) autoPlay->HidePanel();
 }

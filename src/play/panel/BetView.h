@@ -79,6 +79,7 @@ class BetView : public Component, public IBetView {
   void ValidateAutoplay(bool isValid);
   bool IsCovered() const;  // by a question or a page: nobody could stop them
   void ShowHideAutospinsContinueTip(bool show, float seconds);
+  void CloseChoices();  // of settings, bets and automatic spins
 
   // A bonus that was bought from a popup plays by itself once the page is at rest.
   void StartGameAfterPopup(float bet, bool startGameFromPopup, bool showBuyBonusPopup);
@@ -119,7 +120,7 @@ class BetView : public Component, public IBetView {
   void OnFastGameValueChanged(bool isChecked) { FastAnimationStateChanged.Raise(isChecked); }
   void OnChangeFullAnimation(bool isBlurAvailable);
   void OnReplayGameStateChanged(bool) { ResetResultField(); }
-  void OnSubPageChanged(shell::ISubPage*);
+  void OnSubPageChanged(shell::ISubPage*) { CloseChoices(); }
   void ClosePanels();
   void StepBet(int by);
   void ShowPlayButton();

@@ -37,11 +37,11 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
   }
   Routine RunPopup() override {
     moving = MoveTo(Host(), place, timeMove);
-    moving.SetEase(Ease::OutBack);
-    double end = Time().game + timeMove + timeShow;
-    while (!leaves && Time().game < end) co_await NextFrame();
+    moving.SetEase(Ease::OutBack).SetClock(TweenClock::Real);  // it takes as long to read while a game runs faster
+    double end = Time().real + timeMove + timeShow;
+    while (!leaves && Time().real < end) co_await NextFrame();
     moving.Kill();
-    moving = MoveTo(Host(), leaves ? Host()->Rect().position + away : place + hidden, timeMove);
+    moving = MoveTo(Host(), leaves ? Host()->Rect().position + away : place + hidden, timeMove).SetClock(TweenClock::Real);
     co_await moving;
   }
 

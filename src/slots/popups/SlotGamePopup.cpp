@@ -37,7 +37,8 @@ void SlotGamePopup::Activate(const Param& param) {
   Open();
   if (buttonParticleGO) buttonParticleGO->SetActive(!OffersBonus());
   Hook(true);
-  StartAutoHide(autoHide, popupDuration);
+  bool offersSpeed = multBtn && multBtn->Host()->IsActive();  // a choice is read in real time
+  StartAutoHide(autoHide, popupDuration * (offersSpeed ? static_cast<float>(Time().scale) : 1));
   opened = Time().real;
   canSkip = skippable;
   skippableFrom = Time().game + skippableStartDelay;
