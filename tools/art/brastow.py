@@ -138,6 +138,12 @@ def wedge(i, count, r=R, inner=0):
     return f"M{num(inner * math.cos(a))} {num(inner * math.sin(a))}L{num(r * math.cos(a))} {num(r * math.sin(a))}A{r} {r} 0 0 1 {num(r * math.cos(b))} {num(r * math.sin(b))}L{num(inner * math.cos(b))} {num(inner * math.sin(b))}Z"
 
 
+def wheel_light(count, r=R):
+    """Over the sector that has won: what is written there must stay legible."""
+    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{r}"><stop offset=".2" stop-color="#FFD25E" stop-opacity="0"/><stop offset="1" stop-color="#FFD25E" stop-opacity=".26"/></radialGradient>'
+    return svg(660, 660, group(f'<path d="{wedge(0, count, r)}" fill="url(#l)"/><path d="{wedge(0, count, r - 5)}" fill="none" stroke="#fff" stroke-width="10" stroke-linejoin="round"/>', 330, 330), light)
+
+
 def disc(count=16, best=(5, 13)):
     extra = "".join(f'<radialGradient id="w{c}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="{RAMPS[c][2]}"/><stop offset="1" stop-color="{RAMPS[c][1]}"/></radialGradient>' for c in (*COLORS, "orange"))
     handles = "".join(group(rect(-10, -R - 50, 20, 60, 8, WOOD, 5) + ellipse(0, -R - 36, 15, 22, WOOD, 5) + f'<path d="M-5 {-R - 48}V{-R - 26}" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".45"/>', 0, 0, 1, (i + .5) * 45) for i in range(8))
@@ -149,8 +155,7 @@ def disc(count=16, best=(5, 13)):
 
 def wheel():
     save("games/brastow/wheel", disc())
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".55"/></radialGradient>'
-    save("games/brastow/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 16)}" fill="url(#l)"/><path d="{wedge(0, 16, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/brastow/wheel_light", wheel_light(16))
     pointer = path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", "ruby", 5) + shine("M-17 -32C-16 -38 -8 -39 -3 -39C-9 -28 -8 -12 -4 6C-11 -6 -17 -18 -17 -32Z", .6) + circle(0, -28, 8, "gold", 3.4)
     save("games/brastow/wheel_pointer", svg(80, 110, lifted(pointer, 40, 56)))
     hub = f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "green", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".6"/>'

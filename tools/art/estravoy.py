@@ -1,7 +1,7 @@
 """Estravoy: far below the reef, where it is dark and things shine by themselves. The captain came down in his submarine."""
 import random
 
-from brastow import R, baby, bubble, captain, current, grin, look, ribbon, wedge, weed, wreck
+from brastow import R, baby, bubble, captain, current, grin, look, ribbon, wedge, weed, wheel_light, wreck
 from creatures import both
 from kit import *
 from places import mix
@@ -85,8 +85,7 @@ def disc(count=16, best=(5, 13)):
 
 def wheel():
     save("games/estravoy/wheel", disc())
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#FFF3A8" stop-opacity="0"/><stop offset="1" stop-color="#FFF3A8" stop-opacity=".55"/></radialGradient>'
-    save("games/estravoy/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 16)}" fill="url(#l)"/><path d="{wedge(0, 16, R - 3)}" fill="none" stroke="#FFF3A8" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/estravoy/wheel_light", wheel_light(16))
     save("games/estravoy/wheel_pointer", svg(80, 110, lifted(path("M-24 -38H24V-22L0 40L-24 -22Z", "red", 5) + circle(0, -24, 8, "gold", 3.4) + shine("M-16 -32H-6V-18L-4 4L-16 -24Z", .5), 40, 56)))
     save("games/estravoy/wheel_hub", svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + group(valve(48), 0, 0, 1.24), 90, 88)))
 

@@ -129,9 +129,9 @@ def board(name, body):
 def draw():
     wheelart.actors("fellorin", ACTORS)
     save("games/fellorin/wheel", wheelart.disc(["orange", "brown", "red", "brown"] * 3))
-    save("games/fellorin/wheel_light", wheelart.light(12))
+    save("games/fellorin/wheel_light", wheelart.wheel_light(12))
     save("games/fellorin/small", wheelart.disc(["gold", "mint", "brown", "violet", "sky", "gold", "brown", "ruby"], "steel"))
-    save("games/fellorin/small_light", wheelart.light(8))
+    save("games/fellorin/small_light", wheelart.wheel_light(8))
     save("games/fellorin/wheel_pointer", wheelart.pointer("lime"))
     save("games/fellorin/wheel_hub", wheelart.hub("brown", "gold", group(things.acorn(), 0, 0, .72)))
     save("games/fellorin/small_hub", wheelart.hub("brown", "steel", "".join(things.leaf(0, 26, t, 1.1, c) for t, c in ((-60, "orange"), (-8, "gold"), (44, "red")))))

@@ -1,5 +1,5 @@
 """Fornavel: mice in a dolls' house, with a cat's eye at the window."""
-from brastow import wedge
+from brastow import wedge, wheel_light
 from creatures import both
 from kit import *
 import scenes
@@ -63,11 +63,6 @@ def ring_of(count, colors, inner=0, light=False):
     return svg(660, 660, group(f'<g filter="url(#soft)">{circle(0, 0, R + 24, INK, 0)}</g>' + sectors + holes + rind, 330, 330), extra)
 
 
-def glow(count):
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".6"/></radialGradient>'
-    return svg(660, 660, group(f'<path d="{wedge(0, count)}" fill="url(#l)"/><path d="{wedge(0, count, R - 3)}" fill="none" stroke="#fff" stroke-width="8" stroke-linejoin="round"/>', 330, 330), light)
-
-
 def room(kind):
     """The wallpaper of a room, with what stands in it."""
     wall, dado, paper = {"": ("#FFD9B8", "#B9683E", "#F2B48A"), "fg0": ("#CFE8A8", "#7A8A3A", "#B4D286"), "fg1": ("#5A4A9A", "#3A2A6A", "#6E5CB4"), "fg2": ("#F6A8C8", "#9A3A6A", "#E88AB2")}[kind]
@@ -109,9 +104,9 @@ def draw():
     save("games/fornavel/cupboard_open", svg(164, 96, rect(4, 4, 156, 88, 10, "brown", 5) + rect(13, 12, 138, 72, 6, "night", 4) + '<path d="M20 76H144" stroke="#FFC93C" stroke-width="4" opacity=".7"/>'))
     save("games/fornavel/lock", svg(60, 70, group(f'<path d="M-14 -4V-16A14 14 0 0 1 14 -16V-4" fill="none" {line(12)}/><path d="M-14 -4V-16A14 14 0 0 1 14 -16V-4" fill="none" stroke="#DCE6FF" stroke-width="6"/>' + rect(-23, -6, 46, 36, 9, "gold", 4) + circle(0, 10, 5, INK, 0) + f'<path d="M0 10V20" {line(5)}/>', 30, 34)))
     save("games/fornavel/wheel", ring_of(8, (("#FFE07A", "#F2B22E"), ("#FFD04A", "#E39A1A"))))
-    save("games/fornavel/wheel_light", glow(8))
+    save("games/fornavel/wheel_light", wheel_light(8))
     save("games/fornavel/wheel_inner", ring_of(6, (("#C6E86A", "#7AA82A"), ("#A98CFF", "#5A3AC4"), ("#FF9AC8", "#D0407A"))))
-    save("games/fornavel/wheel_inner_light", glow(6))
+    save("games/fornavel/wheel_inner_light", wheel_light(6))
     save("games/fornavel/wheel_pointer", svg(80, 110, lifted(path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", "ruby", 5) + circle(0, -28, 8, "gold", 3.4), 40, 56)))
     save("games/fornavel/wheel_hub", svg(180, 180, circle(90, 90, 78, INK, 0) + circle(90, 90, 72, "gold", 0) + circle(90, 90, 60, "cream", 5) + group(mouse("#D9B08C"), 90, 94, .78)))
     icon = circle(0, 0, 58, "#D9382E", 5) + "".join(f'<path d="{wedge(i, 6, 48)}" fill="{("#FFE07A", "#F2B22E")[i % 2]}" {line(3)}/>' for i in range(6)) + circle(0, 0, 10, "ruby", 3)

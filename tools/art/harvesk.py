@@ -1,7 +1,7 @@
 """Harvesk: bees on a meadow, jars of honey, and a sunflower that turns."""
 import random
 
-from brastow import wedge
+from brastow import wedge, wheel_light
 from creatures import both
 from kit import *
 import creatures
@@ -80,8 +80,7 @@ def draw():
     save("games/harvesk/more_1", more(1))
     save("games/harvesk/more_2", more(2))
     save("games/harvesk/background_respins", night())
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".6"/></radialGradient>'
-    save("games/harvesk/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 12)}" fill="url(#l)"/><path d="{wedge(0, 12, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/harvesk/wheel_light", wheel_light(12))
     save("games/harvesk/wheel_pointer", svg(80, 110, lifted(path("M-28 -30C-28 -50 28 -50 28 -30C28 -8 8 18 0 46C-8 18 -28 -8 -28 -30Z", "ruby", 5) + circle(0, -26, 9, "gold", 3.4), 40, 56)))
     save("games/harvesk/wheel_hub", svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "brown", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".5"/>', 90, 88)))
     for i, act in enumerate(("", "blink", "roar", "roar"), 1):

@@ -1,7 +1,7 @@
 """Ilvarin: a walled garden. Somebody clipped giraffes out of its hedges, and by now they go where they like."""
 import random
 
-from brastow import grin, look, ribbon
+from brastow import grin, look, ribbon, wheel_light
 from creatures import both
 from kit import *
 import plates
@@ -151,8 +151,7 @@ def disc(colors, petals, count=12):
 def wheel():
     save("games/ilvarin/wheel", disc(("orange", "mint", "sky"), "gold"))
     save("games/ilvarin/wheel_purple", disc(("violet", "rose", "indigo"), "violet"))
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".55"/></radialGradient>'
-    save("games/ilvarin/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 12)}" fill="url(#l)"/><path d="{wedge(0, 12, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/ilvarin/wheel_light", wheel_light(12, R))
     save("games/ilvarin/wheel_pointer", svg(80, 110, lifted(group(path("M0 46C-26 10 -34 -8 -30 -30C-14 -44 14 -44 30 -30C34 -8 26 10 0 46Z", "box", 5) + f'<path d="M0 34V-34" {line(3.4)} opacity=".5"/>' + shine("M-20 -24C-22 -8 -14 8 -8 18C-10 2 -10 -14 -8 -30Z", .5), 0, 0), 40, 56), PARTS))
     save("games/ilvarin/wheel_hub", svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "green", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".6"/>', 90, 88)))
     for i, act in enumerate(("", "roar", "roar", "blink"), 1):

@@ -1,5 +1,5 @@
 """Kavrenna: a magpie in her tower, two strings of beads, and a wheel behind two locks."""
-from brastow import wedge
+from brastow import wedge, wheel_light
 from creatures import both
 from kit import *
 import scenes
@@ -108,8 +108,7 @@ def draw():
         save(f"games/kavrenna/lock_{name}", svg(100, 116, lifted(padlock(fill, False), 50, 62, .96)))
         save(f"games/kavrenna/lock_{name}_open", svg(100, 116, lifted(padlock(fill, True), 44, 62, .92)))
     save("games/kavrenna/wheel", disc())
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".55"/></radialGradient>'
-    save("games/kavrenna/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 8)}" fill="url(#l)"/><path d="{wedge(0, 8, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/kavrenna/wheel_light", wheel_light(8))
     save("games/kavrenna/wheel_pointer", svg(80, 110, lifted(path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", "ruby", 5) + circle(0, -28, 8, "gold", 3.4), 40, 56)))
     save("games/kavrenna/wheel_hub", svg(180, 180, circle(90, 90, 78, INK, 0) + circle(90, 90, 72, "gold", 0) + circle(90, 90, 58, "night", 5) + group(feather(), 92, 90, .62)))
     save("games/kavrenna/strings", strings())

@@ -1,5 +1,5 @@
 """Kelvaro: the tower of an alchemist, whose kettle turns one thing after the other into gold."""
-from brastow import R, grin, ribbon, wedge
+from brastow import R, grin, ribbon, wedge, wheel_light
 from creatures import both
 from games import medal
 from kit import *
@@ -64,8 +64,7 @@ def wheel():
     rim = (f'<circle r="{R + 8}" fill="none" stroke="{INK}" stroke-width="34"/><circle r="{R + 8}" fill="none" stroke="url(#gold)" stroke-width="24"/><circle r="{R + 17}" fill="none" stroke="#fff" stroke-width="2.500" opacity=".5"/>'
            + "".join(circle((R + 8) * math.cos(a), (R + 8) * math.sin(a), 6.5, "#FFFDE8", 3) for a in ((i + .5) * math.tau / count - math.pi / 2 for i in range(count))))
     save("games/kelvaro/wheel", svg(660, 660, group(f'<g filter="url(#soft)">{circle(0, 0, R + 20, INK, 0)}</g>' + sectors + rim, 330, 330), extra))
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".55"/></radialGradient>'
-    save("games/kelvaro/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, count)}" fill="url(#l)"/><path d="{wedge(0, count, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/kelvaro/wheel_light", wheel_light(count))
     pointer = path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", "lime", 5) + shine("M-17 -32C-16 -38 -8 -39 -3 -39C-9 -28 -8 -12 -4 6C-11 -6 -17 -18 -17 -32Z", .6) + circle(0, -28, 8, "gold", 3.4)
     save("games/kelvaro/wheel_pointer", svg(80, 110, lifted(pointer, 40, 56)))
     hub = f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "green", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".6"/>'

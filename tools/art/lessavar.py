@@ -1,7 +1,7 @@
 """Lessavar: a water buffalo, and a river full of lanterns at night."""
 import random
 
-from brastow import wedge
+from brastow import wedge, wheel_light
 from kit import *
 import creatures
 import scenes
@@ -66,8 +66,7 @@ def draw():
     for light in range(4):
         save(f"games/lessavar/wheel_{light + 1}", disc(light))
     save("games/lessavar/wheel_glow", svg(660, 660, f'<circle cx="330" cy="330" r="{R + 4}" fill="none" stroke="#FFE9A0" stroke-width="34" opacity=".8"/>'))
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".6"/></radialGradient>'
-    save("games/lessavar/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 12)}" fill="url(#l)"/><path d="{wedge(0, 12, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/lessavar/wheel_light", wheel_light(12))
     save("games/lessavar/wheel_pointer", svg(80, 110, lifted(path("M-28 -30C-28 -50 28 -50 28 -30C28 -8 8 18 0 46C-8 18 -28 -8 -28 -30Z", "ruby", 5) + circle(0, -26, 9, "gold", 3.4), 40, 56)))
     save("games/lessavar/wheel_hub", svg(190, 190, group(f'<g filter="url(#soft)">{circle(0, 0, 82, INK, 0)}</g>' + circle(0, 0, 78, "gold", 5) + circle(0, 0, 64, "teal", 5) + group(buffalo(), 0, 2, .84), 95, 93), MORE))
     row = lambda y: "".join(lifted(lantern(), x, y, 1.0, t) for x, t in ((150, -8), (810, 8)))

@@ -1,7 +1,7 @@
 """Norvelline: ships that lie on the sand at low tide, and a parrot who has hooks, saws and time."""
 import random
 
-from brastow import wedge
+from brastow import wedge, wheel_light
 from creatures import both
 from kit import *
 from places import mix
@@ -205,8 +205,7 @@ def draw():
         save(f"{at}chest_{grade}", svg(160, 162, gap() + lifted(chest(grade, False), 80, 84, 1.1), MORE))
         save(f"{at}open_{grade}", svg(160, 162, gap() + lifted(chest(grade, True), 80, 80, 1.1), MORE))
         save(f"{at}wheel_{grade + 1}", disc(grade))
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#FFD25E" stop-opacity="0"/><stop offset="1" stop-color="#FFD25E" stop-opacity=".26"/></radialGradient>'
-    save(at + "wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 12)}" fill="url(#l)"/><path d="{wedge(0, 12, R - 5)}" fill="none" stroke="#fff" stroke-width="10" stroke-linejoin="round"/>', 330, 330), light))
+    save(at + "wheel_light", wheel_light(12))
     save(at + "wheel_hub", svg(190, 190, group(f'<g filter="url(#soft)">{circle(0, 0, 82, INK, 0)}</g>' + circle(0, 0, 78, "gold", 5) + circle(0, 0, 64, "teal", 5) + group(parrot(), 0, 6, .82), 95, 93), MORE))
     save(at + "wheel_pointer", svg(80, 110, lifted(f'<path d="M0 -50V-22" {line(15)}/><path d="M0 -50V-22" stroke="#F5C878" stroke-width="8"/>' + path("M-27 -26C-27 -40 27 -40 27 -26C27 -6 9 18 0 46C-9 18 -27 -6 -27 -26Z", "steel", 5) + circle(0, -22, 8, "ruby", 3.4), 40, 56)))
     save(at + "frame", svg(900, 562, f'<g filter="url(#lift)">{beams()}</g>', MORE))

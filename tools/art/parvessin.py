@@ -74,7 +74,7 @@ def draw():
     save("games/parvessin/rim", svg(600, 600, f'<circle cx="300" cy="300" r="276" fill="none" stroke="{INK}" stroke-width="36"/><circle cx="300" cy="300" r="276" fill="none" stroke="url(#plain)" stroke-width="27"/>'
                                              + "".join(circle(300 + 276 * math.cos(a), 300 + 276 * math.sin(a), 6, "#fff", 2.4) for a in (math.radians(18 + i * 36) for i in range(10)))))
     light = radial("l", "#fff", .9, ' cx="0" cy="0" r="262" gradientUnits="userSpaceOnUse"')
-    save("games/parvessin/wheel_light", svg(560, 560, group(f'<path d="{wedge(0, 10)}" fill="#fff" opacity=".5"/><path d="{wedge(0, 10, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 280, 280)))
+    save("games/parvessin/wheel_light", svg(560, 560, group(f'<path d="{wedge(0, 10)}" fill="#FFD25E" opacity=".2"/><path d="{wedge(0, 10, R - 5)}" fill="none" stroke="#fff" stroke-width="10" stroke-linejoin="round"/>', 280, 280)))
     save("games/parvessin/pointer", svg(80, 100, lifted(path("M0 38L-26 -14C-30 -40 30 -40 26 -14Z", "gold") + circle(0, -14, 9, "ruby", 3), 40, 48)))
     save("games/parvessin/hub", svg(150, 150, lifted(circle(0, 0, 62, "gold") + circle(0, 0, 48, "rose", 3.6) + group(things.heart("ruby"), 0, 0, .55), 75, 73)))
     save("games/parvessin/ring", svg(680, 680, '<circle cx="340" cy="340" r="322" fill="none" stroke="#fff" stroke-width="18"/>'))

@@ -1,5 +1,5 @@
 """What games with a wheel share: the disc and what stands before it, and the usual pictures of a game in their sizes."""
-from brastow import R, wedge
+from brastow import R, wedge, wheel_light
 from kit import *
 import scenes
 import shapes
@@ -16,11 +16,6 @@ def disc(colors, rim="gold", trim="", lamps=True):
     return svg(660, 660, group(f'<g filter="url(#soft)">{trim}{circle(0, 0, R + 20, INK, 0)}</g>' + sectors + f'<circle r="{R - 8}" fill="none" stroke="{INK}" stroke-width="14" opacity=".16"/>' + edge, 330, 330), extra)
 
 
-def light(count):
-    glow = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".55"/></radialGradient>'
-    return svg(660, 660, group(f'<path d="{wedge(0, count)}" fill="url(#l)"/><path d="{wedge(0, count, R - 3)}" fill="none" stroke="#fff" stroke-width="7" stroke-linejoin="round"/>', 330, 330), glow)
-
-
 def pointer(fill="ruby", gem="gold"):
     body = path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", fill, 5) + shine("M-17 -32C-16 -38 -8 -39 -3 -39C-9 -28 -8 -12 -4 6C-11 -6 -17 -18 -17 -32Z", .6) + circle(0, -28, 8, gem, 3.4)
     return svg(80, 110, lifted(body, 40, 56))
@@ -33,7 +28,7 @@ def hub(fill="green", rim="gold", inside="", defs=""):
 def wheel(game, colors, rim="gold", trim="", point="ruby", middle="green", inside="", defs=""):
     folder = f"games/{game}/"
     save(folder + "wheel", disc(colors, rim, trim))
-    save(folder + "wheel_light", light(len(colors)))
+    save(folder + "wheel_light", wheel_light(len(colors)))
     save(folder + "wheel_pointer", pointer(point))
     save(folder + "wheel_hub", hub(middle, rim, inside, defs))
 

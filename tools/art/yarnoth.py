@@ -222,7 +222,7 @@ def draw():
     signs = "".join(group(SIGNS[("star", "moon", "sun")[i % 3]](), 150 * math.sin(i * math.tau / 9), -150 * math.cos(i * math.tau / 9), .5, i * 40) for i in range(9))
     disc = wheelart.disc([("violet", "indigo", "orange")[i % 3] for i in range(9)])
     save("games/yarnoth/wheel", disc.replace("</svg>", group(signs, 330, 330) + "</svg>"))
-    save("games/yarnoth/wheel_light", wheelart.light(9))
+    save("games/yarnoth/wheel_light", wheelart.wheel_light(9))
     save("games/yarnoth/wheel_pointer", wheelart.pointer("ruby"))
     save("games/yarnoth/wheel_hub", wheelart.hub("teal", inside=group(things.key(), 0, 0, .7)))
     wheelart.hero("yarnoth", trader, SPICE)

@@ -1,5 +1,5 @@
 """Yssavel: a koala with a sweet tooth, who does her exercises."""
-from brastow import wedge
+from brastow import wedge, wheel_light
 from creatures import both
 from kit import *
 import creatures
@@ -96,8 +96,7 @@ def draw():
     places = "".join(f'<rect x="{78 + 7 + c * 78 - 5}" y="{7 + r * 76}" width="74" height="72" rx="10" fill="#0E2432" opacity=".55"/>' for c in range(5) for r in range(3))
     save("games/yssavel/board", svg(472, 238, f'<rect x="2" y="2" width="468" height="234" rx="18" fill="#2E5A6E" {line(4)}/><rect x="8" y="8" width="456" height="222" rx="14" fill="#3E7A8E"/>{places}<rect x="8" y="44" width="68" height="98" rx="10" fill="#FFF6E4" {line(3.4)}/>'))
     save("games/yssavel/wheel", wheel())
-    light = f'<radialGradient id="l" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".2" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".6"/></radialGradient>'
-    save("games/yssavel/wheel_light", svg(660, 660, group(f'<path d="{wedge(0, 5)}" fill="url(#l)"/><path d="{wedge(0, 5, R - 3)}" fill="none" stroke="#fff" stroke-width="8" stroke-linejoin="round"/>', 330, 330), light))
+    save("games/yssavel/wheel_light", wheel_light(5))
     save("games/yssavel/wheel_hub", svg(200, 200, circle(100, 100, 88, INK, 0) + circle(100, 100, 82, "gold", 0) + circle(100, 100, 68, "cream", 5) + group(koala(), 100, 102, 1)))
     save("games/yssavel/wheel_pointer", svg(80, 110, lifted(path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", "ruby", 5) + circle(0, -28, 8, "gold", 3.4), 40, 56)))
     save("games/yssavel/respins", svg(960, 640, "".join(lifted(lunch(), x, y, 1.3, t) for x, y, t in ((210, 220, -12), (750, 220, 12))) + lifted(koala(), 480, 146, 1.8)))
