@@ -261,6 +261,7 @@ class SelvarinRespins : public HoldAndWin {
   float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.6f), labelPause = field("labelPause", 0.7f);
   float totalTime = field("totalTime", 1.8f), grandPause = field("grandPause", 1.5f);  // the total before a grand prize; until that follows
   bool hasBegun = false;
+  int left = 0;  // respins after this one
 };
 
 // "Jackpot|Major|2": its name, and so many stars that shine.
@@ -396,7 +397,10 @@ void SelvarinRespins::ShowFamily() {
   view->PlaySound("Lock_Prize");
 }
 
+// There are as many as before once somebody has hatched, and not yet as an egg lands.
 Routine SelvarinRespins::CoRespin(Respin respin) {
+  left = respin.left;
+  if (counter) respin.left = std::max(0, counter->Value() - 1);
   co_await HoldAndWin::CoRespin(std::move(respin));
   co_await Seconds(stepPause);
 }
@@ -408,10 +412,10 @@ Routine SelvarinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   for (int cell : fresh)
     if (!Contains(hatching, cell)) Light(cell, false);
   co_await HoldAndWin::CoLanded(respin, std::move(fresh));
+  if (!hatching.empty()) co_await CoHatch(hatching);
+  if (counter && left > counter->Value()) sparks->Play();
+  ShowLeft(left);
   if (hatching.empty()) co_return;
-  co_await CoHatch(std::move(hatching));
-  if (counter && respin.left > counter->Value()) sparks->Play();
-  ShowLeft(respin.left);
   ShowFamily();
 }
 
