@@ -48,9 +48,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
     popup->ActiveStateChanged.Subscribe(this, &UbralloRuneHall::OnPopup);
     Close();
   }
-  void OnSpin() override {
-    if (isShown) Close();
-  }
+  void OnSpin() override { Close(); }
   void Stop() override { SpinFeature::Stop(), Close(); }
   Routine CoPlay(LineOutputPtr result) override;
 
@@ -71,12 +69,10 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
     KillTweens(screen);
     SetActiveWithInteractable(screen, false);
   }
-  void OnPopup(bool isOpen) {
-    if (!isShown) return;
+  void OnPopup(bool isOpen) {  // behind it the hall gives way to the reels
+    if (!isOpen || !std::exchange(isShown, false)) return;
     words->SetText("");
-    if (isOpen) return;
-    isShown = false;
-    FadeTo(screen, 0, 0.3f).OnComplete([this] { Close(); });
+    FadeTo(screen, 0, 0.6f).SetDelay(0.3f).OnComplete([this] { Close(); });
   }
   Vec2 SpotOf(size_t i) const { return spots[i]->WorldCenter(); }
   Vec2 Below(Vec2 place) const {  // the screen
