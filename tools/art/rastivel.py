@@ -28,6 +28,14 @@ def wild_flower():
     return shapes.wild("WILD", "orange")
 
 
+def tall_wild(more=""):
+    """A wild that covers a whole reel."""
+    leaves = "".join(group(things.big_leaf(fill), x, y, .62, turn) for x, y, fill, turn in ((44, 62, "orange", 10), (120, 66, "gold", 84), (40, 424, "gold", -90), (122, 420, "orange", 180)))
+    board = rect(7, 7, 148, 472, 26, "brown", 5) + rect(19, 19, 124, 448, 18, "orange", 3.4) + '<path d="M81 30V456" stroke="#FFE38A" stroke-width="60" stroke-linecap="round" opacity=".28"/>'
+    letters = "".join(group(letter(one, "gold", 92, 34, 12), 81, 118 + 84 * k) for k, one in enumerate("WILD"))
+    return svg(162, 486, board + leaves + (group(letters, 0, -34) if more else letters) + (group(circle(0, 0, 42, "ruby", 5) + letter(more, "#fff", 48, 17, 9), 81, 420) if more else ""))
+
+
 SIGNS = (lambda: jar("orange", "mint", sign(group(things.big_leaf(), 0, 0, 1.15) + letter("x2", "gold", 70, 26, 12))), lambda: jar("rose", "mint", sign(things.berry())), lambda: jar("lime", "ruby", sign(things.big_leaf("mint"))),
          lambda: jar("violet", "gold", sign(letter("x", "gold", 130, 40, 12))), lambda: jar("gold", "indigo", sign(creatures.bee())))
 
@@ -69,6 +77,8 @@ def draw():
         save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 78, 1.04)))
     save(folder + "background", clearing(("#F08A4A", "#FFC07A", "#FFF0C0"), "#FFF6D0", ("#E8602E", "#F59A2E", "#C8422E", "#F5C04A"), ("#B8762E", "#8A4E26"), False))
     save(folder + "background_free", clearing(("#2A1A50", "#7A3A6A", "#F0904A"), "#FFD07A", ("#8A2E4A", "#B8502E", "#5E2450", "#D88A3A"), ("#5A3048", "#3A1E38"), True))
+    save(folder + "wild_tall", tall_wild())
+    save(folder + "wild_tall_x2", tall_wild("x2"))
     board("respins", lifted(jar(), 480, 126, 1.7) + lifted(creatures.fox(), 300, 170, 1.2, -8) + lifted(creatures.owl("orange"), 660, 170, 1.15, 8), "orange")
     for kind, (w, h) in scenes.SIZES.items():
         save(folder + "tile_" + kind, scenes.tile(kind, "orange", creatures.fox(), (jar(), creatures.owl("orange")), places.strip("forest", w, h)))

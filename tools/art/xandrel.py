@@ -92,6 +92,10 @@ def draw():
     save(folder + "row", row())
     save(folder + "background", hall(("#200A3E", "#4A1660", "#2A0E3E"), ("#FF77BC", "#38D8FF"), ("#5A1E5E", "#2A0C30"), False))
     save(folder + "background_free", hall(("#06203E", "#0E4A6A", "#0A2038"), ("#FFD25E", "#3EDC9A"), ("#1A5A6A", "#0A2A3A"), True))
+    games = ((("#1C0A5A", "#5A28B4", "#240C5A"), ("#FFD25E", "#B98CFF"), ("#4A2A9A", "#1C0A4A")), (("#4A0632", "#B41E6A", "#4A0A32"), ("#FFF0A8", "#FF77BC"), ("#8A1E5A", "#3A0626")),
+             (("#06245A", "#1A78C8", "#0A2A5A"), ("#FFFFFF", "#38D8FF"), ("#1E5A9A", "#0A1E46")), (("#043A30", "#14905E", "#063A2E"), ("#FFD25E", "#3EDC9A"), ("#1A6A4E", "#062A22")))
+    for number, (wall, neon, floor) in enumerate(games):
+        save(folder + f"hall_{number}", hall(wall, neon, floor, True))
     for kind, (w, h) in scenes.SIZES.items():
         save(folder + "tile_" + kind, scenes.tile(kind, "ruby", things.seven("gold"), (things.cherry(), group(padlock(), 0, 0, .86)), "", 6, STEEL))
 

@@ -210,6 +210,10 @@ Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
       Turn(reels->ReelAt(cell)->GetTwinSymbol(0), 1);
     }
   }
+  if (!respin.pays.empty()) {  // it wakes all the others
+    view->PlaySound("Prize_Win");
+    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
+  }
   co_await HoldAndWin::CoLanded(respin, fresh);
 }
 

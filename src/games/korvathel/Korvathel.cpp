@@ -244,6 +244,12 @@ void KorvathelSlotView::LeaveSeries() {
   tower->Hide();
 }
 
+// What a symbol has won by covering reels is one feast, whatever line is told just now.
+Routine KorvathelSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  if (IsInSeries() && !isEarly && changes->HasCovered()) co_await presenter->CoShowAmongAll(type);
+  else co_await presenter->CoShowInTurn(type);
+}
+
 Routine KorvathelSlotView::CoShowWins(bool early) {
   LineOutputPtr result = Output();
   std::vector<int> lines, cells;
@@ -343,8 +349,8 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
     for (int row = 0; row < reel->RowCount(); ++row) reel->ShowTwin(row);
     float way = banners[to]->Host()->Rect().position.x - banners[from]->Host()->Rect().position.x;
     for (Object* part : {spinner->FakeReels()[from]->Host(), banners[from]->Host()->Child("Cloth")}) {
-      moved.emplace_back(part, part->Rect().position);
-      MoveXTo(part, part->Rect().position.x + way, swapTime).SetEase(Ease::InOutSine);
+      Vec2 place = part->Rect().position;
+      moved.push_back({part, place, MoveXTo(part, place.x + way, swapTime).SetEase(Ease::InOutSine)});
     }
   }
   if (moved.empty()) co_return;
@@ -374,11 +380,11 @@ void KorvathelField::Stop() {
   PutBack();
 }
 
+// Only the slide ends: a banner's own motions are needed again.
 void KorvathelField::PutBack() {
-  for (const auto& [part, place] : std::exchange(moved, {})) {
-    if (!part) continue;
-    KillTweens(part);
-    part->SetPosition(place);
+  for (Moved& one : std::exchange(moved, {})) {
+    one.slide.Kill();
+    if (one.part) one.part->SetPosition(one.place);
   }
 }
 

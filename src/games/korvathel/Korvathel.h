@@ -66,7 +66,7 @@ class KorvathelSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
-  Routine CoShowLines(SlotWinLineAnimationType type) override { co_await presenter->CoShowInTurn(type); }
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
   double BigWin(double lines, double win) const override { return IsInSeries() ? win : lines; }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
@@ -88,6 +88,7 @@ class KorvathelField : public SpinFeature {
   Routine CoChange(LineOutputPtr result);
   void Stop() override;
   void Clear();
+  bool HasCovered() const { return !hanging.empty(); }
 
  private:
   Routine CoChangeSymbols(LineOutputPtr result);
@@ -97,7 +98,12 @@ class KorvathelField : public SpinFeature {
 
   std::vector<Ref<TweenAnimation>> banners = field("banners");  // "out" and "in"
   std::vector<size_t> hanging;
-  std::vector<std::pair<Ref<Object>, Vec2>> moved;  // and where it belongs
+  struct Moved {
+    Ref<Object> part;
+    Vec2 place;  // where it belongs
+    Tween slide;
+  };
+  std::vector<Moved> moved;
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.6f);
 };
 

@@ -16,6 +16,7 @@ const Component::Known<RastivelRespins> respins("RastivelRespins");
 const Component::Known<RastivelPrizeGames> prizes("RastivelPrizeGames");
 
 constexpr int width = 3, extraSpins = 9;
+const std::vector<int> middle{1, 4, 7};  // reel
 
 }  // namespace
 
@@ -25,7 +26,7 @@ std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>
   constexpr std::string_view more = "Extraspins ";  // "x2" follows
   std::vector<std::string> labels;
   for (const std::string& one : sent)
-    labels.push_back(one.starts_with(more) ? one.substr(more.size()) : prizeGame->prizes.Read(one, dataStorage->Bet()));
+    labels.push_back(one.starts_with(more) ? "Spins|" + one.substr(more.size() + 1) : prizeGame->prizes.Read(one, dataStorage->Bet()));
   return labels;
 }
 
@@ -86,7 +87,7 @@ void RastivelRespins::OnClose() {
 PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
   PrizeSpin spin{.window = one.Window, .texts = dynamic_cast<RastivelSlotView&>(*view).Labels(one.WindowMisc), .total = one.CumulWin};
   if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
-    spin.held = {1, 4, 7};
+    spin.held = middle;
   } else if (one.FsType == "FG1" && !one.Special.empty()) {
     spin.held = one.Special.front().Pos;
   }
@@ -94,6 +95,7 @@ PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
   for (const RastivelWinningLine& line : one.LineWins) {
     AddRangeUnique(spin.wins, lines->CellsOf(line.Line, line.Degree));
     sum = sum + Decimal(line.Win);
+    spin.times = &line == &one.LineWins.front() || spin.times == line.Multiplier ? std::max(1, line.Multiplier) : 1;
   }
   spin.win = sum.ToDouble();
   if (one.FsType != "FG4") return spin;
@@ -118,6 +120,7 @@ std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const
 }
 
 Routine RastivelPrizeGames::CoSelect(WonGame game) {
+  Uncover();
   board->Highlight(game.cells.front(), opened++);
   co_await Seconds(game.spins.empty() ? 0.45f : selectTime);
 }
@@ -127,20 +130,67 @@ Routine RastivelPrizeGames::CoPay(WonGame game) {
   co_await Seconds(0.25f);
 }
 
-// Where the jar multiplies, by how much is drawn first.
+// Where the jar multiplies, by how much is drawn first. Where a wild covers the middle reel, it rolls down over it.
 Routine RastivelPrizeGames::CoBegin(WonGame game) {
-  if (game.kind == "FG3") {
-    constexpr std::array faces{3, 5, 8, 10, 20, 25, 30, 40, 50};
-    for (int i = 0; i < 15; ++i) {
-      extra->SetText("x" + std::to_string(faces[static_cast<size_t>(Random::Shared().Next(static_cast<int>(faces.size())))]));
-      view->PlaySound("Wheel_Tick");
-      co_await Seconds(0.05 + 0.012 * i);
-    }
-    extra->SetText(game.text);
-    view->PlaySound("Multiplier");
-    co_await PunchScale(extra->Host(), {0.6f, 0.6f}, 0.6f, 4);
+  if (game.kind == "FG3") co_await CoDraw(game.text);
+  if (game.spins.front().held != middle) {
+    co_await PrizeGames::CoBegin(game);
+    co_return;
   }
-  co_await PrizeGames::CoBegin(game);
+  tall->SetPictureName(game.kind == "FG0" ? "games/rastivel/wild_tall_x2" : "games/rastivel/wild_tall");
+  tall->Host()->SetScale({1, 0});
+  tall->SetEnabled(true);
+  view->PlaySound("Wild_Stop");
+  co_await ScaleTo(tall->Host(), 1, 0.5f).SetEase(Ease::OutBounce);
+  for (int cell : middle) reels->ShowCell(cell, game.spins.front().window[static_cast<size_t>(cell)], "");
+}
+
+// In the middle of the reels, and then it flies to where it stays.
+Routine RastivelPrizeGames::CoDraw(std::string times) {
+  constexpr std::array faces{3, 5, 8, 10, 20, 25, 30, 40, 50};
+  Object* sign = plate->Host();
+  sign->SetPosition({0, 0});
+  sign->SetScale(1);
+  FadeTo(plate, 1, 0.15f);
+  for (int i = 0; i < 15; ++i) {
+    drawn->SetText("x" + std::to_string(faces[static_cast<size_t>(Random::Shared().Next(static_cast<int>(faces.size())))]));
+    view->PlaySound("Wheel_Tick");
+    co_await Seconds(0.05 + 0.012 * i);
+  }
+  drawn->SetText(times);
+  view->PlaySound("Multiplier");
+  co_await PunchScale(sign, {0.4f, 0.4f}, 0.6f, 4);
+  co_await Seconds(0.5f);
+  ScaleTo(sign, 0.3f, 0.35f).SetEase(Ease::InQuad);
+  co_await MoveWorldTo(sign, extra->Host()->WorldCenter(), 0.35f).SetEase(Ease::InQuad);
+  plate->SetAlpha(0);
+  extra->SetText(times);
+  PunchScale(extra->Host(), {0.6f, 0.6f}, 0.5f, 4);
+}
+
+// What multiplies a win moves with it.
+Routine RastivelPrizeGames::CoWin(PrizeSpin spin) {
+  if (spin.held == middle && std::ranges::any_of(spin.wins, [](int cell) { return Contains(middle, cell); })) {
+    KillTweens(tall->Host(), true);
+    PunchScale(tall->Host(), {0.1f, 0.04f}, winTime, 6);
+  }
+  if (spin.times > 1) PunchScale(extra->Host(), {0.4f, 0.4f}, 0.8f, 4);
+  co_await PrizeGames::CoWin(std::move(spin));
+}
+
+void RastivelPrizeGames::Uncover() {
+  if (!tall) return;
+  KillTweens(tall->Host(), true);
+  tall->SetEnabled(false);
+}
+
+void RastivelPrizeGames::OnClose() {
+  opened = 0;
+  Uncover();
+  if (!plate) return;
+  KillTweens(plate->Host());
+  KillTweens(plate);
+  plate->SetAlpha(0);
 }
 
 // Symbols that bring more spins count after what the spin has paid.
@@ -161,7 +211,7 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
 
 // Behind a wild in the middle the last reel decides.
 float RastivelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
-  return column == width - 1 && spin.held.size() == 3 && !spin.wins.empty() ? 0.9f : 0;
+  return column == width - 1 && spin.held == middle ? 0.9f : 0;
 }
 
 }  // namespace games::rastivel

@@ -14,7 +14,7 @@ struct RastivelSpecial {
 };
 
 struct RastivelWinningLine {
-  int Line = field("line"), Degree = field("deg");
+  int Line = field("line"), Degree = field("deg"), Multiplier = field("wild_mult");
   double Win = field("win");
 };
 
@@ -87,15 +87,22 @@ class RastivelPrizeGames : public PrizeGames {
  protected:
   Routine CoSelect(WonGame game) override;
   Routine CoPay(WonGame game) override;
+  std::string TextOf(const WonGame& game) const override { return game.kind == "FG3" ? "" : game.text; }
   Routine CoBegin(WonGame game) override;
   Routine CoSpin(WonGame game, int number) override;
+  Routine CoWin(PrizeSpin spin) override;
   float StopsLater(const PrizeSpin& spin, int column) const override;
-  void OnClose() override { opened = 0; }
+  void OnClose() override;
 
  private:
   PrizeSpin SpinOf(const RastivelFreeSpin& spin) const;
+  Routine CoDraw(std::string times);
+  void Uncover();
   Ref<RastivelRespins> board = field("board");
   Ref<LineTable> lines = field("lines");
+  Ref<Image> tall = field("tall");  // a wild that covers the middle reel
+  Ref<CanvasGroup> plate = field("plate");
+  Ref<Text> drawn = field("drawn");  // on it: by how much a jar multiplies
   int opened = 0;
 };
 

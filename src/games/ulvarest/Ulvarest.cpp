@@ -86,6 +86,11 @@ void UlvarestSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
+// In free spins reels land with a sound of their own.
+void UlvarestSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+  LineSlotView::PlaySound(name == "Reel_Stop" && IsInSeries() ? "Reel_Stop_FS" : name, isInterruptible, reel);
+}
+
 // ---- the games of the lamps
 
 std::vector<WonGame> UlvarestPrizeGames::GamesOf(const LineOutput& output) const {
@@ -99,7 +104,7 @@ std::vector<WonGame> UlvarestPrizeGames::GamesOf(const LineOutput& output) const
     for (const UlvarestBonusSpinData& one : result.BonusSpins[kind]) {
       PrizeSpin& spin = game.spins.emplace_back();
       spin.window = one.Window, spin.texts = one.WindowMisc, spin.total = one.CumulWin;
-      if (one.LineWin) spin.win = one.LineWin->Win;
+      if (one.LineWin) spin.win = one.LineWin->Win, spin.times = std::max(1, one.LineWin->WildMult);
       for (int cell = 0; one.LineWin && cell < one.LineWin->Degree; ++cell) spin.wins.push_back(cell);
     }
     game.total = game.spins.back().total;

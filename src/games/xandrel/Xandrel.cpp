@@ -191,6 +191,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
   }
+  if (game.kind == "FG2") FadeTo(gate, 1, 0.3f);
   co_await ScaleTo(object, 0, 0.2f).SetEase(Ease::InBack);
   big->SetEnabled(false);
   object->SetScale(1);
@@ -199,6 +200,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
 // Three alike open the last reel here too. One game is about an open lock, another about money on every reel.
 Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   const PrizeSpin& next = game.spins[static_cast<size_t>(number - 1)];
+  playing = game.kind;
   Slot().Lock(game.kind != "FG2");
   if (next.wins.size() >= 3 || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
   co_await PrizeGames::CoSpin(game, number);
@@ -215,10 +217,22 @@ Routine XandrelPrizeGames::CoUnlock(float after) {
 }
 
 float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
-  return column == 3 && (spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last))) ? 1.2f : 0;
+  if (column == 3) return playing == "FG3" || spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
+  if (column != 2 || (playing != "FG0" && playing != "FG2") || spin.window[middle] == blank) return 0;
+  return spin.window[middle] == any || spin.window[middle + 1] == any || spin.window[middle] == spin.window[middle + 1] ? 0.9f : 0;
+}
+
+// Money opens the lock as soon as it lands.
+void XandrelPrizeGames::OnLanded(int cell) {
+  if (playing != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) || reels->SymbolOf(cell) != prize) return;
+  reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Short, true);
+  view->PlaySound("FG3_Prize");
+  Slot().Lock(false);
 }
 
 void XandrelPrizeGames::OnClose() {
+  playing.clear();
+  if (gate) KillTweens(gate), gate->SetAlpha(0);
   if (!big) return;
   KillTweens(big->Host());
   big->Host()->SetScale(1);

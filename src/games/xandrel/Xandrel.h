@@ -1,6 +1,5 @@
 #pragma once
 #include "slots/kit/prizes/PrizeGames.h"
-#include "slots/kit/prizes/PrizeGames.h"
 #include "slots/kit/round/LineServices.h"
 
 // Xandrel, a fruit machine: three in the middle row open the lock of the fourth reel, which pays more, multiplies, or
@@ -66,12 +65,15 @@ class XandrelPrizeGames : public PrizeGames {
   Routine CoBegin(WonGame game) override;
   Routine CoSpin(WonGame game, int number) override;
   float StopsLater(const PrizeSpin& spin, int column) const override;
+  void OnLanded(int cell) override;
   void OnClose() override;
 
  private:
   Routine CoUnlock(float after);
   XandrelSlotView& Slot() const { return dynamic_cast<XandrelSlotView&>(*view); }
   Ref<Image> big = field("big");  // the symbol that won the game
+  Ref<Image> gate = field("gate");  // around the last reel while its lock stays open
+  std::string playing;  // the kind of the game
   float move = field("move", 0.45f);
 };
 

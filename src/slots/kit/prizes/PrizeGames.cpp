@@ -2,6 +2,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Touch.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -14,6 +15,7 @@ using enum SlotWinLineAnimationType;
 void PrizeGames::OnCreate() {
   view = GetInParents<LineSlotView>();
   canvas->SetEnabled(false);
+  reels->ReelStopped.Subscribe(this, &PrizeGames::OnCellStopped);
 }
 
 Routine PrizeGames::CoPlay(LineOutputPtr output) {
@@ -80,14 +82,22 @@ Routine PrizeGames::CoOpen(WonGame game) {
   if (isNext) co_await motion->Play("close");
   if (icon) icon->SetPictureName(kind.icon);
   if (title) title->SetText(Term(kind.title));
-  if (extra) extra->SetText(game.text);
+  if (extra) extra->SetText(TextOf(game));
   ShowCount(game, 1);
+  ShowScene(kind.background);
   reels->SetStrip(view->Strip(strip, 0), fillers);
   PrizeSpin start = StartOf(game);
   reels->Show(start.window, start.texts);
   canvas->SetEnabled(true);
   if (!isNext) view->PlayMusic(kind.music);
   co_await motion->Play(isNext ? "swap" : "open");
+}
+
+void PrizeGames::ShowScene(const std::string& picture) {
+  if (!scene) return;
+  KillTweens(scene);
+  if (!picture.empty()) scene->SetPictureName(picture);
+  FadeTo(scene, picture.empty() ? 0 : 1, 0.2f);
 }
 
 PrizeSpin PrizeGames::StartOf(const WonGame& game) const {
@@ -132,18 +142,37 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   for (int cell : turning) Hold(cell, false);
   reels->Turn(turning);
   float later = 0;
+  std::vector<std::pair<int, float>> awaited;  // columns, and when those before them stand
   for (int column = 0; column < config->reelsAmount; ++column) {
-    later += StopsLater(spin, column);
+    float longer = StopsLater(spin, column);
+    if (longer > 0) awaited.emplace_back(column, stopDelay * static_cast<float>(std::max(0, column - 1)) + later);
+    later += longer;
     for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
       reels->StopTimeDelays()[static_cast<size_t>(cell)] = stopDelay * static_cast<float>(column) + later;
   }
   co_await Seconds(spinTime);
   reels->Land(spin.window, spin.texts);
+  for (auto [column, after] : awaited) CoAwait(column, after);
   while (reels->TurningReels()) co_await NextFrame();
-  view->PlaySound("Reel_Stop");
+  if (!awaited.empty()) view->Sounds().Stop("Anticipation");
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   SetWin(spin.total);
+}
+
+Routine PrizeGames::CoAwait(int column, float after) {
+  co_await Seconds(after);
+  bool isTurning = false;
+  for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
+    if (ReelBase* reel = reels->ReelAt(cell); reel->State() == ReelState::Spin) reel->ShowReelAnticipationAnimation(), isTurning = true;
+  if (isTurning) view->PlaySound("Anticipation", false);
+}
+
+// The cells of a column land with one sound.
+void PrizeGames::OnCellStopped(int cell) {
+  reels->ReelAt(cell)->HideReelAnticipationAnimation();
+  if (Time().game - std::exchange(stopHeard, Time().game) > 0.08) view->PlaySound(stopSound);
+  OnLanded(cell);
 }
 
 // A tap goes on to the next spin. Only a really big win has a feast of its own.
@@ -152,7 +181,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   std::vector<int> symbols;
   for (int cell : spin.wins) {
     symbols.push_back(reels->SymbolOf(cell));
-    if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true);
+    if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true, true, spin.times);
   }
   view->PlaySound(view->Sounds().OfLines(symbols));
   for (float shown = 0; shown < winTime && !Touch::Current().WasPressed(); shown += Time().delta) co_await NextFrame();
@@ -168,6 +197,7 @@ Routine PrizeGames::CoBigWin(double win) { co_await view->CoCelebrate(win); }
 Routine PrizeGames::CoLeave() {
   view->PlaySound("Change_Screen");
   view->PlayMusic(musicAfter.empty() ? view->MusicNow() : musicAfter);
+  ShowScene("");
   co_await motion->Play("close");
   Hide();
 }
@@ -181,7 +211,9 @@ void PrizeGames::Stop() {
 
 void PrizeGames::Hide() {
   isOpen = false;
+  if (scene) KillTweens(scene), scene->SetAlpha(0);
   if (!canvas->IsEnabled()) return;
+  view->Sounds().Stop("Anticipation");
   canvas->SetEnabled(false);
   reels->HideTwins();
   reels->Destroy();

@@ -15,6 +15,7 @@ struct PrizeSpin {
   std::vector<int> held;  // cells that show theirs while the others turn
   std::vector<int> wins;  // cells
   double win = 0;
+  int times = 1;          // by which it was multiplied
   double total = 0;       // of the round, after it
   int left = -1;          // spins, for games that count down to their end; else they count up to it
 };
@@ -31,6 +32,7 @@ struct WonGame {
 // Plays the prizes of a spin one after the other, the games on a small machine in front of the reels. A game overrides
 // the steps that are its own. Each kind says what the machine shows:
 //   "kinds": {"FG2": {"title": "Rastivel_FG2", "icon": "games/rastivel/symbols/prize_fg2"}}
+// and, where it shall be, what stands behind the reels meanwhile: "background", which shows on "scene".
 class PrizeGames : public SpinFeature {
  public:
   PrizeGames() : SpinFeature(When::WithBonus) {}
@@ -44,15 +46,17 @@ class PrizeGames : public SpinFeature {
   virtual Routine CoSelect(WonGame game);  // what won it, before it begins
   virtual Routine CoPay(WonGame game);     // an amount
   virtual PrizeSpin StartOf(const WonGame& game) const;  // what the machine shows before its first spin
+  virtual std::string TextOf(const WonGame& game) const { return game.text; }  // as it opens; the rest may still be a secret
   virtual Routine CoBegin(WonGame game);                 // it is open; what its first spin holds comes to its place
   virtual Routine CoSpin(WonGame game, int number);
   virtual Routine CoWin(PrizeSpin spin);
   Routine CoBigWin(double win);  // its feast, if it is one
-  virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }  // what is waited for turns longer
+  virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }  // what is waited for turns longer, and shines
+  virtual void OnLanded(int cell) {}
   virtual void OnClose() {}
 
   struct Kind {
-    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins");
+    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins"), background = field("background");
   };
   const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
   virtual void ShowCount(const WonGame& game, int number);
@@ -66,8 +70,9 @@ class PrizeGames : public SpinFeature {
   Ref<TweenAnimation> motion = field("motion");  // "open", "swap", "close"
   Ref<Image> icon = field("icon");
   Ref<Text> title = field("title"), count = field("count"), extra = field("extra");
+  Ref<Image> scene = field("scene");
   bool staysOpen = field("staysOpen", true);  // from one game to the next
-  std::string musicAfter = field("musicAfter");
+  std::string musicAfter = field("musicAfter"), stopSound = field("stopSound", "Reel_Stop");
   std::string strip = field("strip", "Prize");  // the set that turns; the first of its strips
   std::vector<int> fillers = field("fillers");  // for cells without a symbol of their own
   Color color = field("color", Color::Parse("#FFD25E"));
@@ -78,8 +83,12 @@ class PrizeGames : public SpinFeature {
   void Mend(WonGame& game) const;
   Routine CoOpen(WonGame game);
   Routine CoLeave();
+  Routine CoAwait(int column, float after);
+  void OnCellStopped(int cell);
+  void ShowScene(const std::string& picture);
   void Hide();
   bool isOpen = false;
+  double stopHeard = -1;  // when cells were last heard to stop
 };
 
 }  // namespace slots

@@ -76,6 +76,7 @@ void HoldAndWin::Open(const PrizeWindow& window) {
   prizes.clear();
   Keep(window);
   ShowLeft(round.left);
+  if (background) background->ChangeBackground(true, true);
   view->PlayMusic("Background_Respins");
 }
 
@@ -293,6 +294,7 @@ void HoldAndWin::Stop() {
   if (grand) grand->DeactivateFast();
   if (counter && counter->IsActive()) counter->Deactivate();
   if (!canvas->IsEnabled()) return;
+  if (background) background->ChangeBackground(view->IsInSeries(), true);
   view->Sounds().Stop("Anticipation");
   lit.clear();
   for (int cell = 0; cell < reels->ReelsCount(); ++cell)

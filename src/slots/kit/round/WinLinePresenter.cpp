@@ -113,6 +113,36 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, float most
   co_await view->CoBrighten();
 }
 
+Routine WinLinePresenter::CoShowAmongAll(SlotWinLineAnimationType type, float mostTime) {
+  view->HideTwins();
+  view->LinesShine.Raise();
+  if (wins.empty()) co_return;
+  view->Dim(true);
+  float seconds = std::min(Duration(type), mostTime / static_cast<float>(wins.size()));
+  double again = 0;
+  for (size_t i = 0; i < wins.size(); ++i) {
+    if (Time().game >= again) {
+      for (const Win& one : wins) ShowCells(one, type, false);
+      again = Time().game + Duration(type);
+    }
+    std::vector<int> symbols;
+    for (size_t at = 0; at < wins[i].cells.size(); ++at) {
+      auto [reel, row] = view->ReelAndRow(wins[i].cells[at]);
+      if (!reel) continue;
+      reel->ShowMaskAndFrame(row, wins[i].color, at == (wins[i].cells.size() - 1) / 2 ? wins[i].score : 0, false, wins[i].times);
+      if (const SlotIcon* symbol = reel->GetSymbolInfo(row)) symbols.push_back(symbol->Id);
+    }
+    view->PlaySound(view->LineSound(symbols));
+    if (drawer) drawer->ShowLine(wins[i].line, false, false);
+    co_await Seconds(std::max(0.1f, seconds));
+    if (drawer) drawer->HideLine(wins[i].line, true);
+    for (int cell : wins[i].cells)
+      if (auto [reel, row] = view->ReelAndRow(cell); reel) reel->HideMaskAndFrameImmediately(row);
+  }
+  co_await view->CoBrighten();
+  for (const Win& win : wins) HideCells(win);
+}
+
 Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds) {
   ShowCells(win, type, true);
   view->OnLineAlone(win.cells);

@@ -27,6 +27,7 @@ class WinLinePresenter : public Component {
   // The steps of `LineSlotView::CoShowLines`, each for its time.
   Routine CoShowTogether(SlotWinLineAnimationType type);
   Routine CoShowInTurn(SlotWinLineAnimationType type, float mostTime = 5);  // each once; the more there are, the faster
+  Routine CoShowAmongAll(SlotWinLineAnimationType type, float mostTime = 6);  // so too, but all that has won celebrates meanwhile
   Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0);  // with frames
 
  private:
