@@ -53,6 +53,7 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
     maxTicket = std::min(maxTicket, left);
   }
   price->Set(one);
+  price->Host()->SetActive(!IsFree(one));
   footerMetaMoney->SetPriceImages();
   message.Kill();
   errorMessage->SetAlpha(0);
@@ -72,7 +73,8 @@ void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   buyTicketButton->SetInteractable(amountTicket > 0);
   Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);
   for (ExchangeRate& one : all) one.amount *= static_cast<double>(amountTicket);
-  buyTicketButton->GetBelow<Text>()->SetText(amountTicket ? Format(Term("MarketBuyFor"), wallet::RatesText(all)) : Term("MarketBuy"));
+  std::string sum = Format(Term("MarketBuyFor"), wallet::RatesText(all));
+  buyTicketButton->GetBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy") : IsFree(all) ? Term("MarketTakeFree") : sum);
 }
 
 void BuyMetaMoneyPage::ShowErrorMessage() {

@@ -121,6 +121,8 @@ void MarketPlaceIndividualPage::ShowPart() {
 
   Price price = FirstOf(data.ticketPurchaseRates);
   priceItem->Set(price);
+  priceItem->Host()->SetActive(!IsFree(price));
+  priceCaption->SetTerm(IsFree(price) ? "MarketTicketFree" : "MarketTicketPrice");
   priceHolder->SetActive(isWaiting);
   bool isOnSale = isWaiting && !price.empty() && data.purchaseTicketEndDate > Now();
   moreTicketButton->Host()->SetActive(isOnSale);

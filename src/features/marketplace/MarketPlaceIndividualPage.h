@@ -67,6 +67,7 @@ class MarketPlaceIndividualPage : public Component {
   Ref<VipContainer> vipContainer = field("vipContainer");
   Ref<PriceItem> priceItem = field("priceItem");
   Ref<Object> priceHolder = field("priceHolder");
+  Ref<Text> priceCaption = field("priceCaption");
   Ref<Text> status = field("status"), labelTimer = field("labelTimer"), dateText = field("dateText");
   Ref<DigitalTimerAnimation> digitalTimer = field("digitalTimer");
   Ref<Button> moreTicketButton = field("moreTicketButton"), linkButton = field("linkButton");

@@ -24,6 +24,10 @@ const std::string& InLanguage(const std::string& russian, const std::string& eng
   return Localization::Instance().LanguageCode() == "ru" || english.empty() ? russian : english;
 }
 
+bool IsFree(const Price& price) {
+  return !price.empty() && std::ranges::all_of(price, [](const ExchangeRate& one) { return one.amount <= 0; });
+}
+
 Price FirstOf(const std::vector<Price>& prices) { return prices.empty() ? Price() : prices.front(); }
 
 bool RaffleData::IsOpen() const { return visibility == Visibility::ALL || vipStatuses.empty() || IsAmong(vipStatuses); }

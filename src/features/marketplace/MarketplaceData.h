@@ -21,6 +21,7 @@ const std::string& InLanguage(const std::string& russian, const std::string& eng
 
 // All entries are paid together.
 using Price = std::vector<ExchangeRate>;
+bool IsFree(const Price& price);  // unlike what has no price: that can't be bought
 Price FirstOf(const std::vector<Price>& prices);  // the one that is offered; without any, nothing can be bought
 
 // Raffles and products, as the list shows them.

@@ -32,7 +32,7 @@ void SmallRaffleView::Set(const RaffleData& item) {
   title->SetText(InLanguage(item.prizeShortTitle, item.prizeShortTitleEng));
   ShowDate();
   Price costs = FirstOf(item.purchaseRates);
-  bool isFree = !costs.empty() && std::ranges::all_of(costs, [](const ExchangeRate& one) { return one.amount <= 0; });
+  bool isFree = IsFree(costs);
   price->Set(costs);
   price->Host()->SetActive(!item.finished && isOpen && has < 1 && !isFree);
   mine->Host()->SetActive(!item.finished && isOpen && (has > 0 || isFree));
