@@ -15,9 +15,13 @@ void Upright::OnCreate() {
   Arrange();
 }
 
-void Upright::Arrange() {
+bool Upright::IsShort() {
   Vec2 size = Display::Shared().Size();
-  bool wasUpright = std::exchange(isUpright, Display::Shared().IsPortrait()), wasShort = std::exchange(isShort, isUpright && size.y < 2.1f * size.x);
+  return Display::Shared().IsPortrait() && size.y < 2.1f * size.x;
+}
+
+void Upright::Arrange() {
+  bool wasUpright = std::exchange(isUpright, Display::Shared().IsPortrait()), wasShort = std::exchange(isShort, IsShort());
   if (isUpright == wasUpright && isShort == wasShort) return;
   for (const auto& path : hide)
     if (Object* object = Host()->Child(path)) object->SetActive(!isUpright);

@@ -10,6 +10,7 @@ namespace engine {
 class Upright : public Component {
  public:
   void OnCreate() override;
+  static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
 
  private:
   // How something stands in either arrangement.

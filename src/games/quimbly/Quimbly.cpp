@@ -4,6 +4,7 @@
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/ScaleToFit.h"
+#include "engine/ui/Upright.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::quimbly {
@@ -160,8 +161,7 @@ void QuimblyBonusGame::OnCreate() {
 }
 
 void QuimblyBonusGame::Arrange() {
-  Vec2 screen = Display::Shared().Size();
-  const Shape& shape = !Display::Shared().IsPortrait() ? lying : screen.y < 2.1f * screen.x ? uprightShort : upright;
+  const Shape& shape = !Display::Shared().IsPortrait() ? lying : Upright::IsShort() ? uprightShort : upright;
   int all = static_cast<int>(symbols.size()), columns = ringColumns = shape.columns, rows = (all - 2 * columns) / 2 + 2;
   for (int i = 0; i < all; ++i) {
     // Along the upper edge, down, back along the lower one, up.

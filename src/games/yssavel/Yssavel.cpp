@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
+#include "engine/ui/Upright.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 
@@ -312,9 +313,9 @@ void YssavelRespinGame::Place(int count) {
     std::array<Vec2, boards> spots;
     float scale;
   };
-  static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1}, twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f};
+  static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1}, twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f}, four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f};
   bool isTall = count == 2 && Display::Shared().IsPortrait();
-  const Shape& shape = count > 2 ? four : isTall ? twoUpright : count == 2 ? two : one;
+  const Shape& shape = count > 2 ? four : isTall ? (Upright::IsShort() ? twoShort : twoUpright) : count == 2 ? two : one;
   active = count;
   KillTweens(frame);
   FadeTo(frame, isTall ? 0 : 1, 0.3f);

@@ -73,14 +73,15 @@ void PickScreen::Arrange() {
     return;
   }
   constexpr float apart = 1.08f, largest = 2;
+  auto [space, center] = Upright::IsShort() ? std::pair(shortRoom, shortMiddle) : std::pair(room, middle);
   Vec2 card = cards.front()->Host()->Rect().size * apart;
   int count = static_cast<int>(cards.size()), columns = 1;
   auto rows = [&](int inRow) { return (count + inRow - 1) / inRow; };
-  auto scaleOf = [&](int inRow) { return std::min({largest, room.x / static_cast<float>(inRow) / card.x, room.y / static_cast<float>(rows(inRow)) / card.y}); };
+  auto scaleOf = [&](int inRow) { return std::min({largest, space.x / static_cast<float>(inRow) / card.x, space.y / static_cast<float>(rows(inRow)) / card.y}); };
   for (int more = 2; more <= count; ++more)
     if (scaleOf(more) > scaleOf(columns)) columns = more;
   float scale = scaleOf(columns);
-  Vec2 step{room.x / static_cast<float>(columns), card.y * scale};
+  Vec2 step{space.x / static_cast<float>(columns), card.y * scale};
   auto place = [&](Object* object, Vec2 at, float size) {
     lying.emplace_back(object, object->Rect());
     Rectangle rect = object->Rect();
@@ -89,9 +90,9 @@ void PickScreen::Arrange() {
   };
   for (int i = 0; i < count; ++i) {
     int row = i / columns, inRow = std::min(columns, count - row * columns);
-    place(cards[static_cast<size_t>(i)]->Host(), Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} * step + Vec2{0, middle}, scale);
+    place(cards[static_cast<size_t>(i)]->Host(), Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} * step + Vec2{0, center}, scale);
   }
-  if (!Get<Upright>()) place(words->Host(), {0, middle + step.y * static_cast<float>(rows(columns)) / 2 + 90}, 1.2f);
+  if (!Get<Upright>()) place(words->Host(), {0, center + step.y * static_cast<float>(rows(columns)) / 2 + 90}, 1.2f);
 }
 
 void PickScreen::Show(bool on) {

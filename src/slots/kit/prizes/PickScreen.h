@@ -97,6 +97,8 @@ class PickScreen : public Component, public IPickGameImplementing {
   bool fillsUpright = field("fillsUpright", true);
   Vec2 room = field("room", Vec2{880, 1150});    // for the cards of an upright phone
   float middle = field("middle", 0.0f);          // and how much higher than the screen's it is
+  Vec2 shortRoom = field("shortRoom", room);     // the same where `Upright` is short
+  float shortMiddle = field("shortMiddle", middle);
 
   std::vector<PickCard*> cards, taken;
   std::vector<std::pair<Ref<Object>, Rectangle>> lying;  // as they stand otherwise

@@ -172,8 +172,13 @@ Routine LineWinService::CoAfterWin(bool hasBonus) {
   })();
 }
 
+// What lines show has been won, whether or not the casino counts features among their win.
 double LineWinService::WinByNow() const {
-  return (Decimal(StoredWin(*output)) - Decimal(View()->Steps().StillToWin(*output))).ToDouble();
+  Decimal still = Decimal(View()->Steps().StillToWin(*output)), lines = Decimal(View()->WonBefore());
+  double now = (Decimal(StoredWin(*output)) - still).ToDouble();
+  if (!output->Special || !output->SpinLineWin) return now;
+  for (const LineWin& one : output->LineWins) lines = lines + Decimal(one.Win);
+  return std::max(now, std::min(lines.ToDouble(), (Decimal(output->CumulWin) - still).ToDouble()));
 }
 
 // Without a win there is nothing to show, and the one of the round before is over.

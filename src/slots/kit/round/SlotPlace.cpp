@@ -4,6 +4,7 @@
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Place.h"
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
@@ -78,6 +79,17 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
   }
 };
 
+// The client's panel lies above every game.
+void CoverTop() {
+  Object* screen = Object::New("TopPanel", nullptr);
+  screen->Add<Canvas>();
+  Object* bar = Object::New("Bar", screen);
+  Rectangle rect = bar->Rect();
+  rect.anchorMin = {0, 1}, rect.anchorMax = {1, 1}, rect.pivot = {0.5f, 1}, rect.position = {0, 0}, rect.size = {0, 80};
+  bar->SetRect(rect);
+  bar->Add<Image>()->SetColor(Color::Parse("#1A0B33"));
+}
+
 bool Open(const std::string& place) {
   std::string game = place.substr(0, place.find('/')), id = Lower(game);
   std::string root = "games/" + id + "/" + game;
@@ -92,6 +104,7 @@ bool Open(const std::string& place) {
     if (module.serverId == id || (module.root == game && show->name == GameName::Undefined)) show->name = module.game;
   if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
   Template(root).Build(screen);
+  CoverTop();
   return true;
 }
 
