@@ -97,7 +97,7 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
   if (type == CertainContestType::PresetContests && Now() >= currentData->DateEnd) type = CertainContestType::Archive;
   bool isPast = type == CertainContestType::Archive;
   VipStatus status = isPast ? VipStatus::None : ShownStatus(currentData->VipStatuses);
-  description->SetText(currentData->Description);
+  description->SetText(currentData->Description + "\n");  // whose last line stands clear of where it fades
   icon->Show(currentData->IconUrl);
   icon->SetGrey(isPast);
   emblem->Host()->SetActive(status != VipStatus::None);
