@@ -57,6 +57,7 @@ class RastivelSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRastivelOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  Routine CoShowLines(SlotWinLineAnimationType type) override;
 };
 
 class RastivelPrizeGames;

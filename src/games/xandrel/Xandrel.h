@@ -41,6 +41,7 @@ class XandrelSlotView : public LineSlotView {
   void ForcedStopReels() override;
   void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
   void OnReelStop(int index) override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
 
   void Lock(bool on);
   std::vector<std::string> Labels(const XandrelWindow& window) const;
