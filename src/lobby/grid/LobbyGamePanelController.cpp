@@ -12,11 +12,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/AppNotices.h"
+#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include "lobby/partners/LobbyPartners.h"
 #include "lobby/tiles/LobbyGamePanel.h"
+#include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
@@ -142,6 +144,9 @@ void LobbyGamePanelController::Build(Tile& tile, int index, bool isLastGame) {
   auto* reskins = GetController<IReskinGamesController>();
   auto reskin = reskins ? reskins->TryGetReskinGameConfigs(page) : std::nullopt;
   if (reskin) tile.SizeType = size = reskin->SizeType;
+  // An upright phone shows two columns, and would cut a wide tile in half. One of two looks needs its width.
+  bool isCut = size == LobbyImagesSizeType::doubleHTile && Display::Shared().IsPortrait();
+  if (isCut && !dynamic_cast<const LobbyGameDoubleSkin*>(game.get())) size = LobbyImagesSizeType::singleTile;
 
   ColumnPacking::Place place = packing.Add(size);
   if (place.opensColumn) {
