@@ -58,8 +58,8 @@ void BonusNoMoneyController::Tell(const GivenWheels& given) {
     auto* navigator = GetController<IPageNavigator>();
     if (navigator && navigator->CurrentPageId() != PageId::SuperWheel) navigator->ActivatePage(PageId::SuperWheel);
   };
-  IPopup* popup =
-      ShowPopup(PopupData::NotificationInApp, "BonusNoMoney_PopupTitle", text, {"BonusNoMoney_PopupButtonText", open});
+  IPopup* popup = ShowPopup(PopupData::NotificationInApp, "BonusNoMoney_PopupTitle", text,
+                            {"BonusNoMoney_PopupButtonText", open}, PopupButton{"BonusNoMoney_PopupLater"});
   if (auto* pictured = dynamic_cast<IPicturePopup*>(popup)) pictured->SetSprite(Picture::Find(given.Picture()));
 }
 
