@@ -141,6 +141,8 @@ Routine RastivelPrizeGames::CoPay(WonGame game) {
 
 // Where the jar multiplies, by how much is drawn first. Where a wild covers the middle reel, it rolls down over it.
 Routine RastivelPrizeGames::CoBegin(WonGame game) {
+  isRaining = game.kind == "FG1";
+  if (isRaining) co_return;
   if (game.kind == "FG3") co_await CoDraw(game.text);
   if (game.spins.front().held != middle) {
     co_await PrizeGames::CoBegin(game);
@@ -152,6 +154,19 @@ Routine RastivelPrizeGames::CoBegin(WonGame game) {
   view->PlaySound("Wild_Stop");
   co_await ScaleTo(tall->Host(), 1, 0.5f).SetEase(Ease::OutBounce);
   for (int cell : middle) reels->ShowCell(cell, game.spins.front().window[static_cast<size_t>(cell)], "");
+}
+
+Routine RastivelPrizeGames::CoTurning(PrizeSpin spin) {
+  co_await Seconds(isRaining ? 0.5f : spinTime);
+  for (size_t i = 0; isRaining && i < spin.held.size(); ++i) {
+    ReelBase* reel = reels->ReelAt(spin.held[i]);
+    const SlotIcon* wild = config->GetIcon(spin.window[static_cast<size_t>(spin.held[i])]);
+    if (!wild) continue;
+    reel->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Short, SlotIconWithMeta{.SlotIcon = wild});
+    reel->ShowMaskAndFrame(0, color, 0);
+    view->PlaySound("Wild_Stop");
+    co_await Seconds(0.4f);
+  }
 }
 
 // In the middle of the reels, and then it flies to where it stays.
@@ -195,6 +210,7 @@ void RastivelPrizeGames::Uncover() {
 
 void RastivelPrizeGames::OnClose() {
   opened = 0;
+  isRaining = false;
   Uncover();
   if (!plate) return;
   KillTweens(plate->Host());

@@ -91,6 +91,8 @@ class RastivelPrizeGames : public PrizeGames {
   std::string TextOf(const WonGame& game) const override { return game.kind == "FG3" ? "" : game.text; }
   Routine CoBegin(WonGame game) override;
   Routine CoSpin(WonGame game, int number) override;
+  bool TurnsWhole(const PrizeSpin&) const override { return isRaining; }
+  Routine CoTurning(PrizeSpin spin) override;
   Routine CoWin(PrizeSpin spin) override;
   float StopsLater(const PrizeSpin& spin, int column) const override;
   void OnClose() override;
@@ -105,6 +107,7 @@ class RastivelPrizeGames : public PrizeGames {
   Ref<CanvasGroup> plate = field("plate");
   Ref<Text> drawn = field("drawn");  // on it: by how much a jar multiplies
   int opened = 0;
+  bool isRaining = false;  // wilds fall on turning reels
 };
 
 }  // namespace games::rastivel

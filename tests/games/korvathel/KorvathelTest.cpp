@@ -19,3 +19,22 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
   }
   StopListeningToLog(listener);
 }
+
+// Behind each reel that the symbol of the free spins covers hangs its banner, also where columns have changed places.
+TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
+  SlotTable table("Korvathel");
+  int checked = 0;
+  table.view->LinesShine.Subscribe(&table.world, [&] {
+    std::set<int64_t> covered;
+    for (const Json& one : table.game->DataStorage().PlayResponse()->Output["field_manipulations"].Items())
+      if (one["type"].Text() == "change_symbol") covered.insert(one["position"].Int() % 5);
+    size_t hanging = 0;
+    for (int reel = 0; reel < 5; ++reel) hanging += table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
+    if (hanging == 0) return;  // these lines came before
+    EXPECT_EQ(hanging, covered.size());
+    ++checked;
+  });
+  table.casino->games->Force("korvathel", "free-spins");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_GT(checked, 2);
+}

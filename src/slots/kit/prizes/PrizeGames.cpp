@@ -138,7 +138,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   view->PlaySound("Update_Spin");
   std::vector<int> turning;
   for (int cell = 0; cell < reels->ReelsCount(); ++cell)
-    if (!Contains(spin.held, cell)) turning.push_back(cell);
+    if (TurnsWhole(spin) || !Contains(spin.held, cell)) turning.push_back(cell);
   for (int cell : turning) Hold(cell, false);
   reels->Turn(turning);
   float later = 0;
@@ -150,7 +150,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
     for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
       reels->StopTimeDelays()[static_cast<size_t>(cell)] = stopDelay * static_cast<float>(column) + later;
   }
-  co_await Seconds(spinTime);
+  co_await CoTurning(spin);
   reels->Land(spin.window, spin.texts);
   for (auto [column, after] : awaited) CoAwait(column, after);
   while (reels->TurningReels()) co_await NextFrame();
@@ -159,6 +159,8 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   if (!spin.wins.empty()) co_await CoWin(spin);
   SetWin(spin.total);
 }
+
+Routine PrizeGames::CoTurning(PrizeSpin) { co_await Seconds(spinTime); }
 
 Routine PrizeGames::CoAwait(int column, float after) {
   co_await Seconds(after);

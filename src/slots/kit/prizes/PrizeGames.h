@@ -49,6 +49,8 @@ class PrizeGames : public SpinFeature {
   virtual std::string TextOf(const WonGame& game) const { return game.text; }  // as it opens; the rest may still be a secret
   virtual Routine CoBegin(WonGame game);                 // it is open; what its first spin holds comes to its place
   virtual Routine CoSpin(WonGame game, int number);
+  virtual bool TurnsWhole(const PrizeSpin&) const { return false; }  // what is held only comes while all turn
+  virtual Routine CoTurning(PrizeSpin spin);                         // until they may land
   virtual Routine CoWin(PrizeSpin spin);
   Routine CoBigWin(double win);  // its feast, if it is one
   virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }  // what is waited for turns longer, and shines
