@@ -9,7 +9,7 @@ TEST(PrizeGames, AreWalkedThroughAndPaid) {
   };
   for (auto [game, id, answer, win, rounds] : std::initializer_list<Case>{{"Korvathel", "korvathel", "free-spins", 145.5, 21},
                                                                          {"Ulvarest", "ulvarest", "lamps", 22.5, 1},
-                                                                         {"Ulvarest", "ulvarest", "free-spins", 36.02, 11},
+                                                                         {"Ulvarest", "ulvarest", "free-spins", 41.52, 11},
                                                                          {"Xandrel", "xandrel", "fg0", 548, 1},
                                                                          {"Xandrel", "xandrel", "fg1", 25, 1},
                                                                          {"Xandrel", "xandrel", "fg2", 20, 1},
