@@ -132,7 +132,7 @@ void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameRespon
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   Report("mq_finish_game_", std::move(data));
-  betView->SetFinalView(true, 0, 0, lastPlayPrize, true, true);
+  betView->UpdateScore(lastPlayPrize, 0, false);  // a table's own view of the end would lie over "stop"
   if (IsAutoPlay()) nextSpin = CoNextSpin();
   else ComeToRest();
 }

@@ -26,6 +26,7 @@ void TurboGameTextModePanel::Show(bool on) {
   // The game's own background, without its reels.
   auto* behind = turbo && turbo->Game() ? turbo->Game()->Host()->Child("Background/Regular") : nullptr;
   if (auto* picture = behind ? behind->Get<Image>() : nullptr) cover->SetPicture(picture->GetPicture());
+  else cover->SetColor(Color::Parse("#35146B"));
   titleText->SetTerm(CanReplay() ? "TurboTextHintReplay" : "TurboTextHint");
   title->SetAlpha(items.empty() ? 1 : 0);
   FadeTo(group.Get(), 1, fadeDuration);
