@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/turbo/TurboGameManager.h"
+#include "slots/game/SlotGame.h"
 
 namespace features::turbo {
 namespace {
@@ -16,7 +17,10 @@ void TurboGameTextModePanel::OnStart() {
   top->Host()->SetActive(false);
 }
 
-bool TurboGameTextModePanel::CanReplay() const { return turbo && turbo->ReplayPossible(turbo->CurrentGameName()); }
+// On reels, that is: a game without them has nothing to show it on.
+bool TurboGameTextModePanel::CanReplay() const {
+  return turbo && dynamic_cast<slots::SlotGame*>(turbo->Game()) && turbo->ReplayPossible(turbo->CurrentGameName());
+}
 
 void TurboGameTextModePanel::Show(bool on) {
   KillTweens(group.Get());
