@@ -4,6 +4,8 @@
 
 #include "app/Window.h"
 #include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
+#include "core/IGamesManager.h"
 #include "engine/base/Text.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
@@ -212,15 +214,74 @@ void Memory(app::Window& window) {
   screen->Destroy();
 }
 
-// Lists of thousands of entries, each with a picture of its own, as a casino sends them.
-struct LongLists {
-  static constexpr int entries = 5000;
+// The whole client in the lobby of a casino of its own.
+struct Client {
   standin::Casino casino{{.demo = false}};
   app::Window window;
 
-  explicit LongLists() {
+  Client() {
     setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
     core::ControllersManager::Instance().RemoveAllControllers();
+  }
+  void ToLobby() {
+    World::Current().LoadScene("LoadingScene");
+    Until([] {
+      auto* navigator = core::GetController<shell::IPageNavigator>();
+      return navigator && navigator->CurrentPageId() == PageId::GameSelector;
+    });
+  }
+  double Until(const std::function<bool()>& happened) {  // the slowest frame until then
+    double slowest = 0;
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !happened() && std::chrono::steady_clock::now() < end;) slowest = std::max(slowest, SlowestFrame(window, 1));
+    return slowest;
+  }
+};
+
+// Every game played for some seconds, one after the other, and pages: the heaviest, and what they leave behind.
+struct AllGames : Client {
+  std::vector<std::pair<double, std::string>> heaviest;
+
+  AllGames() {
+    double start = Now();
+    ToLobby();
+    Tell("from the first scene to the lobby", (Now() - start) / 1000, "s");
+    window.Frames(120);
+    Tell("memory in the lobby", MemoryMb(), "MB");
+    double most = 0;
+    for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames()) {
+      std::string id = Lower(game->ServerId);
+      if (!std::filesystem::exists(AssetRoot() / "games" / id / "game.json")) continue;
+      Open(core::GameNameMapping::GetPageIdByGameNameId(core::GameNameMapping::GetGameNameIdByName(id)), id);
+      most = std::max(most, MemoryMb());
+    }
+    for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements, PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
+      Open(page, "the page " + core::NameOf(page));
+    shell::OpenPage(PageId::GameSelector);
+    window.Frames(120);
+    std::ranges::sort(heaviest, std::greater());
+    for (size_t i = 0; i < std::min<size_t>(10, heaviest.size()); ++i) Tell(("  " + heaviest[i].second + ": a frame").c_str(), heaviest[i].first, "ms");
+    Tell("the most memory in a game", most, "MB");
+    Tell("memory in the lobby after all of them", MemoryMb(), "MB");
+  }
+
+  void Open(PageId page, const std::string& name) {
+    shell::OpenPage(page);
+    window.Frames(60);
+    auto play = [] { return World::Current().At("Plate/Spin/Play", IsShown); };
+    Until([&, end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] { return play() || std::chrono::steady_clock::now() > end; });
+    if (Object* button = play()) Touch::Current().Tap(button);
+    heaviest.emplace_back(FrameTime(window, 300), name);
+    Until([] { return !core::GetController<core::IGamesManager>()->IsGameBusy(); });
+    shell::OpenPage(PageId::GameSelector);
+    window.Frames(30);
+  }
+};
+
+// Lists of thousands of entries, each with a picture of its own, as a casino sends them.
+struct LongLists : Client {
+  static constexpr int entries = 5000;
+
+  LongLists() {
     Json scores, contests, history, winners, tickets, market;
     for (int i = 0; i < entries; ++i) {
       std::string when = std::to_string(1'700'000'000'000 + i), picture = Picture(i);
@@ -240,11 +301,7 @@ struct LongLists {
     casino.Answer("GET /api/v2/products/history", Json::Object({{"items", history}}));
     casino.Answer("GET /api/v2/spark/raffle/latest/winners", Json::Object({{"winners", winners}}));
     casino.Answer("GET /api/v2/raffles/1", Json::Object({{"id", 1}, {"startRaffleDate", never}, {"countUserTickets", entries}, {"userTickets", tickets}}));
-    World::Current().LoadScene("LoadingScene");
-    Until([] {
-      auto* navigator = core::GetController<shell::IPageNavigator>();
-      return navigator && navigator->CurrentPageId() == PageId::GameSelector;
-    });
+    ToLobby();
     Measure("the last winners", PageId::Sparks, "history", {"Panels/Next"}, "Winners/List");
     Measure("contests that are over", PageId::ContestsRoot, "past_contests", {}, "Past/List");
     Measure("a contest's board, which comes anew", PageId::ContestsRoot, "archive-1000", {}, "Board/List");
@@ -257,12 +314,6 @@ struct LongLists {
   std::string Picture(int i) const {
     constexpr const char* names[] = {"market/phone", "market/watch", "market/speaker", "contests/winter", "contests/race", "prizes/crystal"};
     return casino.BaseUrl() + "/pictures/" + names[i % 6] + ".png?" + std::to_string(i);
-  }
-
-  double Until(const std::function<bool()>& happened) {  // the slowest frame until then
-    double slowest = 0;
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !happened() && std::chrono::steady_clock::now() < end;) slowest = std::max(slowest, SlowestFrame(window, 1));
-    return slowest;
   }
 
   void Measure(const char* what, PageId page, const char* wish, const std::vector<const char*>& taps, const char* place) {
@@ -302,6 +353,7 @@ struct LongLists {
 int main(int count, char** arguments) {
   AddAssetFolder(ProjectHome() / "tests/assets");
   if (count > 1 && std::string_view(arguments[1]) == "lists") return LongLists(), 0;
+  if (count > 1 && std::string_view(arguments[1]) == "games") return AllGames(), 0;
   app::Window window;
   StillPage(window);
   Lobby(window);

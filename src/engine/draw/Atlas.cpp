@@ -73,6 +73,8 @@ bool Atlas::TakeFrom(Page& page, Spot& spot) {
 void Atlas::Sweep() {
   for (const Free& free : released) GiveBack(free);
   released.clear();
+  for (size_t i = pages.size(); i-- > 1;)  // the first stays for plain colours
+    if (pages[i].rows.size() == 1 && pages[i].rows.front().IsEmpty()) pages.erase(pages.begin() + static_cast<std::ptrdiff_t>(i));
 }
 
 void Atlas::GiveBack(const Free& free) {

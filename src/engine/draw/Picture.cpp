@@ -225,17 +225,27 @@ float Picture::AlphaAt(Vec2 place) const {
   return static_cast<float>(data->shape[static_cast<size_t>(y * Data::shapeSide + x)]) / 255;
 }
 
+namespace {
+
+void Unload(Picture::Data& data) {
+  if (data.missing) return;
+  if (data.coming.valid()) TakeComing(data);
+  data.loaded = false;
+  data.spot = nullptr;
+  data.variants.clear();
+  data.frames.clear();
+}
+
+}  // namespace
+
+void Picture::LetGo(std::string_view folder) {
+  for (auto one = Known().lower_bound(folder); one != Known().end() && one->first.starts_with(folder); ++one) Unload(one->second->Inside());
+}
+
 void UnloadIdlePictures(int now) {
   constexpr int idleFrames = 3600;  // about a minute
-  for (const auto& [name, picture] : Known()) {
-    auto& data = picture->Inside();
-    if (data.missing || now - data.lastDrawn < idleFrames) continue;
-    if (data.coming.valid()) TakeComing(data);
-    data.loaded = false;
-    data.spot = nullptr;
-    data.variants.clear();
-    data.frames.clear();
-  }
+  for (const auto& [name, picture] : Known())
+    if (now - picture->Inside().lastDrawn >= idleFrames) Unload(picture->Inside());
 }
 
 }  // namespace engine

@@ -14,6 +14,7 @@ namespace {
 
 constexpr double keptSeconds = 10;  // longer clips are forgotten once nobody plays them
 constexpr int momentsPerSecond = 10;
+constexpr size_t keptBytes = 24 << 20;  // of the others those that were heard last stay
 
 struct Samples {
   std::vector<short> values;
@@ -56,6 +57,8 @@ struct Sound {
   std::future<Decoded> decoding;
   ALuint buffer = 0;
   std::vector<float> loudness;  // of each moment
+  size_t bytes = 0;
+  long heard = 0;  // the higher, the later
 };
 
 struct Source {
@@ -72,6 +75,7 @@ struct Speaker::State {
   ALCcontext* context = nullptr;
   std::map<std::string, Sound> sounds;
   std::vector<Source> sources;
+  long heard = 0;
 
   ~State() {
     for (Source& source : sources) alDeleteSources(1, &source.name);
@@ -84,12 +88,14 @@ struct Speaker::State {
 
   ALuint BufferOf(const SoundClip& clip) {  // 0 while it is being decoded
     Sound& sound = sounds[clip.Name()];
+    sound.heard = ++heard;
     if (sound.buffer) return sound.buffer;
     if (!sound.decoding.valid()) sound.decoding = std::async(std::launch::async, Decode, clip.File());
     if (sound.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return 0;
     auto [samples, loudness] = sound.decoding.get();
     sound.loudness = std::move(loudness);
     alGenBuffers(1, &sound.buffer);
+    sound.bytes = samples.values.size() * sizeof(short);
     if (!samples.values.empty())
       alBufferData(sound.buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.values.data(),
                    static_cast<ALsizei>(samples.values.size() * sizeof(short)), samples.rate);
@@ -134,13 +140,25 @@ struct Speaker::State {
       Forget(source);
       return true;
     });
-    std::erase_if(sounds, [&](auto& entry) {
-      auto& [name, sound] = entry;
-      if (!sound.buffer || SoundClip(name).Length() <= keptSeconds) return false;
-      if (std::any_of(sources.begin(), sources.end(), [&](auto& source) { return source.clip == name; })) return false;
-      alDeleteBuffers(1, &sound.buffer);
-      return true;
-    });
+    auto isPlayed = [&](const std::string& name) { return std::ranges::any_of(sources, [&](auto& source) { return source.clip == name; }); };
+    auto forget = [&](auto entry) {
+      alDeleteBuffers(1, &entry->second.buffer);
+      return sounds.erase(entry);
+    };
+    size_t kept = 0;
+    for (auto one = sounds.begin(); one != sounds.end();) {
+      bool isIdleAndLong = one->second.buffer && SoundClip(one->first).Length() > keptSeconds && !isPlayed(one->first);
+      if (isIdleAndLong) one = forget(one);
+      else kept += (one++)->second.bytes;
+    }
+    while (kept > keptBytes) {
+      auto oldest = sounds.end();
+      for (auto one = sounds.begin(); one != sounds.end(); ++one)
+        if (one->second.buffer && (oldest == sounds.end() || one->second.heard < oldest->second.heard) && !isPlayed(one->first)) oldest = one;
+      if (oldest == sounds.end()) return;
+      kept -= oldest->second.bytes;
+      forget(oldest);
+    }
   }
 };
 

@@ -2,6 +2,7 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/Template.h"
 #include "games/tovarrin/Tovarrin.h"
 
@@ -69,7 +70,7 @@ std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
     open.push_back({one.id, one.order, since, one.english, one.russian, one.isForced, today == since});
   }
   if (!has(1)) open.push_back({.id = 1, .skinTagEn = "Summer", .skinTagRu = "Лето", .skinNameIsForced = true});
-  std::ranges::stable_sort(open, {}, &GameEntry::order);
+  SortBy(open, &GameEntry::order);
   return open;
 }
 

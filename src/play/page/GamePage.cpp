@@ -11,7 +11,10 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Log.h"
+#include "engine/base/Memory.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
@@ -506,11 +509,13 @@ void GamePage::Dispose() {
   if (gameRoot && gameRoot != instanceObject) gameRoot->Destroy();
   gameRoot = nullptr;
   gamePageProxy = nullptr;
+  Picture::LetGo("games/" + Lower(loadedRootName) + "/");
   if (auto* downloads = GetController<GamesAsyncDownloadManager>()) {
     downloads->ReleaseGameRootHandle(loadedRootName);
     Template::Forget(GamesAsyncDownloadManager::ContentName(loadedRootName));  // a game's is about a megabyte
     downloads->ReleaseGameAnimationHandle(gameAnimationsName);
   }
+  GiveMemoryBack();
 }
 
 void GamePage::FullDestroyGame() {
