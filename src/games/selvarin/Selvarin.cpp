@@ -109,8 +109,7 @@ class SelvarinSlotView : public LineSlotView {
     return known.empty() ? Of<Result>(output).BonusMode : known.substr(0, known.find('|'));
   }
   void OnBonusGameFinished(int left, bool hasSubstitution) override {
-    LineOutputPtr result = Output();
-    if (left > 0 && (!IsInSeries() || (result && result->AwardsFreeSpins()))) CoBegin(left);
+    if (left > 0 && !IsInSeries()) CoBegin(left);
     else LineSlotView::OnBonusGameFinished(left, hasSubstitution);
   }
 
@@ -120,8 +119,8 @@ class SelvarinSlotView : public LineSlotView {
     return shown && shown->Id == symbol;
   }
   bool Shows(int symbol, int reel) const { return IsAt(symbol, reel, 0) || IsAt(symbol, reel, 1) || IsAt(symbol, reel, 2); }
-  Routine CoBegin(int spins) {  // one sees where one is, and how many there are, before the next of them
-    if (!IsInSeries()) EnterSeries(spins);
+  Routine CoBegin(int spins) {  // one sees where one is before the first of them
+    EnterSeries(spins);
     co_await Seconds(1);
     LineSlotView::OnBonusGameFinished(spins, false);
   }

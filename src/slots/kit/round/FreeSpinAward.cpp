@@ -108,6 +108,7 @@ Routine FreeSpinAward::CoAdditionalAward() {
   if (isOpen()) additionalFs->Deactivate();
   while (isOpen()) co_await NextFrame();
   AdditionalFsAdded.Raise(output ? output->FsLeft : 0);
+  co_await Seconds(0.7);  // one sees how many there are now, before the next of them begins
 }
 
 }  // namespace slots
