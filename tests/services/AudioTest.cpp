@@ -142,7 +142,12 @@ TEST_F(Audio, MuteSwitchesLastAndComeBackAsTheyWere) {
   EXPECT_EQ(flags() + " " + Heard(), "110 0 0 ");
   manager->MuteUnmuteSounds(false);
   EXPECT_EQ(flags() + " " + Heard(), "010 0 1 ");
-  manager->MuteUnmuteSoundEffects(true);
+  manager->SetSilent(true);
+  manager->MuteUnmuteMusic(false);
+  EXPECT_EQ(flags() + " " + Heard(), "000 0 0 ") << "a film is heard";
+  manager->SetSilent(false);
+  EXPECT_EQ(Heard(), "1 1 ");
+  manager->MuteUnmuteAllMusic(true);
   EXPECT_EQ(flags(), "111");
   Start();
   EXPECT_TRUE(manager->IsMute());

@@ -29,6 +29,7 @@ TEST(Installation, IsToldOnceAndSoIsEachUpdate) {
   for (auto [before, news, event] : starts) {
     if (before) prefs.SetPrefValue("app_version", before, PrefsDataType::Common);
     checker->CheckAppInstallUpdate();
+    checker->CheckAppInstallUpdate();  // the start before this one reached no server
     EXPECT_EQ(checker->News(), news) << (before ? before : "");
     checker->ForgetNews();
     checker->TrackAppInstallUpdate();

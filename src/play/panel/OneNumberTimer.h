@@ -10,13 +10,17 @@ namespace play {
 // One large number that counts down, each second with a beat.
 class OneNumberTimer : public Component {
  public:
-  void StartTimer(float from) { CoCount(from); }
+  void StartTimer(float from) {
+    counting.Stop();
+    counting = CoCount(from);
+  }
 
  private:
   Routine CoCount(float from);
   void Pulse();
 
   Ref<Text> text = field("text");
+  Routine counting;
 };
 
 }  // namespace play

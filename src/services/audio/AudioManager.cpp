@@ -205,49 +205,39 @@ void AudioManager::ApplyDuck(AudioSourceController& source) const {
 
 // ---- the player's switches
 
-void AudioManager::MuteSources(bool mute) {
-  if (musicSourceController) musicSourceController->MuteUnmuteSound(mute);
+void AudioManager::MuteSources() {
+  if (musicSourceController) musicSourceController->MuteUnmuteSound(IsMuted(TrackType::Music));
   for (auto& [layer, source] : soundSourcesDictionary)
-    if (source) source->MuteUnmuteSound(mute);
+    if (source) source->MuteUnmuteSound(IsMuted(TrackType::Sound));
 }
 
 void AudioManager::SetSilent(bool on) {
   isSilent = on;
-  if (musicSourceController) musicSourceController->MuteUnmuteSound(IsMuted(TrackType::Music));
-  for (auto& [layer, source] : soundSourcesDictionary)
-    if (source) source->MuteUnmuteSound(IsMuted(TrackType::Sound));
+  MuteSources();
   SoundSettingsUpdated.Raise();
 }
 
-void AudioManager::MuteUnmuteMusic(bool mute) {
-  isMuteMusic = mute;
-  isMute = isMuteMusic && isMuteSoundEffects;
+void AudioManager::SetSwitches(bool music, bool soundEffects) {
+  isMuteMusic = music;
+  isMuteSoundEffects = soundEffects;
+  isMute = music && soundEffects;
+  MuteSources();
   SavePrefs();
-  if (musicSourceController) musicSourceController->MuteUnmuteSound(isMuteMusic);
 }
 
-void AudioManager::MuteUnmuteSoundEffects(bool mute) {
-  isMuteSoundEffects = mute;
-  isMute = isMuteMusic && isMuteSoundEffects;
-  SavePrefs();
-  for (auto& [layer, source] : soundSourcesDictionary)
-    if (source) source->MuteUnmuteSound(isMuteSoundEffects);
-}
+void AudioManager::MuteUnmuteMusic(bool mute) { SetSwitches(mute, isMuteSoundEffects); }
+void AudioManager::MuteUnmuteSoundEffects(bool mute) { SetSwitches(isMuteMusic, mute); }
 
+// Both switches keep their place while everything is muted.
 void AudioManager::MuteUnmuteSounds(bool mute) {
+  if (!mute && isMuteMusic && isMuteSoundEffects) isMuteMusic = isMuteSoundEffects = false;
   isMute = mute;
-  if (mute) {
-    MuteSources(true);
-    return SavePrefs();
-  }
-  if (isMuteMusic && isMuteSoundEffects) isMuteMusic = isMuteSoundEffects = false;
-  MuteUnmuteMusic(isMuteMusic);
-  MuteUnmuteSoundEffects(isMuteSoundEffects);
+  MuteSources();
+  SavePrefs();
 }
 
 void AudioManager::MuteUnmuteAllMusic(bool mute) {
-  MuteUnmuteMusic(mute);
-  MuteUnmuteSoundEffects(mute);
+  SetSwitches(mute, mute);
 }
 
 void AudioManager::SavePrefs() {

@@ -69,7 +69,8 @@ class AudioManager : public Component {
   bool IsMuted(TrackType type) const { return IsMute() || (type == TrackType::Music ? isMuteMusic : isMuteSoundEffects); }
   void ApplyDuck(AudioSourceController& source) const;
   void SetDuck(float music, float sfx, float fadeDuration);
-  void MuteSources(bool mute);
+  void SetSwitches(bool music, bool soundEffects);
+  void MuteSources();
   void SavePrefs();
   void OnEndTrack(std::string name) { EndTrack.Raise(name); }
   void OnEndTrackAtLayer(std::string name, std::string layer) { EndTrackAtLayerKeyOverride.Raise(name, layer); }

@@ -66,10 +66,10 @@ FirstLoginChecker::Age FirstLoginChecker::CompareVersions(std::string_view versi
 void FirstLoginChecker::CheckAppInstallUpdate() {
   auto& prefs = CustomPrefsManager::Instance();
   Launch launch = Classify(prefs.GetPref("app_version", "null", PrefsDataType::Common));
-  canSendInstallEvent = launch == Launch::Installed;
-  canSendUpdateEvent = launch == Launch::Updated;
-  if (canSendInstallEvent) Tell("mq_just_installed");
-  if (canSendUpdateEvent) Tell("mq_just_updated");
+  if (launch == Launch::Installed) Tell("mq_just_installed");
+  if (launch == Launch::Updated) Tell("mq_just_updated");
+  canSendInstallEvent = Told("mq_just_installed");  // also of an earlier start that reached no server
+  canSendUpdateEvent = Told("mq_just_updated");
   Tell("attribution_install_sent", false, PrefsDataType::Demo);
   prefs.SetPrefValue("app_version", ThisVersion(), PrefsDataType::Common);
   TrySendEvents();  // not earlier: what it notes would make every first start look like an update
