@@ -137,7 +137,7 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
     for (auto* digit : flip->GetAllBelow<DigitalAnimationTimerPart>()) digits += digit->CurrentText();
     return digits + (flip->GetBelow<DayPartTimer>() ? " +" + flip->GetBelow<DayPartTimer>()->DayAmount() : "");
   };
-  for (auto [limit, days, digits] : {std::tuple(0, 2.125, "030000 +2"), {5, 2.125, "510000"}, {9, 6.0, "990000"}}) {
+  for (auto [limit, days, digits] : {std::tuple(0, 2.125, "030000 +2"), {5, 2.125, "510000"}, {5, 4.25, "060000 +4"}}) {
     flip->InitTimer(limit);
     flip->SetDigitalTimer(now.AddDays(days));
     EXPECT_EQ(shown(), digits);

@@ -64,11 +64,13 @@ TEST_F(Popups, WaitTheirTurnByPriorityAndForgetTheirLastUse) {
   EXPECT_EQ(second, 1);
   EXPECT_EQ(manager->CurrentPopup(), nullptr);
 
+  for (IPopup* used : {a, b}) used->MakeButtonInteractable(0, false);
   IPopup* again = manager->Show(PopupData::Universal);  // the same instance as before
   world.Run(1);
   Touch::Current().Tap(Button(again, "Ok"));
   world.Run(2);
   EXPECT_EQ(first + second, 2);
+  EXPECT_EQ(manager->CurrentPopup(), nullptr);
 }
 
 TEST_F(Popups, NeverBlockOneAnotherForGood) {

@@ -9,6 +9,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "models/PlayerModel.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace features::promo {
 namespace {
@@ -31,7 +32,7 @@ class TopPanelBonusView : public Component {
   }
 
  private:
-  void OnClick() { OpenPage(PageId::BonusPage); }
+  void OnClick() { LeaveGameFor([] { OpenPage(PageId::BonusPage); }); }
   void OnPlayerUpdated() {
     auto* navigator = GetController<IPageNavigator>();
     Update(navigator ? navigator->CurrentPageId() : PageId::None);

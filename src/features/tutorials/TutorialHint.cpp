@@ -113,18 +113,21 @@ void TutorialHint::Point(Object* at) {
     Put(shades[2], {hole.Left(), hole.Top()}, {hole.Right(), screen.Top()});
     Put(shades[3], {hole.Left(), screen.Bottom()}, {hole.Right(), hole.Bottom()});
   }
-  if (!bubble) return;
+  if (!bubble || !arrow) return;
+  // The bubble stands where there is more room, above or below; beside a tall control. The arrow leads from it to there.
+  float reach = arrow->Size().y + gap;
   Vec2 half = bubble->Size() * 0.5f, place = screen.Center();
   if (at) {
-    float above = screen.Top() - hole.Top(), below = hole.Bottom() - screen.Bottom(), needed = 2 * half.y + 2 * gap;
-    bool fits = std::max(above, below) >= needed;
-    place.y = above >= below ? hole.Top() + gap + half.y : hole.Bottom() - gap - half.y;
-    place.x = hole.Center().x;
-    if (!fits) {  // a tall control: beside it
-      bool right = screen.Right() - hole.Right() >= hole.Left() - screen.Left();
-      place = {right ? hole.Right() + gap + half.x : hole.Left() - gap - half.x, hole.Center().y};
-    }
+    float above = screen.Top() - hole.Top(), below = hole.Bottom() - screen.Bottom();
+    bool fits = std::max(above, below) >= reach + 2 * half.y + gap;
+    bool right = screen.Right() - hole.Right() >= hole.Left() - screen.Left();
+    Vec2 way = fits ? Vec2{0, above >= below ? 1.0f : -1.0f} : Vec2{right ? 1.0f : -1.0f, 0};
+    Vec2 edge = hole.Center() + hole.size * 0.5f * way;
+    place = edge + (half + Vec2{reach, reach}) * way;
+    arrow->SetLocalPosition(edge + way * (reach * 0.5f));
+    arrow->SetRotation(fits ? (above >= below ? 0 : 180) : right ? -90 : 90);
   }
+  arrow->SetActive(at != nullptr);
   Vec2 room = screen.size * 0.5f - half - Vec2{gap, gap}, middle = screen.Center();
   bubble->SetLocalPosition({std::clamp(place.x, middle.x - std::max(0.0f, room.x), middle.x + std::max(0.0f, room.x)),
                             std::clamp(place.y, middle.y - std::max(0.0f, room.y), middle.y + std::max(0.0f, room.y))});

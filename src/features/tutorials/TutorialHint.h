@@ -18,7 +18,7 @@ class TutorialTarget : public Component {
 
 // Darkens the screen but for the control that it explains: a tap there presses that control and ends the hint. A button
 // ends it too, and so does a control that goes away: nobody is ever held. Data: "shades" (left, right, above, below),
-// "frame", "bubble", "text", "close", "action", "gap".
+// "frame", "bubble", "text", "close", "action", "arrow" (points down), "gap".
 class TutorialHint : public PopupBase {
  public:
   Event<bool> Closed;  // true: he followed it, or read it; the next may come at once
@@ -40,7 +40,7 @@ class TutorialHint : public PopupBase {
   void Withdraw();
 
   std::vector<Ref<Object>> shades = field("shades");
-  Ref<Object> frame = field("frame"), bubble = field("bubble");
+  Ref<Object> frame = field("frame"), bubble = field("bubble"), arrow = field("arrow");
   Ref<Text> text = field("text");
   Ref<Button> action = field("action");
   float gap = field("gap", 12.0f);

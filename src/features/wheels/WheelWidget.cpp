@@ -12,11 +12,10 @@
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/ProfileModel.h"
-#include "play/GamesManager.h"
-#include "services/popups/IPopupManager.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/IPageVariants.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace features::wheels {
 namespace {
@@ -126,10 +125,8 @@ void WheelWidgetController::Show() {
 
 void WheelWidgetController::OnClick() {
   auto* navigator = GetController<IPageNavigator>();
-  auto* games = GetController<GamesManager>();
   if (!navigator) return;
-  if (games && games->IsGameBusy()) return void(GetController<IPopupManager>()->ShowExitFromGamePopup([] { OpenWheels(); }));
-  if (navigator->CurrentPageId() != PageId::SuperWheel) return OpenWheels();
+  if (navigator->CurrentPageId() != PageId::SuperWheel) return LeaveGameFor(OpenWheels);
   if (navigator->CurrentSubPageId() != SubPageId::Game) navigator->TryActivateMainSubPage();
 }
 

@@ -50,7 +50,6 @@ void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::P
   int volatility = Remembered(lastVolatility), game = Remembered(lastGame);
   SelectVolatility(volatility >= 1 && volatility <= std::ssize(volatilityButtons) ? volatility : 1);
   SelectGame(Contains(games, game) ? game : games.empty() ? 1 : games.front());
-  MakeButtonInteractable(0, true);
   PopupUniversal::Show(showPosition, hidePosition, background);
 }
 

@@ -24,6 +24,7 @@ void PopupUniversal::Initialize(int variantId) {
     if (closeBtn) closeBtn->Clicked.Subscribe(this, &PopupUniversal::OnClickClose);
   }
   for (auto& list : actions) list.clear();
+  for (int index : {0, 1}) MakeButtonInteractable(index, true);
   clicked = false;
 }
 

@@ -1,5 +1,7 @@
 #include "shell/popups/ReadyPopups.h"
 
+#include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -35,6 +37,12 @@ IPopup* ShowNotEnoughPopup(MetaCurrency currency) {
     default:
       return ShowPopup(PopupData::Universal, "NotEnough", "NotEnoughText", {"Close"});
   }
+}
+
+void LeaveGameFor(std::function<void()> open) {
+  auto* games = GetController<IGamesManager>();
+  auto* popups = GetController<IPopupManager>();
+  games && games->IsGameBusy() && popups ? void(popups->ShowExitFromGamePopup(std::move(open))) : open();
 }
 
 bool HasAccountOrTell() {

@@ -37,7 +37,6 @@ void VolatilityChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, PopupBack
       if (auto* one = skinButtons[static_cast<size_t>(i)].Get(); one && one->button) one->button->Clicked.Subscribe(this, [=, this] { OnSkinClick(i); });
     if (randomSkinButton && randomSkinButton->button) randomSkinButton->button->Clicked.Subscribe(this, &VolatilityChoosePopup::SelectRandom);
   }
-  MakeButtonInteractable(0, true);
   auto* unlock = GetController<ISkinsUnlockController>();
   skins = unlock ? unlock->UnlockedGames() : std::vector<GameEntry>();
   std::erase_if(skins, [this](const GameEntry& one) { return one.id < 1 || one.id > std::ssize(skinButtons); });

@@ -1,16 +1,15 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
-#include "core/IGamesManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "services/popups/IPopupManager.h"
 #include "services/push/DataPushBlockerManager.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 #include "shell/push/DataPushManager.h"
 
 namespace shell {
@@ -75,10 +74,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     if (!navigator || !pushes || navigator->CurrentPageId() == page || !navigator->IsCurrentPageActive() || pushes->IsPageLocked(page))
       return MQLogger::Log("The page " + NameOf(page) + " doesn't open from a card now");
     pushes->CloseMenuAndPopups();
-    auto open = [page] { OpenPage(page, page); };
-    auto* games = GetController<IGamesManager>();
-    auto* popups = GetController<IPopupManager>();
-    games && games->IsGameBusy() && popups ? void(popups->ShowExitFromGamePopup(open)) : open();
+    LeaveGameFor([page] { OpenPage(page, page); });
   }
 
   Ref<Text> title = field("title"), message = field("message"), amount = field("amount");

@@ -6,7 +6,7 @@ namespace shell {
 namespace {
 const Component::Known<DigitalTimerAnimation> days("DigitalTimerAnimation");
 const Component::Known<HoursPartTimer> hours("HoursPartTimer");
-constexpr int secondsPerDay = 86400;
+constexpr int secondsPerDay = 86400, mostHours = 99;  // that a pair of digits can say
 }  // namespace
 
 void FlipTimer::OnCreate() {
@@ -43,7 +43,7 @@ void DigitalTimerAnimation::SetDigitalTimer(DateTime dateTime) {
 
 void DigitalTimerAnimation::ShowTime(int seconds, bool animated) {
   int days = seconds / secondsPerDay;
-  bool hasDays = dayPartTimer && days > dayLimit;
+  bool hasDays = dayPartTimer && (days > dayLimit || seconds / 3600 > mostHours);
   if (dayPartTimer) dayPartTimer->SetActive(hasDays);
   if (hasDays) dayPartTimer->TryUpdateText(days);
   int parts[] = {hasDays ? seconds / 3600 % 24 : seconds / 3600, seconds / 60 % 60, seconds % 60};

@@ -29,7 +29,7 @@ class FlipTimer : public Component {
   bool wasShown = false;
 };
 
-// Days, hours, minutes and seconds: `shell/FlipTimer`. Up to `dayLimit` days count as hours. Data: "dayPartTimer",
+// Days, hours, minutes and seconds: `shell/FlipTimer`. Up to `dayLimit` days count as hours, 99 at most. Data: "dayPartTimer",
 // "pairAnimationDigits", "canvasTimer", "durationSwipe".
 class DigitalTimerAnimation : public FlipTimer {
  public:

@@ -44,7 +44,7 @@ void SettingsPage::OnCreate() {
   toggleMusic->Changed.Subscribe(this, &SettingsPage::OnMusicOnOff);
   toggleSoundEffects->Changed.Subscribe(this, &SettingsPage::OnSoundEffectsOnOff);
   toggleVibration->Changed.Subscribe(this, &SettingsPage::OnVibrationOnOff);
-  toggleFullAnimation->Changed.Subscribe(this, [this](bool on) { animations.FastChangeUseFullAnimation(on); });
+  toggleFullAnimation->Changed.Subscribe(this, &SettingsPage::OnFullAnimationOnOff);
   toggleFullScreen->Changed.Subscribe(this, [](bool on) { SetFullScreen(on); });
   Display::Shared().Changed.Subscribe(this, &SettingsPage::SetVisualization);  // the desktop has a key for it too
   exitButton->Clicked.Subscribe(this, [] { LogoutManager::AskToLeave(); });
@@ -109,6 +109,11 @@ void SettingsPage::OnSoundEffectsOnOff(bool on) {
 void SettingsPage::OnVibrationOnOff(bool on) {
   if (auto* vibration = GetController<VibrationManager>()) vibration->SetActiveVibration(on);
   Analytic::Send({"mq_vibration_clicked", {{"mq_on", on}}});
+}
+
+void SettingsPage::OnFullAnimationOnOff(bool on) {
+  animations.FastChangeUseFullAnimation(on);
+  Analytic::Send({"mq_animation_clicked", {{"mq_on", on}}});
 }
 
 void SettingsPage::SendStartAnalytics() {

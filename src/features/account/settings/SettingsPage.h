@@ -21,6 +21,7 @@ class SettingsPage : public DefaultPage {
   void OnMusicOnOff(bool on);
   void OnSoundEffectsOnOff(bool on);
   void OnVibrationOnOff(bool on);
+  void OnFullAnimationOnOff(bool on);
   void SendStartAnalytics();
 
   void UpdatePersonalAgreements();

@@ -2,15 +2,14 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/lottery/JackpotController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"
-#include "services/popups/IPopupManager.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace features::jackpots {
 namespace {
@@ -148,9 +147,7 @@ void JackpotGamePopup::Hide() {
 
 void JackpotGamePopup::OpenJackpot() {
   Hide();
-  auto open = [] { OpenPage(PageId::JackPot); };
-  auto* games = GetController<IGamesManager>();
-  games && games->IsGameBusy() ? void(GetController<IPopupManager>()->ShowExitFromGamePopup(open)) : open();
+  LeaveGameFor([] { OpenPage(PageId::JackPot); });
 }
 
 }  // namespace features::jackpots
