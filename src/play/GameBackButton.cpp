@@ -15,9 +15,10 @@ const Component::Known<ShowGameSelectPopupButton> select("ShowGameSelectPopupBut
 void GameBackButton::OnClick() {
   auto* games = GetController<GamesManager>();
   if (games && games->IsGameBusy()) return ShowExitPopup();
-  Leave();
   auto* popups = GetController<IPopupManager>();
-  if (popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
+  Ref<IPopup> shown = popups ? popups->CurrentPopup() : nullptr;
+  Leave();
+  if (shown) popups->HidePopup(shown);  // not what the lobby has to say
 }
 
 void GameBackButton::ShowExitPopup() {

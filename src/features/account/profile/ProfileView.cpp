@@ -52,9 +52,7 @@ void ProfileView::UpdateData(const ProfileData& profile) {
   smsSubscription->SetOnSilently(profile.SubscribedToSms);
   emailSubscription->SetOnSilently(profile.SubscribedToEmail);
   emailSubscription->SetInteractable(hasEmail);
-  auto* tutorial = GetController<lobby::ITutorialManager>();
-  tutorialRow->SetActive(tutorial && CountryContainer::Current().isTutorialAvailable);
-  if (tutorial) tutorialToggle->SetOnSilently(tutorial->IsActiveTutorial());
+  if (auto* tutorial = GetController<lobby::ITutorialManager>()) tutorialToggle->SetOnSilently(tutorial->IsActiveTutorial());
   UpdateUi(profile.subscription);
 }
 

@@ -35,7 +35,7 @@ class ProfileView : public Component {
   Ref<PasswordField> oldPassword = field("oldPassword"), newPassword = field("newPassword");
   Ref<Toggle> smsSubscription = field("smsSubscription"), emailSubscription = field("emailSubscription"),
               tutorialToggle = field("tutorialToggle");
-  Ref<Object> tutorialRow = field("tutorialRow"), vipDataHolder = field("vipDataHolder");
+  Ref<Object> vipDataHolder = field("vipDataHolder");
   Ref<Image> vipFrame = field("vipFrame"), vipIcon = field("vipIcon");
   Ref<Text> vipNameText = field("vipNameText"), vipDateText = field("vipDateText");
   std::vector<std::pair<std::string, std::string>> vipColors = field("vipColors");  // of the frame, by status
