@@ -38,7 +38,7 @@ RequestKey BetGameProxy::LobbyRequest(GameName game) {
 }
 
 void BetGameProxy::Remember(GameName game, const Json& output) {
-  shownInSeries[game] = FreeSpinsLeft(game, output) > 0 ? output.Write() : "";
+  shownInSeries[{CurrentPlayer(), game}] = FreeSpinsLeft(game, output) > 0 ? output.Write() : "";
 }
 
 void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
@@ -89,7 +89,7 @@ void BetGameProxy::LookUpPlay() {
   if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
   Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(), Later([this](const ReqEvtArgs& answer) {
                                    std::string output = answer.parsedContent["output"].Write();
-                                   bool wasShown = output == shownInSeries[name];
+                                   bool wasShown = output == shownInSeries[{player, name}];
                                    if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown)
                                      return OnPlayAnswer(answer);
                                    AskForBalance();

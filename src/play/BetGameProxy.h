@@ -44,7 +44,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 
   // The last result of a series that goes on. It was shown, whichever proxy asked for it, and is no answer to the next play.
-  static inline std::map<GameName, std::string> shownInSeries;
+  static inline std::map<std::pair<long long, GameName>, std::string> shownInSeries;  // by player
   static void Remember(GameName game, const Json& output);
 
   GameName name;

@@ -25,12 +25,7 @@ void GameBackButton::ShowExitPopup() {
   auto* turbo = GetController<ITurboGameManager>();
   auto* popups = GetController<IPopupManager>();
   if (!popups || (turbo && turbo->IsReplay())) return Leave();
-  exitPopup = popups->ShowExitFromGamePopup(WhileAlive(this, [this] { Leave(); }));
-}
-
-void GameBackButton::HideExitPopup() {
-  if (auto* popups = GetController<IPopupManager>(); popups && exitPopup) popups->HidePopup(exitPopup);
-  exitPopup = nullptr;
+  popups->ShowExitFromGamePopup(WhileAlive(this, [this] { Leave(); }));
 }
 
 void GameBackButton::Leave() { shell::OpenPage(pageId); }

@@ -1,5 +1,4 @@
 #pragma once
-#include "services/popups/IPopup.h"
 #include "shell/buttons/BackButtons.h"
 
 namespace play {
@@ -8,15 +7,11 @@ namespace play {
 class GameBackButton : public ClickComponent {
  public:
   void ShowExitPopup();
-  void HideExitPopup();  // what it asked is settled
 
  protected:
   void OnClick() override;
   virtual void Leave();
   PageId pageId = field("pageId", PageId::GameSelector);
-
- private:
-  Ref<services::IPopup> exitPopup;
 };
 
 // Starts the present page over, with its choice of games.

@@ -1,8 +1,9 @@
 #include "standin/House.h"
 
 // The jackpot lottery, and the jackpot that one game collects. Where the lottery stands is kept for each player as "lottery": {"state":
-// "ACTIVE"}; other states are "SOON", "DRAW" (digits come one after the other, from the moment somebody looks), "RESULT", "OVER" and
-// "HIDDEN"; with "isNew" he has never seen how far he is, and a game tells him at length. "collecting": {"game": "brellow", "state": "finished"} says which game collects, and that it has ended.
+// "ACTIVE"}; other states are "SOON", "PAUSE" (the next tour has no date yet), "DRAW" (digits come one after the other, from the moment
+// somebody looks), "RESULT", "OVER" and "HIDDEN"; with "isNew" he has never seen how far he is, and a game tells him at length.
+// "collecting": {"game": "brellow", "state": "finished"} says which game collects, and that it has ended.
 namespace standin {
 namespace {
 
@@ -18,7 +19,7 @@ struct Lottery {
   Cents bets = 0;
   int codes = 3;
   long long drawBegan = 0;
-  bool seen = false;
+  bool seen = false, wasTold = false;  // the result of the draw; how far he is
   int chances = 40;
 };
 
@@ -36,7 +37,7 @@ Json Tour(int number, int limit, const char* status) {
 Json Status(const Player& player, const Lottery& own) {
   std::string state = State(player);
   bool isResult = (state == "RESULT" || (state == "DRAW" && Drawn(own) >= 9 && Now() > own.drawBegan + 7 * perDigit)) && !own.seen;
-  const char* name = state == "SOON" ? "NOT_STARTED" : state == "DRAW" && !own.seen ? "GIVE_AWAY_STARTED" : state == "OVER" ? "FINISHED" : state == "HIDDEN" ? "HIDDEN" : "ACTIVE";
+  const char* name = state == "SOON" ? "NOT_STARTED" : state == "PAUSE" ? "GIVE_AWAY_NOT_STARTED" : state == "DRAW" && !own.seen ? "GIVE_AWAY_STARTED" : state == "OVER" ? "FINISHED" : state == "HIDDEN" ? "HIDDEN" : "ACTIVE";
   bool isSecond = state == "RESULT" || state == "OVER" || own.seen;
   Json status = Json::Object({{"jackpotStatus", name}, {"jackpotStartDate", At(Now() + (state == "SOON" ? 3 * day + 7 * 3600 * second : -20 * day))},
                               {"jackpotTours", Json::List({Tour(1, 999999, isSecond ? "FINISHED" : "ACTIVE"), Tour(2, 1999999, isSecond ? "ACTIVE" : "NOT_ACTIVE"), Tour(3, 4999999, "NOT_ACTIVE")})},
@@ -50,7 +51,7 @@ Json Status(const Player& player, const Lottery& own) {
 Json Raffle(const Player& player, const Lottery& own) {
   std::string state = State(player);
   Json raffle = Json::Object({{"tourNumber", own.seen ? 2 : 1}});
-  if (state == "SOON") return raffle;
+  if (state == "SOON" || state == "PAUSE") return raffle;
   raffle.Set("startFirstPhase", At(Now() - 2 * day)).Set("startSecondPhase", At(Now() + (state == "DRAW" ? -60 * second : 9 * day)));
   if (state != "DRAW") return raffle;
   int drawn = Drawn(own);
@@ -60,7 +61,7 @@ Json Raffle(const Player& player, const Lottery& own) {
     if (7 - reg <= drawn) digit.Set("digit", winCode[static_cast<size_t>(reg + 2)] - '0');
     digits.Add(digit);
   }
-  raffle.Set("winCodeDigits", digits).Set("winLeadDigits", drawn >= 9 ? winCode.substr(0, 2) : "").Set("raffleOnlineLink", "https://example.org/live").Set("startRaffleOnline", At(Now() - 60 * second));
+  raffle.Set("winCodeDigits", digits).Set("winLeadDigits", drawn >= 9 ? winCode.substr(0, 2) : "").Set("raffleOnlineLink", "https://example.org/live").Set("startRaffleOnline", At(own.drawBegan + 10 * second));
   if (drawn < 9) raffle.Set("nextSelectDigitTime", At(own.drawBegan + (drawn - 2) * perDigit));
   return raffle;
 }
@@ -85,9 +86,13 @@ const bool open = House::Open([](House& house) {
     return lottery;
   };
 
-  house.Add("GET /api/v2/profile", [](Visit& visit, Json& profile) {
+  house.Add("GET /api/v2/profile", [=](Visit& visit, Json& profile) {
     if (!profile["customConfigurations"].IsObject()) profile.Set("customConfigurations", Json::Object());
-    if (!visit.player->kept["lottery"]["isNew"].Bool()) profile.At("customConfigurations").Set("JackpotSpeedometerPopupShown", "True");
+    bool isNew = visit.player->kept["lottery"]["isNew"].Bool() && !own(*visit.player).wasTold;
+    profile.At("customConfigurations").Set("JackpotSpeedometerPopupShown", isNew ? "" : "True");
+  });
+  house.Add("POST /api/v2/client-configuration/custom", [=](Visit& visit, Json&) {
+    if (visit.body["key"].Text() == "JackpotSpeedometerPopupShown") own(*visit.player).wasTold = true;
   });
   house.Played([=](Bet& bet) {
     if (bet.player.demo) return;

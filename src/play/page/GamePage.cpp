@@ -491,7 +491,7 @@ void GamePage::RememberUnfinishedBet() {
 bool GamePage::BetGameIsPlaying() const {
   if (IsDemo()) return false;
   auto* game = dynamic_cast<BetGame*>(gamePlay->Game());
-  bool isPlaying = gamePlay->Game()->IsPlaying() && !(game && game->IsOthersPlay());
+  bool isPlaying = game ? game->IsBusy() && !game->IsOthersPlay() : gamePlay->Game()->IsPlaying();  // free spins wait too
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
   auto* turbo = GetController<ITurboGameManager>();

@@ -9,6 +9,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/NumeralEndingHelper.h"
 #include "shell/network/NetworkErrorsManager.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -36,7 +37,7 @@ bool ShowWord(const std::string& name, bool leadsToLobby, int count = 0) {
   auto word = [&](const char* part) { return Term("CollectableJackpot_popup_" + name + part); };
   IPopup* popup = popups->Show(PopupData::CollectableJackpot);
   popup->UpdateTitle(word("_Title"));
-  popup->UpdateMainText(Format(word("_MainText"), count));
+  popup->UpdateMainText(Format(word("_MainText"), count, CountedWord("JackpotChances", count)));
   popup->UpdateButtonText(0, word("_Button"));
   popup->EnableButton(1, false);
   if (leadsToLobby) popup->AddButtonCallback(0, std::function<void()>(OpenLobby));

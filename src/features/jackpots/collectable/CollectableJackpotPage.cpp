@@ -86,10 +86,11 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
 void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHistoryItem& data, GameName game) {
   SetGame(game);
   bool isDrawn = data.winTicket >= 0;
-  Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title") : Term("CollectableJackpot_history_undrawn_title"));
+  Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title")
+              : Term(data.active ? "CollectableJackpot_popup_NewJackpotStarted_MainText" : "CollectableJackpot_history_undrawn_title"));
   std::string day, time;
   if (!data.drawDate.IsDefault()) day = data.drawDate.ToLocal().Text("dd.MM.yyyy"), time = data.drawDate.ToLocal().Text("HH:mm");
-  if (day.empty()) Say(date, isDrawn ? "" : Term("CollectableJackpot_history_no_date"));
+  if (day.empty()) Say(date, isDrawn || data.active ? "" : Term("CollectableJackpot_history_no_date"));
   else Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time) : Format(Term("CollectableJackpot_history_date_time_defined"), day, time));
   Say(sum, data.amount > 0 ? Money(data.amount) : "");
   Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"), data.winTicket) : "");

@@ -52,7 +52,9 @@ void CollectableJackpotView::Init(const CollectableJackpotData& data, GameName n
   lastChances = IsDemo() ? 0 : std::max(data.chancesCount, CustomPrefsManager::Instance().GetPref(Key("CollectableJackpotChances"), 0, PrefsDataType::Custom));
   chances->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(lastChances));
   if (!IsDemo()) CustomPrefsManager::Instance().SetPrefValue(Key("CollectableJackpotChances"), lastChances, PrefsDataType::Custom);
-  if (data.active && !data.finished) {
+  bool isTaken = data.active && !data.finished;
+  if (closed) closed->SetActive(!isTaken);
+  if (isTaken) {
     OnProgress(data.progress);
   } else {
     SetCollectedSum(data.totalAmount);

@@ -12,7 +12,7 @@ namespace features::jackpots {
 // The jackpot of a game, beside its reels: how much is collected, counting on between the casino's reports, and how many chances the
 // player has. Each bet adds its own at once. What he saw last is kept, so that nothing ever seems to shrink. Data: "sum", "share" (how
 // full it is), "chances", "toPage", "toLogin", "title" (a tap makes it jump), "motion" (plays "open", "jump", "chance"), "sparks",
-// "showCollectedSumAsPercent".
+// "showCollectedSumAsPercent", "closed" (shows while no bets are taken).
 class CollectableJackpotView : public Component, public ICollectableJackpotView {
  public:
   void OnCreate() override;
@@ -45,6 +45,7 @@ class CollectableJackpotView : public Component, public ICollectableJackpotView 
   Ref<Text> sumText = field("sum"), chances = field("chances");
   Ref<Component> share = field("share");
   Ref<Button> toPage = field("toPage"), toLogin = field("toLogin"), title = field("title");
+  Ref<Object> closed = field("closed");
   Ref<TweenAnimation> motion = field("motion");
   Ref<Particles> sparks = field("sparks");
   bool showCollectedSumAsPercent = field("showCollectedSumAsPercent", false);

@@ -5,6 +5,7 @@
 #include "core/IPlayer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/ui/Particles.h"
 #include "models/GameData.h"
 #include "services/audio/AudioManager.h"
 
@@ -143,8 +144,11 @@ void JackpotWinCodeHolder::Add(int reg, int digit, bool animated) {
   if (!ball) return;
   if (auto* image = ball->Get<Image>()) image->SetPictureName("jackpots/ball_" + std::to_string(std::clamp(digit, 0, 9)));
   ball->SetActive(true);
-  if (animated) PunchScale(one, {0.25f, 0.25f}, 0.5f, 5);
-  if (auto* sparks = one->GetBelow<TweenAnimation>(); sparks && animated) sparks->Play("lands");
+  if (!animated) return;
+  PunchScale(one, {0.25f, 0.25f}, 0.5f, 5);
+  if (auto* motion = one->GetBelow<TweenAnimation>()) motion->Play("lands");
+  if (auto* sparks = one->GetBelow<Particles>()) sparks->Play();
+  Play("JackPot_Ball_Lands");
 }
 
 // ---- the draw

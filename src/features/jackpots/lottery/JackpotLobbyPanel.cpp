@@ -9,12 +9,15 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/text/TimeLib.h"
+#include "shell/widgets/Shiny.h"
 
 namespace features::jackpots {
 namespace {
 
 // The lottery in the lobby: the player's codes while they are earned, else when something begins. Without a lottery the tile is gone.
-// Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText", "demoPart".
+// Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText", "demoPart", "shine" (glides over it with
+// every news).
 class JackpotLobbyPanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
@@ -33,6 +36,7 @@ class JackpotLobbyPanel : public LeadingPanel {
     codesPart->SetActive(!IsDemo() && isEarning);
     datePart->SetActive(!IsDemo() && !isEarning);
     demoPart->SetActive(IsDemo());
+    if (shine) shine->Play();
     if (isEarning) {
       userCodes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(model.ProgressData->codeCount));
       totalCodes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(model.StatusData->tourCodesLeft));
@@ -41,12 +45,13 @@ class JackpotLobbyPanel : public LeadingPanel {
     bool isStarted = model.JackpotStatus != "NOT_STARTED";
     auto date = isStarted ? DateOf(model.TourRaffleData ? model.TourRaffleData->startSecondPhase : "") : DateOf(model.StatusData ? model.StatusData->jackpotStartDate : "");
     mainText->SetText(Term(model.JackpotStatus == "FINISHED" ? "JackpotTileOver" : isStarted ? "JackpotTileDraw" : "JackpotTileStart"));
-    dateText->SetText(date ? date->Text("dd.MM.yyyy") : model.JackpotStatus == "FINISHED" ? "" : Term("Soon"));
+    dateText->SetText(date ? DayAndMonth(*date) : model.JackpotStatus == "FINISHED" ? "" : Term("Soon"));
   }
 
  private:
   static std::optional<DateTime> DateOf(const std::string& text) { return text.empty() ? std::nullopt : FindTimeSince1970(text); }
   Ref<Object> codesPart = field("codesPart"), datePart = field("datePart"), demoPart = field("demoPart");
+  Ref<shell::Shiny> shine = field("shine");
   Ref<Text> userCodes = field("userCodes"), totalCodes = field("totalCodes"), mainText = field("mainText"), dateText = field("dateText");
 };
 const Component::Known<JackpotLobbyPanel> known("JackpotLobbyPanel");

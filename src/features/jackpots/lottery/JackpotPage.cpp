@@ -16,6 +16,7 @@
 #include "services/text/NumeralEndingHelper.h"
 #include "services/text/TimeLib.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/timers/CountdownText.h"
 
 namespace features::jackpots {
 namespace {
@@ -176,6 +177,7 @@ void JackpotLotteryDrumSubPage::Activate(const Param& param) {
   ShowCodes();
   drum->Init();
   watch->Host()->SetActive(false);
+  untilLive->Host()->SetActive(false);
   isLive = !prize;
   if (isLive) CoOfferBroadcast();
 }
@@ -207,8 +209,10 @@ Routine JackpotLotteryDrumSubPage::CoOfferBroadcast() {
   for (;;) {
     const auto& raffle = Model().TourRaffleData;
     auto start = raffle ? DateOf(raffle->startRaffleOnline) : std::nullopt;
-    bool isOn = raffle && !raffle->raffleOnlineLink.empty() && (!start || start->ToUtc() <= ServerNow());
-    watch->Host()->SetActive(isOn);
+    double left = start ? std::ceil((start->ToUtc() - ServerNow()).TotalSeconds()) : 0;
+    watch->Host()->SetActive(left <= 0 && raffle && !raffle->raffleOnlineLink.empty());
+    untilLive->Host()->SetActive(left > 0);
+    if (left > 0) untilLive->SetText(Format(Term("JackpotLiveIn"), CountdownText::TextOf(static_cast<int>(std::min(left, 1e9)))));
     co_await RealSeconds(1);
   }
 }

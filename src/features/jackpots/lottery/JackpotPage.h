@@ -66,7 +66,8 @@ class JackpotProgressSubPage : public JackpotSubPage {
   Ref<JackpotView> presenter = field("presenter");
 };
 
-// The draw. Data: "drum", "title", "dates", "codes" (of all players, and his own), "codesBlock", "watch" (a broadcast, once it has begun).
+// The draw. Data: "drum", "title", "dates", "codes" (of all players, and his own), "codesBlock", "watch" (a broadcast, once it has begun),
+// "untilLive" (how long until then).
 class JackpotLotteryDrumSubPage : public JackpotSubPage {
  public:
   void OnStart() override;
@@ -80,7 +81,7 @@ class JackpotLotteryDrumSubPage : public JackpotSubPage {
   void OnWatch();
   Routine CoOfferBroadcast();
   Ref<JackpotLotteryDrum> drum = field("drum");
-  Ref<Text> title = field("title"), dates = field("dates"), codes = field("codes");
+  Ref<Text> title = field("title"), dates = field("dates"), codes = field("codes"), untilLive = field("untilLive");
   Ref<Object> codesBlock = field("codesBlock");
   Ref<Button> watch = field("watch");
   Question asking{this};

@@ -59,15 +59,15 @@ void JackpotWinnersRulePart::Ask() {
 void JackpotWinnersRulePart::Show(const JackpotWinnersData& fresh) {
   if (fresh == winners && !buttons.empty()) return;
   winners = fresh;
-  for (Object* old : tabs->Children()) old->Destroy();
-  buttons.clear();
+  for (const auto& old : std::exchange(buttons, {}))
+    if (old) old->Host()->Destroy();
   for (size_t i = 0; i < winners.list.size(); ++i) {
     auto& prizes = winners.list[i].prizes;
     SortBy(prizes, [](const auto& prize) { return std::pair(!prize.primary, prize.id); });
     auto* one = tab.Build<MarquellRulesPartButton>(tabs);
     if (!one) continue;
     one->Init(static_cast<int>(i), true);
-    one->SetText(RomanText(winners.list[i].tourNumber));
+    one->SetText(Format(Term("JackpotTourNumber"), RomanText(winners.list[i].tourNumber)));
     one->Click.Subscribe(this, [this](int index) { OpenTable(static_cast<size_t>(index)); });
     buttons.push_back(one);
   }
@@ -165,8 +165,18 @@ void JackpotRulesSubPage::Activate(const Param& param) {
   OnPanel(carousel->CurrentPageIndex());
 }
 
+// While some are left to be earned, and where it matters.
+void JackpotRulesSubPage::ShowTicketsLeft(JackpotRulesPagesId panel) {
+  const auto& status = Model().StatusData;
+  const JackpotTourStatus* tour = Model().GetCurrentTour();
+  bool matters = panel == JackpotRulesPagesId::Page1Prizes || panel == JackpotRulesPagesId::Page4Winners || panel == JackpotRulesPagesId::Page5Codes;
+  ticketsLeft->Host()->SetActive(matters && status && !(tour && tour->status == "FINISHED"));
+  if (status) ticketsLeft->SetText(Format(Term("JackpotLeftInTour"), Number(status->tourCodesLeft)));
+}
+
 void JackpotRulesSubPage::OnPanel(int index) {
   if (!isActive) return;
+  ShowTicketsLeft(static_cast<JackpotRulesPagesId>(index));
   switch (static_cast<JackpotRulesPagesId>(index)) {
     case JackpotRulesPagesId::Page1Prizes: return tours->Init();
     case JackpotRulesPagesId::Page2HowGetCode: return howToGet->Show();

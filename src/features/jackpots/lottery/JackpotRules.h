@@ -87,11 +87,13 @@ class JackpotRulesSubPage : public shell::DefaultSubPage {
 
  private:
   void OnPanel(int index);
+  void ShowTicketsLeft(JackpotRulesPagesId panel);
   Ref<shell::PagesCarousel> carousel = field("carousel");
   Ref<JackpotTourCodesInfoLayout> tours = field("tours");
   Ref<JackpotGetCodesRulePart> howToGet = field("howToGet");
   Ref<JackpotWinnersRulePart> winners = field("winners");
   Ref<JackpotTicketController> codes = field("codes");
+  Ref<Text> ticketsLeft = field("ticketsLeft");
 };
 
 // A button to the rules, opened at one of their panels. Data: "panel".

@@ -2,6 +2,7 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/lottery/JackpotController.h"
 #include "models/GameData.h"
@@ -83,6 +84,24 @@ void JackpotGamePopup::OnCreate() {
 
 void JackpotGamePopup::OnStart() {
   for (const auto& one : views) one->AnimationMaxValue.Subscribe(this, [] { Play("JackPot_ShowPopup"); });
+  GetModel<JackpotModel>()->ModelUpdated.Subscribe(this, &JackpotGamePopup::OnModel);
+  IPlayer::Changed.Subscribe(this, &JackpotGamePopup::Leave);
+  OnModel();
+}
+
+// What is first known of a player is where he stands, and no news: the views go on from there.
+void JackpotGamePopup::OnModel() {
+  bool knew = std::exchange(knowsPlayer, GetModel<JackpotModel>()->ProgressData.has_value());
+  if (knew || !knowsPlayer) return;
+  for (const auto& one : views) one->Show(false);
+}
+
+// Somebody else plays.
+void JackpotGamePopup::Leave() {
+  showing.Stop();
+  motion.Kill();
+  isShown = false;
+  SetActive(group, false);
 }
 
 bool JackpotGamePopup::WasFirstShown() const {

@@ -45,6 +45,8 @@ class JackpotGamePopup : public Component, public IJackpotGamePopup {
 
  private:
   Routine CoShow(bool gotCode);
+  void OnModel();
+  void Leave();
   bool WasFirstShown() const;
 
   Ref<CanvasGroup> group = field("group");
@@ -53,7 +55,7 @@ class JackpotGamePopup : public Component, public IJackpotGamePopup {
   std::string statusToShow = field("statusToShow", "ACTIVE");
   float openGamePopupDelay = field("openGamePopupDelay", 0.5f), openGamePopupTime = field("openGamePopupTime", 0.35f),
         openGamePopupDisableDelay = field("openGamePopupDisableDelay", 1.2f);
-  bool isShown = false;
+  bool isShown = false, knowsPlayer = false;
   Routine showing;
   Sequence motion;
 };
