@@ -49,6 +49,7 @@ class EmvarrowSlotView : public LineSlotView {
     if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
     else if (index == width - 1) PlaySound("Reel_Stop_Forced");
   }
+  void ResetGame() override;
   // While nothing else happens the multiplied ones show too.
   void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback) override {
     if (type != Lazy) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
@@ -149,6 +150,7 @@ class HotZone : public SpinFeature {
     SpinFeature::Stop();
     Leave(0);
   }
+  void Leave(float seconds);
 
  private:
   void Begin();
@@ -156,7 +158,6 @@ class HotZone : public SpinFeature {
     if (reel == width - 1 && isTurning) CoStopTurning();
   }
   Routine CoStopTurning();
-  void Leave(float seconds);
   void Show(bool on, float seconds) { FadeTo(group, on, seconds), FadeTo(frame, on, seconds); }
   template <class Which> void Shade(Which which, float seconds) {
     for (int i = 0; i < static_cast<int>(shades.size()); ++i) KillTweens(shades[static_cast<size_t>(i)]), FadeTo(shades[static_cast<size_t>(i)], which(i), seconds);
@@ -248,6 +249,12 @@ void HotZone::Leave(float seconds) {
   Shade([](int) { return false; }, seconds);
   if (!std::exchange(areOut, false)) return;
   for (const auto& one : candles) one->Play("lit");
+}
+
+// They go with their round, however it ends.
+void EmvarrowSlotView::ResetGame() {
+  LineSlotView::ResetGame();
+  for (HotZone* zone : GetAllBelow<HotZone>()) zone->Leave(0);
 }
 
 // What fiery wilds have won. A phoenix says how often, and then it shows.
