@@ -236,7 +236,7 @@ void KorvathelSlotView::EnterSeries(int spins) {
 
 void KorvathelSlotView::ShowResultPopup(double value) {
   LineSlotView::ShowResultPopup(value);
-  if (IsInSeries()) PlaySound("Voice_Win");
+  if (IsInSeries() && value > 0) PlaySound("Voice_Win");
 }
 
 void KorvathelSlotView::LeaveSeries() {

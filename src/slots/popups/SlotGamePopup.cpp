@@ -47,6 +47,7 @@ void SlotGamePopup::Activate(const Param& param) {
 
 void SlotGamePopup::ShowValue(const Param& param) {
   ShownValue value(param);
+  TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.text && textField) textField->SetText(*value.text);
   if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;
@@ -55,6 +56,17 @@ void SlotGamePopup::ShowValue(const Param& param) {
   else
     coinsController->PlayBasicEffects();
 }
+void SlotGamePopup::TellNoWin(bool on) {
+  if (std::exchange(tellsNoWin, on) == on) return;
+  for (const auto& [path, term] : withoutWin) {
+    Object* object = Host()->Child(path);
+    auto* text = object ? object->Get<Text>() : nullptr;
+    if (!text) continue;
+    const std::string& usual = usualTerms.try_emplace(path, text->GetTerm()).first->second;
+    if (on || !usual.empty()) text->SetTerm(on ? term : usual);
+  }
+}
+
 
 void SlotGamePopup::Hook(bool on) {
   for (Button* button : {startButton.Get(), multBtn.Get()})

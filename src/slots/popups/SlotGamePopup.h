@@ -28,6 +28,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
 
  private:
   void ShowValue(const Param& param);
+  void TellNoWin(bool on);
   void StartClosing();
   void OnBuyBonusClicked();
   void Hook(bool on);
@@ -37,6 +38,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   float popupDuration = field("popupDuration", 0.0f);
   bool skippable = field("skippable", false);
   float skippableStartDelay = field("skippableStartDelay", 1.0f);
+  std::map<std::string, std::string> withoutWin = field("withoutWin");  // terms of its texts by their paths, where nothing was won
   bool isFsWinPopup = field("isFsWinPopup", false);  // automatic spins wait until it has closed
   Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");
@@ -44,7 +46,8 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
 
   double skippableFrom = 0;  // game time
   double opened = 0;         // real time
-  bool canSkip = false;
+  bool canSkip = false, tellsNoWin = false;
+  std::map<std::string, std::string> usualTerms;
 };
 
 }  // namespace slots

@@ -601,7 +601,7 @@ void LineSlotView::LeaveSeries() {
 void LineSlotView::ShowResultPopup(double value) {
   SlotView::ShowResultPopup(value);
   if (!IsInSeries()) return;
-  PlaySound("PU_Summary_Win");
+  if (value > 0) PlaySound("PU_Summary_Win");
   PlayMusic(MusicNow());
   series->ShowTotal(value);
   afterResult = CoAfterResult();

@@ -1,7 +1,6 @@
 #include "slots/kit/round/Series.h"
 
 #include "engine/draw/Picture.h"
-#include "services/text/NumberFormatHelper.h"
 
 namespace slots {
 namespace {
@@ -66,7 +65,7 @@ void Series::Close() {
 // ---- what it has won
 
 void Series::ShowTotal(double win) {
-  if (total) total->Activate(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win));
+  if (total) total->Activate(win);
 }
 
 void Series::HideTotal() {
