@@ -162,7 +162,9 @@ void BuyBonusScreen::Offer() {
   for (size_t i = 0; i < bets.size(); ++i)
     if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; })) offered.push_back(static_cast<int>(i));
   chosen = 0;
-  while (chosen + 1 < offered.size() && bets[static_cast<size_t>(offered[chosen])].amount < betView->Bet() - 1e-4f) ++chosen;
+  constexpr float near = 1e-4f;
+  auto isAbove = [&](size_t at, float by) { return bets[static_cast<size_t>(offered[at])].amount > betView->Bet() + by; };
+  while (chosen + 1 < offered.size() && (offersMore ? !isAbove(chosen, -near) : !isAbove(chosen + 1, near))) ++chosen;
 }
 
 void BuyBonusScreen::Turn(int by) {

@@ -49,7 +49,7 @@ class BuyBonusScreen : public BuyButtonController {
   void Hide();
   void ShowTooltip();
   Routine CoTooltip();
-  void Offer();  // the bets that have a bonus; the panel's own is chosen, else the next above it
+  void Offer();  // the bets that have a bonus; the panel's own is chosen, else the next below it
   void Turn(int by);
   void OnNext() { Turn(1); }
   void OnPrevious() { Turn(-1); }
@@ -70,6 +70,7 @@ class BuyBonusScreen : public BuyButtonController {
   Ref<Button> rulesButton = field("rulesButton");  // it opens the rules by itself
   std::vector<Price> prices = field("prices");
   float tooltipTime = field("tooltipTime", 4.0f);
+  bool offersMore = field("offersMore", false);  // the next above it
 
   Ref<SlotView> slotView;
   std::vector<int> offered;  // places in the panel's list of bets
