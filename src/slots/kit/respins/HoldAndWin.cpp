@@ -76,8 +76,15 @@ void HoldAndWin::Open(const PrizeWindow& window) {
   prizes.clear();
   Keep(window);
   ShowLeft(round.left);
-  if (background) background->ChangeBackground(true, true);
+  ChangeLight(true);
   view->PlayMusic("Background_Respins");
+}
+
+// Respins have their own light, and the weather of wins.
+void HoldAndWin::ChangeLight(bool on) {
+  if (background) background->ChangeBackground(on || view->IsInSeries(), true);
+  else if (light) KillTweens(light), FadeTo(light, on, 0.6f);
+  view->Celebrates.Raise(on || view->IsInSeries());
 }
 
 void HoldAndWin::Hold(int cell) {
@@ -294,7 +301,7 @@ void HoldAndWin::Stop() {
   if (grand) grand->DeactivateFast();
   if (counter && counter->IsActive()) counter->Deactivate();
   if (!canvas->IsEnabled()) return;
-  if (background) background->ChangeBackground(view->IsInSeries(), true);
+  ChangeLight(false);
   view->Sounds().Stop("Anticipation");
   lit.clear();
   for (int cell = 0; cell < reels->ReelsCount(); ++cell)

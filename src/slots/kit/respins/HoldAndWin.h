@@ -119,6 +119,7 @@ class HoldAndWin : public SpinFeature {
   Ref<CanvasGroup> sum = field("sum");  // what it is worth so far: slots/PrizeSum
   Ref<SymbolsGroupEffectController> outline = field("outline");
   Ref<SlotBackgroundController> background = field("background");  // if that of free spins shall stand behind them too
+  Ref<CanvasGroup> light = field("light");  // else another one falls on the place
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
   float beginPause = field("beginPause", 1.0f);  // the player sees the board, and how many respins he has, before it turns
@@ -132,6 +133,7 @@ class HoldAndWin : public SpinFeature {
   std::set<int> lit;  // cells, in games that tell them from dark ones
 
  private:
+  void ChangeLight(bool on);
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void OnCellStopped(int cell);
