@@ -3,6 +3,7 @@ import random
 
 from kit import *
 import creatures
+from creatures import both
 import places
 import scenes
 import shapes
@@ -32,6 +33,46 @@ def banner():
     marks = "".join(poly(ring(4, 13, 5, cx=80, cy=y), "#FFD25E", 0, 'opacity=".55"') for y in (162, 324))
     trim = '<path d="M17 4V440L80 474L143 440V4" fill="none" stroke="url(#gold)" stroke-width="7" stroke-linejoin="round"/>'
     return svg(160, 486, f'<path d="M8 0H152V446L80 484L8 446Z" fill="url(#cloth)" stroke="{INK}" stroke-width="4"/>' + folds + marks + trim + rect(2, -8, 156, 18, 8, "gold", 4), cloth)
+
+
+def tall_dragon():
+    wing = path("M-26 -96C-56 -112 -74 -92 -76 -52C-64 -58 -60 -40 -62 -6C-54 -14 -48 0 -50 34C-42 24 -34 32 -32 58Z", "orange") + f'<path d="M-70 -84C-52 -70 -40 -40 -34 20M-70 -84C-58 -60 -54 -34 -54 8" fill="none" {line(3)} opacity=".5"/>'
+    tail = "M8 146C40 182 -44 186 -38 214C-34 236 14 222 34 206"
+    tail = f'<path d="{tail}" fill="none" stroke="{INK}" stroke-width="31" stroke-linecap="round"/><path d="{tail}" fill="none" stroke="#1FA79B" stroke-width="22" stroke-linecap="round"/>' + path("M26 222C22 204 30 188 60 180C58 206 50 222 26 222Z", "orange")
+    body = path("M-22 -130C-22 -96 -44 -60 -46 0C-48 70 -38 132 0 156C38 132 48 70 46 0C44 -60 22 -96 22 -130Z", "teal")
+    plates = path("M-13 -124C-12 -92 -26 -52 -27 4C-28 66 -20 112 0 130C20 112 28 66 27 4C26 -52 12 -92 13 -124Z", "#FFF3C4", 3.4) + "".join(f'<path d="M{-w} {y}Q0 {y + 12} {w} {y}" fill="none" {line(3)} opacity=".35"/>' for y, w in ((-92, 15), (-60, 20), (-28, 25), (4, 27), (36, 27), (68, 24), (98, 16)))
+    claws = both(path("M-44 96C-62 92 -70 108 -62 122C-54 134 -34 132 -28 118Z", "teal") + f'<path d="M-60 120l-6 12M-50 126l-2 13M-40 125l3 12" {line(6)}/><path d="M-60 120l-6 12M-50 126l-2 13M-40 125l3 12" stroke="#FFC93C" stroke-width="3" stroke-linecap="round"/>')
+    return both(wing) + tail + body + plates + claws + group(creatures.dragon(), 0, -154, 1.02)
+
+
+def tall_shield():
+    rim, field = "M0 -196C24 -178 46 -174 68 -176C76 -40 52 120 0 196C-52 120 -76 -40 -68 -176C-46 -174 -24 -178 0 -196Z", "M0 -174C20 -160 36 -157 53 -158C58 -40 40 96 0 164C-40 96 -58 -40 -53 -158C-36 -157 -20 -160 0 -174Z"
+    light = f'<path d="M0 -172C-20 -159 -35 -156 -51 -156C-56 -40 -40 94 0 162Z" fill="#fff" opacity=".22"/>'
+    return path(rim, "gold", 5) + path(field, "sky", 4) + light + path("M-57 -40L57 -72V-38L-57 -6Z", "gold", 3.6) + poly(ring(5, 34, 16, cy=-108), "gold", 4) + group(things.sword(), 0, 54, .84, -40)
+
+
+def tall_sword():
+    blade = path("M-22 60V-156L0 -206L22 -156V60Z", "steel", 5) + '<path d="M-15 58V-152L0 -186V58Z" fill="#fff" opacity=".6"/>' + f'<path d="M0 -140V50" {line(4)} opacity=".25"/>'
+    hilt = path("M-72 62C-60 50 -40 56 0 56C40 56 60 50 72 62C74 78 62 86 50 82C34 76 -34 76 -50 82C-62 86 -74 78 -72 62Z", "gold", 5) + rect(-13, 78, 26, 82, 8, "ruby", 5) + f'<path d="M-11 96L11 106M-11 114L11 124M-11 132L11 142" {line(4)} opacity=".4"/>'
+    return blade + hilt + circle(0, 176, 22, "gold", 5) + circle(0, 176, 9, "ruby", 3.4) + circle(0, 68, 12, "sky", 3.6)
+
+
+def tall_knight():
+    legs = both(path("M-40 78H-4V190H-46C-54 190 -52 178 -40 174Z", "steel", 4.6) + f'<path d="M-38 122H-6" {line(4)}/>')
+    arms = both(path("M-46 -92C-76 -92 -78 -40 -66 8L-42 4C-46 -20 -40 -44 -34 -56Z", "steel", 4.6) + circle(-52, -74, 25, "gold", 4.6))
+    chest = path("M-44 -100C-20 -112 20 -112 44 -100C52 -40 42 40 46 98H-46C-42 40 -52 -40 -44 -100Z", "ruby", 4.6) + f'<path d="M-46 98C-42 40 -52 -40 -44 -98L-22 -106V98Z" fill="#fff" opacity=".16"/>' + rect(-46, 14, 92, 16, 5, "gold", 4)
+    return legs + chest + arms + poly(ring(5, 27, 13, cy=-42), "gold", 4) + both(circle(-52, 14, 15, "gold", 4.4)) + group(things.helmet(), 0, -142, 1.08)
+
+
+def tall_letter(text, fill, width, y=43):
+    """As long as its banner, between two golden lilies. Its width is told in parts of its size: rsvg centres a text by the larger of its two scales."""
+    across, down, size = (.86 if len(text) > 1 else 1.16), 3, 118
+    lily = path("M0 -30C12 -14 12 4 0 16C-12 4 -12 -14 0 -30Z", "gold", 3.6) + both(path("M-4 12C-8 -8 -24 -16 -32 -4C-34 8 -22 10 -18 4C-16 12 -12 16 -4 16Z", "gold", 3.6)) + rect(-16, 12, 32, 9, 4, "gold", 3.4)
+    return group(lily, 0, -186) + f'<g transform="translate({num(width * size / 2 * (down - across))} 0) scale({across} {down})">{letter(text, fill, size, y, 7)}</g>' + f'<g transform="translate(0 186) scale(1 -1)">{lily}</g>'
+
+
+# What covers a whole reel, by its number.
+TALL = {1: tall_dragon, 2: tall_shield, 3: tall_sword, 4: tall_knight, **{5 + k: (lambda sign=sign: tall_letter(*sign)) for k, sign in enumerate((("A", "mint", .727), ("K", "sky", .692), ("Q", "orange", .798, 34), ("J", "violet", .353, 32), ("10", "ruby", 1.173)))}}
 
 
 def tower():
@@ -83,6 +124,8 @@ def draw():
     save(folder + "background", hall(("#3A1430", "#6A2438", "#2A0C20"), "#FFA64A", ("#2A0C3A", "#E0603A"), False))
     save(folder + "background_free", hall(("#1C1440", "#3A2468", "#140C2E"), "#FF7A3A", ("#0C0A2E", "#8A2A6A"), True))
     save(folder + "banner", banner())
+    for number, figure in TALL.items():
+        save(folder + f"symbols/tall{number}", svg(160, 486, lifted(figure(), 80, 236)))
     save(folder + "banner_rule", svg(160, 160, group('<path d="M8 0H152V446L80 484L8 446Z" fill="#D42A2A"/><path d="M17 4V440L80 474L143 440V4" fill="none" stroke="#FFC93C" stroke-width="10"/>', 44, 4, .45, 0, 'clip-path="none"')
                                      .replace("446", "300").replace("484", "336").replace("440", "296").replace("474", "326") + lifted(creatures.dragon(), 80, 72, .62)))
     save(folder + "tower", tower())

@@ -22,7 +22,7 @@ const Component::Known<KorvathelWinService> win("KorvathelWinService");
 const Component::Known<KorvathelBonusGame> bonus("KorvathelBonusGame");
 const Component::Known<KorvathelFreeSpin> freeSpin("KorvathelFreeSpin");
 
-constexpr int width = 5, egg = 10;
+constexpr int width = 5, egg = 10, tall = 300;  // added to a symbol that covers its reel
 
 struct Combination {
   int symbol = field("symbol");
@@ -307,8 +307,26 @@ Routine KorvathelField::CoChange(LineOutputPtr result) {
   View()->HideShadowAndTwins();
   co_await CoChangeSymbols(result);
   co_await CoSwapColumns(result);
-  View()->ShowWindow(Of<PlayKorvathelOutputParam>(*result).GameField, {});
+  View()->ShowWindow(Covered(*result, hanging), {});
   co_await Seconds(0.3f);
+}
+
+// The tall symbol that a column of one kind becomes; 0: it has several.
+int KorvathelField::Covering(const std::vector<int>& window, size_t reel) const {
+  for (size_t cell = reel; cell < window.size(); cell += width)
+    if (window[cell] != window[reel]) return 0;
+  return reel < window.size() && View()->Config()->GetIcon(tall + window[reel]) ? tall + window[reel] : 0;
+}
+
+// The window in the end, with banners behind these reels.
+std::vector<int> KorvathelField::Covered(const LineOutput& result, const std::vector<size_t>& reels) const {
+  std::vector<int> window = Of<PlayKorvathelOutputParam>(result).GameField;
+  for (size_t reel : reels)
+    if (int symbol = Covering(window, reel)) {
+      for (size_t cell = reel; cell < window.size(); cell += width) window[cell] = -1;
+      window[reel] = symbol;
+    }
+  return window;
 }
 
 Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
@@ -320,7 +338,11 @@ Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
     if (known == reels.end()) known = reels.insert(known, {reel, {}});
     known->second.push_back({one.Position, one.Symbol()});
   }
-  for (const auto& [reel, cells] : reels) {
+  std::vector<int> window = result->Window;
+  for (const auto& one : Of<PlayKorvathelOutputParam>(*result).FieldManipulations)
+    if (one.Type == "change_symbol") one.Apply(window);
+  for (auto& [reel, cells] : reels) {
+    if (int symbol = Covering(window, static_cast<size_t>(reel))) cells = {{reel, symbol}};
     View()->PlaySound("Symbol_Transform");
     Hang(static_cast<size_t>(reel), true);
     co_await View()->ChangeCells(cells, cellDelay, [](ReelBase& at, int row) {
@@ -346,7 +368,8 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
     if (Contains(hanging, from)) arrived.push_back(to);
     if (from == to) continue;
     ReelBase* reel = spinner->ReelAt(static_cast<int>(from));
-    for (int row = 0; row < reel->RowCount(); ++row) reel->ShowTwin(row);
+    for (int row = 0; row < reel->RowCount(); ++row)
+      if (reel->GetSymbolInfo(row)) reel->ShowTwin(row);
     float way = banners[to]->Host()->Rect().position.x - banners[from]->Host()->Rect().position.x;
     for (Object* part : {spinner->FakeReels()[from]->Host(), banners[from]->Host()->Child("Cloth")}) {
       Vec2 place = part->Rect().position;
@@ -356,7 +379,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   if (moved.empty()) co_return;
   View()->PlaySound("Whoosh");
   co_await Seconds(swapTime);
-  View()->ShowWindow(Of<PlayKorvathelOutputParam>(*result).GameField, {});
+  View()->ShowWindow(Covered(*result, arrived), {});
   for (size_t reel : std::vector(hanging)) Hang(reel, false, true);
   PutBack();
   for (size_t reel : arrived) Hang(reel, true, true);

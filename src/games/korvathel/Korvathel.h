@@ -93,6 +93,8 @@ class KorvathelField : public SpinFeature {
  private:
   Routine CoChangeSymbols(LineOutputPtr result);
   Routine CoSwapColumns(LineOutputPtr result);
+  int Covering(const std::vector<int>& window, size_t reel) const;
+  std::vector<int> Covered(const LineOutput& result, const std::vector<size_t>& reels) const;
   void PutBack();
   void Hang(size_t reel, bool on, bool atOnce = false);
 

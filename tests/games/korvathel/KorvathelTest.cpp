@@ -20,7 +20,7 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
   StopListeningToLog(listener);
 }
 
-// Behind each reel that the symbol of the free spins covers hangs its banner, also where columns have changed places.
+// Behind each reel that the symbol of the free spins covers hangs its banner with it, also where columns have changed places.
 TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
   SlotTable table("Korvathel");
   int checked = 0;
@@ -32,6 +32,13 @@ TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
     for (int reel = 0; reel < 5; ++reel) hanging += table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
     if (hanging == 0) return;  // these lines came before
     EXPECT_EQ(hanging, covered.size());
+    // Each of them shows one tall symbol, the others what the casino has left there.
+    const Json& field = table.game->DataStorage().PlayResponse()->Output["game_field"];
+    for (int reel = 0; reel < 5; ++reel) {
+      bool isCovered = table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
+      for (int row = 0; row < (isCovered ? 1 : 3); ++row)
+        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id, field[static_cast<size_t>(reel + row * 5)].Int() + (isCovered ? 300 : 0)) << reel << " " << row;
+    }
     ++checked;
   });
   table.casino->games->Force("korvathel", "free-spins");
