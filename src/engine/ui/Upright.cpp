@@ -30,16 +30,31 @@ void Upright::Arrange() {
   for (const Placed& one : std::exchange(placed, {}))
     if (one.object) LayDown(one);
   if (!isUpright) return;
-  for (const auto& [path, json] : rects) Place(path, json);
-  for (const auto& [path, json] : shortRects)
-    if (isShort) Place(path, json);
+  PlaceAll(rects);
+  if (isShort) PlaceAll(shortRects);
+  for (const Added& one : added)
+    if (one.object) Place(one.object, isShort ? one.onShort : one.usual);
 }
 
-void Upright::Place(const std::string& path, const Json& json) {
-  Object* object = path.empty() || path == "." ? Host() : Host()->Child(path);
-  if (!object) return MQLogger::LogError(Host()->Path() + " has no " + path + " to arrange");
-  Rectangle rect = object->Rect();
-  ReadRect(rect, json, path);
+void Upright::Add(Object* object, const Rectangle& usual, const Rectangle& onShort) {
+  added.push_back({object, usual, onShort});
+  if (isUpright) Place(object, isShort ? onShort : usual);
+}
+
+void Upright::PlaceAll(const std::vector<std::pair<std::string, Json>>& all) {
+  for (const auto& [path, json] : all) {
+    Object* object = path.empty() || path == "." ? Host() : Host()->Child(path);
+    if (!object) {
+      MQLogger::LogError(Host()->Path() + " has no " + path + " to arrange");
+      continue;
+    }
+    Rectangle rect = object->Rect();
+    ReadRect(rect, json, path);
+    Place(object, rect);
+  }
+}
+
+void Upright::Place(Object* object, const Rectangle& rect) {
   auto known = std::ranges::find(placed, object, [](const Placed& one) { return one.object.Get(); });
   if (known == placed.end()) placed.push_back({object, object->Rect(), rect});
   else known->upright = rect;

@@ -10,6 +10,7 @@ namespace engine {
 class Upright : public Component {
  public:
   void OnCreate() override;
+  void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // that somebody has worked out
   static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
 
  private:
@@ -20,10 +21,16 @@ class Upright : public Component {
   };
   void Arrange();
   static void LayDown(const Placed& placed);
-  void Place(const std::string& path, const Json& json);
+  void Place(Object* object, const Rectangle& rect);
+  void PlaceAll(const std::vector<std::pair<std::string, Json>>& all);
   std::vector<std::pair<std::string, Json>> rects = field("rects"), shortRects = field("short");
   std::vector<std::string> hide = field("hide"), show = field("show");
   std::vector<Placed> placed;
+  struct Added {
+    Ref<Object> object;
+    Rectangle usual, onShort;
+  };
+  std::vector<Added> added;
   bool isUpright = false, isShort = false;
 };
 

@@ -3,8 +3,8 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
-#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/UIExtensions.h"
 #include "engine/ui/Upright.h"
 
@@ -60,39 +60,46 @@ void PickCard::FloatTo(Vec2 place, float seconds) { floating = MoveWorldTo(image
 void PickScreen::OnStart() {
   cards = GetAllBelow<PickCard>(Inactive::Include);
   for (PickCard* card : cards) card->Tapped.Subscribe(this, &PickScreen::Tap);
-  if (fillsUpright) Display::Shared().Changed.Subscribe(this, &PickScreen::Arrange), Arrange();
+  if (fillsUpright && !cards.empty()) FillUpright();
   Close();
 }
 
+void PickScreen::FillUpright() {
+  Rectangle usual, onShort;
+  usual.size = {880, 1150};
+  ReadRect(usual, room, "room");
+  onShort = usual;
+  ReadRect(onShort, shortRoom, "shortRoom");
+  std::vector<Rectangle> places = In(usual), shortPlaces = In(onShort);
+  auto* upright = Get<Upright>();
+  bool hasOwnWords = upright;
+  if (!upright) upright = Host()->Add<Upright>();
+  for (size_t i = 0; i < cards.size(); ++i) upright->Add(cards[i]->Host(), places[i], shortPlaces[i]);
+  if (!hasOwnWords) upright->Add(words->Host(), places.back(), shortPlaces.back());
+}
+
 // In as many columns as let them be largest.
-void PickScreen::Arrange() {
-  if (cards.empty() || Display::Shared().IsPortrait() == !lying.empty()) return;
-  if (!lying.empty()) {
-    for (const auto& [object, rect] : std::exchange(lying, {}))
-      if (object) object->SetRect(rect);
-    return;
-  }
+std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
   constexpr float apart = 1.08f, largest = 2;
-  auto [space, center] = Upright::IsShort() ? std::pair(shortRoom, shortMiddle) : std::pair(room, middle);
   Vec2 card = cards.front()->Host()->Rect().size * apart;
   int count = static_cast<int>(cards.size()), columns = 1;
   auto rows = [&](int inRow) { return (count + inRow - 1) / inRow; };
-  auto scaleOf = [&](int inRow) { return std::min({largest, space.x / static_cast<float>(inRow) / card.x, space.y / static_cast<float>(rows(inRow)) / card.y}); };
+  auto scaleOf = [&](int inRow) { return std::min({largest, space.size.x / static_cast<float>(inRow) / card.x, space.size.y / static_cast<float>(rows(inRow)) / card.y}); };
   for (int more = 2; more <= count; ++more)
     if (scaleOf(more) > scaleOf(columns)) columns = more;
   float scale = scaleOf(columns);
-  Vec2 step{space.x / static_cast<float>(columns), card.y * scale};
-  auto place = [&](Object* object, Vec2 at, float size) {
-    lying.emplace_back(object, object->Rect());
-    Rectangle rect = object->Rect();
-    rect.position = at, rect.scale = {size, size};
-    object->SetRect(rect);
+  Vec2 step{space.size.x / static_cast<float>(columns), card.y * scale};
+  std::vector<Rectangle> places;
+  auto place = [&](const Component& one, Vec2 at, float size) {
+    Rectangle& rect = places.emplace_back(one.Host()->Rect());
+    rect.position = space.position + at, rect.scale = {size, size};
   };
   for (int i = 0; i < count; ++i) {
     int row = i / columns, inRow = std::min(columns, count - row * columns);
-    place(cards[static_cast<size_t>(i)]->Host(), Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} * step + Vec2{0, center}, scale);
+    place(*cards[static_cast<size_t>(i)], Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} * step, scale);
   }
-  if (!Get<Upright>()) place(words->Host(), {0, center + step.y * static_cast<float>(rows(columns)) / 2 + 90}, 1.2f);
+  place(*words, {0, step.y * static_cast<float>(rows(columns)) / 2 + 90}, 1.2f);
+  return places;
 }
 
 void PickScreen::Show(bool on) {

@@ -40,7 +40,7 @@ class PickCard : public Component {
 // The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.
 //   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from": "slots/PickCard", …}]}
 // One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter". While the
-// phone stands upright they fill its width by themselves, in rows; a game with places of its own says "fillsUpright": false.
+// phone stands upright they fill the "room" of its screen in rows; a game with places of its own says "fillsUpright": false.
 class PickScreen : public Component, public IPickGameImplementing {
  public:
   struct Draw {
@@ -69,7 +69,8 @@ class PickScreen : public Component, public IPickGameImplementing {
   Event<int> Revealed;  // so many of the row lie open
 
  private:
-  void Arrange();
+  void FillUpright();
+  std::vector<Rectangle> In(const Rectangle& room) const;  // the cards, and the words above them
   Routine CoWait(float seconds);
   Routine CoBegin(size_t count);  // so many may be taken
   Routine CoTake(size_t count);   // until so many are
@@ -95,13 +96,9 @@ class PickScreen : public Component, public IPickGameImplementing {
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 
   bool fillsUpright = field("fillsUpright", true);
-  Vec2 room = field("room", Vec2{880, 1150});    // for the cards of an upright phone
-  float middle = field("middle", 0.0f);          // and how much higher than the screen's it is
-  Vec2 shortRoom = field("shortRoom", room);     // the same where `Upright` is short
-  float shortMiddle = field("shortMiddle", middle);
+  Json room = raw("room"), shortRoom = raw("shortRoom");  // rects; the second as `Upright` means it
 
   std::vector<PickCard*> cards, taken;
-  std::vector<std::pair<Ref<Object>, Rectangle>> lying;  // as they stand otherwise
   size_t allowed = 1;
   bool isAway = false;  // the last card opened by itself
 };
