@@ -28,11 +28,10 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
       LineOutputPtr last = table.view->Output();
       EXPECT_EQ(last->FsLeft, 0);
       EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
-      int reels = table.view->Config()->reelsAmount;
       for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell) {
         int wanted = last->LastWindow()[static_cast<size_t>(cell)];  // below 0: a shorter reel has no such cell
-        bool isReel = table.view->HasReelForEachCell();
-        const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(isReel ? cell : cell % reels)->GetSymbolInfo(isReel ? 0 : cell / reels);
+        auto [reel, row] = table.view->ReelsSpinner()->PlaceOf(cell);
+        const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
         if (wanted >= 0 && shown) EXPECT_EQ(shown->Id, wanted) << cell;  // none shown: a tall one covers it
       }
     }

@@ -124,7 +124,7 @@ struct TinyWin : SlotWinService {
   void OnShowWinLines(SlotStateMachineState) override { OnWinLinesShown(); }
   void OnShowResultCommand(SlotStateMachineState state) override {
     SlotWinService::OnShowResultCommand(state);
-    slotView->ShowWinAnimation(convertedResponse->PlayPrize, dataStorage->Bet(), false,
+    slotView->ShowWinAnimation(convertedResponse->PlayPrize, dataStorage->Price(), false,
                                [this](bool bonus) { OnShowWinAnimation(bonus); });
   }
   void OnShowWinAnimation(bool bonus) override {
@@ -309,7 +309,7 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   wire->answers = {{200, Answer(0, 1)}, {200, Answer(1, 0)}};
   game->Play(5);
   EXPECT_EQ(game->DataStorage().FsAmount(), 1);
-  EXPECT_EQ(game->DataStorage().Bet(), 1);
+  EXPECT_EQ(game->DataStorage().Price(), 1);
   world.Run(5);
   EXPECT_EQ(Asked(), "play finish play finish ");
   EXPECT_FALSE(game->IsBusy());

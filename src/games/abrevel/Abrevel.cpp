@@ -161,7 +161,7 @@ std::vector<PrizePay> AbrevelRespins::InOrder(const std::vector<PaidPrize>& paid
 RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PlayAbrevelOutputParam>(output);
   if (played.Respins.empty()) return {};
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   RespinRound found{.start = {played.Landed, game->prizes.Read(played.Respins.front().WindowMisc, bet)}, .left = played.RsLeft};
   for (size_t cell = 0; cell < std::min(found.start.symbols.size(), found.start.prizes.size()); ++cell)
     if (!IsPrize(found.start.symbols[cell])) found.start.prizes[cell] = Prizes::none;  // what lands there is still to come

@@ -173,7 +173,7 @@ std::vector<int> AlvessinSlotView::Landing(const LineOutput& output) const {
 
 std::vector<std::string> AlvessinSlotView::TextsOf(const LineOutput& output) const {
   std::vector<std::string> texts(output.Window.size(), Prizes::none);
-  double bet = dataStorage->Bet();
+  double bet = PlayedBet();
   for (size_t i = static_cast<size_t>(LastReel()); i < texts.size(); i += static_cast<size_t>(config->reelsAmount)) {
     int id = output.Window[i];
     if (config->IsScatter(id) && output.AwardsFreeSpins()) texts[i] = "Spins|" + std::to_string(output.Special->FsWin);
@@ -306,7 +306,7 @@ void AlvessinSlotView::HideFrames() {
 
 // ---- what was won
 
-double AlvessinSlotView::BigWin(double shownLines, double) const { return play ? (Decimal(shownLines) + Decimal(play->WinOfPrices(dataStorage->Bet()))).ToDouble() : shownLines; }
+double AlvessinSlotView::BigWin(double shownLines, double) const { return play ? (Decimal(shownLines) + Decimal(play->WinOfPrices(PlayedBet()))).ToDouble() : shownLines; }
 
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Routine lines = LineSlotView::CoShowLines(type);
@@ -353,7 +353,7 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
   if (!play->IsFoakWin()) co_return;
   co_await Seconds(startDelay);
   View()->PlaySound("PU_FiveBonus");
-  sum->SetText("+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(play->WinOfPrices(View()->DataStorage()->Bet()))));
+  sum->SetText("+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(play->WinOfPrices(View()->PlayedBet()))));
   motion->Play("show");
   co_await Seconds(duration);
   co_await motion->Play("hide");

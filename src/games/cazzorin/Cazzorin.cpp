@@ -118,7 +118,7 @@ void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(in
 
 CazzorinSlotView::AdditionalSpin CazzorinSlotView::Choose(const PlayCazzorinOutputParam& result) {
   std::vector<int> strip = Strip(StripsOf(result), last);
-  bool isLarge = !result.CherryWins.empty() || result.CumulWin >= additionalSpinBetCondition * dataStorage->Bet();
+  bool isLarge = !result.CherryWins.empty() || result.CumulWin >= additionalSpinBetCondition * PlayedBet();
   bool isWhole = result.Window.size() >= 3 * PlayCazzorinOutputParam::reels;
   if (!isWhole || !result.IsFull || !isLarge || strip.empty() || result.Stops.size() <= last || !Random::Shared().Chance(additionalSpinProbability)) return AdditionalSpin::None;
   firstStop = result.Stops[last] - 1;

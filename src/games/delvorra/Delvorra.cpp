@@ -76,7 +76,7 @@ class DelvorraSlotView : public WinOnTopView {
     int need = config->anticipationSymbolsAmount - 1;
     return IsInSeries() ? result.Reels(lotus, reel) > 0 : result.Reels(elephant, reel) >= need || result.Reels(peacock, reel) >= need;
   }
-  std::vector<std::string> Written(const std::vector<std::string>& texts) const { return prizeGame->prizes.Read(texts, dataStorage->Bet()); }
+  std::vector<std::string> Written(const std::vector<std::string>& texts) const { return prizeGame->prizes.Read(texts, PlayedBet()); }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDelvorraOutputParam>(output); }

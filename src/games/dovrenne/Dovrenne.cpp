@@ -210,7 +210,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   const PlayDovrenneOutputParam& result = Of(*output);
   if (!IsDue(result)) co_return;
   int spins = result.Special->FsWin;
-  double bets = result.WheelWin / View()->DataStorage()->Bet();
+  double bets = result.WheelWin / View()->PlayedBet();
   screen->Prizes()->Show(SectorsOf(result));
   int stop = screen->Prizes()->Find(spins > 0 ? "Spins|" + std::to_string(spins) : "Money|" + std::to_string(std::llround(bets * 100)), result.Special->WheelStop);
   if (stop < 0) co_return;

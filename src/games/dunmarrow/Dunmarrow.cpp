@@ -417,7 +417,7 @@ Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   for (const LineWin& one : Answer()->LineWins) sum = sum + Decimal(one.Win);
   co_await sisters->CoMultiply(sum.ToDouble(), [this, sum] {
     double all = BigWin(sum.ToDouble(), 0);
-    if (!IsBigWin(all, static_cast<float>(PlayedBet()))) dataStorage->SetWin(std::min(Answer()->CumulWin, (Decimal(WonBefore()) + Decimal(all)).ToDouble()));
+    CountAtOnce(all, std::min(Answer()->CumulWin, (Decimal(WonBefore()) + Decimal(all)).ToDouble()));
   });
 }
 

@@ -287,15 +287,13 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   if (result.Multiplied.empty()) co_return;
   if (result.LineWins.size() > 1) co_await Seconds(0.5);
   if (result.Multiplier > 1) co_await CoFly(output);
-  // It counts while the lines show, unless a big win follows, which does so itself.
   SlotDataStorage& storage = *View()->DataStorage();
   double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(), all = result.MultipliedWin();
   for (const LineWin& one : result.LineWins) all += one.Win;
-  bool isBig = View()->IsBigWin(all, static_cast<float>(View()->PlayedBet()));
-  if (!isBig) storage.SetWin(after);
+  bool isCounted = View()->CountAtOnce(all, after);
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);
-  if (!isBig) co_return;
+  if (isCounted) co_return;
   co_await View()->CoCelebrate(all);
   storage.SetWin(after, true);
 }

@@ -534,7 +534,7 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
     MQLogger::LogError("Eskavel: nobody knows what a \"" + kind + "\" does");
     co_return;
   }
-  double bet = View()->DataStorage()->Bet();
+  double bet = View()->PlayedBet();
   std::string text = value.empty() ? "" : game->prizes.Read(sent, bet);
   Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
   if (!uncovering) uncovering = strip.Build<PrizeStrip>(Host()->Parent()), uncoveringFrame = uncovering->GetInParents<TweenAnimation>();

@@ -335,7 +335,7 @@ class FellorinSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
     std::vector<std::string> texts(result.Landed.size());
-    double bet = dataStorage->Bet();
+    double bet = PlayedBet();
     for (int cell : result.Holding(moneyAcorn)) texts[static_cast<size_t>(cell)] = prizeGame->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);
     for (int cell : result.Holding(timesAcorn)) texts[static_cast<size_t>(cell)] = "x" + result.WindowMisc[static_cast<size_t>(cell)];
     return texts;

@@ -57,7 +57,7 @@ struct PlayFornavelOutputParam : LineOutput {
 
 class FornavelSlotView : public LineSlotView {
  public:
-  std::string Read(const FornavelTopPrize& top) const { return top.IsWheel() ? wheelPrize : prizeGame->prizes.Read(top.PrizeValue, dataStorage->Bet(), PrizeUnit::Money); }
+  std::string Read(const FornavelTopPrize& top) const { return top.IsWheel() ? wheelPrize : prizeGame->prizes.Read(top.PrizeValue, PlayedBet(), PrizeUnit::Money); }
   std::string TopOf(const PlayFornavelOutputParam& result, int reel) const {
     auto top = std::ranges::find(result.PrizeData, reel, &FornavelTopPrize::PrizeReelId);
     return top == result.PrizeData.end() ? "" : Read(*top);
@@ -151,7 +151,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayFornavelOutputParam>(output);
   if (result.Respins.empty()) return {};
   std::set<int> reels = result.Reels();
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   auto written = [&](const std::vector<std::string>& texts) {
     PrizeWindow window;
     for (size_t cell = 0; cell < cells; ++cell) {

@@ -78,7 +78,7 @@ class GelvornSlotView : public LineSlotView {
     if (std::exchange(isHurried, false)) LineSlotView::ForcedStopReels();
   }
   std::string Written(const std::string& sent) const {  // beside a symbol, as the player reads it
-    double bet = dataStorage->Bet();
+    double bet = PlayedBet();
     return sent.empty() ? "" : prizeGame->prizes.LookOf(prizeGame->prizes.Read(sent, bet), bet).text;
   }
   // The kegs on the last reel blow up: each held the number of free spins.

@@ -315,11 +315,8 @@ void GorvessaSlotView::ShowWinLines(const std::vector<int>& lines, const std::ve
   if (!scatterWins.empty()) isWinAnimCancelable = false;
 }
 
-// Of this spin. A big win counts by itself.
-void GorvessaSlotView::CountTo(const Decimal& won) {
-  double now = std::min(played->CumulWin, (Decimal(WonBefore()) + won).ToDouble());
-  if (now > dataStorage->Win() && !IsBigWin(played->SpinWin(), static_cast<float>(PlayedBet()))) dataStorage->SetWin(now);
-}
+// Of this spin.
+void GorvessaSlotView::CountTo(const Decimal& won) { CountAtOnce(played->SpinWin(), std::min(played->CumulWin, (Decimal(WonBefore()) + won).ToDouble())); }
 
 // The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
 Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
@@ -368,7 +365,7 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
     if (auto [reel, row] = ReelAndRow(cell); reel)
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"), result->CurrentActivatorPay, true);
   co_await Seconds(0.5);
-  if (!IsBigWin(result->SpinWin(), static_cast<float>(PlayedBet()))) {
+  if (!IsBigWin(result->SpinWin())) {
     Tween last;
     for (int cell : result->ActivatorsPositions) last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
     co_await last;

@@ -97,7 +97,7 @@ class HadrelleRespinGame : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override {
     const auto& result = Of<PlayHadrelleOutputParam>(output);
     if (!result.HasRespins()) return {};
-    double bet = view->DataStorage()->Bet();
+    double bet = view->PlayedBet();
     RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
     for (const RespinAnswer& one : result.Respins->Respins) found.respins.push_back(Usual(one));
     if (view->IsInSeries()) {

@@ -204,7 +204,7 @@ class HennovarRespins : public HoldAndWin {
   Routine CoTotal() override {
     co_await HoldAndWin::CoTotal();
     dynamic_cast<HennovarSlotView&>(*view).Light("");
-    if (round.win >= 10.0 * view->DataStorage()->Bet()) co_await view->CoCelebrate(round.win);
+    if (round.win >= 10.0 * view->PlayedBet()) co_await view->CoCelebrate(round.win);
   }
 
  private:

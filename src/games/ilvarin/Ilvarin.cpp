@@ -313,7 +313,7 @@ class FlowerWheel : public SpinFeature {
     bool isFirst = won.Which == "WheelA";
     disc->SetPictureName(isFirst ? "games/ilvarin/wheel" : "games/ilvarin/wheel_purple");
     wheel->Prizes()->Show((result->Mode == "BG" || result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"));
-    double bet = View()->DataStorage()->Bet();
+    double bet = View()->PlayedBet();
     std::string prize = won.Spins > 0 ? won.Mode + "|" + std::to_string(won.Spins) : "Money|" + std::to_string(std::lround(won.Win / std::max(0.01, bet) * 100));
     int stop = wheel->Prizes()->Find(prize, won.Stop);
     if (stop < 0) co_return;

@@ -327,9 +327,8 @@ class Choice : public SpinFeature {
 class IstrovaSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override {
-    if (hud && hud->Bet() > 0) storage->SetBet(hud->Bet());  // the clock says what it is worth to him
     LineSlotView::Init(storage, name);
-    if (!storage->PlayResponse() && storage->Bet() > 0) clock->ShowUsual(storage->Bet());
+    if (!storage->PlayResponse() && PlayedBet() > 0) clock->ShowUsual(PlayedBet());
     choice->Open();
   }
   void UpdateDataOnRecover() override {
@@ -342,14 +341,14 @@ class IstrovaSlotView : public LineSlotView {
   void SetFinalSymbols(const Param& given, std::function<void(int)> callback) override {
     LineSlotView::SetFinalSymbols(given, std::move(callback));
     result = given.Or<LineOutputPtr>(nullptr);
-    if (result) clock->Show(Of(*result).Wheel, dataStorage->Bet());
+    if (result) clock->Show(Of(*result).Wheel, PlayedBet());
   }
 
   // A large win makes its reels take their time.
   bool Awaits(const LineOutput& output, int reel) const override {
     double sum = 0;
     for (const LineWin& way : output.LineWins) sum += way.Win;
-    return reel > config->firstAnticipationReel && sum >= anticipationCondition * dataStorage->Bet();
+    return reel > config->firstAnticipationReel && sum >= anticipationCondition * PlayedBet();
   }
 
  protected:

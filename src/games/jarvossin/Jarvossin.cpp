@@ -158,7 +158,7 @@ class JarvossinRespins : public HoldAndWin {
 RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayJarvossinOutputParam>(output);
   if (result.RespinsInfo.empty()) return {};
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   RespinRound round{.left = result.RespinSpecial->RespinsTriggered, .win = result.SumCredits};
   std::vector<std::string> texts(board);
   for (int cell : result.RespinSpecial->PosAfterExpand)

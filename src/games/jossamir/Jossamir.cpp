@@ -408,7 +408,6 @@ class JossamirSlotView : public LineSlotView {
   void Init(SlotDataStorage* storage, GameName name) override {
     auto* remote = core::GetController<core::RemoteConfig>();
     Dress(remote && remote->IsRemoteValuesReceivedOrError() && remote->GetBoolValue(core::RemoteConfigParam::JossamirPicABTest));
-    if (hud && hud->Bet() > 0) storage->SetBet(hud->Bet());  // the fireflies that lie there say what they are worth to him
     LineSlotView::Init(storage, name);
   }
   void DestroyGame() override {
@@ -614,7 +613,7 @@ class JossamirRespinGame : public HoldAndWin {
 RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   if (result.Respins.empty()) return {};
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   auto valued = [&](const Texts& texts, int cell) { return static_cast<size_t>(cell) < texts.size() ? game->prizes.Read(texts[static_cast<size_t>(cell)], bet) : ""; };
   std::vector<int> board(cells, dust);
   auto written = [&](const Texts& texts) {
@@ -748,7 +747,7 @@ Routine JossamirRespinGame::CoMultiplyAllValues() {
   for (int cell : PrizeCells()) Rise(rising, sky, by, PlaceOf(cell));
   co_await Seconds(0.6);
   for (int cell : PrizeCells())
-    if (size_t at = static_cast<size_t>(cell); at < values.size()) Change({cell, game->prizes.Read(values[at], view->DataStorage()->Bet())});
+    if (size_t at = static_cast<size_t>(cell); at < values.size()) Change({cell, game->prizes.Read(values[at], view->PlayedBet())});
   co_await Seconds(1);
 }
 

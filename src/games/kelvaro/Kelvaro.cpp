@@ -67,7 +67,7 @@ std::vector<int> KelvaroSlotView::CellsOf(int line, int count) const {
 bool KelvaroSlotView::IsLarge(const LineOutput& output) const {
   double sum = 0;
   for (const LineWin& one : output.LineWins) sum += one.Win;
-  return sum > 0 && sum >= static_cast<double>(anticipationCondition * dataStorage->Bet());
+  return sum > 0 && sum >= anticipationCondition * PlayedBet();
 }
 
 // ---- the order of things
@@ -191,7 +191,7 @@ Routine KettleWheel::CoFirstAward() {
 }
 
 Routine KettleWheel::CoTurn(Win win, int turn, int left) {
-  double bet = GetInParents<LineSlotView>()->DataStorage()->Bet();
+  double bet = GetInParents<LineSlotView>()->PlayedBet();
   int sector = SectorOf(win, turn, bet);
   std::vector<std::string> texts;
   for (size_t i = 0; i < kinds.size(); ++i) {

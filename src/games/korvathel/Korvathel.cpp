@@ -269,7 +269,7 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
   co_await Until([=] { return *isShown; });
   *isShown = false;
-  ShowWinAnimation(sum.ToDouble(), result->BaseBet > 0 ? result->BaseBet : dataStorage->Bet(), false, [=](bool) { *isShown = true; });
+  ShowWinAnimation(sum.ToDouble(), static_cast<float>(PlayedBet()), false, [=](bool) { *isShown = true; });
   co_await Until([=] { return *isShown; });
   dataStorage->SetWin((Decimal(dataStorage->Win()) + sum).ToDouble());
 }

@@ -99,7 +99,7 @@ class LessavarSlotView : public LineSlotView {
   Texts TextsOf(const LineOutput& output) const override { return Write(output.WindowMisc); }
   Texts Write(const Texts& sent) const {
     Texts written;
-    for (const std::string& one : sent) written.push_back(Written(prizeGame->prizes, one, dataStorage->Bet()));
+    for (const std::string& one : sent) written.push_back(Written(prizeGame->prizes, one, PlayedBet()));
     return written;
   }
 

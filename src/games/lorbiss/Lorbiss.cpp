@@ -98,7 +98,7 @@ void LorbissSlotView::UpdateFsCounter(int value) {
 
 std::string LorbissSlotView::Label(const std::string& sent) const {
   Promise promise(sent);
-  std::string label = promise.value.empty() ? promise.what : prizeGame->prizes.Read(promise.what + "|" + promise.value, dataStorage->Bet());
+  std::string label = promise.value.empty() ? promise.what : prizeGame->prizes.Read(promise.what + "|" + promise.value, PlayedBet());
   return promise.more.empty() ? label : label + andMore + promise.more;
 }
 

@@ -114,7 +114,7 @@ Routine GrandWilds::CoPlay(LineOutputPtr output) {
   text->SetText("x" + std::to_string(result.Multiplier));
   motion->StopAll();
   motion->Play("show");
-  View()->PlaySound(result.WinBefore > View()->DataStorage()->Bet() ? "multiplier_1" : "multiplier_2");
+  View()->PlaySound(result.WinBefore > View()->PlayedBet() ? "multiplier_1" : "multiplier_2");
   co_await Seconds(0.5);
 }
 
@@ -226,7 +226,7 @@ void Chests::Free() {
 
 Routine Chests::CoAskAgain() {
   co_await CoChoose();
-  GetInParents<SlotGame>()->Play(View()->DataStorage()->Bet());
+  GetInParents<SlotGame>()->Play(View()->DataStorage()->Price());
   CoWatch();
 }
 

@@ -267,7 +267,7 @@ Routine NorvellineFrames::CoChests(Play play) {
 }
 
 Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) {
-  double bet = View()->DataStorage()->Bet();
+  double bet = View()->PlayedBet();
   float seconds = openTime + openLonger * static_cast<float>(grade);
   for (int cell : chests) FrameAt(cell)->Shake(seconds, bet);
   View()->PlaySound("prize_anticipation_{1}", true, grade);

@@ -69,7 +69,7 @@ std::string NorvellineWheels::SectorOf(const std::string& won) const {
   if (name == "Advance") return name;
   if (name == "Jackpot") return Upper(value);
   auto amount = name == "Credit" ? Decimal::Parse(value) : std::nullopt;
-  return amount ? name + "|" + (*amount * 100).DividedBy(Decimal(View()->DataStorage()->Bet()), 0).Text() : won;
+  return amount ? name + "|" + (*amount * 100).DividedBy(Decimal(View()->PlayedBet()), 0).Text() : won;
 }
 
 // What no wheel holds is won all the same.

@@ -138,9 +138,9 @@ class Railway : public SpinFeature {
       if (isLast && sparks) sparks->Play();
       FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays), places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
-      if (!View()->IsBigWin(pays, View()->DataStorage()->Bet())) View()->DataStorage()->IncreaseWin(pays);
+      bool isCounted = View()->CountAtOnce(pays, (Decimal(View()->DataStorage()->Win()) + Decimal(pays)).ToDouble());
       co_await Seconds(beat * static_cast<float>(beats - 2));
-      if (View()->IsBigWin(pays, View()->DataStorage()->Bet())) co_await View()->CoShowWin(pays);
+      if (!isCounted) co_await View()->CoShowWin(pays);
       Vec2 start = train->Rect().position;
       start.y = bottom;
       co_await MoveTo(train, start, 0.5f).SetEase(Ease::InOutSine);

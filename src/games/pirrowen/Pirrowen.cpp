@@ -136,7 +136,7 @@ class PirrowenRespins : public HoldAndWin {
 RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PlayPirrowenOutputParam>(output);
   if (played.Respins.Respins.empty()) return {};
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win};
   std::vector<std::string> shown = found.start.prizes;
   shown.resize(std::min(played.Window.size(), static_cast<size_t>(reels->ReelsCount())));
@@ -215,7 +215,7 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
   int eater = -1, bites = 0, shares = 0;
-  double before = 0, bet = view->DataStorage()->Bet();
+  double before = 0, bet = view->PlayedBet();
   for (const PrizeChange& one : changes) {
     if (std::exchange(eater, one.cell) != one.cell) {
       if (bites + shares > 0) co_await Seconds(pause);

@@ -165,7 +165,7 @@ std::vector<std::string> QuarvelSlotView::TextsOf(const LineOutput& output) cons
   if (!texts.empty()) return texts;
   texts.resize(result.Window.size());
   // What all six reels have won is known; else it only promises.
-  Decimal won = (Decimal(result.SixBonus) * Decimal(100)).DividedBy(Decimal(dataStorage->Bet()), 2);
+  Decimal won = (Decimal(result.SixBonus) * Decimal(100)).DividedBy(Decimal(PlayedBet()), 2);
   std::string promise = result.SixBonus > 0 ? "SixBonus|" + won.Text() : chances->GetRandomSixBonusMeta();
   for (size_t cell = lastReel; cell < texts.size(); cell += PlayQuarvelOutputParam::reels) texts[cell] = promise;
   return texts;
@@ -417,7 +417,7 @@ Routine QuarvelBonusGame::CoCountPrizes() {
   int counted = 0;
   for (int cell : rings) {
     Decimal bets = (*NumberOf(texts[static_cast<size_t>(cell)], "Credits") * by).DividedBy(100, 4);
-    sum = sum + bets * Decimal(View()->DataStorage()->Bet());
+    sum = sum + bets * Decimal(View()->PlayedBet());
     View()->DataStorage()->SetWin(sum.ToDouble());
     auto [reel, row] = View()->ReelAndRow(cell);
     if (reel) reel->ShowWinAnimationWithTwin(row, Full, true);

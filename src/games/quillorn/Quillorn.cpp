@@ -59,7 +59,7 @@ struct PlayQuillornOutputParam : LineOutput {
 
 class QuillornSlotView : public LineSlotView {
  public:
-  std::string Read(const std::string& label) const { return prizeGame->prizes.Read(ValueOf(label), dataStorage->Bet(), PrizeUnit::Hundredths); }
+  std::string Read(const std::string& label) const { return prizeGame->prizes.Read(ValueOf(label), PlayedBet(), PrizeUnit::Hundredths); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     std::vector<std::string> texts;
     for (const std::string& label : output.WindowMisc) texts.push_back(Holds(label) ? Read(label) : "");
@@ -190,7 +190,7 @@ void QuillornToppbarFeature::Reach() {
 void QuillornToppbarFeature::Write(size_t prize) {
   KillTweens(prizes[prize]);
   if (prize >= shown.size() || shown[prize].empty()) return prizes[prize]->GetBelow<PrizeLabel>()->Hide();
-  prizes[prize]->GetBelow<PrizeLabel>()->Show(game->prizes.LookOf(shown[prize], View()->DataStorage()->Bet()));
+  prizes[prize]->GetBelow<PrizeLabel>()->Show(game->prizes.LookOf(shown[prize], View()->PlayedBet()));
 }
 
 // With each result other prizes hang there.
@@ -199,7 +199,7 @@ void QuillornToppbarFeature::ShowPrizes() {
   if (!result) return;
   std::vector<std::string> before = std::move(shown);
   shown.clear();
-  for (const std::string& one : result->ShowBonuses) shown.push_back(game->prizes.Read(one, View()->DataStorage()->Bet(), PrizeUnit::Money));
+  for (const std::string& one : result->ShowBonuses) shown.push_back(game->prizes.Read(one, View()->PlayedBet(), PrizeUnit::Money));
   for (size_t i = 0; i < prizes.size(); ++i) {
     CanvasGroup* prize = prizes[i];
     KillTweens(prize);
@@ -243,14 +243,14 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   std::optional<size_t> times;
   int sound = 1;
   for (size_t i = 0; i < result->WinBonuses.size(); ++i) {
-    std::string prize = game->prizes.Read(result->WinBonuses[i], storage.Bet(), PrizeUnit::Money);
+    std::string prize = game->prizes.Read(result->WinBonuses[i], View()->PlayedBet(), PrizeUnit::Money);
     if (prize.starts_with('x')) {
       times = i;
       continue;
     }
     Pulse(i, 1.35f);
     View()->PlaySound("Topprize_Win_{0}", true, sound++);
-    sum = sum + Decimal(game->prizes.Worth(prize, storage.Bet()));
+    sum = sum + Decimal(game->prizes.Worth(prize, View()->PlayedBet()));
     storage.SetWin(sum.ToDouble());
     co_await Seconds(betweenPrizes);
   }
@@ -265,7 +265,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   }
   storage.SetWin(result->CumulWin);
   if (times) co_await Seconds(afterTimes);
-  if (result->Respins.empty() || result->TopWin() >= 10 * static_cast<double>(storage.Bet())) co_await View()->CoCelebrate(result->CumulWin);
+  if (result->Respins.empty() || result->TopWin() >= 10 * View()->PlayedBet()) co_await View()->CoCelebrate(result->CumulWin);
 }
 
 void QuillornSlotView::ResetGame() {
@@ -309,7 +309,7 @@ class QuillornRespinGame : public HoldAndWin {
 RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayQuillornOutputParam>(output);
   if (result.Respins.empty()) return {};
-  double bet = view->DataStorage()->Bet();
+  double bet = view->PlayedBet();
   auto written = [&](const std::vector<std::string>& labels) {
     PrizeWindow window;
     for (const std::string& label : labels) {

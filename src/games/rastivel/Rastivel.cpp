@@ -26,7 +26,7 @@ std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>
   constexpr std::string_view more = "Extraspins ";  // "x2" follows
   std::vector<std::string> labels;
   for (const std::string& one : sent)
-    labels.push_back(one.starts_with(more) ? "Spins|" + one.substr(more.size() + 1) : prizeGame->prizes.Read(one, dataStorage->Bet()));
+    labels.push_back(one.starts_with(more) ? "Spins|" + one.substr(more.size() + 1) : prizeGame->prizes.Read(one, PlayedBet()));
   return labels;
 }
 

@@ -266,7 +266,7 @@ class SelvarinRespins : public HoldAndWin {
 
 // "Jackpot|Major|2": its name, and so many stars that shine.
 std::string SelvarinRespins::Written(const std::string& sent) const {
-  std::string read = game->prizes.Read(sent, view->DataStorage()->Bet());
+  std::string read = game->prizes.Read(sent, view->PlayedBet());
   size_t stars = sent.rfind('|');
   auto kind = game->prizes.kinds.find(read + "*");
   if (!game->prizes.IsJackpot(read) || kind == game->prizes.kinds.end() || sent.find('|') == stars) return read.empty() ? Prizes::none : read;
@@ -278,7 +278,7 @@ std::string SelvarinRespins::Written(const std::string& sent) const {
 std::string SelvarinRespins::Raised(const std::string& prize) const {
   size_t bar = prize.find('|');
   auto amount = prize.starts_with("Credits|") ? Decimal::Parse(prize.substr(bar + 1)) : std::nullopt;
-  return amount ? "Credits|" + (*amount + Decimal(static_cast<float>(view->DataStorage()->Bet())).DividedBy(2, 4)).Trimmed().Text() : "";
+  return amount ? "Credits|" + (*amount + Decimal(view->PlayedBet()).DividedBy(2, 4)).Trimmed().Text() : "";
 }
 
 PrizeWindow SelvarinRespins::BoardOf(const std::vector<int>& eggs, const Texts& texts) const {
@@ -323,7 +323,7 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
     hatched.insert(one.LitPrizeSymbols.begin(), one.LitPrizeSymbols.end());
   }
   for (int cell : hatched)
-    if (double worth = game->prizes.Worth(Item(board.prizes, cell), view->DataStorage()->Bet()); worth > 0) found.pays.push_back({cell, worth});
+    if (double worth = game->prizes.Worth(Item(board.prizes, cell), view->PlayedBet()); worth > 0) found.pays.push_back({cell, worth});
   return found;
 }
 

@@ -143,7 +143,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   std::string TextOf(const Result& result) const {
     if (type == Type::Scatter && result.Copy.NominalScatter > 0) return "+" + std::to_string(result.Copy.NominalScatter);
     if (type != Type::Prize || result.Copy.NominalPrize <= 0) return "";
-    Decimal each = (Decimal(result.Copy.NominalPrize) * Decimal(static_cast<float>(View()->DataStorage()->Bet()))).DividedBy(100, 4);
+    Decimal each = (Decimal(result.Copy.NominalPrize) * Decimal(View()->PlayedBet())).DividedBy(100, 4);
     return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(each);
   }
   void Leave(int reel, const Result& result) {  // a special thing stays where it was pasted

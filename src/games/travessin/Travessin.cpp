@@ -42,7 +42,7 @@ void TravessinSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
   LineOutputPtr result = Output();
   if (!result) return;
-  prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(*result).SpecialGame, dataStorage->Bet());
+  prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(*result).SpecialGame, PlayedBet());
   prizes->FinishMysteries();
 }
 
@@ -102,7 +102,7 @@ void TravessinSlotView::SpinReels() {
 }
 
 void TravessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  if (const auto* result = given.Get<LineOutputPtr>(); result && *result) prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(**result).SpecialGame, dataStorage->Bet());
+  if (const auto* result = given.Get<LineOutputPtr>(); result && *result) prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(**result).SpecialGame, PlayedBet());
   LineSlotView::SetFinalSymbols(given, std::move(callback));
 }
 

@@ -40,7 +40,7 @@ std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam&
   std::vector<std::string> labels;
   for (size_t cell = 0; cell < sent.size(); ++cell) {
     const Prizes& prizes = prizeGame->prizes;
-    std::string label = prizes.Read(sent[cell], dataStorage->Bet());
+    std::string label = prizes.Read(sent[cell], PlayedBet());
     auto paid = std::ranges::find(output.ShowPrizePay, static_cast<int>(cell), &VessomarPrizeData::Pos);
     if (!label.empty() && paid != output.ShowPrizePay.end()) label = LabelOf(*paid);
     labels.push_back(std::move(label));
@@ -49,7 +49,7 @@ std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam&
 }
 
 std::string VessomarSlotView::LabelOf(const VessomarPrizeData& paid) const {
-  std::string label = prizeGame->prizes.Read(paid.Prize, dataStorage->Bet());
+  std::string label = prizeGame->prizes.Read(paid.Prize, PlayedBet());
   return prizeGame->prizes.IsJackpot(label) ? label : Decimal(paid.PrizeValue).Text();
 }
 

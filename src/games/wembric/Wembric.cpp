@@ -89,7 +89,7 @@ double WembricSlotView::Threshold() const {
 }
 
 std::string WembricSlotView::StripsOf(const LineOutput& output) const {
-  bool isRich = Decimal(dataStorage->Bet()).ToDouble() >= Threshold();
+  bool isRich = PlayedBet() >= Threshold();
   std::string own = IsInSeries() ? series->Find(SeriesOf(output)).strips : "";
   return (own.empty() ? "Base_default" : own) + (isRich ? "_5" : "_6");
 }
@@ -101,7 +101,7 @@ std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>&
     std::string label = prizes.Read(one, 1, PrizeUnit::Money);
     if (auto number = Decimal::Parse(label)) {
       auto jackpot = std::ranges::find_if(prizes.jackpots, [&](const auto& known) { return Decimal(known.second) * Decimal(100) == *number; });
-      label = jackpot == prizes.jackpots.end() ? (*number * Decimal(dataStorage->Bet())).DividedBy(Decimal(100), 4).Trimmed().Text() : jackpot->first;
+      label = jackpot == prizes.jackpots.end() ? (*number * Decimal(PlayedBet())).DividedBy(Decimal(100), 4).Trimmed().Text() : jackpot->first;
     }
     labels.push_back(std::move(label));
   }

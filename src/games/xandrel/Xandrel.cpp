@@ -75,7 +75,7 @@ double PlayXandrelOutputParam::DeferredWin() const { return (Decimal(WinAfterSca
 std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
   std::vector<std::string> labels = window.WindowMisc;
   for (size_t cell = 0; cell < labels.size(); ++cell)
-    if (window.Window[cell] == prize && !labels[cell].empty()) labels[cell] = prizeGame->prizes.Read(labels[cell], dataStorage->Bet());
+    if (window.Window[cell] == prize && !labels[cell].empty()) labels[cell] = prizeGame->prizes.Read(labels[cell], PlayedBet());
   return labels;
 }
 

@@ -261,7 +261,7 @@ class Sale : public WinOnTop {
     for (const Ware& one : Of(*View()->Output()).Wares) {
       if (one.Name != name) continue;
       bazaar->Of(one.Reel)->Beat(Full);
-      Send(game->prizes.LookOf(one.Shown(false)->prize, View()->DataStorage()->Bet()).text, bazaar->Of(one.Reel)->Host()->WorldCenter());
+      Send(game->prizes.LookOf(one.Shown(false)->prize, View()->PlayedBet()).text, bazaar->Of(one.Reel)->Host()->WorldCenter());
     }
   }
   Asset<PrizeGame> game = field("game");

@@ -288,19 +288,19 @@ std::pair<std::string, bool> YssavelRespinGame::Written(const std::string& sent)
   std::string value = sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1);
   if (Trim(value).empty()) return {};
   if (game->prizes.IsJackpot(Upper(value))) return {Upper(value), true};
-  double bet = View()->DataStorage()->Bet(), worth = Worth(sent);
+  double bet = View()->PlayedBet(), worth = Worth(sent);
   for (const auto& [name, bets] : game->prizes.jackpots)
     if (std::abs(worth - bets * bet) < 0.001) return {name, true};
   return {services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(worth), false};
 }
 
 double YssavelRespinGame::Worth(const std::string& sent) const {
-  double bet = View()->DataStorage()->Bet();
+  double bet = View()->PlayedBet();
   std::string value = Trim(sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1));
   return value.empty() ? 0 : game->prizes.Worth(game->prizes.Read(value, bet, PrizeUnit::Hundredths), bet);
 }
 
-double YssavelRespinGame::Grand() const { return game->prizes.Worth("GRAND", View()->DataStorage()->Bet()); }
+double YssavelRespinGame::Grand() const { return game->prizes.Worth("GRAND", View()->PlayedBet()); }
 
 void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
   auto [text, isJackpot] = Written(sent);

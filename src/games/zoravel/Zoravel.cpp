@@ -204,7 +204,7 @@ class ZoravelSlotView : public LineSlotView {
     LineOutputPtr result = Output();
     if (!result || result->FsLeft < 1) return;
     sack->Begin(Of(*result).InitialCredits / 100);
-    sack->Show(Of(*result).Credits.value_or(0), dataStorage->Bet());
+    sack->Show(Of(*result).Credits.value_or(0), PlayedBet());
   }
 
  protected:
@@ -246,7 +246,7 @@ class Raid : public SpinFeature {
   Routine CoBlast(LineOutputPtr result);
   Routine CoSheriff();
   void Send(const Template& what, Vec2 from, Vec2 to, float arc);
-  double Bet() const { return Decimal(static_cast<float>(View()->DataStorage()->Bet())).ToDouble(); }
+  double Bet() const { return View()->PlayedBet(); }
 
   Ref<Sack> sack = field("sack");
   Ref<Object> win = field("win");

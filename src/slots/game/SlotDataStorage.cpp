@@ -19,13 +19,12 @@ bool SlotDataStorage::SetPlayResponse(const std::string& response, bool isOwn) {
   // Some answers carry their result as a text that holds JSON.
   if (read->Output.IsText())
     if (auto inner = Json::Parse(read->Output.Text())) read->Output = std::move(*inner);
-  bet = read->BetAmount;
+  price = read->BetAmount;
   if (isOwn && !IsEmptyInput(read->Input)) input = read->Input;
   playResponse = std::move(read);
   return true;
 }
 
-void SlotDataStorage::SetBet(float value) { BetChanged.Raise(bet = value); }
 void SlotDataStorage::SetWin(double value, bool isSeen) {
   isWinSeen = isSeen;
   WinChanged.Raise(win = value);

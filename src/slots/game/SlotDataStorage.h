@@ -10,7 +10,7 @@ class SlotDataStorage {
   // Nothing changes and false comes back when the answer can't be read or holds no result.
   bool SetPlayResponse(const std::string& response, bool isOwn = true);  // somebody else's input isn't sent next
 
-  void SetBet(float value);
+  void SetPrice(float value) { price = value; }
   void SetWin(double value, bool isSeen = false);  // `isSeen`: the player knows it, and nothing has to count up to it
   void IncreaseWin(double value);
   void SetCumulativeWin(double value) { cumulativeWin = value; }
@@ -24,7 +24,7 @@ class SlotDataStorage {
   bool IsWinSeen() const { return isWinSeen; }
   double CumulativeWin() const { return cumulativeWin; }
   int FsAmount() const { return fsAmount; }  // free spins left; -1 after a spin of the text mode was recovered
-  float Bet() const { return bet; }
+  float Price() const { return price; }  // of the play. What it is played at, and prizes are reckoned with, the view knows: PlayedBet
   const Json& Input() const { return input; }
   int JackpotId() const { return jackpotId; }
 
@@ -32,13 +32,12 @@ class SlotDataStorage {
   static int ToIntOrDefault(const Json& value);
 
   Event<double> WinChanged;
-  Event<float> BetChanged;
   Event<int> FsAmountChanged;
 
  private:
   std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;
   double win = 0, cumulativeWin = 0;
-  float bet = 0;
+  float price = 0;
   bool isWinSeen = false;
   int fsAmount = 0, jackpotId = -1;
   Json input;

@@ -66,7 +66,7 @@ void SlotGame::Play(float bet) {
 }
 
 void SlotGame::StartSpin(float bet) {
-  dataStorage.SetBet(bet);
+  dataStorage.SetPrice(bet);
   slotView->UpdateFsCounter(dataStorage.FsAmount());
   GamePlayed.Raise();
   currentWin = 0;
@@ -222,7 +222,7 @@ void SlotGame::Recover(const std::string& response) {
   if (dataStorage.FsAmount() <= 0) return;
   GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);
   CountDownFreeSpin();
-  Play(curBet = dataStorage.Bet());  // one that is refused keeps it
+  Play(curBet = dataStorage.Price());  // one that is refused keeps it
 }
 
 void SlotGame::OnRecoverGameLoaded(const std::string& response) { dataStorage.SetPlayResponse(response); }

@@ -35,7 +35,7 @@ void SlotGameGrandPopup::Activate(const Param& value) {
     currentWin = (*win)[0];
     SetTextField();
   }
-  SetWinType(win && bet > 0 ? static_cast<float>((*win)[1] / bet) : 0);
+  SetWinType(win ? InBets((*win)[1]) : 0);
   ShowPopup();
   CoWaitForPopupShown(0, 0, 0);
   ActiveStateChanged.Raise(true);

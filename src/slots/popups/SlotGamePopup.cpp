@@ -22,8 +22,7 @@ void SlotGamePopup::OnStart() {
 }
 
 void SlotGamePopup::OnResultValue(double value) {
-  winType = config ? GetWinType(config->WinValues, bet > 0 ? static_cast<float>(value / bet) : 0, BigWinPopupType::Default)
-                   : BigWinPopupType::Default;
+  winType = config ? GetWinType(config->WinValues, InBets(value), BigWinPopupType::Default) : BigWinPopupType::Default;
 }
 
 // ---- opening
@@ -47,8 +46,8 @@ void SlotGamePopup::Activate(const Param& param) {
 
 void SlotGamePopup::ShowValue(const Param& param) {
   ShownValue value(param);
-  TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.text && textField) textField->SetText(*value.text);
+  TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;
   if (slotPopupType == SlotPopupType::Money)
@@ -56,6 +55,7 @@ void SlotGamePopup::ShowValue(const Param& param) {
   else
     coinsController->PlayBasicEffects();
 }
+
 void SlotGamePopup::TellNoWin(bool on) {
   if (std::exchange(tellsNoWin, on) == on) return;
   for (const auto& [path, term] : withoutWin) {
@@ -66,7 +66,6 @@ void SlotGamePopup::TellNoWin(bool on) {
     if (on || !usual.empty()) text->SetTerm(on ? term : usual);
   }
 }
-
 
 void SlotGamePopup::Hook(bool on) {
   for (Button* button : {startButton.Get(), multBtn.Get()})

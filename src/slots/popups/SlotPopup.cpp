@@ -13,10 +13,7 @@ void SlotPopup::OnCreate() {
   slotView = GetInParents<SlotView>();
   canvasGroup = Get<CanvasGroup>();
   abTestPopupController = GetBelow<ITurboGameAbTestPopupController>(Inactive::Include);
-  if (slotPopupType != SlotPopupType::Money || !slotView) return;
-  slotView->SlotViewInit.Subscribe(this, &SlotPopup::BindView);
-  slotView->SlotViewDestroy.Subscribe(this, &SlotPopup::UnbindView);
-  if (slotView->IsActiveView()) BindView();
+  if (slotPopupType == SlotPopupType::Money && slotView) slotView->ResultPopupValueChanged.Subscribe(this, &SlotPopup::OnResultPopupValue);
 }
 
 void SlotPopup::OnStart() {
@@ -31,17 +28,9 @@ void SlotPopup::OnStart() {
     if (one) one->SetAlpha(0);
 }
 
-// The storage belongs to the slot game, which outlives its view's popups only as long as both are open.
-void SlotPopup::BindView() {
-  SlotDataStorage* storage = slotView->DataStorage();
-  if (storage->Bet() > 0) SetBet(storage->Bet());
-  storage->BetChanged.Subscribe(this, &SlotPopup::SetBet);
-  slotView->ResultPopupValueChanged.Subscribe(this, &SlotPopup::OnResultPopupValue);
-}
-
-void SlotPopup::UnbindView() {
-  if (slotView->DataStorage()) slotView->DataStorage()->BetChanged.Unsubscribe(this, &SlotPopup::SetBet);
-  slotView->ResultPopupValueChanged.Unsubscribe(this, &SlotPopup::OnResultPopupValue);
+float SlotPopup::InBets(double win) const {
+  double bet = slotView ? slotView->PlayedBet() : 1;
+  return bet > 0 ? static_cast<float>(win / bet) : 0;
 }
 
 // ---- open and closed

@@ -28,7 +28,6 @@ class SlotPopup : public Component, public IActivatable {
   bool IsActive() const override { return isActive; }
   void Deactivate() override;  // with its tweens; `ActiveStateChanged` follows when they are over
   virtual void DeactivateFast();
-  void SetBet(float value) { bet = value; }
 
  protected:
   void Open();
@@ -36,6 +35,7 @@ class SlotPopup : public Component, public IActivatable {
   void StartAutoHide(bool byDefault, float duration);
   void StopAutoHide() { autoHideWait.Stop(); }
   void PlaySpinButton() const;
+  float InBets(double win) const;
   virtual void OnResultValue(double) {}  // a feature of this slot has ended with such a win
   static bool CanTap(const Ref<Button>& button) { return button && button->GetInteractable(); }
 
@@ -54,13 +54,10 @@ class SlotPopup : public Component, public IActivatable {
   Ref<CanvasGroup> canvasGroup;
   Ref<SlotView> slotView;
   float hideDuration = 1;
-  float bet = 1;
   BigWinPopupType winType = BigWinPopupType::Default;
 
  private:
   void StopTweens();
-  void BindView();
-  void UnbindView();
   void OnResultPopupValue(double value) { OnResultValue(value); }
   Routine CoAutoHide(float duration);
   Routine CoClose();

@@ -16,7 +16,7 @@ class ReelFlex;
 // `Freeze` is for single reels: one that is held while the others turn.
 NAMED_ENUM(ReelState, Spin = 0, Stopping = 1, ForceStopping = 2, Freeze = 3, Stop = 4)
 
-// What the view knows of the reels. Windows are row by row from the top left: position = reel + row x number of reels.
+// What the view knows of the reels.
 class IReelsSpinner {
  public:
   virtual ~IReelsSpinner() = default;
@@ -40,6 +40,12 @@ class IReelsSpinner {
   // The reels whatever their form, left to right: enough for whatever shows a win. `Reels` are the classic ones.
   virtual int ReelsCount() const { return 0; }
   virtual ReelBase* ReelAt(int index) const { return nullptr; }
+  // Windows are row by row from the top left: position = reel + row x number of reels. Where each cell has a reel of its own
+  // that is the reel with its number.
+  struct Place {
+    int reel = 0, row = 0;
+  };
+  Place PlaceOf(int cell) const { return {cell % std::max(1, ReelsCount()), cell / std::max(1, ReelsCount())}; }
   virtual std::vector<Reel*> Reels() const { return {}; }
 
   Event<> AllReelsAreStarted;

@@ -109,7 +109,7 @@ void SlotView::ComeToRest(std::function<void()> done) {
 }
 
 void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
-  if (reelsSpinner && anticipatingReel < config->reelsAmount - 1) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
+  if (reelsSpinner && anticipatingReel < reelsSpinner->ReelsCount() - 1) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
 }
 
 void SlotView::OnStopBegins(int index) {
@@ -158,7 +158,7 @@ void SlotView::SkipWinLineAnimation(bool) {
 void SlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
   winPopupCloseCallback = std::move(callback);
   winPopupCloseCallbackParam = hasBonusGame;
-  hasCelebrated = IsBigWin(win, bet);
+  hasCelebrated = winPopup && winPopup->Deserves(win, bet);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
   if (winPopup) winPopup->Show(win, bet, GameRequestsSubDomains::GetGameServerId(gameName));
   else OnWinPopupClosed();
@@ -186,7 +186,7 @@ void SlotView::HideShadowAndTwins() {
 }
 
 void SlotView::SetInput(int input) { dataStorage->SetInput(input); }
-double SlotView::PlayedBet() const { return dataStorage ? Decimal(dataStorage->Bet()).ToDouble() : 0; }
+double SlotView::PlayedBet() const { return dataStorage ? Decimal(dataStorage->Price()).ToDouble() : 0; }
 
 void SlotView::TrySendNullAnimConfigLogs() {
   if (int count = std::exchange(nullAnimConfigCount, 0))

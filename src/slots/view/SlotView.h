@@ -49,7 +49,7 @@ class SlotView : public Component {
                             const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback);
   virtual void SkipWinLineAnimation(bool isFast);
   virtual void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
-  bool IsBigWin(double win, float bet) const { return winPopup && winPopup->Deserves(win, bet); }
+  bool IsBigWin(double win) const { return winPopup && winPopup->Deserves(win, static_cast<float>(PlayedBet())); }
   bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) { bonusGameCallback = std::move(callback); }
   virtual void FinishBonusGame();
@@ -63,7 +63,8 @@ class SlotView : public Component {
   virtual void HideShadowAndTwins();
   virtual void SetupReelsSequences() {}
   virtual void SetInput(int input);
-  virtual double PlayedBet() const;  // what prizes are reckoned with: less than a spin costs where a dearer one gives more
+  // At any time; prizes are reckoned with it. It is less than a spin costs where a bonus is bought, or a dearer spin gives more.
+  virtual double PlayedBet() const;
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}
   virtual void PlayBackgroundMusic() {}

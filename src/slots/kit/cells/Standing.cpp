@@ -25,7 +25,10 @@ void Standing::OnSeries(bool isRunning) {
 
 // ---- where
 
-Standing::Place Standing::PlaceOf(int cell) const { return {cell % View()->Config()->reelsAmount, cell / View()->Config()->reelsAmount}; }
+Standing::Place Standing::PlaceOf(int cell) const {
+  auto [reel, row] = View()->ReelsSpinner()->PlaceOf(cell);
+  return {reel, row};
+}
 
 Standing::One* Standing::At(Place place) {
   auto found = std::ranges::find(all, place, &One::place);
@@ -103,7 +106,7 @@ void Standing::ShowBelow(const One& one) {
   if (one.symbol < 0 || !reel || reel->State() != ReelState::Stop) return;
   if (one.place.row != whole) return void(reel->UpdateSymbolData(one.place.row, one.symbol, one.text));
   int cells = std::max(1, static_cast<int>(View()->Config()->GetSizeById(one.symbol)));
-  for (int row = 0, rows = View()->Config()->RowsOn(one.place.reel); row < rows; row += cells) reel->UpdateSymbolData(row, one.symbol, one.text);
+  for (int row = 0, rows = View()->RowsOn(one.place.reel); row < rows; row += cells) reel->UpdateSymbolData(row, one.symbol, one.text);
 }
 
 // ---- on its way

@@ -127,14 +127,11 @@ double LineWinService::StoredWin(const LineOutput& result) const {
   return (Decimal(result.CumulWin) - Decimal(result.DeferredWin())).ToDouble();
 }
 
-// The win counts while its lines show, unless a big one follows, which does so itself.
 void LineWinService::CountWithLines() {
   View()->LinesShine.Unsubscribe(this, &LineWinService::CountWithLines);
   Decimal lines;
   for (const LineWin& one : output->LineWins) lines = lines + Decimal(one.Win);
-  if (View()->IsBigWin(lines.ToDouble(), static_cast<float>(View()->PlayedBet()))) return;
-  double now = std::min(WinByNow(), (Decimal(dataStorage->Win()) + lines).ToDouble());
-  if (now > dataStorage->Win()) dataStorage->SetWin(now);
+  View()->CountAtOnce(lines.ToDouble(), std::min(WinByNow(), (Decimal(dataStorage->Win()) + lines).ToDouble()));
 }
 
 void LineWinService::OnShowWinLines(SlotStateMachineState) {

@@ -44,6 +44,7 @@ void LineSlotView::OnCreate() {
 }
 
 void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
+  playedBet = hud ? hud->Bet() : 0;  // what lies there says what it would be worth to him
   SlotView::Init(storage, name);
   ResetReels();
   PlayMusic("Background");
@@ -91,14 +92,13 @@ void LineSlotView::ResetGame() {
 }
 
 int LineSlotView::RowsOn(int reel) const {
-  auto* flex = dynamic_cast<ReelFlex*>(reelsSpinner->ReelAt(reel));
-  return flex ? flex->Rows() : HasReelForEachCell() ? 1 : config->RowsOn(reel);
+  const ReelBase* one = reelsSpinner->ReelAt(reel);
+  return one ? one->RowCount() : config->RowsOn(reel);
 }
 
-bool LineSlotView::HasReelForEachCell() const { return config->symbolsPerReel > 1 && reelsSpinner->ReelsCount() == config->reelsAmount * config->symbolsPerReel; }
-
 std::pair<ReelBase*, int> LineSlotView::OwnReelAndRow(int cell) const {
-  return HasReelForEachCell() ? std::pair(reelsSpinner->ReelAt(cell), 0) : std::pair(reelsSpinner->ReelAt(cell % config->reelsAmount), cell / config->reelsAmount);
+  auto [reel, row] = reelsSpinner->PlaceOf(cell);
+  return {reelsSpinner->ReelAt(reel), row};
 }
 
 void LineSlotView::ResetSymbols() {
@@ -141,12 +141,13 @@ LineOutputPtr LineSlotView::Output() {
 }
 
 void LineSlotView::UpdateDataOnRecover() {
+  playedBet = dataStorage->PlayResponse() ? static_cast<float>(dataStorage->PlayResponse()->Output["base_bet"].Double()) : 0;
   LineOutputPtr result = Output();
   if (!result) return;
   ResetReels();
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
-  if (playedBet = result->BaseBet; hud && playedBet > 0) hud->SetBet(playedBet);  // not the price of a bonus
+  if (playedBet = result->BaseBet; hud && playedBet > 0) hud->SetBet(playedBet);
   if (result->FsLeft < 1) return;
   dataStorage->SetWin(result->CumulWin);  // what the next spins win is added to it
   turning = result;
@@ -203,9 +204,7 @@ int LineSlotView::AwaitedFrom(const LineOutput&) const {
 
 int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
   int count = 0;
-  if (HasReelForEachCell()) return static_cast<size_t>(reel) < result.Window.size() && config->IsScatter(result.Window[static_cast<size_t>(reel)]);
-  for (size_t i = static_cast<size_t>(reel); i < result.Window.size(); i += static_cast<size_t>(config->reelsAmount))
-    count += config->IsScatter(result.Window[i]);
+  for (size_t i = 0; i < result.Window.size(); ++i) count += reelsSpinner->PlaceOf(static_cast<int>(i)).reel == reel && config->IsScatter(result.Window[i]);
   return count;
 }
 
@@ -223,7 +222,7 @@ void LineSlotView::SpinReels() {
   SkipWinLineAnimation(true);
   lastWin = 0;
   landedPrizes = 0;
-  if (!IsInSeries()) playedBet = hud ? std::min(hud->Bet(), dataStorage->Bet()) : 0;  // the answer will say it
+  if (!IsInSeries()) playedBet = hud ? std::min(hud->Bet(), dataStorage->Price()) : 0;  // the answer will say it
   steps->OnSpin();
 }
 
@@ -231,7 +230,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   SlotView::SetFinalSymbols(given, std::move(callback));
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   if (!result || !*result) return;
-  if (playedBet = (*result)->BaseBet; playedBet > 0) dataStorage->SetBet(playedBet);
+  playedBet = (*result)->BaseBet;
   wonBefore = GoesOn(**result) ? dataStorage->CumulativeWin() : 0;
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
@@ -251,8 +250,7 @@ double LineSlotView::PlayedBet() const { return playedBet > 0 ? Decimal(playedBe
 bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
   int need = prizeGame->respins.need, prizes = 0, scatters = 0;  // reels that have one
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
-  int reels = HasReelForEachCell() ? reelsSpinner->ReelsCount() : config->reelsAmount;
-  for (size_t i = 0; i < result.Window.size(); ++i) prizes += static_cast<int>(i) % reels < reel && prizeGame->prizes.Has(result.Window[i]);
+  for (size_t i = 0; i < result.Window.size(); ++i) prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
   return scatters >= AwaitedFrom(result) || (need > 0 && prizes >= need - 1);
 }
 
@@ -282,7 +280,6 @@ void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line
   SlotView::Anticipate(anticipatingReel, line);
   ReelBase* next = All(reelsSpinner).ShownReel(anticipatingReel + 1);
   if (!next) return;
-  if (HasReelForEachCell()) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
   next->ShowReelAnticipationAnimation();
   PlaySound("Anticipation", false);
   if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
@@ -358,12 +355,16 @@ void LineSlotView::ReleaseReels() {
   if (std::exchange(isHolding, false)) dynamic_cast<FlexReelsSpinner&>(*reelsSpinner).RemoveAllFreezeReels();
 }
 
+bool LineSlotView::CountAtOnce(double win, double total) {
+  if (win <= 0 || IsBigWin(win)) return false;
+  if (total > dataStorage->Win()) dataStorage->SetWin(total);
+  return true;
+}
+
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(one.WayPos.empty() ? WinOf(one.Line, one.Pc, one.Win) : WinLinePresenter::Win{one.WayPos, one.Win, -1, wayColor});
-  // It counts while they show, unless a big win follows, which does so itself.
-  bool isCounted = !shown.empty() && sum > 0 && !IsBigWin(sum, static_cast<float>(PlayedBet()));
-  if (isCounted) dataStorage->SetWin((Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble());
+  bool isCounted = !shown.empty() && CountAtOnce(sum, (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble());
   if (!shown.empty()) {
     auto isOver = std::make_shared<bool>();
     isShowingWinLines = true;
@@ -405,8 +406,7 @@ void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector
 
 std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
   if (cell < 0) return {nullptr, 0};
-  if (HasReelForEachCell()) return OwnReelAndRow(cell);
-  int at = cell % config->reelsAmount, row = cell / config->reelsAmount;
+  auto [at, row] = reelsSpinner->PlaceOf(cell);
   ReelBase* reel = reelsSpinner->ReelAt(at);
   if (ReelBase* shown = All(reelsSpinner).ShownReel(at, row); shown != reel) return {shown, 0};  // a giant
   return {reel, reel ? RowOn(*reel, row) : row};

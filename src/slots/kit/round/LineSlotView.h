@@ -47,7 +47,7 @@ class LineSlotView : public SlotView {
   std::vector<int> Strip(const std::string& set, int reel) const;  // without such a set one of the base game
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   int ScattersOn(const LineOutput& output, int reel) const;
-  double PlayedBet() const override;  // of a bonus that was bought not its price
+  double PlayedBet() const override;
   double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.
@@ -57,13 +57,16 @@ class LineSlotView : public SlotView {
   Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
   Vec2 MiddleOf(int cell) const;  // of the cell itself, also below a tall symbol
   int RowsOn(int reel) const;  // now: in some games they change
-  bool HasReelForEachCell() const;  // "single" in the grid: reels are counted as the cells are
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
   }
   void ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts);  // in place of what stands there
   RoundSteps& Steps() const { return *steps; }  // the features of the game
+
+  // A win counts while it shows, and `total` stands in the panel then; unless it is a big one, which counts by itself, after
+  // that. Whether it has counted.
+  bool CountAtOnce(double win, double total);
 
   // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on this
   // result. Then what it has won shows and counts.
@@ -188,7 +191,7 @@ class LineSlotView : public SlotView {
   void ResetSymbols();
   void ReleaseReels();
   std::pair<ReelBase*, int> OwnReelAndRow(int cell) const;
-  int ColumnOf(int reel) const { return HasReelForEachCell() ? reel % config->reelsAmount : reel; }
+  int ColumnOf(int reel) const { return reel % config->reelsAmount; }  // where each cell has a reel of its own
 
   Routine afterResult;
   SlotReelsConfigurations reelsConfigurations;
