@@ -8,6 +8,7 @@
 #include "shell/buttons/ClipboardButtons.h"
 #include "shell/carousel/SnapCarousel.h"
 #include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/tabs/MarquellRulesPage.h"
 #include "shell/pages/PageParameter.h"
 #include "shell/timers/CountdownText.h"
 #include "shell/timers/DigitalTimerAnimation.h"
@@ -79,10 +80,11 @@ TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {
   EXPECT_TRUE(pad->IsActive());
   Touch::Current().Tap(screen->Child("NumericPad/Panel/Keys/Five") ? screen->Child("NumericPad/Panel/Keys/Five") : screen->ChildAt(0)->Child("Panel/Keys/Five"));
   world.Run(0.2f);
-  pad->Continue();  // 75 is too much, whoever says so
+  Type("5");  // the first key took the place of what stood there
+  pad->Continue();  // 55 is too much, whoever says so
   Type("<");
   pad->Continue();
-  EXPECT_EQ(heard, "75; 7; go; ");
+  EXPECT_EQ(heard, "5; 55; 5; go; ");
   second->Destroy();  // his page is gone
   world.Run(0.5f);
   EXPECT_FALSE(pad->IsActive());
@@ -230,6 +232,16 @@ TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
   snap->Init();
   EXPECT_EQ(snap->CurrentPageIndex(), 0);
   EXPECT_NEAR(cards->Child("A")->Rect().position.x, 0, 0.5f);
+}
+
+TEST_F(PageWidgets, EachTabShowsItsPart) {
+  Build(R"([{"name": "Page", "components": [{"is": "Canvas"}, {"is": "MarquellRulesPage", "disabledCanvas": ":Canvas"}], "children": [
+    {"from": "shell/Tabs", "name": "Tabs", "children": [{"from": "shell/Tab", "name": "A"}, {"from": "shell/Tab", "name": "B"}]},
+    {"name": "One", "components": [{"is": "Canvas"}, {"is": "MarquellRulesPart"}]}, {"name": "Two", "components": [{"is": "Canvas"}, {"is": "MarquellRulesPart"}]}]}])");
+  The<MarquellRulesPage>()->Activate({});
+  screen->Child("Page/Tabs/B")->Get<Button>()->Click();
+  EXPECT_FALSE(screen->Child("Page/One")->Get<Canvas>()->IsEnabled());
+  EXPECT_TRUE(screen->Child("Page/Two")->Get<Canvas>()->IsEnabled());
 }
 
 // ---- what a page is opened with

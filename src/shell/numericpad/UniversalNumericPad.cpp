@@ -147,14 +147,15 @@ void UniversalNumericPad::SetContinueButton(bool valid) {
 // ---- keys
 
 void UniversalNumericPad::Press(NumericPadKeyType pressed) {
-  if (std::exchange(isUserInput, true) == false && clearBeforeInput) ClearInputValue();
   IsAmount() ? PressInNumber(pressed) : PressInText(pressed);
+  isUserInput = true;  // also when whoever heard of it set the value anew
 }
 
 void UniversalNumericPad::PressInNumber(NumericPadKeyType pressed) {
   bool isDecimal = inputType == NumericPadInputType::Decimal, isPoint = pressed == NumericPadKeyType::point;
   if (isPoint && !isDecimal) return;
-  if (inputValue == "0" && !isPoint) inputValue.clear();
+  bool isNew = !isUserInput && clearBeforeInput;  // it takes the place of the sum that stood there
+  if (isNew || (inputValue == "0" && !isPoint)) inputValue.clear();
   if (pressed == NumericPadKeyType::delete_) {
     if (!inputValue.empty()) inputValue.pop_back();
     return Changed();

@@ -5,20 +5,16 @@ namespace {
 const Component::Known<MarquellRulesPartButton> known("MarquellRulesPartButton");
 }
 
-void MarquellRulesPartButton::OnCreate() {
-  if (!button) button = Get<engine::Button>();
-}
-
 void MarquellRulesPartButton::Init(int index, bool needDeselect) {
   ownIndex = index;
-  if (button) button->Clicked.Subscribe(this, &MarquellRulesPartButton::OnClicked);
+  if (Button()) Button()->Clicked.Subscribe(this, &MarquellRulesPartButton::OnClicked);
   if (needDeselect) Select(false);
 }
 
 void MarquellRulesPartButton::Select(bool selected) {
   isSelected = selected;
-  if (!solid && button) {
-    Object* plate = button->Host();
+  if (!solid && Button()) {
+    Object* plate = Button()->Host();
     plate->SetSize({plate->Size().x, selected ? selectorHeigthSelected : selectorHeigthNormal});
   }
   if (subButtonEnabledBack) subButtonEnabledBack->SetActive(!selected);

@@ -11,7 +11,6 @@ namespace shell {
 // not selected), "dotObj" and "objLine" (their tweens "select" play).
 class MarquellRulesPartButton : public ThemeFollower {
  public:
-  void OnCreate() override;
   virtual void Init(int index, bool needDeselect);
   virtual void Select(bool selected);
   bool IsSelected() const { return isSelected; }
@@ -19,7 +18,7 @@ class MarquellRulesPartButton : public ThemeFollower {
   void SetText(const std::string& value);
   void Clear() { Host()->Destroy(); }
   void InvokeClickEvent(int index) { Click.Raise(index); }
-  engine::Button* Button() const { return button; }
+  engine::Button* Button() const { return button ? button.Get() : Get<engine::Button>(); }  // pages ask before it is created
 
   Event<int> Click;
 
