@@ -17,7 +17,7 @@
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 
-// States of the main scene for ./look: "menu", "money", "loader", "loader/download", "page/Profile", "page/VipPrivilege/VipBenefits",
+// States of the main scene for ./look: "menu", "money", "loader", "loader/download", "loader/brellow" (a game's), "page/Profile", "page/VipPrivilege/VipBenefits",
 // "popup/ExitGame".
 // --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames,
 // against a casino. --tap Club/Rules,Rules/Back taps there, a second after the place has opened and then each second.
@@ -72,10 +72,13 @@ const Place::Known money("money", [](const std::string& name) {
 });
 
 const Place::Known loader("loader", [](const std::string& name) {
-  bool isDownload = name == "loader/download";
-  return (isDownload || name == "loader") && InMainScene([isDownload] {
-           if (auto* found = GetController<IGameLoader>()) found->Activate(isDownload), found->ChangeProgress(0.42f);
-         });
+  std::string kind = name == "loader" ? " " : name.starts_with("loader/") ? name.substr(7) : "";
+  return !kind.empty() && InMainScene([kind] {
+    bool isPlain = kind == " " || kind == "download";
+    auto* found = GetController<IGameLoader>();
+    found->Activate(isPlain ? Param(kind == "download") : Param(GameLoaderData{.GameServerId = kind}));
+    if (isPlain) found->ChangeProgress(0.42f);
+  });
 });
 
 const Place::Known page("page", [](const std::string& name) {

@@ -4,14 +4,16 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/draw/Picture.h"
 #include "shell/loader/GameLoader.h"
 #include "shell/loader/NavigationButtonPreloader.h"
 #include "shell/loader/SlotPreloaderConfig.h"
 
 namespace shell {
 
-// The loading screens of single games, `assets/preloaders/PAGE.json`: several take turns while the game loads. A skin may
-// hold a Slider, which shows the progress, and a Text named "TextLoading", which changes its words once that is full.
+// The loading screens of games. Each has its picture from the lobby before its own background (`shell/GameSkin`), unless it
+// brings others, `assets/preloaders/PAGE.json`: several take turns while the game loads. A skin may hold a Slider, which
+// shows the progress, and a Text named "TextLoading", which changes its words once that is full.
 class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
  public:
   void OnStart() override {
@@ -21,9 +23,7 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
 
   void ShowPreloader(const GameLoaderData& data) override {
     Clear();
-    std::string name = "preloaders/" + data.GameName;
-    bool isAllowed = !CountryContainer::Current().HasDeviceRestrictions();
-    config = isAllowed && Template::Exists(name) ? LoadAsset<SlotPreloaderConfig>(name) : nullptr;
+    config = CountryContainer::Current().HasDeviceRestrictions() ? nullptr : ConfigOf(data);
     if (config && !config->Count()) config = nullptr;
     Analytic::Send({"mq_preloader_show_" + data.GameServerId, {{"is_custom", config != nullptr}}});
     if (config) turning = Turn();
@@ -38,6 +38,19 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
   }
 
  private:
+  static Asset<SlotPreloaderConfig> ConfigOf(const GameLoaderData& data) {
+    std::string own = "preloaders/" + data.GameName, folder = "games/" + data.GameServerId + "/";
+    if (Template::Exists(own)) return LoadAsset<SlotPreloaderConfig>(own);
+    if (!Picture::Exists(folder + "tile_single")) return nullptr;
+    std::string background = "backgrounds/lobby_night";
+    for (const char* one : {"background_night", "background"})
+      if (Picture::Exists(folder + one)) background = folder + one;
+    Json with = Json::Object({{"game", data.GameServerId}, {"background", background}});
+    auto usual = std::make_shared<SlotPreloaderConfig>(Default<SlotPreloaderConfig>());
+    usual->preloaders.push_back(Template::FromJson(Json::Object({{"from", "shell/GameSkin"}, {"with", with}})));
+    return usual;
+  }
+
   // Whoever opens the next game meanwhile keeps his own skin.
   void OnLoaderChanged(bool isActive) {
     if (isActive) return;

@@ -43,9 +43,13 @@ void GameLoader::Activate(const Param& param) {
 
 void GameLoader::Begin() {
   filling.Kill();
+  customSkinSwapper = nullptr;  // the last game's may still fade
   if (slider) {
     slider->SetNormalized(0);
-    filling = TweenValue(slider, 0, 1, fillDuration, [this](float part) { slider->SetNormalized(part); });
+    filling = TweenValue(slider, 0, 1, fillDuration, [this](float part) {
+      slider->SetNormalized(part);
+      if (SkinShowsProgress() && !showPercents) customSkinSwapper->ChangeProgressBar(part);
+    });
     filling.SetEase(Ease::OutQuad);
   }
   if (preloaderHolder) preloaderHolder->SetActive(true);
