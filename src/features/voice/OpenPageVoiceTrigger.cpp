@@ -38,8 +38,8 @@ std::string Normalised(const std::string& text) {
   return heard;
 }
 
-// Opens the game or page that the player names. Games open from the lobby, and only those that he may play; the pages of
-// "globalPages" from anywhere.
+// Opens the game or page that the player names. What has a tile opens from the lobby, games only when he may play them,
+// others by the names in "lobbyPages"; the pages of "globalPages" open from anywhere.
 class OpenPageVoiceTrigger : public VoiceTriggerBase {
  public:
   OpenPageVoiceTrigger() { Serve(VoiceAction::OpenGameWithName, &OpenPageVoiceTrigger::OnOpen); }
@@ -73,20 +73,24 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
       if (other > score) score = other, page = id;
     }
   };
+  static void Compare(Best& best, const std::string& said, const PageEntry& page) {
+    for (const std::string& name : page.Names)
+      if (page.AvailableInDemo || !IsDemo()) best.Take(Score(said, name), page.PageId);
+  }
   Best FindGlobal(const std::string& said) const {
     Best best;
-    for (const PageEntry& page : globalPages)
-      for (const std::string& name : page.Names)
-        if (page.AvailableInDemo || !IsDemo()) best.Take(Score(said, name), page.PageId);
+    for (const PageEntry& page : globalPages) Compare(best, said, page);
     return best;
   }
   // Among all games: who names one that is closed must not get into another that sounds like it.
-  static Best FindGame(const std::string& said) {
+  Best FindTile(const std::string& said) const {
     Best best;
     auto* lobby = GetModel<LobbyModel>();
     for (const auto& tile : lobby->Tiles()) {
       PageId page = PageNameMapping::GetPageId(Lower(tile->Type));
       GameName game = page == PageId::None ? GameName::Undefined : GameNameMapping::GetGameNameByIdPageId(page);
+      for (const PageEntry& other : lobbyPages)
+        if (other.PageId == page) Compare(best, said, other);
       if (game == GameName::Undefined) continue;
       PageId open = IsGameAvailable(lobby->GetGameLobbyGameInfo(game)) ? page : PageId::None;
       for (const char* language : {"ru", "en"}) best.Take(Score(said, GameNameMapping::GetPrettyGameName(game, language)), open);
@@ -101,7 +105,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     Best found = FindGlobal(command.Parameter);
     if (found.score < needed) {
       if (navigator->CurrentPageId() != PageId::GameSelector) return done({OpenGameWithName, "Command not available on current page", "screen_mismatch"});
-      found = FindGame(command.Parameter);
+      found = FindTile(command.Parameter);
     }
     if (found.score < needed || found.page == PageId::None)
       return done({OpenGameWithName, "Game not found", "invalid_parameter"});  // what was said stays out of the log
@@ -116,7 +120,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     done({OpenGameWithName});
   }
 
-  std::vector<PageEntry> globalPages = field("globalPages");
+  std::vector<PageEntry> globalPages = field("globalPages"), lobbyPages = field("lobbyPages");
 };
 const Component::Known<OpenPageVoiceTrigger> known("OpenPageVoiceTrigger");
 

@@ -99,8 +99,12 @@ std::optional<std::vector<Amount>> AmountsIn(std::string_view text) {
       continue;
     }
     static const std::vector<std::string> single{"рубль", "копейка", "копейку"};
-    if (!number && !Contains(single, words[reader.at])) return {};  // how many roubles?
+    bool isOne = number || Contains(single, words[reader.at]);
     if (unit != Unit::None) ++reader.at;
+    if (!isOne) {  // "рублей пять" are about five
+      number = reader.Number();
+      if (!number || (reader.at < words.size() && UnitOf(words[reader.at]) != Unit::None)) return {};  // how many roubles?
+    }
     found.push_back({number.value_or(1), unit});
   }
   return found;

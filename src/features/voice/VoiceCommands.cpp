@@ -87,7 +87,8 @@ std::optional<VoiceCommandContext> VoiceCommandMatcher::Find(std::string_view te
 }
 
 std::optional<VoiceCommandContext> VoiceCommandMatcher::FindEarly(std::string_view text) const {
-  static const std::vector<VoiceAction> harmless{StopGame, StopAutoSpins, DecreaseBet, GoBack, ClosePopup, CancelExit, ShowTutorial, ToggleTheme, DisableVoiceControl};
+  static const std::vector<VoiceAction> harmless{StopGame, StopAutoSpins, DecreaseBet, GoBack, ClosePopup, CancelExit, ShowTutorial, ToggleTheme, DisableVoiceControl,
+                                                  ContinueFsPopup, CollectFsPopup, CollectRecoveryPopup};
   auto command = Find(text);
   return command && Contains(harmless, command->Action) ? command : std::nullopt;
 }

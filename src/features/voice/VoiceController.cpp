@@ -153,18 +153,22 @@ void VoiceController::OnFocus(bool focus) {
 // ---- the recogniser
 
 void VoiceController::OnStarted() {
-  failures = 0;
+  bool wasDeaf = std::exchange(failures, 0) > 0;
+  hasStarted = true;
   if (state == State::Off) return recognizer->Stop();
+  if (wasDeaf) OnStateChanged.Raise(CurrentVoiceState());
   OnVoiceControlToggled.Raise(true);
   if (auto* presenter = GetController<VoiceControlPresenter>()) presenter->OnReady();
 }
 
 void VoiceController::OnFailed(const std::string& message) {
   MQLogger::LogWarning("[VoiceController] Recognizer failed: " + message);
-  Send("voice_control_error", {{"error_type", "stt_error"}, {"error_message", message}, {"browser", "android"}});
+  bool hasHeard = std::exchange(hasStarted, false);
+  Send("voice_control_error", {{"error_type", hasHeard ? "stt_error" : "init_failed"}, {"error_message", message}, {"browser", "android"}});
   if (state == State::Off) return;
-  if (++failures < patience) recovery = CoRecover();
-  else GiveUp();
+  if (++failures == patience) return GiveUp();
+  OnStateChanged.Raise(VoiceState::Failure);  // until it hears again
+  recovery = CoRecover();
 }
 
 Routine VoiceController::CoRecover() {
@@ -180,11 +184,14 @@ void VoiceController::GiveUp() {
 
 // ---- what is heard
 
+// "Эй, белка": later in a sentence he talks about a squirrel.
 std::optional<std::vector<std::string>> VoiceController::AfterWakeWord(const std::vector<std::string>& words) const {
-  if (words.empty()) return {};
   float needed = std::clamp(config.wakeWordAccuracy, 0.5f, 1.0f);
-  bool wakes = std::ranges::any_of(wakeWords, [&](const std::string& word) { return !word.empty() && Similarity(word, words[0]) >= needed; });
-  return wakes ? std::optional(std::vector(words.begin() + 1, words.end())) : std::nullopt;
+  auto wakes = [&](const std::string& said) {
+    return std::ranges::any_of(wakeWords, [&](const std::string& word) { return !word.empty() && Similarity(word, said) >= needed; });
+  };
+  auto end = words.begin() + std::min<ptrdiff_t>(2, std::ssize(words)), found = std::find_if(words.begin(), end, wakes);
+  return found != end ? std::optional(std::vector(found + 1, words.end())) : std::nullopt;
 }
 
 void VoiceController::Wake() {
@@ -265,7 +272,7 @@ void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
   ++commandsTotal;
   commandSince = Time().real;
   Send("voice_command_recognized", {{"command", NameOf(command.Action)}, {"matched_phrase", command.MatchedPhrase}, {"confidence", command.Similarity},
-                                    {"has_parameter", !command.Parameter.empty()}, {"is_early_match", isEarly}});
+                                    {"has_parameter", !command.Parameter.empty()}, {"recognition_time_ms", wokenAt > 0 ? MillisecondsSince(wokenAt) : 0}, {"is_early_match", isEarly}});
   if (command.Action == VoiceAction::DisableVoiceControl) {
     disableMethod = "voice_command";
     OnStateChanged.Raise(VoiceState::Success);
@@ -292,7 +299,7 @@ void VoiceController::OnExecuted(const VoiceTriggerResult& result) {
     return Tell(VoiceState::Success, 0.3f);
   }
   MQLogger::Log("[VoiceController] Trigger " + action + " failed: " + result.ErrorMessage);
-  Send("voice_command_rejected", {{"command", action}, {"reject_reason", result.RejectReason.empty() ? "unknown" : result.RejectReason}});
+  Send("voice_command_rejected", {{"command", action}, {"reject_reason", result.RejectReason.empty() ? "unknown" : result.RejectReason}, {"game_state", GameState()}});
   Tell(VoiceState::Failure, 1);
 }
 
@@ -321,6 +328,11 @@ Routine VoiceController::CoTimeout() {
   Send("voice_command_timeout", {{"timeout_ms", static_cast<int>(config.timeout * 1000)}});
   OnTimeout.Raise();
   SetState(State::Passive);
+}
+
+std::string VoiceController::GameState() {
+  auto* turbo = GetController<ITurboGameManager>();
+  return turbo && turbo->IsReplay() ? "replay" : turbo && turbo->IsLoadingSharedReplay() ? "loading_replay" : "idle";
 }
 
 void VoiceController::Send(const std::string& event, AnalyticEvent::Data data) const {

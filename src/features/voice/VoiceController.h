@@ -71,6 +71,7 @@ class VoiceController : public Component {
   Routine CoListenAgain(float seconds);
   Routine CoTimeout();
   void Send(const std::string& event, AnalyticEvent::Data data) const;
+  static std::string GameState();
 
   std::unique_ptr<ISpeechRecognizer> recognizer;
   VoiceCommandMatcher commands;
@@ -83,6 +84,7 @@ class VoiceController : public Component {
   bool isAllowed = false;      // by the casino
   bool isInteractive = true;   // the player is here
   int failures = 0;            // to start, one after the other
+  bool hasStarted = false;     // the recogniser, since it was last asked to
   int execution = 0;           // of the last command: only its own answer counts
   std::optional<VoiceAction> early;  // carried out while the player still spoke
   std::string disableMethod = "toggle";

@@ -72,6 +72,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     if (Shows(PopupData::ExitGame)) return done({ClosePopup, "ClosePopup is blocked for ExitGame popup. Use confirm/cancel exit commands", "exit_popup_not_open"});
     auto* universal = dynamic_cast<PopupUniversal*>(popup);
     if (!universal) GetController<IPopupManager>()->HidePopup(popup);
+    else if (Shows(PopupData::EndTrialBets)) universal->OnClickClose();  // a game that is closed to him leads to the lobby
     else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();
     else universal->Dismiss();
     done({ClosePopup});
