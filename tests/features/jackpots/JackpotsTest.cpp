@@ -99,3 +99,17 @@ TEST_F(GameJackpot, CollectsChancesWithEachBet) {
   shell::OpenPage(PageId::GameSelector);
   ASSERT_TRUE(Until([&] { return Words("JackpotChances/Count") == "50"; }));
 }
+
+// The one before was won by this player: the chance that did it stands first.
+TEST_F(GameJackpot, ShowsWhatCameOfTheLastOnes) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return !Words("Chances/Count").empty(); }));
+  world->Run(1);
+  Tap("Page", 1);
+  ASSERT_TRUE(Until([&] { return Words("Jackpots/Second/Label") == "Jackpot 3"; }));
+  world->Run(1);
+  Tap("Jackpots/Second", 1);
+  ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v3/self_jackpot/chances").size() == 2; }));
+  EXPECT_EQ(engine::Json::Parse(casino.Seen("POST /api/v3/self_jackpot/chances")[1].body)->At("jackpotId").Int(), 11);
+}

@@ -28,11 +28,14 @@ std::string OwnWord(GameName game, const std::string& own, const std::string& co
 
 }  // namespace
 
-void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
+std::string CollectableJackpotAutoSpawnItem::TextOf(int chance) {
   std::string digits = std::to_string(std::max(0, chance));
   digits.insert(0, digits.size() < 9 ? 9 - digits.size() : 0, '0');
-  digits = digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " + digits.substr(digits.size() - 3);
-  number->SetText(chance == inProgress ? Term("CollectableJackpot_in_progress") : digits);
+  return digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " + digits.substr(digits.size() - 3);
+}
+
+void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
+  number->SetText(chance == inProgress ? Term("CollectableJackpot_in_progress") : TextOf(chance));
   number->SetColor(isWinning ? Color::Parse("#4A2A00", {}) : Color{});
   back->SetColor(isWinning ? winColor : Color{1, 1, 1, 0.12f});
 }
@@ -93,8 +96,9 @@ void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHi
   if (day.empty()) Say(date, isDrawn || data.active ? "" : Term("CollectableJackpot_history_no_date"));
   else Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time) : Format(Term("CollectableJackpot_history_date_time_defined"), day, time));
   Say(sum, data.amount > 0 ? Money(data.amount) : "");
-  Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"), data.winTicket) : "");
-  Say(winner, data.winUserId >= 0 ? Format(Term("CollectableJackpot_history_winner_id"), data.winUserId) : "");
+  Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"), CollectableJackpotAutoSpawnItem::TextOf(data.winTicket)) : "");
+  bool isOwn = data.winUserId >= 0 && data.winUserId == CurrentPlayer();
+  Say(winner, isOwn ? Term("CollectableJackpot_history_won") : data.winUserId >= 0 ? Format(Term("CollectableJackpot_history_winner_id"), data.winUserId) : "");
   SetLink(data.streamUrl);
 }
 

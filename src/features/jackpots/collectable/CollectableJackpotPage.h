@@ -13,6 +13,7 @@ class CollectableJackpotAutoSpawnItem : public Component {
  public:
   static constexpr int inProgress = -2;
   void Init(int chance, bool isWinning);
+  static std::string TextOf(int chance);  // "000 012 345"
 
  private:
   Ref<Text> number = field("number");
