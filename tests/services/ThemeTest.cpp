@@ -3,11 +3,13 @@
 #include "core/ControllersManager.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "play/keys/SpaceManager.h"
 #include "services/theme/ColorThemeManager.h"
 #include "services/theme/SkinManager.h"
+#include "support/BuildObject.h"
 #include "support/Frames.h"
 #include "support/TinyServer.h"
 
@@ -27,6 +29,20 @@ TEST(Theme, TheChoiceLastsOnThisDevice) {
   EXPECT_EQ(changes, 2);
   EXPECT_NE(&manager->Theme(), before);
   EXPECT_EQ(Object::New("Theme", nullptr)->Add<ColorThemeManager>()->IsNightTheme(), !usual);
+}
+
+TEST(Theme, WhatHasFadedStaysSoInAnotherTheme) {
+  World world;
+  ControllersManager::Instance().RemoveAllControllers();
+  auto* manager = Object::New("Theme", nullptr)->Add<ColorThemeManager>();
+  auto* faded = BuildObject(R"([{"is": "Image"}, {"is": "Themed", "look": "scrim"}])")->Get<Image>();
+  auto* shown = BuildObject(R"([{"is": "Image"}, {"is": "Themed", "look": "row"}])")->Get<Image>();
+  faded->SetAlpha(0);
+  Color before = shown->GetColor();
+  manager->VoiceTriggerToggleTheme();
+  EXPECT_EQ(faded->GetAlpha(), 0);
+  EXPECT_NE(shown->GetColor(), before);
+  EXPECT_GT(shown->GetAlpha(), 0);
 }
 
 TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {

@@ -11,8 +11,10 @@ class Themed : public Component {
   void SetLook(std::string name);
 
  private:
-  void Apply();
+  void Apply(float shown = 1);  // how much of it has not faded
+  void OnThemeChange();
   std::string look = field("look");
+  float opacity = 1;  // of the look's own colour
 };
 
 }  // namespace services
