@@ -37,9 +37,6 @@ std::string BodyForLog(const HttpRequest& http) {
   return body.starts_with('"') ? "***" : ForLog(body);
 }
 
-// As it was before it was escaped, so that what is masked in logs is found.
-std::string PathForLog(const std::string& path) { return Replace(Replace(path, "%2B", "+"), "%40", "@"); }
-
 }  // namespace
 
 void NetworkManager::OnCreate() {

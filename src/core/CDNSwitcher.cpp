@@ -37,7 +37,9 @@ void CDNSwitcher::OnConfigChanged() {
   bool demo = IsDemo();
   if (!forcedPath.empty() || demo == isDemo) return;
   isDemo = demo;
-  std::string previous = std::exchange(Content::Shared().server, remoteConfig->GetStringValue(RemoteConfigParam::CDN));
+  std::string named = remoteConfig->GetStringValue(RemoteConfigParam::CDN);
+  if (named.empty()) named = CountryContainer::Current().ContentUrl();  // without any, no game could be loaded
+  std::string previous = std::exchange(Content::Shared().server, named);
   MQLogger::Log("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() + ";  previousCdnPath = " + previous);
 }
 

@@ -1,5 +1,6 @@
 #include "core/Secrets.h"
 
+#include "engine/base/LogMask.h"
 #include "engine/base/Text.h"
 
 namespace core {
@@ -39,6 +40,9 @@ std::pair<size_t, size_t> ValueAfter(std::string_view text, size_t colon) {
 }  // namespace
 
 std::string ForLog(std::string_view body) { return MaskSecrets(body.substr(0, loggedBytes)); }
+
+// As it was before it was escaped, so that what is to be masked is found.
+std::string PathForLog(std::string_view path) { return Masked(Replace(Replace(path, "%2B", "+"), "%40", "@")); }
 
 bool IsSecretKey(std::string_view key) {
   std::string name = Lower(key);

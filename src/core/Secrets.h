@@ -8,6 +8,7 @@ namespace core {
 // masked too.
 std::string MaskSecrets(std::string_view text);
 std::string ForLog(std::string_view body);  // its beginning, masked: one answer must not fill the player's log
+std::string PathForLog(std::string_view path);  // of a request, without the number or address that it names
 bool IsSecretKey(std::string_view key);
 
 }  // namespace core

@@ -29,6 +29,9 @@ void AchievementsModel::UpdatePageData(std::vector<Achievement>& list, const Ach
 void AchievementsModel::ResetModel() {
   Achievements.clear();
   ReceivedAchievements.clear();
+  ReceivedByYears.clear();
+  HasNextPage = HasNextReceivedPage = false;
+  LoadedPageId = LoadedReceivedPageId = CurrentPageId = CurrentReceivedPageId = 0;
   NewPrizeDataUpdated.Raise(false);
   ModelReset.Raise();
 }

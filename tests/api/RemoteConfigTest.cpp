@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "api/GatekeeperRemoteConfig.h"
+#include "core/CDNSwitcher.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
 #include "core/vendor/IVendorClient.h"
 #include "engine/scene/Template.h"
@@ -92,6 +94,21 @@ TEST_F(RemoteValues, BelongToOnePlayer) {
   transport.Answer(2, 500, "");
   EXPECT_EQ(received, 1);
   EXPECT_EQ(failed, 1);
+}
+
+TEST_F(RemoteValues, NameTheServerOfDownloads) {
+  std::string& own = const_cast<CountryData&>(CountryContainer::Current()).assetsUrl.dev;
+  own = "https://market.test/";
+  auto* switcher = config->Host()->Add<CDNSwitcher>();
+  world.Step(0);
+  Name("GateKeeper");
+  transport.Answer(0, 200, R"({"cdn_url": "https://files.test/"})");
+  EXPECT_EQ(switcher->CurrentCdnPath(), "https://files.test/");
+  player.demo = false;
+  player.DemoUpdated.Raise(false);
+  transport.Answer(1, 200, R"({"cdn_url": ""})");  // without any, no game could be loaded
+  EXPECT_EQ(switcher->CurrentCdnPath(), own);
+  own.clear();
 }
 
 // The vendor's library on a phone, which answers on a later frame.

@@ -18,6 +18,8 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/languages/LanguageManager.h"
+#include "services/popups/PopupManager.h"
+#include "shell/session/UserDataRefresher.h"
 #include "standin/Casino.h"
 #include "support/Frames.h"
 #include "support/Popups.h"
@@ -132,6 +134,10 @@ TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
     std::string road = Road();
     EXPECT_EQ(std::ranges::count(road, '\n'), questions) << road;
   }
+  // He came back to sign in: what was asked a moment ago isn't his.
+  GetModel<PlayerModel>()->SetToken(GetModel<PlayerModel>()->AccessToken(), 9, false);
+  GetController<shell::UserDataRefresher>()->RefreshUserData();
+  EXPECT_NE(Road().find("GET /profile\n"), std::string::npos);
 }
 
 TEST_F(Start, KeepsItsTokensToItself) {
@@ -165,6 +171,17 @@ TEST_F(Start, EveryDeadEndHasAWayOut) {
     retry();
   }
   EXPECT_TRUE(Arrives());
+}
+
+// Its questions wait for whoever the casino takes the player for: without an answer the client would never open.
+TEST_F(Start, KeepsItsQuestions) {
+  ASSERT_TRUE(Until([&] { return GetController<services::PopupManager>(); }));
+  auto* manager = GetController<services::PopupManager>();
+  world->Step(0);
+  GetModel<PlayerModel>()->SetToken("a", 9, false);
+  services::IPopup* question = manager->ShowErrorPopUp("Retry?", [] {});
+  GetModel<PlayerModel>()->SetToken("b", 10, true);
+  EXPECT_EQ(manager->CurrentPopup(), question);
 }
 
 struct MemberStart : Start {
@@ -225,7 +242,8 @@ TEST_F(Start, AnUpdateIsInstalledWhenItIsOurs) {
     ASSERT_TRUE(Until([&] { return casino.Seen("GET /app.apk").size() > asked; }));
     Until([&] { return Http::Shared().InFlight() == 0; });
     EXPECT_EQ(tablet->installed, own);
-    popups->Press(0);  // cancel: the question again
+    EXPECT_EQ(popups->Last().title == Term("Error"), !own);
+    popups->Press(0);  // it failed, or he cancels: the question again
     EXPECT_TRUE(popups->Last().enabled[1]);
   }
   popups->Press(1);  // later

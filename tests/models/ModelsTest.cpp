@@ -176,6 +176,11 @@ TEST_F(Models, PagesOfAchievementsJoin) {
   EXPECT_EQ(model->Achievements.size(), 15u);
   page(0, 0, false);
   EXPECT_TRUE(model->Achievements.empty());
+
+  page(2, 5, true);
+  model->ResetModel();  // the next player's begin anew
+  EXPECT_EQ(model->LoadedPageId, 0);
+  EXPECT_FALSE(model->HasNextPage);
 }
 
 TEST_F(Models, CampaignsBecomeCards) {

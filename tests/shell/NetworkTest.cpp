@@ -1,8 +1,12 @@
 #include "api/DuplicateRequestsManager.h"
 #include "api/RecurringRequestsManager.h"
+#include "core/Analytic.h"
+#include "engine/base/LogMask.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Network.h"
 #include "engine/files/Preferences.h"
+#include "services/push/PushTopicManager.h"
+#include "services/userlog/PersonalData.h"
 #include "shell/network/InternetConnectionPopupController.h"
 #include "shell/network/NetworkErrorsManager.h"
 #include "shell/session/LogoutManager.h"
@@ -69,6 +73,31 @@ TEST_F(Reactions, ARefusalThatNobodyExplainsHasTheCommonSentence) {
   }
 }
 
+TEST_F(Reactions, TheSameSentenceStandsOnce) {
+  for (size_t times : {1, 2}) {
+    casino.Break({.route = "GET /api/v2/*", .times = 3, .word = "BLOCKED_USER"});
+    for (const char* name : {"a", "b", "c"}) Ask(name);
+    UntilIdle();
+    EXPECT_EQ(popups.shown.size(), times);
+    popups.Press(0);
+  }
+}
+
+// Whose number or address an answer or a path names is no collector's business.
+TEST_F(Reactions, CollectorsHearNoNumbers) {
+  std::string told;
+  Analytic::Sent.Subscribe(session, [&](const AnalyticEvent& event) { told += event.DataJson().Write(); });
+  MaskLog([](std::string_view text) { return services::MaskPersonalData(text, "375"); });
+  for (const char* body : {R"({"error":"no friend 375291234567"})", "no friend"}) {
+    casino.Break({.route = "POST /api/v2/share/*", .status = 400, .body = body});
+    Ask("share/%2B375291234567", TypeRequest::POST);
+    UntilIdle();
+  }
+  MaskLog({});
+  EXPECT_NE(told.find("share"), told.npos);
+  EXPECT_EQ(told.find("291234567"), told.npos) << told;
+}
+
 TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
   ToldPages pages;
   Preferences::Shared().Set("IsMuteAudio", 1);
@@ -86,6 +115,20 @@ TEST_F(Reactions, AChangedPasswordSignsOutOnce) {
   EXPECT_NE(player->RefreshToken(), before);
   EXPECT_FALSE(Preferences::Shared().Has("IsMuteAudio"));
   EXPECT_EQ(Preferences::Shared().GetText("AssetsCacheReset"), "7");
+}
+
+// The groups that he couldn't join aren't the next member's.
+TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
+  auto* groups = managers->Add<services::PushTopicManager>();
+  const char* join = "POST /api/v2/notifications/push/channels/vip/subscribe";
+  casino.Break({.route = join, .word = "CLOSED"});
+  SignIn();
+  groups->SubscribeToTopic("vip");
+  UntilIdle();
+  session->Logout();
+  EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
+  SignIn();
+  EXPECT_EQ(casino.Seen(join).size(), 1u);
 }
 
 // Nothing that a member began goes on for whoever comes after him.

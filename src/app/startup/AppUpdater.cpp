@@ -1,5 +1,6 @@
 #include "app/startup/AppUpdater.h"
 
+#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
 #include "core/phone/Phone.h"
@@ -94,6 +95,9 @@ void AppUpdater::OnDownloaded(const HttpAnswer& answer) {
   std::error_code ignored;
   std::filesystem::remove(Package(), ignored);
   MQLogger::LogError("Error Saving Data " + answer.error);
+  if (auto* popups = GetController<IPopupManager>(); popups && popup) popups->HidePopup(popup);
+  ShowPopupAnyway(PopupData::Universal, "Error", "SomethingGoesWrong",
+                  {"Close", WhileAlive(this, [this] { ShowAgain(); })});
 }
 
 void AppUpdater::Cancel() {

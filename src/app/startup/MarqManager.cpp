@@ -75,6 +75,7 @@ Routine MarqManager::Begin() {
     GuardRemoteConfig();
   }
   player->DemoUpdated.Subscribe(this, &MarqManager::OnPlayerDemoUpdated);
+  player->ModelUpdated.Subscribe(this, [] { AnalyticSender::UpdateUserData(); });  // a guest may get another number
   OnPlayerDemoUpdated(player->Demo());  // a restart finds him signed in
 
   player->LoadTokens();

@@ -45,12 +45,16 @@ void MaskLog(Masking mask) {
   Mask() = std::move(shared);
 }
 
-void WriteLog(LogType type, std::string text, std::source_location place) {
-  if (!IsTold(type, text, place)) return;
+std::string Masked(std::string text) {
   std::unique_lock held(guard);
   auto mask = Mask();
   held.unlock();
-  if (mask && *mask) text = (*mask)(text);
+  return mask && *mask ? (*mask)(text) : text;
+}
+
+void WriteLog(LogType type, std::string text, std::source_location place) {
+  if (!IsTold(type, text, place)) return;
+  text = Masked(std::move(text));
   std::string_view file = place.file_name();
   file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
   LogLine line{type, std::move(text), std::string(file) + ":" + std::to_string(place.line()), place};

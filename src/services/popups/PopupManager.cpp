@@ -4,6 +4,7 @@
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "services/popups/IPopupVariants.h"
@@ -70,7 +71,8 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
   ReturnRefused();
   auto* popup = PoolOf(prefab).Take<PopupBase>(parentRectTransform);
   popup->Initialize(variant);
-  popup->shownTo = CurrentPlayer();
+  // The way into the client waits for its answers, whoever the casino takes the player for meanwhile.
+  popup->shownTo = World::Current().SceneName() == "LoadingScene" ? -1 : CurrentPlayer();
   popup->Host()->SetLocalPosition(hideRectTransform->LocalPosition() + waitingRoom);
   popup->Host()->SetScale(1.0f);
   popup->EnableButton(0, true);

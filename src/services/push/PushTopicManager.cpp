@@ -25,6 +25,9 @@ void PushTopicManager::OnCreate() { ControllersManager::Instance().AddController
 
 void PushTopicManager::OnStart() {
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &PushTopicManager::OnDemoUpdated);
+  IPlayer::Changed.Subscribe(this, [this] {
+    if (IsDemo()) pending.clear();  // a member has left, and his groups with him
+  });
   auto* remoteConfig = GetController<RemoteConfig>();
   if (!remoteConfig) return;
   remoteConfig->RemoteValuesReceived.Subscribe(this, &PushTopicManager::Synchronise);

@@ -5,6 +5,7 @@
 #include "core/Secrets.h"
 #include "core/names/HttpStatusCode.h"
 #include "engine/base/Log.h"
+#include "engine/base/LogMask.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "services/popups/ShowPopup.h"
@@ -29,9 +30,11 @@ void NetworkErrorsManager::OnStart() {
 
 void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& request) {
   if (request->ignoreErrorHandler) return;
-  if (answer.statusCode != 200 && answer.statusCode != 204)
+  if (answer.statusCode != 200 && answer.statusCode != 204) {
+    std::string text = Masked(ForLog(answer.content));
     Analytic::Send({"mq_response_error_" + NameOf(static_cast<HttpStatusCode>(answer.statusCode)),
-                    {{{"mq_error_text", ForLog(answer.content)}, {"mq_request_sub_url", request->subUrl}}}});
+                    {{{"mq_error_text", text}, {"mq_request_sub_url", PathForLog(request->subUrl)}}}});
+  }
   std::string_view marker;
   const ErrorReaction* reaction = ErrorReaction::Find(answer.content, &marker);
   if (!reaction) return;
@@ -78,8 +81,14 @@ void NetworkErrorsManager::LogOut() {
 void NetworkErrorsManager::ShowError(const std::string& text, bool openLobby) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
+  std::string sentence = text + (openLobby ? " and leave" : "");
+  Ref<Owner>& standing = told[sentence];
+  if (standing) return;  // several answers say the same: he reads it once
   std::string translated = Localization::Instance().FindTranslation(text).value_or(text);
-  popups->ShowErrorPopUp(translated, openLobby ? [] { OpenPage(PageId::GameSelector); } : std::function<void()>());
+  IPopup* popup =
+      popups->ShowErrorPopUp(translated, openLobby ? [] { OpenPage(PageId::GameSelector); } : std::function<void()>());
+  standing = dynamic_cast<Owner*>(popup);
+  WhenPopupGone(popup, WhileAlive(this, [this, sentence] { told.erase(sentence); }));
 }
 
 void NetworkErrorsManager::ShowNotEnoughMoney() {

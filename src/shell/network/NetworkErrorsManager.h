@@ -20,6 +20,8 @@ class NetworkErrorsManager : public Component {
   void ShowError(const std::string& text, bool openLobby);
   void ShowNotEnoughMoney();
   void LogOut();
+
+  std::map<std::string, Ref<Owner>> told;  // sentences that stand before the player
 };
 
 }  // namespace shell

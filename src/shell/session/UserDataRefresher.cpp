@@ -15,6 +15,7 @@ const Component::Known<UserDataRefresher> known("UserDataRefresher");
 void UserDataRefresher::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void UserDataRefresher::OnStart() {
+  IPlayer::Changed.Subscribe(this, [this] { lastRefreshTime.reset(); });  // nothing of what was asked is the new one's
   if (auto* focus = GetController<FocusManager>())
     focus->OnGetFocusWithTime.Subscribe(this, &UserDataRefresher::OnBack);
 }
