@@ -65,7 +65,7 @@ void Multipliers::Light(bool on, int mult) {
   Stop();
   strip->Fill();
   KillTweens(group);
-  FadeTo(group, on ? 1 : 0.45f, 0.3f);
+  FadeTo(group, on ? 1 : 0.8f, 0.3f);
   if (mult > 0) CoStop(mult);
 }
 
