@@ -113,7 +113,11 @@ void MetaMoneyController::ShowGains(const MetaMoneyBalanceData& before, const Me
   ReasonAddData why = reason ? reason->ReasonAddData : ReasonAddData::None;
   if (why == ReasonAddData::SparklingSlot || why == ReasonAddData::SparkHunt) {
     bool isLast = reason->LastSparklingSlotBet;
-    if (why == ReasonAddData::SparklingSlot && !isLast) gains = now.NotUpdatedMetaMoneyBalance;  // held back so far
+    if (why == ReasonAddData::SparklingSlot && !isLast) {
+      gains = now.NotUpdatedMetaMoneyBalance;  // held back so far
+      std::erase_if(gains, [](const ExchangeRate& rate) { return rate.amount <= 0; });
+      if (gains.empty()) return reason->ResetReasonAddData();  // an unfinished play tells its reason once more
+    }
     metaMoneyFlyer->ShowAddSparkMetaMoneyAnimationWithReason(why, gains, Host(), isLast);
     reason->ResetReasonAddData();
   } else {
