@@ -14,6 +14,8 @@
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
+#include "engine/scene/Template.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/Place.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
@@ -77,11 +79,11 @@ int Look(std::vector<std::string> words) {
   Vec2 size{1280, 720};
   std::vector<int> frames;
   std::vector<std::string> taps;
-  bool isMeasured = std::erase(words, "--small") > 0;
+  bool isMeasured = std::erase(words, "--small") > 0, isHeard = std::erase(words, "--heard") > 0;
   if (words.size() < 2)
     return Fail(
         "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--frames N[,N...]] [--tap PATH[,PATH...]] "
-        "[--small]");
+        "[--small] [--heard]");
   for (size_t i = 2; i < words.size(); i += 2) {
     std::string name = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
     int width = 0, height = 0;
@@ -95,7 +97,13 @@ int Look(std::vector<std::string> words) {
       return Fail("Nothing takes " + name + " " + value);
   }
   app::Window window(size);
-  if (!std::getenv("MARQUELL_SERVER")) FillLobby();
+  if (!std::getenv("MARQUELL_SERVER")) {  // with a casino the client starts as always
+    FillLobby();
+    Template("shell/Sounds").Build(nullptr)->SurviveSceneLoads();
+  }
+  Mixer::Shared().Started.Subscribe(&World::Current(), [isHeard](const Voice& voice) {
+    if (isHeard) std::printf("%7.2f s  %s\n", Time().real, voice.clip.Name().c_str());
+  });
   if (!Place::Open(words[0])) return Fail("There is no scene, template, page, popup or game \"" + words[0] + "\"");
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};

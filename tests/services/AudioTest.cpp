@@ -162,8 +162,9 @@ TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
       Template::FromJson(*Json::Parse(R"({"components": [{"is": "AudioSubManager", "audioContainerType": "JackPot",
     "audioContainer": {"audioClips": [{"nameId": "BRE_Own", "layer": "x", "type": "Sound", "clip": "test/short"}]}}]})"))
           .Build(nullptr);
-  world.Step(0.01f);
   manager->PlaySound("BRE_Own", AudioContainerType::JackPot);
+  EXPECT_EQ(Heard(), "1 ") << "before its first frame";
+  world.Step(0.01f);
   manager->PlaySound("BRE_Background", AudioContainerType::JackPot);
   EXPECT_EQ(manager->GetMusicSourceController()->GetTrack().Name(), "starter/music_game");
   EXPECT_GT(manager->GetAudioTrackLenght("BRE_Reel_Stop", AudioContainerType::JackPot), 0);

@@ -121,7 +121,7 @@ def note_of(voice, number, seconds):
 
 
 class Score:
-    def __init__(self, name):
+    def __init__(self, name, other_cut=None):
         self.name = name
         with open(os.path.join(FOLDER, name + ".json")) as file:
             say = json.loads(re.sub(r"^\s*//.*$", "", file.read(), flags=re.M))
@@ -136,8 +136,12 @@ class Score:
         voice = lambda key, other: VOICES[say.get(key, other)]
         self.lead, self.second, self.plucks = voice("lead", "marimba"), voice("second", "flute"), voice("chords", "keys")
         self.air = AIRS[say["air"]] if "air" in say else None
-        own = np.random.default_rng(zlib.crc32(name.encode()) + 1)
-        self.ground, self.body = cut(say.get("ground", "wood"), own), own.uniform(.6, 1.5)  # no two games land alike
+        ground, own = say.get("ground", "wood"), np.random.default_rng(zlib.crc32(name.encode()) + 1)
+        self.ground, self.body = cut(ground, own), own.uniform(.6, 1.5)
+        self.landing = self.ground  # no two games land alike
+        if taken := other_cut or say.get("cut"):
+            own = np.random.default_rng([zlib.crc32(name.encode()), taken])
+            self.landing, self.body = cut(ground, own, 2), own.uniform(.6, 1.5)
         rows = self.own_rows("spanish" if mode == "spanish" else "major" if self.scale[2] == (self.tonic + 4) % 12 else "minor")
         rows[:len(say.get("rows", []))] = say.get("rows", [])
         self.rows = [[self.chord(one) for one in row.split()] for row in rows]
@@ -294,7 +298,7 @@ def struck(score, track, at, number, seconds, gain, pan=0.0, voice=None):
 
 
 def reel_stop(score, reel):
-    strike = knock(score.ground, reel)
+    strike = knock(score.landing, reel)
     track = silence(max(.34, len(strike) / RATE + .08))
     put(track, 0, drum((200 + reel * 12) * score.body, 84 * score.body, .24, .3), .4)
     put(track, 0, strike, .6)

@@ -82,12 +82,21 @@ def beats(track):
 
 def tail(track):
     """How far below its loudest a sound is when its file ends."""
-    size = min(int(.06 * RATE), len(track) // 4)
+    size = min(int(.06 * RATE), len(track) // 8)
     return db((track[-size:] ** 2).sum(axis=1).mean()) - db(windows(track, size / RATE, .002).max())
 
 
 def jump(track):
     return np.abs(track[:8]).max()
+
+
+PLAYED = {"music_game": .6, "music_free": .53}  # how loud the games play their music (assets/sounds/starter.json)
+
+
+def under(game):
+    """What lies under a game's sounds: how loud its music is, how strong its hardest beats are, and which notes it hardly has."""
+    pieces = [read(f"{game}/{piece}") * played for piece, played in PLAYED.items() if os.path.exists(os.path.join(SOUNDS, game, piece + ".ogg"))]
+    return (loudness(pieces[0]), max(beats(piece)[0] for piece in pieces), notes(pieces[0]) < .03) if pieces else None
 
 
 def share(track, low, high):

@@ -149,10 +149,10 @@ MATERIALS = {
 }
 
 
-def cut(material, rng):
-    """A piece of it that no other game has."""
+def cut(material, rng, wide=1):
+    """A piece of it that no other game has; `wide` lets it stray further from the middle."""
     f, parts, rough = MATERIALS[material]
-    return f * 2 ** rng.uniform(-.35, .35), tuple((m if m == 1 else m * rng.uniform(.86, 1.16), a * rng.uniform(.6, 1.4), d * rng.uniform(.7, 1.5)) for m, a, d in parts), rough * rng.uniform(.5, 1.7)
+    return f * 2 ** (wide * rng.uniform(-.35, .35)), tuple((m if m == 1 else m * rng.uniform(.86, 1.16) ** wide, a * rng.uniform(.6, 1.4) ** wide, d * rng.uniform(.7, 1.5)) for m, a, d in parts), rough * rng.uniform(.5, 1.7)
 
 
 def knock(material, step=0):

@@ -32,7 +32,7 @@ LEVELS = (
     (-21, "popup_ fly_ trail whoosh move spinstart rotation screwup hud_prize release balloonkey starter/wheel_"),
     (-16, ""),
 )
-# What is only a knock is set by its hardest 20 ms above 450 Hz, in dB.
+# What is only a knock is set by its hardest 20 ms above 450 Hz, in dB; a reel's stop rises with its game's music (tools/art/compose).
 STRIKES = ((-15.5, "reel_stop reelstop symbol_stop cazzorin_stop"), (-18, "_click spin_button _pick /swap /back multipliercount_ card_move flip cazzorin_spin balloonpop"), (-21, "/tick_ _tick"))
 
 
@@ -54,17 +54,18 @@ def finish(name, track, level, loud, loop):
     track = track - track.mean(axis=0)
     if loud:  # music
         return np.tanh(track * 10 ** ((loud - ears.loudness(track)) / 20) / .9) * .9
-    strike = row_of(STRIKES, name)
-    if strike:
-        track = track * 10 ** ((strike - ears.strike(track)) / 20)
-    else:
-        track = track * 10 ** (((level or row_of(LEVELS, name)) - ears.loudest(track)) / 20)
-    if np.abs(track).max() > .9:
-        track = np.tanh(track / .9) * .9
     if not loop:
         end = min(int(.25 * RATE), len(track) * 2 // 5)
         track[-end:] *= np.cos(np.linspace(0, np.pi / 2, end))[:, None] ** 2
-        track[:66] *= np.linspace(0, 1, 66)[:, None]
+        track[:88] *= np.sin(np.linspace(0, np.pi / 2, 88))[:, None] ** 2
+    strike = row_of(STRIKES, name)
+    if strike:
+        track = track * 10 ** (((level or strike) - ears.strike(track)) / 20)
+    else:
+        track = track * 10 ** (((level or row_of(LEVELS, name)) - ears.loudest(track)) / 20)
+    top = .5 if "bwp_sfx" in name.lower() else .9  # it falls on music, coins and a choir
+    if np.abs(track).max() > top:
+        track = np.tanh(track / top) * top
     return track
 
 
@@ -484,10 +485,12 @@ def any_whoosh():
 
 def make():
     """Those whose name holds one of the words of the command, or all."""
-    words = sys.argv[1:]
+    words, made = sys.argv[1:], []
     for name, (maker, number, level, loud, loop, quality) in MADE.items():
         if not words or any(word.lower() in name.lower() for word in words):
             write(name, finish(name, maker(*number), level, loud, loop), quality)
+            made.append(name)
+    os.execv(os.path.join(os.path.dirname(os.path.abspath(__file__)), "listen"), ["listen", *made])
 
 
 if __name__ == "__main__":

@@ -198,7 +198,7 @@ def bomb():
 def slot():
     track = silence(.9)
     for i, f in enumerate((3100, 2500, 2900)):
-        put(track, i * .07, hit(f, .2, ((1, 1, .05), (1.51, .5, .03))), .6)
+        put(track, i * .07, hit(f, .2, ((.43, .7, .06), (1, .8, .05), (1.51, .3, .03))), .6)
     blips(track, .25, .5, .3, 2)
     return room(track, .15)
 

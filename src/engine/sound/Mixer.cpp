@@ -34,6 +34,7 @@ void Mixer::SetPaused(bool now) {
 
 void Mixer::Start(Voice* voice) {
   voices.push_back(voice);
+  Started.Raise(*voice);
   World::Current().Motion.Subscribe(this, &Mixer::Advance);
 }
 

@@ -17,6 +17,7 @@ class Mixer : public Owner {
   void SetGroupVolume(const std::string& group, float volume);  // 1 unless set
   void SetPaused(bool paused);                                  // every voice stands still and goes on from there
   bool IsPaused() const { return paused; }
+  Event<const Voice&> Started;
   static float Heard() { return heard; }  // how loud the client is now, from 0 to 1; any thread may ask
 
  private:

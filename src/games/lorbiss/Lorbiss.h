@@ -53,6 +53,7 @@ class LorbissSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override;
   bool IsCelebrated(int symbol, int) const override { return symbol == trunk; }
+  int ScatterSound(int reel) override { return reel; }  // its floor
   void OnScatterAnimation(int reel, int row) override;
 
  private:

@@ -276,7 +276,7 @@ class NalbricSlotView : public LineSlotView {
     for (int row = 0; row < config->RowsOn(index) && IsActiveView(); ++row) {
       if (!reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id != grand) continue;
       reel->ShowWinAnimationWithTwin(row, Short, true);
-      PlaySound("Scatter_{1}", true, index);
+      PlaySound("Scatter_{1}", true, ScatterSound(index));
       grandWilds->Await();
     }
   }

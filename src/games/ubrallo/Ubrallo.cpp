@@ -167,7 +167,6 @@ Texts UbralloSlotView::TextsOf(const LineOutput& output) const {
 }
 
 void UbralloSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  landedRunes = 0;
   if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result) Reels().Expect(Of<Result>(**result).ReelsDim);
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (auto result = Grown()) multiplier->Show(result->Multiplier);
@@ -201,17 +200,6 @@ void UbralloSlotView::PlanStops(const LineOutput& output) {
     if (Awaits(output, reel)) before = delay += before + reelsSpinner->ReelAt(reel)->AnticipationDuration();
     else if (before > 0) before = delay = before + step;
   }
-}
-
-void UbralloSlotView::OnReelStop(int index) {
-  LineOutputPtr result = Output();
-  landedRunes += result && ScattersOn(*result, index) > 0;
-  LineSlotView::OnReelStop(index);
-}
-
-// Each rune sounds higher than the one before, wherever it lands.
-void UbralloSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  LineSlotView::PlaySound(name, isInterruptible, name == "Scatter_{1}" ? std::max(0, landedRunes - 1) : reel);
 }
 
 // ---- free games

@@ -98,12 +98,10 @@ class UbralloSlotView : public LineSlotView {
  public:
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
-  void OnReelStop(int index) override;
   void UpdateDataOnRecover() override;
   void UpdateFsCounter(int value) override;
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
   bool Awaits(const LineOutput& output, int reel) const override;
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayUbralloOutputParam>(output).Kind(); }
   Texts TextsOf(const LineOutput& output) const override;
@@ -127,7 +125,6 @@ class UbralloSlotView : public LineSlotView {
   Template spark = field("spark");
   Ref<Object> sky = field("sky");
   float flight = field("flight", 0.7f), arc = field("arc", 140.0f);
-  int landedRunes = 0;  // reels that have brought one in this spin
 };
 
 }  // namespace games::ubrallo

@@ -9,7 +9,8 @@ class AudioSubManager : public Component {
   AudioContainer& Container() const { return *audioContainer; }
   void RefreshAudioTracks();  // after its clips were replaced
 
-  void OnStart() override { Register(); }
+  void OnCreate() override { Register(); }  // a game greets before its first frame
+  void OnStart() override { Register(); }   // the one before it may have taken them away meanwhile
   void OnDestroy() override;
 
  private:

@@ -144,7 +144,7 @@ Routine CascadeBoardRunner::CoRefill(CascadeStep step) {
 
 // Special ones are greeted as they land.
 void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
-  if (heard.insert(reel).second) view->PlaySound("Symbol_Landing", true, reel);
+  if (heard.insert(reel).second) view->PlaySound("Symbol_Landing_{1}", true, reel);
   for (ICascadeModule* module : modules) module->OnSymbolLanded(reel + row * view->Config()->reelsAmount, isNew);
   ReelBase* column = view->Columns().ReelAt(reel);
   const SlotIcon* symbol = column->GetSymbolInfo(row);

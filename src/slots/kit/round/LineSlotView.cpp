@@ -221,7 +221,7 @@ void LineSlotView::SpinReels() {
   if (series) series->HideTotal();
   SkipWinLineAnimation(true);
   lastWin = 0;
-  landedPrizes = 0;
+  landedPrizes = landedScatters = 0;
   if (!IsInSeries()) playedBet = hud ? std::min(hud->Bet(), dataStorage->Price()) : 0;  // the answer will say it
   steps->OnSpin();
 }
@@ -293,6 +293,7 @@ void LineSlotView::ReelStopping(int index) {
 Routine LineSlotView::CoStopSound(int reel) {
   co_await Seconds(stopSoundDelay);
   if (std::exchange(stopHeard, Time().game) == Time().game) co_return;  // stopped by hand all land at once
+  Sounds().TakeTurn("Reel_Stop", reel);
   PlaySound("Reel_Stop", true, reel);
 }
 
@@ -326,7 +327,7 @@ void LineSlotView::OnReelStop(int index) {
       if (++landedPrizes; !isForced) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
       continue;
     }
-    PlaySound("Scatter_{1}", true, index);
+    PlaySound("Scatter_{1}", true, ScatterSound(index));
     if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
   }
   // Stopped by hand all land at once: one sound for them.

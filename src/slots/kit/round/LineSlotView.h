@@ -118,6 +118,7 @@ class LineSlotView : public SlotView {
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
   virtual std::vector<std::string> TextsOf(const LineOutput& output) const;
   virtual std::string LineSound(const std::vector<int>& symbols) { return Sounds().OfLines(symbols); }
+  virtual int ScatterSound(int reel) { return landedScatters++; }  // each is heard above the one before, wherever it lands
   virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
   virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // so is one of these, with a sound of its own
   virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
@@ -204,7 +205,7 @@ class LineSlotView : public SlotView {
   double lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
   bool isHolding = false;  // reels, while others turn again
-  int landedPrizes = 0;
+  int landedPrizes = 0, landedScatters = 0;  // in this spin
   double stopHeard = -1;  // when a reel was last heard to stop
 };
 

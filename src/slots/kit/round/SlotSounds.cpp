@@ -20,6 +20,12 @@ void SlotSounds::Stop(const std::string& name) const {
   if (auto* audio = GetController<AudioManager>()) audio->StopSound(prefix + names[name].Text(name));
 }
 
+void SlotSounds::TakeTurn(const std::string& name, int reel) const {
+  constexpr int ownSounds = 5;  // further reels land like the last of them
+  if (auto* audio = GetController<AudioManager>())
+    audio->SetTrackIndex(prefix + Format(names[name].Text(name), reel, reel + 1), container, std::min(reel, ownSounds - 1) - 1);
+}
+
 const std::string& SlotSounds::OfLines(const std::vector<int>& symbols) const {
   static const std::string plain = "Winline";
   for (const Line& line : lines)

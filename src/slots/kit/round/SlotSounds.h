@@ -22,6 +22,7 @@ struct SlotSounds {
   void Play(const std::string& name, bool isInterruptible = true, int reel = 0) const;
   void PlayOver(const std::string& name, int reel = 0) const;  // those of its name that still sound go on
   void Stop(const std::string& name) const;
+  void TakeTurn(const std::string& name, int reel) const;  // of several clips that of this reel is next
   const std::string& OfLines(const std::vector<int>& symbols) const;
 };
 
