@@ -54,6 +54,8 @@ void CollectableJackpotView::Init(const CollectableJackpotData& data, GameName n
   if (!IsDemo()) CustomPrefsManager::Instance().SetPrefValue(Key("CollectableJackpotChances"), lastChances, PrefsDataType::Custom);
   bool isTaken = data.active && !data.finished;
   if (closed) closed->SetActive(!isTaken);
+  if (auto* plate = title->Get<Image>(); plate && !looks.empty())
+    plate->SetColor(looks[static_cast<size_t>(std::max(0, data.DisplayNumber())) % looks.size()]);
   if (isTaken) {
     OnProgress(data.progress);
   } else {

@@ -12,7 +12,8 @@ namespace features::jackpots {
 // The jackpot of a game, beside its reels: how much is collected, counting on between the casino's reports, and how many chances the
 // player has. Each bet adds its own at once. What he saw last is kept, so that nothing ever seems to shrink. Data: "sum", "share" (how
 // full it is), "chances", "toPage", "toLogin", "title" (a tap makes it jump), "motion" (plays "open", "jump", "chance"), "sparks",
-// "showCollectedSumAsPercent", "closed" (shows while no bets are taken).
+// "showCollectedSumAsPercent", "closed" (shows while no bets are taken), "looks"
+// (colours of the title: the next jackpot has the next one).
 class CollectableJackpotView : public Component, public ICollectableJackpotView {
  public:
   void OnCreate() override;
@@ -48,6 +49,7 @@ class CollectableJackpotView : public Component, public ICollectableJackpotView 
   Ref<Object> closed = field("closed");
   Ref<TweenAnimation> motion = field("motion");
   Ref<Particles> sparks = field("sparks");
+  std::vector<Color> looks = field("looks");
   bool showCollectedSumAsPercent = field("showCollectedSumAsPercent", false);
 
   std::optional<CollectableJackpotData> jackpot;
