@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/SeverActionPageMapping.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
 #include "engine/video/FilmPlayer.h"
@@ -112,6 +113,14 @@ TEST_F(Notifications, AMessageComesWithItsPictureOrFilmOrWithout) {
     ASSERT_TRUE(RunUntil(world, stands(shown), 0.0005f));  // a film is read in its own time
     EXPECT_EQ(shown->GetBelow<FilmPlayer>()->IsPlaying(), works);
     EXPECT_EQ(picture(shown)->IsActive(), !works);
+    if (!works) continue;
+    Object* film = shown->Child("Card/Content/Frame/Film");
+    float beside = film->Size().x;
+    for (bool fills : {true, false}) {  // a tap, and another
+      film->Get<Button>()->Click();
+      world.Run(1);
+      EXPECT_EQ(film->Size().x > beside, fills);
+    }
   }
 }
 

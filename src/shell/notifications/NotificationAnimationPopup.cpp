@@ -102,7 +102,7 @@ void NotificationAnimationPopup::ShowInfoPanel(std::function<void()> callback) {
 void NotificationAnimationPopup::HideInfoPanel(std::function<void()> callback) {
   infoIsOpen = false;
   MoveGlass(0);
-  Fade(textPanel, false, durationBlurMove);
+  for (CanvasGroup* group : {textPanel.Get(), contacts.Get()}) Fade(group, false, durationBlurMove);
   if (callback) CallLater(this, durationBlurMove, std::move(callback));
 }
 
@@ -123,6 +123,7 @@ void NotificationAnimationPopup::ShowPersonalDataTween() {
 void NotificationAnimationPopup::Move(Panel& panel, bool opens) {
   MoveGlass(opens ? blurFullWidth : blurHalfWidth);
   Fade(textPanel, !opens, opens ? textShowHideDuration : durationBlurMove);
+  Fade(contacts, true, durationBlurMove);
   Fade(closeButton, !opens, opens ? 0.3f : 0.6f);
   Fade(panel.group, opens, textShowHideDuration);
   MovePanel(panel, opens);
