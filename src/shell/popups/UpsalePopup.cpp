@@ -2,20 +2,21 @@
 
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
-#include "engine/ui/Action.h"
 
 namespace shell {
 namespace {
 const Component::Known<UpsalePopup> known("UpsalePopup");
-const Action::Known rulesShow("RulesShow", &UpsalePopup::RulesShow);
+constexpr float tallestRules = 200;  // longer ones scroll
 }  // namespace
 
 void UpsalePopup::Initialize(int variantId) {
   PopupUniversal::Initialize(variantId);
   StopTimer();
   if (closeBtnUp) closeBtnUp->Clicked.Subscribe(this, &UpsalePopup::Dismiss);
+  if (rulesButton) rulesButton->Clicked.Subscribe(this, &UpsalePopup::RulesShow);
+  sliding.Kill();
   rulesIsShow = false;
-  if (rules) rules->Rewind("open");
+  if (rules) rules->SetPreferred({-1, 0});
   if (timerCanvasGroup) KillTweens(timerCanvasGroup.Get()), timerCanvasGroup->SetAlpha(1);
   for (auto [index, term] : {std::pair(1, "UpsaleButton0"), {0, "UpsaleButton1"}})
     UpdateButtonText(index, Term(term));
@@ -23,6 +24,7 @@ void UpsalePopup::Initialize(int variantId) {
 
 void UpsalePopup::UpdatDesc(const std::string& text) {
   if (descText) descText->SetText(text);
+  if (rulesButton) rulesButton->Host()->SetActive(!text.empty());
 }
 
 void UpsalePopup::UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit, bool isActive) {
@@ -46,9 +48,12 @@ Routine UpsalePopup::Expire(DateTime finishTime, std::string newTitle, std::stri
 }
 
 void UpsalePopup::RulesShow() {
-  if (!rules) return;
+  if (!rules || !descText) return;
   rulesIsShow = !rulesIsShow;
-  rulesIsShow ? rules->Play("open") : rules->PlayBackwards("open");
+  float height = rulesIsShow ? std::min(descText->PreferredSize(rules->Host()->Size().x).y, tallestRules) : 0;
+  sliding.Kill();
+  sliding = TweenValue(this, rules->GetPreferred().y, height, 0.3f, [this](float now) { rules->SetPreferred({-1, now}); });
+  sliding.SetEase(Ease::OutQuad);
 }
 
 }  // namespace shell
