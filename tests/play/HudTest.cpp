@@ -7,6 +7,9 @@
 #include "play/page/ProxyPage.h"
 #include "play/panel/BetView.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/prizes/GeneralPrizeConfig.h"
+#include "support/FakePlayer.h"
+#include "support/FakeRemoteConfig.h"
 #include "support/Line.h"
 #include "support/Pages.h"
 
@@ -49,6 +52,18 @@ TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
   EXPECT_EQ(own->Parent(), game);
   EXPECT_EQ(own->SiblingIndex(), 1);
   EXPECT_EQ(own->Rect().size, (Vec2{0, 90}));
+}
+
+TEST(PrizeController, TellsWhatTheCasinoSaysAPrizeIsWorth) {
+  World world;
+  FakePlayer player;
+  player.remoteService = "default";
+  ControllersManager::Instance().RemoveAllControllers();
+  auto* remote = FakeRemoteConfig::Build();
+  Template::FromJson(*Json::Parse(R"({"components": [{"is": "PrizeController", "prizeConfig": "config/Prizes"}]})")).Build(nullptr);
+  world.Step(0.1f);
+  remote->Send({{"prize_value_config", R"({"configValues": {"SuperWheel": 7.9}})"}});
+  EXPECT_EQ(LoadAsset<shell::GeneralPrizeConfig>("config/Prizes")->GetValueItem(TypePrize::SuperWheel), 7);
 }
 
 TEST(ProxyPage, StandsInForAPageThatIsLoaded) {

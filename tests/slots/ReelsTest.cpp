@@ -28,8 +28,7 @@ struct Reels {
     grid.Set("by", "ReelGrid");
     gap = static_cast<float>(grid["padding"].Double()) + 0.1f;
     config = LoadAsset<SlotGameConfig>(grid["config"].Text()).get();
-    Json object = Json::Object({{"grow", grid}, {"components", Json::List({Json::Object({{"is", "LeftToRightReelsRandomizer"}})})}});
-    spinner = Template::FromJson(object).Build<IReelsSpinner>(nullptr);
+    spinner = Template::FromJson(Json::Object({{"grow", grid}})).Build<IReelsSpinner>(nullptr);
     spinner->ReelStopped.Subscribe(&world, [this](int reel) { stopped.push_back(reel); });
     spinner->AllReelsAreStarted.Subscribe(&world, [this] { ++started; });
     world.Step(0.1f);

@@ -24,10 +24,10 @@ void BaseReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
 }
 
 void LeftToRightReelsRandomizer::Fill(const std::vector<ReelFlex*>& reels) {
-  std::vector<int> first;
+  std::vector<int> exceptions = reels.empty() ? std::vector<int>() : reels[0]->Config().wildSymbolsIds;
   for (size_t i = 0; i < reels.size(); ++i) {
-    auto shown = reels[i]->RandomlySetupReel(i == 1 ? first : std::vector<int>());
-    if (i == 0) first = std::move(shown);
+    auto shown = reels[i]->RandomlySetupReel(i < 2 ? exceptions : std::vector<int>());
+    if (i == 0) AddRangeUnique(exceptions, shown);
   }
 }
 

@@ -10,7 +10,7 @@ const Component::Known<FlexReelsSpinner> known("FlexReelsSpinner");
 void FlexReelsSpinner::OnCreate() {
   ReelsSpinner::OnCreate();
   if (!reelsRandomizer) reelsRandomizer = Get<BaseReelsRandomizer>();
-  if (!reelsRandomizer) reelsRandomizer = Host()->Add<BaseReelsRandomizer>();
+  if (!reelsRandomizer) reelsRandomizer = Host()->Add<LeftToRightReelsRandomizer>();
 }
 
 ReelFlex* FlexReelsSpinner::FlexReel(int index) const { return dynamic_cast<ReelFlex*>(ReelAt(index)); }
