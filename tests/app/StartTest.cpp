@@ -184,6 +184,21 @@ TEST_F(Start, KeepsItsQuestions) {
   EXPECT_EQ(manager->CurrentPopup(), question);
 }
 
+TEST_F(Start, OpensOnceThePhoneHasWhatItNeeds) {
+  struct Bare : Phone {
+    bool isReady = false;
+    bool IsPlayServicesAvailable() override { return isReady; }
+  };
+  auto* phone = new Bare;
+  Phone::Use(std::unique_ptr<Phone>(phone));
+  ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+  popups->Press(0);
+  Until([&] { return Http::Shared().InFlight() == 0; });
+  world->Run(1);
+  phone->isReady = true;
+  EXPECT_TRUE(Arrives());
+}
+
 struct MemberStart : Start {
   MemberStart() : Start({.demo = false}) {}
 };

@@ -152,13 +152,14 @@ void MarqManager::OnHosts(const ReqEvtArgs& answer) {
   CheckUpdates();
 }
 
-void MarqManager::CheckUpdates() {
-  if (!Phone::Current().IsPlayServicesAvailable()) return;  // the player was told
+Routine MarqManager::CheckUpdates() {
+  // The player was told what his phone lacks. Once he has installed it, the client opens.
+  while (!Phone::Current().IsPlayServicesAvailable()) co_await Seconds(1);
   std::string url = AppUpdater::ForThisBuild(credentials["forceUpdateUrl"].Text());
   MQLogger::Log("Application update url: " + url);
-  if (updater && credentials["forceUpdate"].Bool()) return updater->ShowForceUpdatePopUp(url);
+  if (updater && credentials["forceUpdate"].Bool()) co_return updater->ShowForceUpdatePopUp(url);
   if (updater && credentials["softUpdate"].Bool())
-    return updater->ShowSoftUpdatePopUp(url, WhileAlive(this, [this] { LoaderTasks(); }));
+    co_return updater->ShowSoftUpdatePopUp(url, WhileAlive(this, [this] { LoaderTasks(); }));
   LoaderTasks();
 }
 

@@ -40,7 +40,7 @@ class MarqManager : public Component, public IFingerprint {
   void OnLetIn(const ReqEvtArgs& answer);
   void UpdateHosts();
   void OnHosts(const ReqEvtArgs& answer);
-  void CheckUpdates();
+  Routine CheckUpdates();
   Routine LoaderTasks();
   void AskToRetry(void (MarqManager::*step)());
 
