@@ -45,8 +45,8 @@ struct RulesOnShow : Component {
 const Place::Known rules("rules", [](const std::string& place) {
   auto parts = Split(place, "/");
   if (parts.size() < 2 || parts[0] != "rules" || !Place::Open(parts[1])) return false;
-  Object* root = World::Current().Roots().back();
-  auto* show = root->Add<RulesOnShow>();
+  const auto roots = World::Current().Roots();  // the client's panel is one, too
+  auto* show = (*std::ranges::find(roots, parts[1], [](Object* root) { return root->Name(); }))->Add<RulesOnShow>();
   show->game = Lower(parts[1]);
   show->page = parts.size() > 2 ? std::atoi(parts[2].c_str()) - 1 : 0;
   return true;
