@@ -26,7 +26,8 @@ constexpr Tinted tinted[] = {{"plates/reel_column", "plates/plain_column", 0.44f
                              {"popups/counter_body", {}, 0.86f}};
 
 // Dresses a slot's root: what its template leaves without a picture, a frame that fits the window of its reels, and the
-// colour of the game on reels, panel and popups. Pictures called "Hero" show the game's own.
+// colour of the game on reels, panel and popups. Pictures called "Hero" show the game's own. Boards that the game has drawn
+// itself, with its heroes around, take the place of the usual ones: "games/ID/free_spins", "games/ID/summary".
 class SlotDresser : public Component {
  public:
   void OnCreate() override {
@@ -35,6 +36,7 @@ class SlotDresser : public Component {
          {std::pair(background.Get(), look.background), std::pair(freeBackground.Get(), look.freeBackground),
           std::pair(frame.Get(), look.frame)})
       if (image && !image->GetPicture()) image->SetPictureName(picture);
+    for (Object* window : boards) ShowOwnBoard(*window);
     for (Image* image : GetAllBelow<Image>(Inactive::Include)) Dress(*image, look);
     if (!window || !frame) return;
     frame->Host()->SetRectSize(window->Size() + frameBorder);
@@ -43,6 +45,12 @@ class SlotDresser : public Component {
   }
 
  private:
+  void ShowOwnBoard(Object& window) const {
+    auto* plate = window.Child("Plate")->Get<Image>();
+    std::string usual = plate->GetPicture() ? plate->GetPicture()->Name() : "", own = "games/" + game + usual.substr(std::min(usual.size(), usual.rfind('/')));
+    if (usual.starts_with("popups/") && Picture::Exists(own)) plate->SetPictureName(own);
+  }
+
   static void Dress(Image& image, const SlotLook& look) {
     if (!image.GetPicture()) {
       if (image.Host()->Name() != "Hero" || look.hero.empty() || HasOwnPlate(image)) return;
@@ -67,6 +75,7 @@ class SlotDresser : public Component {
   std::string game = field("game");
   Ref<Image> background = field("background"), freeBackground = field("freeBackground"), frame = field("frame");
   Ref<Object> window = field("window");  // as large as the reels
+  std::vector<Ref<Object>> boards = field("boards");
   Vec2 beside = field("beside", besideReels);
 };
 const Component::Known<SlotDresser> dresser("SlotDresser");
