@@ -48,7 +48,7 @@ struct PlayAbrevelOutputParam : LineOutput {
   int RsLeft = field("respins_left");
   double WinBefore = CumulWin;  // these respins
   int Train = train;            // what all trains become
-  std::vector<int> Landed = Window, Last;
+  std::vector<int> Landed = Window;
 
   PlayAbrevelOutputParam() {
     if (!Specials.empty() && IsTrain(Specials.front().Symb)) Train = Specials.front().Symb;
@@ -68,7 +68,6 @@ struct PlayAbrevelOutputParam : LineOutput {
     Last = Respins.empty() ? Landed : Respins.back().Window;
     if (!Respins.empty()) std::ranges::replace_if(Last, IsPrize, disc);
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 
 // ---- the reels
@@ -188,7 +187,7 @@ Routine AbrevelRespins::CoWelcome() {
   auto show = [this](const char* sound) {
     return [this, sound](ReelBase& reel, int row) {
       reel.ShowWinAnimationWithTwin(row, Short, true);
-      if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(row))) twin->PlayBurst();
+      reel.PlayBurst(row);
       view->PlaySound(sound);
     };
   };

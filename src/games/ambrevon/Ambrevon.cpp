@@ -39,7 +39,6 @@ struct PlayAmbrevonOutputParam : LineOutput {
   std::vector<Gift> Gifts = field("feature");  // of the wilds, in their order
   std::vector<int> Wilds;                            // their places, reel by reel from the top
   std::vector<std::pair<int, int>> Flights;          // of new wilds, from a present to a cell
-  std::vector<int> Last;
   std::vector<std::string> Texts;  // beside it
   double Lines = 0;  // what they win
 
@@ -95,7 +94,6 @@ struct PlayAmbrevonOutputParam : LineOutput {
   }
 
  public:
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 
 class AmbrevonSlotView : public LineSlotView {
@@ -192,7 +190,7 @@ class Presents : public SpinFeature {
     View()->PlaySound("Set_Wild");
     reel->UpdateSymbolData(row, wild);
     reel->ShowWinAnimationWithTwin(row, Short, true);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    reel->PlayBurst(row);
     co_await Seconds(counting);
   }
 

@@ -33,7 +33,6 @@ struct PlayCorrabinOutputParam : LineOutput {
   bool IsBonus = field("is_bonus");
   std::vector<Wild> Wilds = field("wilds_list_info");
   std::vector<std::vector<std::string>> Letters = field("all_spins_jackpots_collections_list");  // so far, by word
-  std::vector<int> Last;
 
   PlayCorrabinOutputParam() {
     if (Mode == "FG" || (Special && Special->FsWin == 0)) Special.reset();  // wilds bring further spins themselves
@@ -44,7 +43,6 @@ struct PlayCorrabinOutputParam : LineOutput {
     for (size_t cell = 0; spreads && cell < std::min(after.size(), Last.size()); ++cell)
       if (after[cell] != Last[cell] && Last[cell] != wild) Last[cell] = taken;
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 const PlayCorrabinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayCorrabinOutputParam&>(output); }
 using Wild = PlayCorrabinOutputParam::Wild;
@@ -209,7 +207,7 @@ class Abduction : public SpinFeature {
       co_await Seconds(0.15);
       co_await View()->ChangeCells(changes, 0, [](ReelBase& reel, int at) {
         reel.ShowWinAnimationWithTwin(at, Short, true);
-        if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(at))) twin->PlayBurst();
+        reel.PlayBurst(at);
       });
       co_await Seconds(static_cast<double>(delay));
     }

@@ -25,7 +25,6 @@ struct PlayCresvinOutputParam : LineOutput {
   double MultPay = field("mult_pay"), ScatterWin = field("scatter_win");
   std::map<int, int> Charges;  // what is written on the dynamite of a cell
   std::vector<int> Grown;      // wilds that cover their reels
-  std::vector<int> Last;
 
   PlayCresvinOutputParam() {
     std::string strips = raw("base_reels").Text();
@@ -46,7 +45,6 @@ struct PlayCresvinOutputParam : LineOutput {
     }
     if (Special) Special->FsWin = isBase ? FsLeft : field("retrigger_fs");
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
   double DeferredWin() const override { return AwardsFreeSpins() ? std::max(0.0, ScatterWin) : 0; }
   long long Times() const {
     constexpr long long most = 1'000'000'000;

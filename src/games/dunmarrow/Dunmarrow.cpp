@@ -413,10 +413,9 @@ double DunmarrowSlotView::BigWin(double shownLines, double) const {
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
-  Decimal sum;
-  for (const LineWin& one : Answer()->LineWins) sum = sum + Decimal(one.Win);
-  co_await sisters->CoMultiply(sum.ToDouble(), [this, sum] {
-    double all = BigWin(sum.ToDouble(), 0);
+  double sum = SumOf(Answer()->LineWins).ToDouble();
+  co_await sisters->CoMultiply(sum, [this, sum] {
+    double all = BigWin(sum, 0);
     CountAtOnce(all, std::min(Answer()->CumulWin, (Decimal(WonBefore()) + Decimal(all)).ToDouble()));
   });
 }

@@ -27,18 +27,11 @@ struct PlayEmvarrowOutputParam : LineOutput {
       if (HotZone[i] == wild) HotZone[i] = Dropped[i] = fiery;
     if (!Special) return;
     Special->Win = ScatterWin;
-    Decimal lines;
-    for (const auto* wins : {&LineWins, &Multiplied})
-      for (const LineWin& one : *wins) lines = lines + Decimal(one.Win);
-    SpinLineWin = lines.ToDouble();
+    SpinLineWin = (SumOf(LineWins) + SumOf(Multiplied)).ToDouble();
   }
   bool IsHot() const { return !HotZone.empty(); }
   const std::vector<int>& LastWindow() const override { return Dropped; }
-  double MultipliedWin() const {
-    Decimal sum;
-    for (const LineWin& one : Multiplied) sum = sum + Decimal(one.Win);
-    return sum.ToDouble();
-  }
+  double MultipliedWin() const { return SumOf(Multiplied).ToDouble(); }
 };
 const PlayEmvarrowOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayEmvarrowOutputParam&>(output); }
 
@@ -235,7 +228,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
     auto [reel, row] = View()->ReelAndRow(i);
     if (!reel || (symbol != wild && symbol != fiery)) continue;
     reel->ShowWinAnimationWithTwin(row, Short, true);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    reel->PlayBurst(row);
   }
   Leave(0.5f);
   co_await Seconds(falling.empty() ? 0.2f : 0.7f);
@@ -288,8 +281,7 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   if (result.LineWins.size() > 1) co_await Seconds(0.5);
   if (result.Multiplier > 1) co_await CoFly(output);
   SlotDataStorage& storage = *View()->DataStorage();
-  double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(), all = result.MultipliedWin();
-  for (const LineWin& one : result.LineWins) all += one.Win;
+  double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(), all = (SumOf(result.LineWins) + SumOf(result.Multiplied)).ToDouble();
   bool isCounted = View()->CountAtOnce(all, after);
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);

@@ -76,7 +76,6 @@ struct PlayEskavelOutputParam : LineOutput {
   std::optional<EskavelSpecialRespins> SpecialRespins = maybe("special_respins");
   std::vector<EskavelRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
-  std::vector<int> Last = Window;
 
   PlayEskavelOutputParam() {
     SpinLineWin.reset();
@@ -86,7 +85,6 @@ struct PlayEskavelOutputParam : LineOutput {
     if (!Respins.empty() && !Special) Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
   }
   double DeferredWin() const override { return Special ? Special->Win : 0; }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 using Result = std::shared_ptr<const PlayEskavelOutputParam>;
 
@@ -521,7 +519,7 @@ void EskavelRespins::Put(int cell, int symbol, const std::string& text) {
 
 void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) {
   reels->ReelAt(cell)->ShowTwinAnimation(0, type);
-  if (auto* twin = dynamic_cast<LineSymbol*>(reels->ReelAt(cell)->GetTwinSymbol(0)); twin && bursts) twin->PlayBurst();
+  if (bursts) reels->ReelAt(cell)->PlayBurst(0);
 }
 
 // ---- covered pictures
@@ -631,7 +629,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   total->Show(last);
   while (total->IsActive()) co_await NextFrame();
   View()->DataStorage()->SetWin((before + Decimal(last.RespinsTotalWinAfterMult)).ToDouble());
-  if (result->Special) View()->ShowWindow(result->Last, {});
+  if (result->Special) View()->ShowWindow(result->LastWindow(), {});
   View()->PlayMusic(View()->MusicNow());
   if (lines.empty() || result->Special || View()->IsInSeries()) co_return;
   std::vector<int> numbers, lengths;

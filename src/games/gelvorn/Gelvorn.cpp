@@ -214,7 +214,7 @@ class Armours : public Standing {
           continue;
         }
         reel->ShowWinAnimationWithTwin(row, Short, true);
-        if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+        reel->PlayBurst(row);
       }
     if (!showsWhat) co_return;
     co_await Seconds(showTime);
@@ -289,7 +289,7 @@ bool GelvornSlotView::BurstKegs(const Result& result) {
     auto [reel, row] = ReelAndRow(static_cast<int>(cell));
     reel->UpdateSymbolData(row, burst, result.WindowMisc[cell]);
     reel->ShowWinAnimationWithTwin(row, Short, true);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    reel->PlayBurst(row);
     isThere = true;
   }
   if (isThere) PlaySound("Scatter_Burst");

@@ -51,8 +51,7 @@ std::vector<int> PlaySlotJackpotOutputParam::LinesOf(int matches) const {
 }
 
 double PlaySlotJackpotOutputParam::SpinWin() const {
-  Decimal sum;
-  for (const LineWin& one : LineWins) sum = sum + Decimal(one.Win);
+  Decimal sum = SumOf(LineWins);
   for (size_t i = 0; IsFreeSpin() && i < ActivatorsPositions.size(); ++i) sum = sum + Decimal(CurrentActivatorPay);
   return sum.ToDouble();
 }

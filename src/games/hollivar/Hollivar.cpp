@@ -19,7 +19,6 @@ bool IsWild(int symbol) { return symbol == wild || IsHot(symbol); }
 struct PlayHollivarOutputParam : LineOutput {
   bool SuperFg = field("SFG");
   std::vector<int> FinalWindow = field("final_window");
-  std::vector<int> Last;
 
   PlayHollivarOutputParam() {
     FinalWindow.resize(Window.size(), wild);
@@ -32,7 +31,6 @@ struct PlayHollivarOutputParam : LineOutput {
       if (IsHot(FinalWindow[cell])) Last[cell] = FinalWindow[cell];
   }
   bool GetsHot() const { return Mode != "BG" && !LineWins.empty(); }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 const PlayHollivarOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayHollivarOutputParam&>(output); }
 

@@ -28,7 +28,7 @@ struct Wheel {
 struct PlayIlvarinOutputParam : LineOutput {
   std::vector<std::vector<int>> Copies = field("copy_reels");  // each from one reel to another
   std::vector<int> Nudges = field("nudges");                   // by reel: so many rows up before it copies
-  std::vector<int> Copied = field("final_window"), Last;       // after that; and once wilds have bloomed
+  std::vector<int> Copied = field("final_window");             // after that
   std::optional<Wheel> Won = maybe("special");
   int Flower = noFlower;
 
@@ -42,7 +42,7 @@ struct PlayIlvarinOutputParam : LineOutput {
     Nudges.resize(sent);
     WindowCr = Mode;
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the wheel still brings
-    Last = Copied;
+    Last = Copied;  // and once wilds have bloomed
     if (Won) std::ranges::replace(Last, wild, Bloom());
   }
   int Bloom() const { return Flower == yellow ? yellowWild : purpleWild; }
@@ -51,7 +51,6 @@ struct PlayIlvarinOutputParam : LineOutput {
     for (size_t reel = 0; reel < width && Copied.size() == width * rows; ++reel) full += Copied[reel] == wild && Copied[reel + width] == wild && Copied[reel + 2 * width] == wild;
     return full >= 2;
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 using Result = PlayIlvarinOutputParam;
 const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(output); }
@@ -267,7 +266,7 @@ class IlvarinSlotView : public LineSlotView {
         blooming.SlotIcon = config->GetIcon(Of(*result).Bloom());
         cell->UpdateData(&blooming);
         reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, Full, true);
-        if (auto* twin = dynamic_cast<LineSymbol*>(reelsSpinner->ReelAt(reel)->GetTwinSymbol(row))) twin->PlayBurst();
+        reelsSpinner->ReelAt(reel)->PlayBurst(row);
       }
     SetFinalSymbols(result->LastWindow());
     co_await Seconds(2);

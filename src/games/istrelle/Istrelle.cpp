@@ -75,7 +75,7 @@ Routine LilyPond::CoOpen(int cell, int symbol) {
   auto [reel, row] = View()->ReelAndRow(cell);
   if (!reel) co_return;
   reel->ShowTwin(row);
-  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  reel->PlayBurst(row);
   co_await Seconds(stir);
   reel->UpdateSymbolData(row, symbol);
   reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);

@@ -346,9 +346,7 @@ class IstrovaSlotView : public LineSlotView {
 
   // A large win makes its reels take their time.
   bool Awaits(const LineOutput& output, int reel) const override {
-    double sum = 0;
-    for (const LineWin& way : output.LineWins) sum += way.Win;
-    return reel > config->firstAnticipationReel && sum >= anticipationCondition * PlayedBet();
+    return reel > config->firstAnticipationReel && SumOf(output.LineWins).ToDouble() >= anticipationCondition * PlayedBet();
   }
 
  protected:

@@ -41,7 +41,6 @@ struct PlayJarvossinOutputParam : LineOutput {
   std::vector<JarvossinRespinsOutput> RespinsInfo = field("respins");
   std::optional<JarvossinRespinSpecial> RespinSpecial = maybe("special_respins");
   double SumCredits = field("sum_credits");
-  std::vector<int> Last;
 
   PlayJarvossinOutputParam() {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
@@ -51,7 +50,6 @@ struct PlayJarvossinOutputParam : LineOutput {
     Last = Window;
   }
   double DeferredWin() const override { return Special ? Special->Win : 0; }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 
 class JarvossinSlotView : public LineSlotView {

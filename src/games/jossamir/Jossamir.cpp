@@ -95,7 +95,6 @@ struct JossamirRespinData {
 };
 
 struct PlayJossamirOutputParam : LineOutput {
-  std::vector<int> Last;
   std::optional<JossamirWheelData> Wheel = maybe("wheel");
   std::optional<int> WindowPlace;
   std::vector<JossamirRespinData> Respins = field("respin_data");
@@ -115,7 +114,6 @@ struct PlayJossamirOutputParam : LineOutput {
       for (int cell : Wheel->ActiveSymbols)
         if (static_cast<size_t>(cell) < Last.size()) Last[static_cast<size_t>(cell)] = wild;
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
   bool MakesWild() const { return Wheel && Wheel->WheelName == "Wild"; }
   bool BeginsSpins() const { return AwardsFreeSpins() && FsLeft > 0; }
   bool GivesSpins() const { return Wheel && Wheel->WheelName == "FG" && BeginsSpins(); }
@@ -521,7 +519,7 @@ class JossamirSpecialGame : public CellStep {
     for (int cell : wheel.ActiveSymbols) {
       auto [reel, row] = View()->ReelAndRow(cell);
       if (!reel) continue;
-      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+      reel->PlayBurst(row);
       icons.push_back(reel->GetTwinSymbol(row)->Host()->Child("Icon"));
       ScaleTo(icons.back(), 0.1f, 1).SetEase(Ease::InBack);
     }

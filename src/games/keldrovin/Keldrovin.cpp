@@ -17,7 +17,8 @@ std::string Multiplier(const std::string& mark) { return mark.empty() || mark ==
 }  // namespace
 
 // Scatters have won where they landed: then the respins leave no trace.
-PlayKeldrovinOutputParam::PlayKeldrovinOutputParam() : Last(Window) {
+PlayKeldrovinOutputParam::PlayKeldrovinOutputParam() {
+  Last = Window;
   if (Special && Special->Win == 0) Special->Win = raw("special")["scatter_win"].Double();
   for (Respin& one : Respins) one.CumulWin = CumulWin;
   if (WindowAfterRespins.size() <= Window.size()) WindowAfterRespins = Respins.empty() ? Window : Respins.back().Window;

@@ -24,10 +24,8 @@ struct PlayKeldrovinOutputParam : LineOutput {
   std::vector<LineWin> RespinsLineWins = field("respin_line_wins");
   double RespinsSumLineWin = field("respin_sum_line_win");
   std::vector<std::string> Watermarks = field("watermarks");  // of each cell: "" no frozen wild, "1" one, else its multiplier
-  std::vector<int> Last;                                      // what stands there in the end
 
   PlayKeldrovinOutputParam();
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 
 // Wilds under ice: they stay through a series of free spins, and while the field is open. The reels turn below them.

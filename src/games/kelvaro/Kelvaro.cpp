@@ -28,11 +28,7 @@ int PlayKelvaroOutputParam::Gold() const {
   return landed > 0 || Wheel.empty() ? landed : static_cast<int>(Wheel.back().Gold);
 }
 
-double PlayKelvaroOutputParam::WinAfterScatters() const {
-  Decimal sum(Credits());
-  for (const LineWin& one : LineWins) sum = sum + Decimal(one.Win);
-  return sum.ToDouble();
-}
+double PlayKelvaroOutputParam::WinAfterScatters() const { return (Decimal(Credits()) + SumOf(LineWins)).ToDouble(); }
 
 // ---- the view
 
@@ -65,8 +61,7 @@ std::vector<int> KelvaroSlotView::CellsOf(int line, int count) const {
 }
 
 bool KelvaroSlotView::IsLarge(const LineOutput& output) const {
-  double sum = 0;
-  for (const LineWin& one : output.LineWins) sum += one.Win;
+  double sum = SumOf(output.LineWins).ToDouble();
   return sum > 0 && sum >= anticipationCondition * PlayedBet();
 }
 
@@ -95,11 +90,7 @@ TransitionCommand KelvaroMiniGameService::AfterBonus(const LineOutput& result) c
   return result.LineWins.empty() ? TransitionCommand::Reset : TransitionCommand::ShowWinLines;
 }
 
-double KelvaroMiniGameService::WinAfterBonus(const LineOutput& result) const {
-  Decimal sum(result.CumulWin);
-  for (const LineWin& one : result.LineWins) sum = sum - Decimal(one.Win);
-  return sum.ToDouble();
-}
+double KelvaroMiniGameService::WinAfterBonus(const LineOutput& result) const { return (Decimal(result.CumulWin) - SumOf(result.LineWins)).ToDouble(); }
 
 // ---- gold on the reels
 
@@ -119,7 +110,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
     if (!reel) continue;
     reel->StopWinAnimationWithTwin(row);
     reel->UpdateSymbolData(row, becomes);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    reel->PlayBurst(row);
   }
   co_await Seconds(flight);
   co_await kettle->CoFill(play->Gold());

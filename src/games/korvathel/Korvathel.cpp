@@ -106,11 +106,7 @@ int PlayKorvathelOutputParam::SpecialSymbol() const {
 }
 
 // Within a series the lines are still to come.
-double PlayKorvathelOutputParam::WinAfterScatters() const {
-  Decimal sum;
-  for (const LineWin& one : LineWins) sum = sum + Decimal(one.Win);
-  return FsActivationInfo ? 0 : sum.ToDouble();
-}
+double PlayKorvathelOutputParam::WinAfterScatters() const { return FsActivationInfo ? 0 : SumOf(LineWins).ToDouble(); }
 
 // The casino names the cells of a win. It lies on the line where it can't go on; each line pays once.
 void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int>& window) const {

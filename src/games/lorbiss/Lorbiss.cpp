@@ -40,9 +40,7 @@ Promise::Promise(const std::string& text) {
 
 PlayLorbissOutputParam::PlayLorbissOutputParam() {
   WindowCr.clear();
-  Decimal sum;
-  for (const LineWin& one : LineWins) sum = sum + Decimal(one.Win);
-  Lines = SpinLineWin.value_or(sum.ToDouble());
+  Lines = SpinLineWin.value_or(SumOf(LineWins).ToDouble());
   SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what trunks still hold
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (IsHidden(cell)) Window[cell] = -1;
@@ -166,7 +164,7 @@ void Porters::Send(int from, int to) {
 Routine Porters::CoBecome(std::vector<CellChange> changes) {
   co_await View()->ChangeCells(std::move(changes), 0, [](ReelBase& reel, int at) {
     reel.ShowWinAnimationWithTwin(at, Short, true);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(at))) twin->PlayBurst();
+    reel.PlayBurst(at);
   });
 }
 

@@ -33,10 +33,8 @@ struct PlayLorbissOutputParam : LineOutput {
   double SumCredits = field("sum_credits");  // in free games
   int WildCount = field("wild_count");       // that pay there
   double Lines = 0;                          // what they have won
-  std::vector<int> Last;
 
   PlayLorbissOutputParam();
-  const std::vector<int>& LastWindow() const override { return Last; }
   std::string TextAt(int cell) const { return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(cell)] : ""; }
   std::vector<int> Trunks(int reel = -1) const;  // their places; -1: on all reels
 };

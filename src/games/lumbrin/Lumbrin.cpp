@@ -34,7 +34,6 @@ struct PlayLumbrinOutputParam : LineOutput {
   std::string WonType;      // which of them count
   std::vector<int> Lighting;
   double LampWin = 0;
-  std::vector<int> Last;
 
   PlayLumbrinOutputParam() {
     SpinLineWin.reset();
@@ -59,7 +58,6 @@ struct PlayLumbrinOutputParam : LineOutput {
     for (int cell : Before)
       if (!FsType.empty()) Last[static_cast<size_t>(cell)] = clover;
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 using Output = std::shared_ptr<const PlayLumbrinOutputParam>;
 

@@ -28,7 +28,6 @@ enum End { Up = -1, Left = -2, Right = -3, Down = -4, Burst = -10 };
 struct PlayObrellinOutputParam : LineOutput {
   std::vector<std::vector<int>> Ways;  // of the moles that walk
   double PrizePayouts = field("prize_payouts"), Lines = 0;
-  std::vector<int> Last;
   std::vector<std::string> Texts;  // beside it
 
   PlayObrellinOutputParam() {
@@ -54,7 +53,6 @@ struct PlayObrellinOutputParam : LineOutput {
         if (cell < labels.size()) Texts[cell] = Read(labels[cell]);
       }
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 
  private:
   // "Credit|2.50", "x|Mini", "FG|5", or a blank.

@@ -282,7 +282,7 @@ class PennavorLamps : public CellStep {
         for (int row = *cell / width; cell != lit.end() && *cell / width == row; ++cell) changes.push_back({*cell, wild});
         co_await View()->ChangeCells(std::move(changes), 0, [](ReelBase& reel, int row) {
           reel.ShowWinAnimationWithTwin(row, Short, true);
-          if (auto* twin = dynamic_cast<LineSymbol*>(reel.GetTwinSymbol(row))) twin->PlayBurst();
+          reel.PlayBurst(row);
         });
         co_await Seconds(rowDelay);
       }

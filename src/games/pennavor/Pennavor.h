@@ -30,10 +30,8 @@ struct PlayPennavorOutputParam : LineOutput {
   double Prize = 0;
   bool IsGiant = false;    // the middle reels hold one symbol
   std::vector<int> Towers;  // reels that become a lighthouse
-  std::vector<int> Last;
   PlayPennavorOutputParam();
 
-  const std::vector<int>& LastWindow() const override { return Last; }
   bool IsFree() const { return !Mode.empty() && Mode != "BG"; }
   Gift Brings() const;
   bool Spreads() const { return IsFree() && Brings() == Gift::Light; }  // lamps light their reels only once all stand

@@ -182,7 +182,7 @@ void PirrowenRespins::OnClose() {
 
 void PirrowenRespins::Show(int cell, SlotWinLineAnimationType type) {
   reels->ReelAt(cell)->ShowTwinAnimation(0, type);
-  if (auto* twin = dynamic_cast<LineSymbol*>(reels->ReelAt(cell)->GetTwinSymbol(0))) twin->PlayBurst();
+  reels->ReelAt(cell)->PlayBurst(0);
 }
 
 // A bell orders more: it rings, and flies to the counter.

@@ -265,7 +265,7 @@ void QuarvelBonusGame::ShowRun(int reels) {
       const SlotIcon* shown = reel->GetSymbolInfo(row);
       if (!shown || !(shown->Id == symbol::wild || Contains(pictures, shown->Id) || Contains(pictures, shown->Id - symbol::toTall))) continue;
       reel->ShowWinAnimationWithTwin(row, Short, true);
-      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+      reel->PlayBurst(row);
     }
   }
 }

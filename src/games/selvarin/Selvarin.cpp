@@ -386,7 +386,7 @@ Routine SelvarinRespins::CoHatch(std::vector<int> eggs) {
   co_await Seconds(openTime);
   for (int cell : eggs) {
     show(cell, baby);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reels->ReelAt(cell)->GetTwinSymbol(0))) twin->PlayBurst();
+    reels->ReelAt(cell)->PlayBurst(0);
   }
   co_await Seconds(std::max(0.3f, view->Config()->GetWinTime(Full) - openTime));
   for (int cell : eggs) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);

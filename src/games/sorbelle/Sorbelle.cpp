@@ -45,8 +45,7 @@ struct PlaySorbelleOutputParam : LineOutput {
   // Everything but the lines.
   double WinOfCopies() const {
     if (Copy.CopySymbol != prize && Copy.CopySymbol != jackpot) return 0;
-    Decimal win(Mode == "FG" ? CurrentWin : CumulWin);
-    for (const LineWin& one : LineWins) win = win - Decimal(one.Win);
+    Decimal win = Decimal(Mode == "FG" ? CurrentWin : CumulWin) - SumOf(LineWins);
     return std::max(0.0, win.ToDouble());
   }
 };
@@ -169,7 +168,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     Darken(true);
     for (int row = 0; row < ReelAt(0)->RowCount(); ++row) {
       ReelAt(0)->ShowWinAnimationWithTwin(row, Short, false);
-      if (auto* twin = dynamic_cast<LineSymbol*>(ReelAt(0)->GetTwinSymbol(row))) twin->PlayBurst();
+      ReelAt(0)->PlayBurst(row);
     }
     view.PlaySound(Sound(1));
     co_await Seconds(1);

@@ -68,8 +68,6 @@ struct PlayTavrinetOutputParam : LineOutput {
     if (Special->FsWin == 0) Special->FsWin = 10;
   }
   // Every coin shows what it holds in the end.
-  const std::vector<int>& LastWindow() const override { return Last; }
-  std::vector<int> Last;
   bool Holds(std::string_view prize) const { return std::ranges::find(SpecialPrizePay, prize, &TavrinetPrize::OriginalValue) != SpecialPrizePay.end(); }
 };
 

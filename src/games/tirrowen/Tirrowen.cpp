@@ -46,7 +46,6 @@ struct PlayTirrowenOutputParam : LineOutput {
   std::vector<Bite> Bites = field("wild_features");
   double Money = field("sum_credits");
   int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
-  std::vector<int> Last;
 
   PlayTirrowenOutputParam() {
     if (std::vector<int> landed = field("window_b4_WF"); !landed.empty()) Window = std::move(landed);
@@ -68,7 +67,6 @@ struct PlayTirrowenOutputParam : LineOutput {
       if (Window[cell] == bear && Window[cell + width] == bear) return static_cast<int>(cell);
     return -1;
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 const PlayTirrowenOutputParam& Of(const LineOutput& output) { return slots::Of<PlayTirrowenOutputParam>(output); }
 

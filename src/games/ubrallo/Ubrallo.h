@@ -38,10 +38,8 @@ struct PlayUbralloOutputParam : LineOutput {
   int Multiplier = field("multiplier"), FsWin = field("fs_win"), FGType = field("fg_type", -1);
   double ScatterWin = field("scatter_win");
   std::vector<VaultStep> Steps = field("respins");
-  std::vector<int> Last;
 
   PlayUbralloOutputParam();
-  const std::vector<int>& LastWindow() const override { return Last; }
   std::string Kind() const;  // of its series: the one it belongs to, or begins
   int NextMultiplier() const { return Multiplier + (FsWin > 0); }  // it grows with a win
 };

@@ -81,8 +81,7 @@ class UbralloRespinGame : public HoldAndWin {
 double UbralloRespinGame::WinOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   if (result.Steps.empty()) return 0;
-  Decimal before = Decimal(view->WonBefore()) + Decimal(result.ScatterWin);
-  for (const LineWin& one : result.LineWins) before = before + Decimal(one.Win);
+  Decimal before = Decimal(view->WonBefore()) + Decimal(result.ScatterWin) + SumOf(result.LineWins);
   return std::max(0.0, (Decimal(result.CumulWin) - before).ToDouble());
 }
 

@@ -17,12 +17,12 @@ struct PlayUlmarisOutputParam : LineOutput {
   std::vector<int> Scatters = field("scatters");          // that have landed
   std::vector<int> WildScatters = field("wildscatters");  // those of them that wake
   std::vector<int> AllStickyWilds = field("all_stickywilds");
-  std::vector<int> Last = field("final_window");
   bool Retrigger = field("retrigger");
 
   PlayUlmarisOutputParam() {
     if (std::vector<int> landed = field("window_aft_inners_replacement"); !landed.empty()) Window = landed;
-    if (Last.size() != Window.size()) Last = Window;
+    std::vector<int> final = field("final_window");
+    Last = final.size() == Window.size() ? final : Window;
     auto isCell = [this](int cell) { return cell >= 0 && static_cast<size_t>(cell) < Window.size(); };
     for (std::vector<int>* cells : {&Scatters, &WildScatters, &AllStickyWilds}) std::erase_if(*cells, [&](int cell) { return !isCell(cell); });
     if (Special) {
@@ -46,7 +46,6 @@ struct PlayUlmarisOutputParam : LineOutput {
     return kept;
   }
   static bool Holds(const std::vector<int>& cells, int cell) { return std::ranges::count(cells, cell) > 0; }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 
 // The jellyfish that stay, above the reels.
@@ -122,7 +121,7 @@ class Lamps : public Standing {
       if (auto [reel, row] = View()->ReelAndRow(cell); reel) {
         reel->StopWinAnimationWithTwin(row);
         reel->ShowWinAnimationWithTwin(row, Short, reel->GenerateSlotIconDataWithMeta(symbol));
-        if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+        reel->PlayBurst(row);
       }
   }
   void Hide(int cell) {

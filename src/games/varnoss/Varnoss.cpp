@@ -29,7 +29,6 @@ struct PlayVarnossOutputParam : LineOutput {
   std::vector<int> WildReels = field("wild_reels");
   std::vector<std::string> TopPrizes = field("topprizes"), ShowBonuses = field("show_bonuses"), WinBonuses = field("win_bonuses");
   int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
-  std::vector<int> Last = Window;
 
   PlayVarnossOutputParam() {
     CumulWin = std::max<double>(CumulWin, field("fspin_win"));
@@ -39,10 +38,10 @@ struct PlayVarnossOutputParam : LineOutput {
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
     }
+    Last = Window;
     for (size_t cell = 0; cell < Last.size(); ++cell)
       if (Won(static_cast<int>(cell) % width) == "expand") Last[cell] = wild;
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 
   static std::string At(const std::vector<std::string>& list, int reel) {
     return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size() ? list[static_cast<size_t>(reel)] : "";
@@ -209,8 +208,7 @@ class Prizes : public PlateWins {
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
-    Decimal left = Decimal(output.CumulWin) - Decimal(View()->WonBefore()), money;
-    for (const LineWin& one : output.LineWins) left = left - Decimal(one.Win);
+    Decimal left = Decimal(output.CumulWin) - Decimal(View()->WonBefore()) - SumOf(output.LineWins), money;
     auto add = [&](const char* kind, auto worth) {
       for (int reel = firstWindow; reel <= lastWindow; ++reel) {
         if (result.Won(reel) != kind) continue;

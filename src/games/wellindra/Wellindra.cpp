@@ -17,9 +17,7 @@ struct PlayWellindraOutputParam : LineOutput {
 
   PlayWellindraOutputParam() {
     if (Special && Special->FsWin == 0 && raw("special")["scatters_win"].Double() <= 0) Special.reset();
-    Decimal lines;  // what flowers pay shows with them, not before
-    for (const LineWin& one : LineWins) lines = lines + Decimal(one.Win);
-    SpinLineWin = lines.ToDouble();
+    SpinLineWin = SumOf(LineWins).ToDouble();  // what flowers pay shows with them, not before
   }
 };
 const PlayWellindraOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayWellindraOutputParam&>(output); }

@@ -30,7 +30,7 @@ std::string PartOf(const std::string& text, int part) {
 struct PlayWistrelOutputParam : LineOutput {
   std::string Reels = field("reels"), WheelWin = field("wheel_win");
   std::vector<std::string> Wheel = field("wheel");
-  std::vector<int> Last = field("window_after_nudge"), WinPoses = field("win_poses"), StrikeReels = field("srtike_reels");
+  std::vector<int> WinPoses = field("win_poses"), StrikeReels = field("srtike_reels");
   double SumCredits = field("sum_credits");
   int MoreSpins = field("sum_fg");
   std::vector<std::string> Landed;  // the labels as the reels land; those that were sent belong to the last window
@@ -38,7 +38,8 @@ struct PlayWistrelOutputParam : LineOutput {
 
   PlayWistrelOutputParam() {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what its steps still pay
-    if (Last.size() != Window.size()) Last = Window;
+    std::vector<int> nudged = field("window_after_nudge");
+    Last = nudged.size() == Window.size() ? nudged : Window;
     WindowMisc.resize(Window.size());
     Landed = WindowMisc;
     for (int reel = 0; reel < width && Window.size() == width * rows; ++reel) FindSlip(reel);
@@ -54,7 +55,6 @@ struct PlayWistrelOutputParam : LineOutput {
       Special->FsWin = spins;
     }
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 
   bool HasSlips() const { return std::ranges::any_of(Slips, [](int one) { return one != 0; }); }
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }

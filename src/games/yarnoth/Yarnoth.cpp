@@ -40,7 +40,6 @@ struct PlayYarnothOutputParam : LineOutput {
   std::vector<Ware> Wares = field("wild_features");
   std::optional<double> SumCredits = maybe("sum_credits");
   int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
-  std::vector<int> Last;
 
   PlayYarnothOutputParam() {
     SpinLineWin.reset();
@@ -63,7 +62,6 @@ struct PlayYarnothOutputParam : LineOutput {
     auto found = std::ranges::find_if(Wares, &Ware::IsFree);
     return found == Wares.end() ? nullptr : &*found;
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 const PlayYarnothOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayYarnothOutputParam&>(output); }
 
@@ -219,7 +217,7 @@ class Bazaar : public SpinFeature {
       co_await Seconds(flight);
       reel->UpdateSymbolData(row, key);
       reel->ShowWinAnimationWithTwin(row, Short, true);
-      if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+      reel->PlayBurst(row);
       View()->PlaySound("Wild_Stop");
       co_await Seconds(0.4);
     }

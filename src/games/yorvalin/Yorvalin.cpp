@@ -75,7 +75,7 @@ Routine FallingStars::CoFill(int index, int from) {
     co_await Seconds(pause);
     reel->UpdateSymbolData(row, wild);
     reel->ShowWinAnimationWithTwin(row, Short, true);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    reel->PlayBurst(row);
     View()->PlaySound("Wild_Star");
   }
   co_await Seconds(pause * 2);

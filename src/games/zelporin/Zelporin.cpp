@@ -19,7 +19,6 @@ struct PlayZelporinOutputParam : LineOutput {
   std::vector<int> ChangedSymbols = field("changed_symbols");
   std::vector<int> FinalWindow = field("final_window");  // read where symbols change
   std::vector<int> Haunted = Window;                     // by the ghost
-  std::vector<int> Last;
 
   PlayZelporinOutputParam() {
     for (size_t cell = 0; Mode == "FG" && cell < Haunted.size(); ++cell)
@@ -28,7 +27,6 @@ struct PlayZelporinOutputParam : LineOutput {
     Last = Haunted;
     for (int cell : ChangedSymbols) Last[static_cast<size_t>(cell)] = FinalWindow[static_cast<size_t>(cell)];
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 };
 const PlayZelporinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayZelporinOutputParam&>(output); }
 

@@ -22,7 +22,6 @@ struct PlayZoravelOutputParam : LineOutput {
   double InitialCredits = field("reset_val");        // it began with, in hundredths of the bet
   std::string Activator = field("activator");        // what the safe holds
   int SafeAt = -1;                                   // the place of the one that opens
-  std::vector<int> Last;
 
   PlayZoravelOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
@@ -34,7 +33,6 @@ struct PlayZoravelOutputParam : LineOutput {
     for (size_t cell = lastReel; Credits && inside != insides.end() && SafeAt < 0 && cell < Last.size(); cell += width)
       if (Last[cell] == safe) Last[cell] = inside->second, SafeAt = static_cast<int>(cell);
   }
-  const std::vector<int>& LastWindow() const override { return Last; }
 
   std::vector<int> Coins() const {
     std::vector<int> cells;
@@ -307,7 +305,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   View()->Sounds().Stop("Activator_Shake");
   KillTweens(opening, true);
   View()->PlaySound("Change_Symbol");
-  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+  reel->PlayBurst(row);
   co_await ScaleTo(opening, 1.1f, 0.25f);
   co_await ScaleTo(opening, 0.7f, 0.25f);
   int inside = Of(*result).Last[static_cast<size_t>(Of(*result).SafeAt)];

@@ -230,6 +230,10 @@ void ReelBase::UpdateTwinMeta(int index, const SlotIconWithMeta& data) {
   On(GetTwinSymbol(index), [&](auto& twin) { twin.UpdateData(&data); });
 }
 
+void ReelBase::PlayBurst(int index) {
+  On(GetTwinSymbol(index), [](auto& twin) { twin.PlayBurst(); });
+}
+
 void ReelBase::ShowTwin(int index, bool hideBaseSymbol) {
   On(GetSymbolOnReel(index), [&](auto& cell) {
     if (hideBaseSymbol) cell.SetVisible(false);

@@ -79,6 +79,7 @@ class ReelBase {
   void StopWinAnimation(int index, bool isFast = false);
   void StopWinAnimations();
   void ApplyVisualEffectOnSymbol(int index, bool isOn);
+  void PlayBurst(int index);
 
   // ---- twins
   void ShowTwin(int index, bool hideBaseSymbol = true);

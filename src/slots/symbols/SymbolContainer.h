@@ -30,6 +30,7 @@ class SymbolContainer : public Component, public IScrollElement {
   virtual void ShowWinAnimation(SlotWinLineAnimationType animationType) = 0;
   virtual void ShowSpecialAnimation(const Param& param) = 0;  // the type of the parameter counts: an int is no bool
   virtual void StopSpecialAnimation(const Param& param) = 0;
+  virtual void PlayBurst() {}  // what flies when it is greeted
   virtual void StopAnimation();
   virtual void ApplyVisualEffect(bool isOn) {}
 

@@ -13,7 +13,7 @@ class CellStep : public SpinFeature {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (!reel) return;
     reel->ShowWinAnimationWithTwin(row, type, true);
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row)); twin && bursts) twin->PlayBurst();
+    if (bursts) reel->PlayBurst(row);
   }
   Vec2 PlaceOf(int cell) const { return View()->PlaceOf(cell); }
   float TimeOf(SlotWinLineAnimationType type) const { return View()->Config()->GetWinTime(type); }

@@ -28,7 +28,7 @@ class LineSymbol : public SymbolFlex {
 
   void PlayTweenAnimation(SlotWinLineAnimationType animationType);
   void StopTweenAnimation();
-  void PlayBurst();
+  void PlayBurst() override;
   void Outline(bool on);  // in gold
 
  protected:

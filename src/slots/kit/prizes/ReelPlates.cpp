@@ -200,8 +200,7 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
 Routine PlateWins::CoJudge(LineOutputPtr result, double sum) {
   if (sum <= 0) co_return;
   Decimal all(sum);
-  if (dynamic_cast<PlateSlotView*>(View()))
-    for (const LineWin& one : result->LineWins) all = all + Decimal(one.Win);
+  if (dynamic_cast<PlateSlotView*>(View())) all = all + SumOf(result->LineWins);
   co_await View()->CoCelebrate(all.ToDouble());
 }
 

@@ -156,7 +156,7 @@ void HoldAndWin::OnCellStopped(int cell) {
   Hold(cell);
   ReelBase* reel = reels->ReelAt(cell);
   reel->ShowTwinAnimation(0, Short);
-  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
+  reel->PlayBurst(0);
   view->PlaySound("Prize_{1}", true, std::min(5, static_cast<int>(fresh.size()) - 1));
 }
 
@@ -194,7 +194,7 @@ void HoldAndWin::Change(const PrizeChange& one) {
   reels->ShowCell(one.cell, one.symbol < 0 ? reels->SymbolOf(one.cell) : one.symbol, prizes[one.cell] = one.prize);
   Hold(one.cell);
   reel->ShowTwinAnimation(0, Short);
-  if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(0))) twin->PlayBurst();
+  reel->PlayBurst(0);
   view->PlaySound("Prize_Transform");
   ShowSum();
 }

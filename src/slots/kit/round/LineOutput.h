@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Decimal.h"
 #include "slots/config/SlotIcon.h"
 
 // Casinos call the same things by several names, and send one thing alone or in a list: whoever reads a result finds it
@@ -22,6 +23,12 @@ struct LineWin : WinningLine {
   }
 };
 
+inline Decimal SumOf(const std::vector<LineWin>& wins) {
+  Decimal sum;
+  for (const LineWin& one : wins) sum = sum + Decimal(one.Win);
+  return sum;
+}
+
 // Symbols that count wherever they stand. Without free spins or respins it is a win of its own.
 struct LineSpecial {
   int Symb = field("symb");
@@ -42,6 +49,7 @@ struct LineSpecial {
 struct LineOutput {
   std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
+  std::vector<int> Last;                      // what stands there in the end, where features change it: a game works it out
   std::vector<std::string> WindowMisc;        // what is written beside its symbols; of several texts the first
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
   int Inner = field(Either("inner", "main_inner"), -1);  // what the placeholder on the strips stands for
@@ -63,7 +71,7 @@ struct LineOutput {
   // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual double SpecialSymbolWin() const { return 0; }
-  virtual const std::vector<int>& LastWindow() const { return Window; }  // where features change it
+  virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
   int InnerOn(int reel) const { return static_cast<size_t>(reel) < Inners.size() ? Inners[static_cast<size_t>(reel)] : Inner; }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };

@@ -129,8 +129,7 @@ double LineWinService::StoredWin(const LineOutput& result) const {
 
 void LineWinService::CountWithLines() {
   View()->LinesShine.Unsubscribe(this, &LineWinService::CountWithLines);
-  Decimal lines;
-  for (const LineWin& one : output->LineWins) lines = lines + Decimal(one.Win);
+  Decimal lines = SumOf(output->LineWins);
   View()->CountAtOnce(lines.ToDouble(), std::min(WinByNow(), (Decimal(dataStorage->Win()) + lines).ToDouble()));
 }
 
@@ -171,10 +170,9 @@ Routine LineWinService::CoAfterWin(bool hasBonus) {
 
 // What lines show has been won, whether or not the casino counts features among their win.
 double LineWinService::WinByNow() const {
-  Decimal still = Decimal(View()->Steps().StillToWin(*output)), lines = Decimal(View()->WonBefore());
+  Decimal still = Decimal(View()->Steps().StillToWin(*output)), lines = Decimal(View()->WonBefore()) + SumOf(output->LineWins);
   double now = (Decimal(StoredWin(*output)) - still).ToDouble();
   if (!output->Special || !output->SpinLineWin) return now;
-  for (const LineWin& one : output->LineWins) lines = lines + Decimal(one.Win);
   return std::max(now, std::min(lines.ToDouble(), (Decimal(output->CumulWin) - still).ToDouble()));
 }
 

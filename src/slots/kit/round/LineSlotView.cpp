@@ -328,7 +328,7 @@ void LineSlotView::OnReelStop(int index) {
       continue;
     }
     PlaySound("Scatter_{1}", true, ScatterSound(index));
-    if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) twin->PlayBurst();
+    reel->PlayBurst(row);
   }
   // Stopped by hand all land at once: one sound for them.
   if (isForced && celebratesForcedPrizes && landedPrizes > 0 && !reelsSpinner->TurningReels()) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
