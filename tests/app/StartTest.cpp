@@ -187,14 +187,15 @@ TEST_F(Start, KeepsItsQuestions) {
 TEST_F(Start, OpensOnceThePhoneHasWhatItNeeds) {
   struct Bare : Phone {
     bool isReady = false;
-    bool IsPlayServicesAvailable() override { return isReady; }
+    int asked = 0;
+    bool IsPlayServicesAvailable() override { return ++asked, isReady; }
   };
   auto* phone = new Bare;
   Phone::Use(std::unique_ptr<Phone>(phone));
   ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
   popups->Press(0);
-  Until([&] { return Http::Shared().InFlight() == 0; });
-  world->Run(1);
+  phone->asked = 0;
+  ASSERT_TRUE(Until([&] { return phone->asked > 0; }));
   phone->isReady = true;
   EXPECT_TRUE(Arrives());
 }
