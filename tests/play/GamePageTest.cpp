@@ -277,7 +277,7 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
     EXPECT_FALSE(loader.shown) << route;
     EXPECT_EQ(popups.shown.size(), told + 1) << route;
   }
-  GetController<shell::PageNavigator>()->ActivatePage(PageId::Brellow, PageId::Cazzorin);  // whose root is nowhere
+  GetController<shell::PageNavigator>()->ActivatePage(PageId::Brellow, PageId::Mavrello);  // whose root is nowhere
   EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector && !loader.shown; }));
 
   // Somebody has settled the play meanwhile: the game simply opens.
