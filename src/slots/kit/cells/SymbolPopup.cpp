@@ -47,6 +47,7 @@ Routine SymbolPopup::CoDraw() {
   auto* view = dynamic_cast<LineSlotView*>(slotView.Get());
   if (view) view->PlaySound("Special_Symbol_Rotation");
   co_await strip->CoRun(symbol);
+  if (view) view->Sounds().Stop("Special_Symbol_Rotation");
   if (view) view->PlaySound("Special_Symbol_Win");
   motion->Play("drawn");
   startButton->SetInteractable(true);
@@ -54,6 +55,7 @@ Routine SymbolPopup::CoDraw() {
 
 void SymbolPopup::DeactivateFast() {
   strip->StopRoutines();
+  if (auto* view = dynamic_cast<LineSlotView*>(slotView.Get())) view->Sounds().Stop("Special_Symbol_Rotation");
   SlotGamePopup::DeactivateFast();
 }
 

@@ -120,14 +120,14 @@ void ReelPlates::OnResult() {
 void ReelPlates::Show(const std::vector<std::string>& prizes, bool atOnce) {
   shown = prizes;
   shown.resize(plates.size());
-  if (!atOnce && !closing.empty() && std::ranges::any_of(plates, [](ReelPlate* one) { return !one->IsEmpty(); })) View()->PlaySound(closing);
+  if (!atOnce && !closingSound.empty() && std::ranges::any_of(plates, [](ReelPlate* one) { return !one->IsEmpty(); })) View()->PlaySound(closingSound);
   auto heard = std::make_shared<std::set<bool>>();  // those that open together make one sound
   for (size_t i = 0; i < plates.size(); ++i) {
     plates[i]->StopRoutines();
     if (!atOnce) {
       auto change = [this, i, heard, wasClosed = plates[i]->IsEmpty()] {
         Write(i);
-        if (!opening.empty() && heard->insert(wasClosed).second) View()->PlaySound(opening);
+        if (!openingSound.empty() && heard->insert(wasClosed).second) View()->PlaySound(openingSound);
       };
       plates[i]->CoChange(change, shown[i].empty());
       continue;

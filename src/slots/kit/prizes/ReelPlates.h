@@ -81,7 +81,7 @@ class ReelPlates : public SpinFeature {
   Ref<play::BetView> hud = field("hud");
   std::vector<Ref<ReelPlate>> plates = field("plates");
   int firstReel = field("firstReel", 0);  // that has one
-  std::string closing = field("closing"), opening = field("opening");  // the sounds of shutters
+  std::string closingSound = field("closingSound"), openingSound = field("openingSound");  // the sounds of shutters
   std::vector<std::string> shown;
   double givenAt = 1, bet = 1;  // the bet of those amounts, and of now
   LineOutputPtr from;
