@@ -13,12 +13,12 @@ using namespace play;
 namespace {
 
 // Taps whatever can be tapped while the casino and the line to it misbehave. What he did stands in his diary; SEED=N in
-// the environment makes him another player, GAME=Zarvel lets him begin there.
+// the environment makes him another player, DEMO=1 a guest, GAME=Zarvel lets him begin there.
 struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
   std::string diary;
 
-  RestlessPlayer() : Journey({.demo = false, .scene = "messages"}) {}
+  RestlessPlayer() : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {}
 
   bool Chance(unsigned percent) { return dice() % 100 < percent; }
   template <class T>
