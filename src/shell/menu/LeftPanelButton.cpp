@@ -1,7 +1,6 @@
 #include "shell/menu/LeftPanelButton.h"
 
 #include "core/ControllersManager.h"
-#include "engine/ui/Image.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
@@ -11,7 +10,9 @@ const Component::Known<LeftPanelButton> known("LeftPanelButton");
 
 void LeftPanelButton::OnCreate() {
   if (!button) button = Get<Button>();
-  if (button) button->Clicked.Subscribe(this, &LeftPanelButton::OnClick);
+  if (!button) return;
+  button->Clicked.Subscribe(this, &LeftPanelButton::OnClick);
+  colors = button->GetColors();
 }
 
 void LeftPanelButton::OnStart() {
@@ -20,11 +21,13 @@ void LeftPanelButton::OnStart() {
 }
 
 void LeftPanelButton::OnPageChanged(IPage* page) {
-  auto* image = button ? button->Get<Image>() : nullptr;
-  if (!image) return;
+  if (!button) return;
   isSelect = page->PageIdentifier() == pageid;
+  ColorBlock shown = colors;
+  if (isSelect) shown.normal = shown.selected = shown.pressed = colors.highlighted;  // also under the finger that chose it
+  button->SetEnabled(true);
+  button->SetColors(shown);
   button->SetEnabled(!isSelect);
-  image->SetTint(isSelect ? button->GetColors().highlighted : button->GetColors().normal);
   if (!animation || !animation->Has("hover")) return;
   if (isSelect)
     animation->Complete("hover");

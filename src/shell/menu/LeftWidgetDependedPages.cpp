@@ -1,10 +1,11 @@
 #include "shell/menu/LeftWidgetDependedPages.h"
 
 #include "core/ControllersManager.h"
+#include "core/IPlayer.h"
 #include "engine/base/Lists.h"
+#include "engine/device/Display.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/IPageVariants.h"
-#include "shell/screen/SafeArea.h"
 
 namespace shell {
 namespace {
@@ -12,12 +13,13 @@ const Component::Known<LeftWidgetDependedPages> known("LeftWidgetDependedPages")
 }
 
 void LeftWidgetDependedPages::OnStart() {
-  if (widgetPageCanvas) widgetPageCanvas->SetEnabled(false);
   auto* navigator = GetController<IPageNavigator>();
-  if (!navigator || !widgetPageCanvas) return;
-  navigator->PageChanged.Subscribe(this, &LeftWidgetDependedPages::OnPageChanged);
-  navigator->SubPageChanged.Subscribe(this, &LeftWidgetDependedPages::OnSubPageChanged);
-  ShowOn(navigator->CurrentPageId());
+  if (!navigator) return;
+  navigator->PageChanged.Subscribe(this, [this](IPage*) { Decide(); });
+  navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { Decide(); });
+  navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage*) { Decide(); });
+  Display::Shared().Changed.Subscribe(this, &LeftWidgetDependedPages::Decide);
+  Decide();
 }
 
 bool LeftWidgetDependedPages::IsUsingWidget(PageId page) const {
@@ -29,22 +31,12 @@ bool LeftWidgetDependedPages::IsUsingWidget(PageId page) const {
   });
 }
 
-void LeftWidgetDependedPages::OnPageChanged(IPage* page) { ShowOn(page->PageIdentifier()); }
-
-void LeftWidgetDependedPages::ShowOn(PageId page) {
-  bool isOn = IsUsingWidget(page);
-  widgetPageCanvas->SetEnabled(isOn);
-  for (const auto& positioner : safeAreaPositioners) {
-    if (!positioner) continue;
-    positioner->xShouldMove = isOn;
-    positioner->ChangeScreenOrientation();
-  }
-}
-
-void LeftWidgetDependedPages::OnSubPageChanged(ISubPage* subPage) {
+void LeftWidgetDependedPages::Decide() {
   auto* navigator = GetController<IPageNavigator>();
-  widgetPageCanvas->SetEnabled(navigator && IsUsingWidget(navigator->CurrentPageId()) &&
-                               !Contains(excludedWidgetSubPages, subPage->SubPage()));
+  bool isOn = !Display::Shared().IsPortrait() && !IsDemo() && !navigator->CurrentOverlappedPage() && IsUsingWidget(navigator->CurrentPageId()) &&
+              !Contains(excludedWidgetSubPages, navigator->CurrentSubPageId());
+  widgetPageCanvas->SetEnabled(isOn);
+  pages->SetOffsets({isOn ? Host()->Size().x : 0, 0}, {0, 0});
 }
 
 }  // namespace shell

@@ -4,29 +4,25 @@
 
 namespace shell {
 
-class SafeAreaPositioner;
-
 struct PageVariantExclusion {
   PageId pageId = field("pageId", PageId::None);
   std::vector<int> excludedVariants = field("excludedVariants");
 };
 
-// A second menu that stays docked beside some pages. What must make room for it moves along.
+// A second menu that stays docked beside some pages while the screen lies; they make room for it.
 class LeftWidgetDependedPages : public Component {
  public:
   void OnStart() override;
   bool IsUsingWidget(PageId page) const;
 
  private:
-  void OnPageChanged(IPage* page);
-  void OnSubPageChanged(ISubPage* subPage);
-  void ShowOn(PageId page);
+  void Decide();
 
   std::vector<PageId> usingWidgetPages = field("usingWidgetPages");
   std::vector<SubPageId> excludedWidgetSubPages = field("excludedWidgetSubPages");
   std::vector<PageVariantExclusion> excludedVariantPages = field("excludedVariantPages");
   Ref<Canvas> widgetPageCanvas = field("widgetPageCanvas");
-  std::vector<Ref<SafeAreaPositioner>> safeAreaPositioners = field("safeAreaPositioners");
+  Ref<Object> pages = field("pages");  // what they stand in
 };
 
 }  // namespace shell
