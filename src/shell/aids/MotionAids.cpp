@@ -49,6 +49,23 @@ struct StateBasedActivator : Component {
   }
 };
 
+// Two lights run round the edge of their parent, always in opposite corners. Data: "lines" (both), "time" (for a side).
+struct ParticleController : Component {
+  std::array<Ref<Object>, 2> lines = field("lines");
+  float time = field("time", 0.7f), passed = 0;
+  void OnFrame() override {
+    passed = std::fmod(passed + Time().delta / time, 4.0f);
+    Area area = Host()->LocalArea();
+    const Vec2 corners[] = {{area.min.x, area.Max().y}, area.Max(), {area.Max().x, area.min.y}, area.min};
+    auto side = static_cast<size_t>(passed);
+    float way = Eased(Ease::InOutQuad, passed - std::floor(passed));
+    for (size_t i = 0; i < lines.size(); ++i) {
+      Vec2 from = corners[(side + 2 * i) % 4], to = corners[(side + 2 * i + 1) % 4];
+      lines[i]->SetLocalPosition(from + (to - from) * way);
+    }
+  }
+};
+
 // Some words have a look of their own. Data: "styles": {"MAJOR": "title"}, "style" (of all others).
 struct TextMaterialChanger : Component {
   std::map<std::string, std::string> styles = field("styles");
@@ -65,6 +82,7 @@ const Component::Known<Rotator> rotator("Rotator");
 const Component::Known<BackgroundAnimatedLine> line("BackgroundAnimatedLine");
 const Component::Known<GarlandController> garland("GarlandController");
 const Component::Known<StateBasedActivator> activator("StateBasedActivator");
+const Component::Known<ParticleController> edge("ParticleController");
 const Component::Known<TextMaterialChanger> material("TextMaterialChanger");
 
 }  // namespace
