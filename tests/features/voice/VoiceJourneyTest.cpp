@@ -102,8 +102,14 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   world->Run(8);
   Say("крути");  // too late
   EXPECT_EQ(Plays(), 2u);
-  Say("белка назад", 1);
+  Say("эй белка назад", 1);
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
+  Say("белка открой магазин", 1);
+  EXPECT_TRUE(PageIs(core::PageId::Marketplace));
+  world->Run(8);
+  Say("мы видели как белка открой кассу", 1);  // he talks about one
+  EXPECT_TRUE(PageIs(core::PageId::Marketplace));
+  Say("белка назад", 1);
   Say("белка открой маврелло", 1);  // it is closed
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
   Say("белка выключи голосовое управление", 1);
