@@ -186,8 +186,7 @@ Routine AbrevelRespins::CoWelcome() {
     }
   auto show = [this](const char* sound) {
     return [this, sound](ReelBase& reel, int row) {
-      reel.ShowWinAnimationWithTwin(row, Short, true);
-      reel.PlayBurst(row);
+      reel.Greet(row);
       view->PlaySound(sound);
     };
   };

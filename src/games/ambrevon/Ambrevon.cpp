@@ -189,8 +189,7 @@ class Presents : public SpinFeature {
     co_await Seconds(flight);
     View()->PlaySound("Set_Wild");
     reel->UpdateSymbolData(row, wild);
-    reel->ShowWinAnimationWithTwin(row, Short, true);
-    reel->PlayBurst(row);
+    reel->Greet(row);
     co_await Seconds(counting);
   }
 

@@ -205,10 +205,7 @@ class Abduction : public SpinFeature {
     for (const auto& [row, changes] : rows) {
       for (const CellChange& one : changes) Shine(one.cell);
       co_await Seconds(0.15);
-      co_await View()->ChangeCells(changes, 0, [](ReelBase& reel, int at) {
-        reel.ShowWinAnimationWithTwin(at, Short, true);
-        reel.PlayBurst(at);
-      });
+      co_await View()->ChangeCells(changes, 0, &ReelBase::Greet);
       co_await Seconds(static_cast<double>(delay));
     }
     co_await Seconds(static_cast<double>(pause));
@@ -404,7 +401,6 @@ class Farmyard : public Component {
   void OnCreate() override {
     view = GetInParents<LineSlotView>();
     view->SlotViewInit.Subscribe(this, &Farmyard::Rest);
-    view->SlotViewDestroy.Subscribe(this, &Farmyard::Leave);
     hen->Clicked.Subscribe(this, &Farmyard::OnHen);
   }
   void Shake(const Template& leaves, Ref<Object>& falling, Vec2 place) {
@@ -423,10 +419,6 @@ class Farmyard : public Component {
     taps = 0;
     for (const char* id : {"hen", "ufo"}) motion->Rewind(id);
     hen->SetInteractable(true);
-  }
-  void Leave() {
-    Rest();
-    secrets->SendAllSecretsAnalyticEvent();
   }
   void OnHen() {
     bool isTaken = ++taps == 5;

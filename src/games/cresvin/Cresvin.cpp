@@ -8,7 +8,6 @@
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PickScreen.h"
-#include "slots/kit/round/LinesByCells.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::cresvin {
@@ -115,12 +114,7 @@ class CresvinSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    engine::Record record(output);
-    auto result = std::make_shared<PlayCresvinOutputParam>();
-    if (lineConverter) FindLines(*result, *lineConverter);
-    return result;
-  }
+  LineOutputPtr ReadOutput(const Json& output) const override { return ReadByCells<PlayCresvinOutputParam>(output); }
 
   // The more there is to set off, the longer the last reel keeps everybody waiting.
   void PlanStops(const LineOutput& output) override {

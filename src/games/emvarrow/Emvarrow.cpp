@@ -227,8 +227,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
     int symbol = result.HotZone[static_cast<size_t>(i)];
     auto [reel, row] = View()->ReelAndRow(i);
     if (!reel || (symbol != wild && symbol != fiery)) continue;
-    reel->ShowWinAnimationWithTwin(row, Short, true);
-    reel->PlayBurst(row);
+    reel->Greet(row);
   }
   Leave(0.5f);
   co_await Seconds(falling.empty() ? 0.2f : 0.7f);

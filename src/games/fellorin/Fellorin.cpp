@@ -308,7 +308,6 @@ void Oak::Stop() {
   squirrel->Rewind("action");
   isOut = false;
   taps = 0;
-  if (analytic) analytic->SendAllSecretsAnalyticEvent();
 }
 
 // ---- the game

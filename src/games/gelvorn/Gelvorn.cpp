@@ -213,8 +213,7 @@ class Armours : public Standing {
           reel->HideTwin(row, true);
           continue;
         }
-        reel->ShowWinAnimationWithTwin(row, Short, true);
-        reel->PlayBurst(row);
+        reel->Greet(row);
       }
     if (!showsWhat) co_return;
     co_await Seconds(showTime);
@@ -288,8 +287,7 @@ bool GelvornSlotView::BurstKegs(const Result& result) {
     if (result.Window[cell] != scatter) continue;
     auto [reel, row] = ReelAndRow(static_cast<int>(cell));
     reel->UpdateSymbolData(row, burst, result.WindowMisc[cell]);
-    reel->ShowWinAnimationWithTwin(row, Short, true);
-    reel->PlayBurst(row);
+    reel->Greet(row);
     isThere = true;
   }
   if (isThere) PlaySound("Scatter_Burst");

@@ -290,7 +290,6 @@ class Rabbit : public SpinFeature {
   void Stop() override {
     if (isBusy) motion->Complete(tricks[(found + 3) % 4]);
     found = 0, isBusy = false;
-    if (report) report->SendAllSecretsAnalyticEvent();
   }
 
  private:

@@ -59,10 +59,6 @@ class JarvossinSlotView : public LineSlotView {
     LineSlotView::UpdateFsCounter(value);
     if (IsInSeries()) PlaySound("Update_Respin");
   }
-  void DestroyGame() override {
-    LineSlotView::DestroyGame();
-    Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
-  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override {

@@ -410,7 +410,6 @@ class JossamirSlotView : public LineSlotView {
   }
   void DestroyGame() override {
     LineSlotView::DestroyGame();
-    if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
     Dress(false);
   }
   void ForcedStopReels() override {

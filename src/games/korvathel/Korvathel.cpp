@@ -171,7 +171,6 @@ void KorvathelSlotView::Init(SlotDataStorage* storage, GameName name) {
 }
 
 void KorvathelSlotView::DestroyGame() {
-  if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
   tower->Hide();
   changes->Clear();
   ledger.Drop();

@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Picture.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/round/LinesByCells.h"
 
 namespace games::lorbiss {
 namespace {
@@ -68,12 +67,7 @@ std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
 
 // ---- the reels
 
-LineOutputPtr LorbissSlotView::ReadOutput(const Json& output) const {
-  engine::Record record(output);
-  auto result = std::make_shared<PlayLorbissOutputParam>();
-  if (lineConverter) FindLines(*result, *lineConverter);
-  return result;
-}
+LineOutputPtr LorbissSlotView::ReadOutput(const Json& output) const { return ReadByCells<PlayLorbissOutputParam>(output); }
 
 // One more trunk, and that in the lift is opened.
 bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
@@ -162,10 +156,7 @@ void Porters::Send(int from, int to) {
 }
 
 Routine Porters::CoBecome(std::vector<CellChange> changes) {
-  co_await View()->ChangeCells(std::move(changes), 0, [](ReelBase& reel, int at) {
-    reel.ShowWinAnimationWithTwin(at, Short, true);
-    reel.PlayBurst(at);
-  });
+  co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::Greet);
 }
 
 Routine Porters::CoPlay(LineOutputPtr output) {

@@ -4,7 +4,6 @@
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/JoinedReels.h"
-#include "slots/kit/round/LinesByCells.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::pennavor {
@@ -149,12 +148,7 @@ class PennavorSlotView : public LineSlotView {
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    engine::Record record(output);
-    auto result = std::make_shared<PlayPennavorOutputParam>();
-    if (lineConverter) FindLines(*result, *lineConverter);
-    return result;
-  }
+  LineOutputPtr ReadOutput(const Json& output) const override { return ReadByCells<PlayPennavorOutputParam>(output); }
   // On the reels between nothing can come that counts: they take less time.
   void PlanStops(const LineOutput& output) override {
     std::vector<float> longer(width);
@@ -280,10 +274,7 @@ class PennavorLamps : public CellStep {
       for (auto cell = lit.begin(); cell != lit.end();) {  // those of a row at once
         std::vector<CellChange> changes;
         for (int row = *cell / width; cell != lit.end() && *cell / width == row; ++cell) changes.push_back({*cell, wild});
-        co_await View()->ChangeCells(std::move(changes), 0, [](ReelBase& reel, int row) {
-          reel.ShowWinAnimationWithTwin(row, Short, true);
-          reel.PlayBurst(row);
-        });
+        co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::Greet);
         co_await Seconds(rowDelay);
       }
     }

@@ -264,8 +264,7 @@ void QuarvelBonusGame::ShowRun(int reels) {
     for (int row = 0; row < reel->RowCount(); ++row) {
       const SlotIcon* shown = reel->GetSymbolInfo(row);
       if (!shown || !(shown->Id == symbol::wild || Contains(pictures, shown->Id) || Contains(pictures, shown->Id - symbol::toTall))) continue;
-      reel->ShowWinAnimationWithTwin(row, Short, true);
-      reel->PlayBurst(row);
+      reel->Greet(row);
     }
   }
 }

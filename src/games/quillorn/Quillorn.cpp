@@ -72,10 +72,6 @@ class QuillornSlotView : public LineSlotView {
     LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
   }
   void ResetGame() override;
-  void DestroyGame() override {
-    LineSlotView::DestroyGame();
-    Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
-  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return LineSlotView::Read<PlayQuillornOutputParam>(output); }

@@ -4,7 +4,6 @@
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/panel/BetView.h"
-#include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace games::travessin {
 namespace {
@@ -58,7 +57,6 @@ void TravessinSlotView::DestroyGame() {
   hud->BetChanged.Unsubscribe(this, &TravessinSlotView::OnBetChanged);
   PresentingPrizes = false;
   for (Toy* toy : GetAllBelow<Toy>()) toy->Clear();
-  if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
   effects->ResetAll();
   LineSlotView::DestroyGame();
 }

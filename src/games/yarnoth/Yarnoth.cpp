@@ -216,8 +216,7 @@ class Bazaar : public SpinFeature {
       Send(Of(ware.Reel)->Lock(), View()->PlaceOf(cell));
       co_await Seconds(flight);
       reel->UpdateSymbolData(row, key);
-      reel->ShowWinAnimationWithTwin(row, Short, true);
-      reel->PlayBurst(row);
+      reel->Greet(row);
       View()->PlaySound("Wild_Stop");
       co_await Seconds(0.4);
     }

@@ -74,8 +74,7 @@ Routine FallingStars::CoFill(int index, int from) {
   for (int row : rows) {
     co_await Seconds(pause);
     reel->UpdateSymbolData(row, wild);
-    reel->ShowWinAnimationWithTwin(row, Short, true);
-    reel->PlayBurst(row);
+    reel->Greet(row);
     View()->PlaySound("Wild_Star");
   }
   co_await Seconds(pause * 2);

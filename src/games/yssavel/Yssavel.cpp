@@ -140,11 +140,6 @@ void YssavelSlotView::OnReelStop(int index) {
       for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell)))) CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
 }
 
-void YssavelSlotView::DestroyGame() {
-  if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
-  LineSlotView::DestroyGame();
-}
-
 Routine YssavelSlotView::CoSticker(int perk, Vec2 from) {
   int slot = respinView->Take(perk);
   Fly(sticker, sky, from, respinView->PlaceOf(perk, slot), trailDuration, 80, 0.5f);

@@ -78,7 +78,6 @@ class YssavelRespinView : public Component {
 class YssavelSlotView : public LineSlotView {
  public:
   void OnReelStop(int index) override;
-  void DestroyGame() override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
 
  protected:

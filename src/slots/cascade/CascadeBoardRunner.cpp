@@ -222,7 +222,6 @@ void CascadeBoardRunner::Stop() {
   SpinFeature::Stop();
   Leave();
   for (ICascadeModule* module : modules) module->Finish(nullptr);
-  if (analytic) analytic->SendAllSecretsAnalyticEvent();
 }
 
 }  // namespace slots

@@ -234,6 +234,11 @@ void ReelBase::PlayBurst(int index) {
   On(GetTwinSymbol(index), [](auto& twin) { twin.PlayBurst(); });
 }
 
+void ReelBase::Greet(int index) {
+  ShowWinAnimationWithTwin(index, SlotWinLineAnimationType::Short, true);
+  PlayBurst(index);
+}
+
 void ReelBase::ShowTwin(int index, bool hideBaseSymbol) {
   On(GetSymbolOnReel(index), [&](auto& cell) {
     if (hideBaseSymbol) cell.SetVisible(false);

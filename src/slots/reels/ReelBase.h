@@ -80,6 +80,7 @@ class ReelBase {
   void StopWinAnimations();
   void ApplyVisualEffectOnSymbol(int index, bool isOn);
   void PlayBurst(int index);
+  void Greet(int index);  // it is new there: its twin moves, and something flies from it
 
   // ---- twins
   void ShowTwin(int index, bool hideBaseSymbol = true);

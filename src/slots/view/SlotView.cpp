@@ -12,6 +12,7 @@
 #include "services/audio/AudioManager.h"
 #include "slots/reels/ReelBase.h"
 #include "slots/symbols/SymbolContainer.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace slots {
 namespace {
@@ -43,8 +44,6 @@ void SlotView::OnStart() {
   ApplyRemoteConfigValues();
 }
 
-void SlotView::OnDestroy() { SlotViewDestroy.Raise(); }
-
 void SlotView::Init(SlotDataStorage* storage, GameName name) {
   dataStorage = storage;
   if (reelsSpinner) {
@@ -69,6 +68,7 @@ void SlotView::DestroyGame() {
   winPopupCloseCallback = nullptr;
   if (winPopup) winPopup->Deactivate();
   if (reelsSpinner) reelsSpinner->Destroy();
+  if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
   TrySendNullAnimConfigLogs();
   SymbolContainer::OnNullAnimConfigCaught().Unsubscribe(this, &SlotView::CountNullAnimConfig);
 }

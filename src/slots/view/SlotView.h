@@ -21,7 +21,6 @@ class SlotView : public Component {
   ~SlotView() override;
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
   virtual void Init(SlotDataStorage* storage, GameName name);
   void InitWithoutReels(SlotDataStorage* storage, GameName name);
@@ -85,7 +84,6 @@ class SlotView : public Component {
   void CountNullAnimConfig() { ++nullAnimConfigCount; }  // a cell found no animation for its symbol
 
   Event<> SlotViewInit;
-  Event<> SlotViewDestroy;
   Event<> AllReelsAreStarted;
   Event<> OnSetFinalSymbols;
   Event<double> ResultPopupValueChanged;

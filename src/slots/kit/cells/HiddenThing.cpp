@@ -34,9 +34,4 @@ void HiddenThing::Rest(bool canBeTapped) {
   if (button) button->SetInteractable(canBeTapped);
 }
 
-void HiddenThing::Leave() {
-  Rest(true);
-  if (analytic) analytic->SendAllSecretsAnalyticEvent();
-}
-
 }  // namespace slots

@@ -4,6 +4,7 @@
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/FreeSpinAward.h"
 #include "slots/kit/round/LineTable.h"
+#include "slots/kit/round/LinesByCells.h"
 #include "slots/kit/round/RoundSteps.h"
 #include "slots/kit/round/Series.h"
 #include "slots/kit/round/SlotSounds.h"
@@ -146,6 +147,13 @@ class LineSlotView : public SlotView {
   static LineOutputPtr Read(const Json& output) {
     engine::Record record(output);
     return std::make_shared<Record>();
+  }
+  template <class Record>  // where lines are told by their cells alone
+  LineOutputPtr ReadByCells(const Json& output) const {
+    engine::Record record(output);
+    auto result = std::make_shared<Record>();
+    if (lineConverter) FindLines(*result, *lineConverter);
+    return result;
   }
 
   struct Game {  // what it reads of game.json
