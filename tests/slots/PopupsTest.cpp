@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
+#include "services/audio/AudioManager.h"
 #include "slots/popups/BigWinPopup.h"
 #include "slots/popups/BigWinPopupPanel.h"
 #include "slots/popups/SlotGameGrandPopup.h"
@@ -114,6 +115,18 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
 }
 
 // It waits for as long as the player may share it.
+TEST(BigWin, HasOneMusicHoweverFastItsTitleRises) {
+  Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
+  Object* sounds = Template("shell/Sounds").Build(nullptr);
+  big.world.Step(0.02f);
+  big.popup->Show(1e7, 1, "");
+  big.world.Run(1);
+  std::string heard;
+  for (auto* source : sounds->GetAllBelow<services::AudioSourceController>())
+    if (source->IsPlaying() && source->GetVolume() > 0.1f && source->GetTrack().Name().find("MUSIC") != std::string::npos) heard += source->GetTrack().Name();
+  EXPECT_EQ(heard, "Main/BWP_MUSIC_SUPER_ULTRA");
+}
+
 // The highest title comes while the one before it still shakes.
 TEST(BigWin, ATitleWhoseShakeIsCutOffReturnsToItsPlace) {
   Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");

@@ -217,6 +217,8 @@ def piece(score, wild=False):
     step = 30 / (score.wild_tempo if wild else score.tempo)
     long = lambda parts: sum(len(score.rows[part]) for part in parts) * size * step
     parts = min(((0, 1), (0, 1, 0), (0, 0, 1, 0)), key=lambda parts: abs(long(parts) - 31)) if wild else (0, 0, 1, 0)
+    if wild:  # not shorter than that, and still faster than the game
+        step *= max(1, min(30 / long(parts), score.wild_tempo / score.tempo / 1.05))
     track, at = silence(long(parts)), 0
     swing, held = groove.get("swing", 0), [62, 65, 69]
 

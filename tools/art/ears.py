@@ -94,9 +94,9 @@ PLAYED = {"music_game": .6, "music_free": .53}  # how loud the games play their 
 
 
 def under(game):
-    """What lies under a game's sounds: how loud its music is, how strong its hardest beats are, and which notes it hardly has."""
+    """What lies under a game's sounds: how loud its music is, how strong its hardest beats are, and the four notes it has least."""
     pieces = [read(f"{game}/{piece}") * played for piece, played in PLAYED.items() if os.path.exists(os.path.join(SOUNDS, game, piece + ".ogg"))]
-    return (loudness(pieces[0]), max(beats(piece)[0] for piece in pieces), notes(pieces[0]) < .03) if pieces else None
+    return (loudness(pieces[0]), max(beats(piece)[0] for piece in pieces), np.argsort(notes(pieces[0]))[:4]) if pieces else None
 
 
 def share(track, low, high):

@@ -69,18 +69,17 @@ void BigWinSounds::StartMusic() {
 }
 
 void BigWinSounds::ShowTitle(BigWinPopupType next, float relWin, const BigWinPopupConfig& config, bool isSkipped) {
-  if (next != BigWin)
-    if (const auto* before = Find(static_cast<BigWinPopupType>(static_cast<int>(next) - 1)))
-      SetMusicVolume(before->MusicName, 0);
+  for (const BigWinPopupAudioData& before : winSounds)  // a large win passes several titles at once
+    if (before.PopupType < next) SetMusicVolume(before.MusicName, 0);
   const BigWinPopupAudioData* audio = Find(next);
   if (!audio) return;
   SetMusicVolume(audio->MusicName, 1);
-  if (isSkipped) {
-    for (const char* layer : effectsAndVoices) Stop(layer);
+  if (isSkipped)
     audio = Find(LastTitle(config, relWin));
-    if (!audio) return;
-  } else if (next == UltraEpicWin)
+  else if (next == UltraEpicWin)
     return;
+  for (const char* layer : effectsAndVoices) Stop(layer);
+  if (!audio) return;
   Play(audio->SfxName, 1);
   if (audio->PopupType == playedSoundPopupType) return;
   const BigWinValue* mega = config.Find(MegaWin);
