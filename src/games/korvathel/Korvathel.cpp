@@ -259,14 +259,17 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
     sum = sum + Decimal(one.Win);
   }
   if (lines.empty()) co_return;
+  double total = (Decimal(dataStorage->Win()) + sum).ToDouble();
+  bool isCounted = CountAtOnce((early ? sum : SumOf(result->LineWins)).ToDouble(), total);
   auto isShown = std::make_shared<bool>();
   isEarly = early;
   ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
   co_await Until([=] { return *isShown; });
+  if (isCounted) co_return;
   *isShown = false;
   ShowWinAnimation(sum.ToDouble(), static_cast<float>(PlayedBet()), false, [=](bool) { *isShown = true; });
   co_await Until([=] { return *isShown; });
-  dataStorage->SetWin((Decimal(dataStorage->Win()) + sum).ToDouble());
+  dataStorage->SetWin(total);
 }
 
 void KorvathelBonusGame::DestroyGame() {
