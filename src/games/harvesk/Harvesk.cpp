@@ -96,12 +96,7 @@ class HarveskWheelOfFortune : public Component {
   Routine CoReveal(HarveskWheel won, std::string set) {
     isRed = set == "RS";
     disc->SetPictureName(isRed ? "games/harvesk/wheel_red" : "games/harvesk/wheel");
-    wheel->Prizes()->Show(set);
-    int stop = wheel->Prizes()->Find(Written(won));
-    if (stop < 0) co_return;  // what it brings counts all the same
-    co_await wheel->CoOpen();
-    co_await wheel->CoTurn(stop);
-    co_await wheel->CoClose();
+    co_await wheel->CoDraw(set, Written(won));
   }
   // What it has stopped on goes to what it changes.
   Tween FlyTo(const HarveskWheel& won, Vec2 to) {

@@ -311,15 +311,10 @@ class FlowerWheel : public SpinFeature {
     const Wheel& won = *Of(*result).Won;
     bool isFirst = won.Which == "WheelA";
     disc->SetPictureName(isFirst ? "games/ilvarin/wheel" : "games/ilvarin/wheel_purple");
-    wheel->Prizes()->Show((result->Mode == "BG" || result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"));
     double bet = View()->PlayedBet();
     std::string prize = won.Spins > 0 ? won.Mode + "|" + std::to_string(won.Spins) : "Money|" + std::to_string(std::lround(won.Win / std::max(0.01, bet) * 100));
-    int stop = wheel->Prizes()->Find(prize, won.Stop);
-    if (stop < 0) co_return;
     View()->PlaySound("Wheel_Show");
-    co_await wheel->CoOpen();
-    co_await wheel->CoTurn(stop);
-    co_await wheel->CoClose();
+    co_await wheel->CoDraw((result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"), prize, won.Stop);
   }
   void Stop() override {
     SpinFeature::Stop();

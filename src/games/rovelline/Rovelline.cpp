@@ -263,12 +263,7 @@ class Wheel : public SpinFeature {
     const PlayRovellineOutputParam& result = Of(*output);
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
-    screen->Prizes()->Show("all");
-    int stop = screen->Prizes()->Find(kind + std::to_string(result.WheelValue));
-    if (stop < 0) co_return;
-    co_await screen->CoOpen();
-    co_await screen->CoTurn(stop);
-    co_await screen->CoClose();
+    co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue));
   }
   void Stop() override {
     SpinFeature::Stop();

@@ -92,6 +92,15 @@ void WheelScreen::Wait(bool on) {
   if (motion) on ? void(motion->Play("wait")) : motion->Rewind("wait");
 }
 
+Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int usual) {
+  Prizes()->Show(sectors);
+  int stop = Prizes()->Find(prize, usual);
+  if (stop < 0) co_return;
+  co_await CoOpen();
+  co_await CoTurn(stop);
+  co_await CoClose();
+}
+
 Routine WheelScreen::CoClose() {
   if (!isOpen) co_return;
   SetOpen(false);

@@ -17,6 +17,9 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
  public:
   void OnCreate() override;
 
+  // All of it: with these of its prizes the wheel stops on this one. Where no sector has it, nor `usual` says which, nothing shows.
+  Routine CoDraw(std::string sectors, std::string prize, int usual = -1);
+
   // Each ends by itself, also when there is nothing to show. `values` stand on wheels that don't know their prizes.
   Routine CoOpen(std::vector<std::string> values = {});
   Routine CoTurn(int sector, bool isFirst = true);  // further ones don't wait for the player
