@@ -30,3 +30,15 @@ TEST(Standing, TravelsAndStays) {
   table.world.Run(2, 0.05f);
   EXPECT_TRUE(armour->Host()->Children().empty());
 }
+
+// Where each cell has a reel of its own, too.
+TEST(Standing, FindsCellsThatTurnByThemselves) {
+  SlotTable table("Jorvath");
+  auto* stays = Template::FromJson(*Json::Parse(R"({"rect": {"size": 0}, "components": [{"is": "Standing", "what": {"rect": {"size": [100, 100]}}}]})"))
+                    .Build<Standing>(table.view->Host()->Child("Reels"));
+  Object* one = stays->Put(stays->PlaceOf(7), 1);
+  ASSERT_TRUE(one);
+  EXPECT_NEAR((one->WorldCenter() - table.view->MiddleOf(7)).Length(), 0, 0.5f);
+  stays->OnReelStop(7);
+  EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(7)->GetSymbolInfo(0)->Id, 1);
+}

@@ -2,11 +2,13 @@
 #include "engine/ui/Text.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotDataStorage.h"
+#include "slots/popups/BuyBonusScreen.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/popups/SlotGamePopupBuyBonusButton.h"
 #include "slots/view/SlotView.h"
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
+#include "support/SlotTable.h"
 
 #include <gtest/gtest.h>
 
@@ -76,5 +78,25 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     EXPECT_EQ(offer->bought, 0);
     panel->EmulateOnPlayClickedFromPopup();
     EXPECT_EQ(offer->bought, one.bought);
+  }
+}
+
+// A bet without a bonus isn't left for a dearer one, except where the game means it so.
+TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
+  for (auto [game, bet, shown] : {std::tuple("Ivrelline", 2.0f, "1"), {"Ivrelline", 5.0f, "5"}, {"Ivrelline", 0.5f, "1"}, {"Korvathel", 2.0f, "5"}, {"Korvathel", 10.0f, "5"}}) {
+    SlotTable table(game);
+    std::vector<play::Bet> bets;
+    for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {
+      play::Bet& one = bets.emplace_back(Default<play::Bet>());
+      one.amount = amount;
+      if (amount != 1 && amount != 5) continue;
+      one.bonusBet = Default<play::BonusBet>();
+      one.bonusBet->prices = {{2, amount * 50.0}};
+      one.bonusBet->enabled = {{2, true}};
+    }
+    table.panel->Init(bet, bets, true);
+    auto* offer = table.game->GetBelow<BuyBonusScreen>(Inactive::Include);
+    offer->ShowPopup();
+    EXPECT_EQ(offer->Host()->Child("Screen/Window/Bet/Amount")->Get<Text>()->GetText(), shown) << game << " " << bet;
   }
 }
