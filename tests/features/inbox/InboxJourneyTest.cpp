@@ -38,6 +38,15 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   EXPECT_EQ(Unread(), 2);
 
   Tap("Message/ToList");
+  Tap(List()->RowOf(0));
+  ASSERT_TRUE(Until([&] { return At("Contents/Remove") != nullptr; }));
+  world->Run(0.5f);
+  Tap("Contents/Remove");
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  ASSERT_TRUE(Until([&] { return List() && At("Messages/ReadAll"); }));
+  EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager has a present for you");
+  EXPECT_EQ(casino.Seen("DELETE /api/v2/notifications/inbox/delete").back().body, R"({"messageIds":[1]})");
+
   Tap("Messages/ReadAll");
   EXPECT_EQ(Unread(), 0);
   EXPECT_FALSE(At("Messages/ReadAll"));
