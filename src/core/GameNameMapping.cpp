@@ -9,7 +9,7 @@
 namespace core {
 namespace {
 
-const std::string tag = "<color=red>GameNameMapping</color> ";
+const std::string tag = "GameNameMapping: ";
 
 struct Tables {
   std::vector<std::pair<GameName, std::string>> serverIds = {{GameName::Tulmac, "tulmac"},
@@ -80,7 +80,6 @@ std::string GameNameMapping::GetName(GameName game) {
 RequestKey GameNameMapping::GetRequestKey(GameName game) { return Find(Known().lobbyRequests, game, RequestKey::None); }
 
 bool GameNameMapping::HasItem(std::string_view serverId) {
-  MQLogger::LogWarning("GameNameMapping.HasItem(nameOfGame: " + std::string(serverId) + ")");
   return Known().FindGame(serverId).has_value();
 }
 

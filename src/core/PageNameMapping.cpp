@@ -49,14 +49,14 @@ void PageNameMapping::RegisterPage(PageId page, std::string name) {
 std::string PageNameMapping::GetPageName(PageId page) {
   for (const auto& [id, name] : Pages())
     if (id == page) return name;
-  MQLogger::Log("<color=red>PageNameMapping</color> No pageName for page " + NameOf(page) + ".");
+  MQLogger::Log("PageNameMapping: No pageName for page " + NameOf(page) + ".");
   return {};
 }
 
 PageId PageNameMapping::GetPageId(std::string_view pageName) {
   for (const auto& [id, name] : Pages())
     if (name == pageName) return id;
-  MQLogger::Log("<color=red>PageNameMapping</color> No pageId for page " + std::string(pageName) +
+  MQLogger::Log("PageNameMapping: No pageId for page " + std::string(pageName) +
           ". PageId set to PageId.None");
   return PageId::None;
 }

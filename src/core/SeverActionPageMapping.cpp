@@ -48,7 +48,7 @@ void SeverActionPageMapping::RegisterPageData(std::string_view action, PageId pa
 
 PageData SeverActionPageMapping::GetPageData(std::string_view action) {
   if (auto found = Actions().find(Upper(action)); found != Actions().end()) return found->second;
-  MQLogger::Log("<color=red>SeverActionPageMapping</color> No key found for page " + std::string(action) +
+  MQLogger::Log("SeverActionPageMapping: No key found for page " + std::string(action) +
           ". Returned PageData for LOBBY");
   return Actions().at("LOBBY");
 }

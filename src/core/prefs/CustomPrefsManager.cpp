@@ -44,11 +44,7 @@ Json& CustomPrefsManager::ValuesOf(const std::filesystem::path& file) {
 std::optional<std::string> CustomPrefsManager::Find(std::string_view key, CustomPrefType type, PrefsDataType prefType) {
   std::filesystem::path file = PathOf(prefType);
   const Json* entry = ValuesOf(file).Find(key);
-  if (!entry) {
-    std::string missing = "Pref " + std::string(key) + " not found in " + file.string();
-    if (reported.insert(missing).second) MQLogger::Log("CustomPrefsManager: " + missing);  // some ask every frame
-    return {};
-  }
+  if (!entry) return {};
   const Json& value = (*entry)["Value"];
   if ((*entry)["Type"].Int(-1) != static_cast<int>(type)) return "";
   if (value.IsNull() && type == CustomPrefType::String) return {};

@@ -86,7 +86,6 @@ class CustomPrefsManager : public Owner {
 
   std::filesystem::path folder;
   std::map<std::filesystem::path, Json> files;  // one map a file, whoever asks for it
-  std::set<std::string> reported;
 };
 
 }  // namespace core

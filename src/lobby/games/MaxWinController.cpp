@@ -21,7 +21,7 @@ void MaxWinController::ReadMode() {
   if (!remote) return;
   std::string text = remote->GetStringValue(RemoteConfigParam::MaxWinShow);
   auto mode = ParseEnum<lobby::ShowMaxWinContainer>(text);
-  if (!mode) return MQLogger::Log("<color=red>Can't parse MaxWinShowType, value - " + text + "</color>");
+  if (!mode) return MQLogger::Log("Can't parse MaxWinShowType, value - " + text);
   OnMaxWinTypeChange.Raise(*mode);
   ShowMaxWinContainer = *mode;
 }

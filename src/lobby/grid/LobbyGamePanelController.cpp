@@ -102,7 +102,7 @@ void LobbyGamePanelController::PlayTheme() const {
 
 Routine LobbyGamePanelController::CreateLobbyPanels() {
   co_await NextFrame();
-  MQLogger::Log("<color=blue>LobbyGamePanelController CreateLobbyPanel() started.</color>");
+  MQLogger::Log("LobbyGamePanelController CreateLobbyPanel() started.");
   lobbyPanels.clear();
   columns.clear();
   packing = {};

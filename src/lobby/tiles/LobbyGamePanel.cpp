@@ -214,7 +214,7 @@ void LobbyGamePanel::ShowStatus() {
 }
 
 void LobbyGamePanel::ShowLocked() {
-  MQLogger::Log("<color=lightblue>Game " + LobbyGame->ServerId + " locked.</color>");
+  MQLogger::Log("Game " + LobbyGame->ServerId + " locked.");
   bool offersTrial = lobbyGameInfo->OffersTrial();
   ShowRecovery(lobbyGameInfo->Started && !offersTrial ? container->RecoverySprtie : "");
   SetHighlight(offersTrial);

@@ -31,7 +31,7 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
   }
 
   void UpdateTileFromPushData(const shell::PushData& push) override {
-    if (push.Message.empty()) return MQLogger::Log("<color=orange>LobbyTileUpdater: push message is empty</color>");
+    if (push.Message.empty()) return MQLogger::Log("LobbyTileUpdater: push message is empty");
     std::string fault;
     auto change = Json::Parse(push.Message, &fault);
     if (!change || !change->IsObject()) return MQLogger::LogError("LobbyTileUpdater: invalid push json: " + fault);
@@ -59,7 +59,7 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
                                                                })));
   }
   void OnDifference(const Json& answer) {
-    if (!answer["changed"].IsArray()) return MQLogger::Log("<color=orange>LobbyTileUpdater: difference response is empty</color>");
+    if (!answer["changed"].IsArray()) return MQLogger::Log("LobbyTileUpdater: difference response is empty");
     long long version = answer["currentIDLobby"].Int();
     if (version > 0 && LobbyVersion() >= version)
       return MQLogger::Log(fmt::format("LobbyTileUpdater: stale diff ignored, version {0}", version));

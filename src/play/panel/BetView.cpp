@@ -213,7 +213,7 @@ void BetView::OnPlayClicked(bool) {
   if (CanTap(stopButton)) return;
   if (!turboGameManager || !turboGameManager->IsActiveForPlayer()) return PlayClicked({}, true);
   if (!turboGamePlayStopController)
-    return MQLogger::LogError("<color=red><b>turboGamePlayStopController is NULL</b></color>");
+    return MQLogger::LogError("turboGamePlayStopController is NULL");
   if (CanTap(playButton)) turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
 }
 
