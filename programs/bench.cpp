@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
+#include "engine/device/Display.h"
 #include "engine/draw/Atlas.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
@@ -46,6 +47,21 @@ double MemoryMb() {
   long all = 0, resident = 0;
   status >> all >> resident;
   return static_cast<double>(resident) * 4096 / 1e6;
+}
+
+// What the software that stands in for the graphics side takes before anything shows. No phone has that.
+double SoftwareMb() {
+  static const double taken = [] {
+    double before = MemoryMb();
+    static Painter& painter = *new Painter;
+    static Screen& screen = *new Screen(64, 64);
+    painter.Begin(screen);
+    painter.Fill({{}, {64, 64}}, Color{});
+    painter.End();
+    screen.Present();
+    return MemoryMb() - before;
+  }();
+  return taken;
 }
 
 void Tell(const char* what, double value, const char* unit) { std::printf("%-58s %8.3f %s\n", what, value, unit); }
@@ -216,11 +232,15 @@ void Memory(app::Window& window) {
 
 // The whole client in the lobby of a casino of its own.
 struct Client {
-  standin::Casino casino{{.demo = false}};
+  std::optional<standin::Casino> casino;  // none when MARQUELL_SERVER names one: what that holds is not the client's
+  double software = SoftwareMb();
   app::Window window;
 
   Client() {
-    setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
+    if (!std::getenv("MARQUELL_SERVER")) {
+      casino.emplace(standin::Options{.demo = false});
+      setenv("MARQUELL_SERVER", casino->BaseUrl().c_str(), 1);
+    }
     core::ControllersManager::Instance().RemoveAllControllers();
   }
   void ToLobby() {
@@ -237,40 +257,77 @@ struct Client {
   }
 };
 
-// Every game played for some seconds, one after the other, and pages: the heaviest, and what they leave behind.
+// Every game opened and played for one round, one after the other, and pages: the heaviest, what they leave behind, and
+// what the client takes while nobody touches it.
 struct AllGames : Client {
-  std::vector<std::pair<double, std::string>> heaviest;
+  std::vector<std::pair<double, std::string>> frames, openings, rounds;
 
-  AllGames() {
+  explicit AllGames(const std::string& only) {
     double start = Now();
     ToLobby();
     Tell("from the first scene to the lobby", (Now() - start) / 1000, "s");
-    window.Frames(120);
-    Tell("memory in the lobby", MemoryMb(), "MB");
+    window.Run(8);
+    TellMemory("memory in the lobby");
+    if (only.empty()) {
+      AtRest("the lobby", PageId::GameSelector);
+      AtRest("a game", PageId::Brellow);
+    }
     double most = 0;
     for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames()) {
       std::string id = Lower(game->ServerId);
-      if (!std::filesystem::exists(AssetRoot() / "games" / id / "game.json")) continue;
+      if (!std::filesystem::exists(AssetRoot() / "games" / id / "game.json") || (!only.empty() && only.find(id) == only.npos)) continue;
       Open(core::GameNameMapping::GetPageIdByGameNameId(core::GameNameMapping::GetGameNameIdByName(id)), id);
-      most = std::max(most, MemoryMb());
+      most = std::max(most, MemoryMb() - software);
     }
-    for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements, PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
+    if (only.empty()) for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements, PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
       Open(page, "the page " + core::NameOf(page));
     shell::OpenPage(PageId::GameSelector);
-    window.Frames(120);
-    std::ranges::sort(heaviest, std::greater());
-    for (size_t i = 0; i < std::min<size_t>(10, heaviest.size()); ++i) Tell(("  " + heaviest[i].second + ": a frame").c_str(), heaviest[i].first, "ms");
+    window.Run(8);
+    TellHeaviest("the longest frames while one opens", openings);
+    TellHeaviest("the longest frames of a round", rounds);
+    TellHeaviest("frames in the middle", frames);
     Tell("the most memory in a game", most, "MB");
-    Tell("memory in the lobby after all of them", MemoryMb(), "MB");
+    TellMemory("memory in the lobby after all of them");
+  }
+
+  void TellMemory(const char* what) const {
+    Tell(what, MemoryMb() - software, "MB");
+    Tell("  of it pictures on the graphics side", static_cast<double>(Texture::pixels) * 4 / 1e6, "MB");
+  }
+
+  static void TellHeaviest(const char* what, std::vector<std::pair<double, std::string>>& all) {
+    std::ranges::sort(all, std::greater());
+    std::printf("%s\n", what);
+    for (size_t i = 0; i < std::min<size_t>(10, all.size()); ++i) Tell(("  " + all[i].second).c_str(), all[i].first, "ms");
+  }
+
+  void AtRest(const std::string& what, PageId page) {
+    shell::OpenPage(page);
+    for (bool upright : {false, true}) {
+      Display::Shared().TurnAsked.Raise(upright);
+      window.Run(5);
+      double work = Now();
+      int drawn = window.drawn;
+      window.Run(10);
+      Tell((what + " at rest, " + (upright ? "upright" : "lying") + ": of a core").c_str(), (Now() - work) / 100, "%");
+      Tell("  frames drawn a second", (window.drawn - drawn) / 10.0, "");
+    }
+    Display::Shared().TurnAsked.Raise(false);
+    shell::OpenPage(PageId::GameSelector);
   }
 
   void Open(PageId page, const std::string& name) {
     shell::OpenPage(page);
-    window.Frames(60);
     auto play = [] { return World::Current().At("Plate/Spin/Play", IsShown); };
-    Until([&, end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] { return play() || std::chrono::steady_clock::now() > end; });
+    double opening = SlowestFrame(window, 60);
+    opening = std::max(opening, Until([&, end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] { return play() || std::chrono::steady_clock::now() > end; }));
+    openings.emplace_back(opening, name);
     if (Object* button = play()) Touch::Current().Tap(button);
-    heaviest.emplace_back(FrameTime(window, 300), name);
+    std::vector<double> times;
+    for (int i = 0; i < 200; ++i) times.push_back(SlowestFrame(window, 1));
+    rounds.emplace_back(std::ranges::max(times), name);
+    std::ranges::nth_element(times, times.begin() + 100);
+    frames.emplace_back(times[100], name);
     Until([] { return !core::GetController<core::IGamesManager>()->IsGameBusy(); });
     shell::OpenPage(PageId::GameSelector);
     window.Frames(30);
@@ -296,24 +353,24 @@ struct LongLists : Client {
       tickets.Add(i + 1);
     }
     std::string never = "4000000000000";
-    casino.Answer("POST /api/v2/contest/*", Json::Object({{"id", 1}, {"title", "Winter cup"}, {"date_start", "1700000000000"}, {"date_end", never}, {"scoreboard", Json(scores.Entries())}}));
-    casino.Answer("POST /api/v2/contest/archive", Json::Object({{"contests", contests}}));
-    casino.Answer("GET /api/v2/products/history", Json::Object({{"items", history}}));
-    casino.Answer("GET /api/v2/spark/raffle/latest/winners", Json::Object({{"winners", winners}}));
-    casino.Answer("GET /api/v2/raffles/1", Json::Object({{"id", 1}, {"startRaffleDate", never}, {"countUserTickets", entries}, {"userTickets", tickets}}));
+    casino->Answer("POST /api/v2/contest/*", Json::Object({{"id", 1}, {"title", "Winter cup"}, {"date_start", "1700000000000"}, {"date_end", never}, {"scoreboard", Json(scores.Entries())}}));
+    casino->Answer("POST /api/v2/contest/archive", Json::Object({{"contests", contests}}));
+    casino->Answer("GET /api/v2/products/history", Json::Object({{"items", history}}));
+    casino->Answer("GET /api/v2/spark/raffle/latest/winners", Json::Object({{"winners", winners}}));
+    casino->Answer("GET /api/v2/raffles/1", Json::Object({{"id", 1}, {"startRaffleDate", never}, {"countUserTickets", entries}, {"userTickets", tickets}}));
     ToLobby();
     Measure("the last winners", PageId::Sparks, "history", {"Panels/Next"}, "Winners/List");
     Measure("contests that are over", PageId::ContestsRoot, "past_contests", {}, "Past/List");
     Measure("a contest's board, which comes anew", PageId::ContestsRoot, "archive-1000", {}, "Board/List");
     Measure("what was bought", PageId::Marketplace, R"({"type": "product", "id": "21"})", {"Product/Tabs/History"}, "Bought/List");
     Measure("tickets", PageId::Marketplace, R"({"type": "raffle", "id": "1"})", {"Raffle/Tabs/Tickets"}, "Raffle/Mine/List");
-    casino.Answer("GET /api/v2/marketplace", Json::Object({{"items", market}}));
+    casino->Answer("GET /api/v2/marketplace", Json::Object({{"items", market}}));
     Measure("the marketplace", PageId::Marketplace, "", {}, "MarketplacePage/Body/List");
   }
 
   std::string Picture(int i) const {
     constexpr const char* names[] = {"market/phone", "market/watch", "market/speaker", "contests/winter", "contests/race", "prizes/crystal"};
-    return casino.BaseUrl() + "/pictures/" + names[i % 6] + ".png?" + std::to_string(i);
+    return casino->BaseUrl() + "/pictures/" + names[i % 6] + ".png?" + std::to_string(i);
   }
 
   void Measure(const char* what, PageId page, const char* wish, const std::vector<const char*>& taps, const char* place) {
@@ -351,9 +408,10 @@ struct LongLists : Client {
 }  // namespace
 
 int main(int count, char** arguments) {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
   AddAssetFolder(ProjectHome() / "tests/assets");
   if (count > 1 && std::string_view(arguments[1]) == "lists") return LongLists(), 0;
-  if (count > 1 && std::string_view(arguments[1]) == "games") return AllGames(), 0;
+  if (count > 1 && std::string_view(arguments[1]) == "games") return AllGames(count > 2 ? arguments[2] : ""), 0;
   app::Window window;
   StillPage(window);
   Lobby(window);

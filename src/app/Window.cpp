@@ -14,12 +14,16 @@ namespace {
 constexpr double frame = 1.0 / 60;
 constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goes on
 constexpr double farewell = 1;   // seconds
+// While nothing moves, one frame of so many is worked out. It begins some frames after the last move, and later after a
+// touch or an answer of the casino's, which may be on their way to showing something.
+constexpr int atRest = 4, afterMoves = 4, afterTouch = 30;
 }  // namespace
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
   SDL_DisableScreenSaver();
-  mallopt(M_TRIM_THRESHOLD, 64 << 20);  // each frame takes the same memory again: don't hand it back in between
-  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 16 << 20);  // each frame takes the same memory again: don't hand it back in between
+  mallopt(M_MMAP_THRESHOLD, 512 << 10);  // pictures leave no holes
+  mallopt(M_ARENA_MAX, 2);
   Display::Shared().SetSize(screen.Size());
   Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
   World::Current().Draw.Subscribe(this, &Window::Draw);
@@ -27,27 +31,28 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
   Touch::Current();
 }
 
-void Window::Run() {
+void Window::Run(double seconds) {
   AppNotices& notices = AppNotices::Shared();
   auto now = [] {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
   };
-  double last = now();
-  while (!notices.IsQuitting()) {
-    TakeEvents();
+  double last = now(), end = last + seconds;
+  uint64_t seen = 0;
+  for (int still = 0; !notices.IsQuitting() && now() < end; ++still) {
+    if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
+    else if (std::exchange(seen, Object::changes) != Object::changes) still = std::min(still, 0);
     if (notices.IsPaused()) {
       SDL_WaitEventTimeout(nullptr, 100);
       last = now();
       continue;
     }
     double start = now();
-    World::Current().Step(static_cast<float>(std::min(start - last, longest)));
-    last = start;
+    if (still < afterMoves || still % atRest == 0) World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
     double rest = frame - (now() - start);
     if (rest > 0.001) SDL_Delay(static_cast<uint32_t>(rest * 1000));
   }
   // The last events and reports are still on their way.
-  for (double end = now() + farewell; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5)) Http::Shared().Poll();
+  for (end = notices.IsQuitting() ? now() + farewell : 0; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5)) Http::Shared().Poll();
 }
 
 void Window::Frames(int count, int drawn) {
@@ -63,6 +68,7 @@ bool Window::Save(const std::string& file) { return screen.Save(file); }
 void Window::Draw() {
   Stage& stage = Stage::Current();
   if (isUnseen || !stage.HasChanged()) return;
+  ++drawn;
   painter.Begin(screen);
   stage.Draw(painter);
   painter.End();
@@ -78,9 +84,10 @@ void Window::Turn(bool upright) {
 
 // ---- what comes in
 
-void Window::TakeEvents() {
+bool Window::TakeEvents() {
   SDL_Event event;
-  while (SDL_PollEvent(&event)) {
+  bool any = false;
+  for (; SDL_PollEvent(&event); any = true) {
     AppNotices::Shared().Take(event);
     if (event.type == SDL_WINDOWEVENT) {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
@@ -92,6 +99,7 @@ void Window::TakeEvents() {
     } else
       TakeInput(event);
   }
+  return any;
 }
 
 Vec2 Window::PlaceOf(float x, float y) const {

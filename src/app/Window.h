@@ -15,13 +15,14 @@ class Window : public Owner {
  public:
   explicit Window(Vec2 pixels = {1280, 720});
 
-  void Run();               // until the player quits
+  void Run(double seconds = std::numeric_limits<double>::infinity());  // or until the player quits
   // As fast as they go, each a sixtieth of a second to the world. Only the last ones can be drawn: most of the time goes there.
   void Frames(int count, int drawn = std::numeric_limits<int>::max());
   bool Save(const std::string& file);  // what shows now, as PNG
+  int drawn = 0;                       // frames that showed something new
 
  private:
-  void TakeEvents();
+  bool TakeEvents();  // whether there were any
   void TakeInput(const SDL_Event& event);
   void TakeMouse(const SDL_Event& event);
   void TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event);

@@ -8,7 +8,7 @@ namespace api {
 namespace {
 
 int FrameRate() {
-  float frame = Time().realDelta;
+  float frame = Time().smoothDelta;
   return frame > 0 ? static_cast<int>(std::clamp(std::nearbyint(1 / frame), 0.0f, 1000.0f)) : 0;
 }
 

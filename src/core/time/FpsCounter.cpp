@@ -21,6 +21,7 @@ void FpsCounter::Reset() {
 }
 
 void FpsCounter::OnUpdate() {
+  if (std::exchange(seen, Object::changes) == Object::changes) return;  // at rest frames are few on purpose
   float seconds = Time().realDelta;
   if (seconds > 0) FpsAvarage += (1 / seconds - FpsAvarage) / static_cast<float>(++qty);
 }

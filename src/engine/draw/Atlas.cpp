@@ -105,10 +105,10 @@ void Atlas::GiveBack(const Free& free) {
     }
 }
 
-Atlas::SpotPtr Atlas::Add(const Bitmap& bitmap) {
+Atlas::SpotPtr Atlas::Add(const Bitmap& bitmap, bool isPremultiplied) {
   SpotPtr spot = Take(bitmap.width, bitmap.height);
   if (!spot->margin) {
-    if (spot->texture) spot->texture->Write(0, 0, bitmap);
+    if (spot->texture) spot->texture->Write(0, 0, bitmap, isPremultiplied);
     return spot;
   }
   int width = bitmap.width, height = bitmap.height;
@@ -119,7 +119,7 @@ Atlas::SpotPtr Atlas::Add(const Bitmap& bitmap) {
     std::memcpy(framed.At(0, y), bitmap.At(0, from), 4);
     std::memcpy(framed.At(width + 1, y), bitmap.At(width - 1, from), 4);
   }
-  spot->texture->Write(spot->x - 1, spot->y - 1, framed);
+  spot->texture->Write(spot->x - 1, spot->y - 1, framed, isPremultiplied);
   return spot;
 }
 

@@ -85,21 +85,30 @@ Texture::~Texture() {
   glDeleteTextures(1, &id);
 }
 
-void Texture::Write(int x, int y, const Bitmap& bitmap) {
+void Texture::Premultiply(Bitmap& bitmap) {
+  uint8_t* pixels = bitmap.pixels.data();
+  for (size_t i = 0; i < bitmap.pixels.size(); i += 4) {
+    unsigned alpha = pixels[i + 3];
+    for (size_t part = i; part < i + 3; ++part) pixels[part] = static_cast<uint8_t>((pixels[part] * alpha + 127) / 255);
+  }
+}
+
+void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied) {
   if (bitmap.IsEmpty()) return;
+  if (!isPremultiplied) {
+    Bitmap ready = bitmap;
+    Premultiply(ready);
+    return Write(x, y, ready, true);
+  }
   bool blueFirst = Device::Instance().blueFirst;
-  std::vector<uint8_t> pixels(bitmap.pixels.size());
-  const uint8_t* from = bitmap.pixels.data();
-  for (size_t i = 0; i < pixels.size(); i += 4) {
-    unsigned alpha = from[i + 3];
-    auto part = [&](size_t at) { return static_cast<uint8_t>((from[i + at] * alpha + 127) / 255); };
-    pixels[i] = part(blueFirst ? 2 : 0);
-    pixels[i + 1] = part(1);
-    pixels[i + 2] = part(blueFirst ? 0 : 2);
-    pixels[i + 3] = static_cast<uint8_t>(alpha);
+  std::vector<uint8_t> turned;
+  if (blueFirst) {
+    turned = bitmap.pixels;
+    for (size_t i = 0; i < turned.size(); i += 4) std::swap(turned[i], turned[i + 2]);
   }
   glBindTexture(GL_TEXTURE_2D, id);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, blueFirst ? GL_BGRA_EXT : GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, blueFirst ? GL_BGRA_EXT : GL_RGBA, GL_UNSIGNED_BYTE,
+                  blueFirst ? turned.data() : bitmap.pixels.data());
 }
 
 GLuint MakeBuffer(const Texture& texture) {

@@ -39,7 +39,8 @@ struct Texture {
   Texture(int width, int height);
   ~Texture();
   Texture(const Texture&) = delete;
-  void Write(int x, int y, const Bitmap& bitmap);
+  void Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied = false);
+  static void Premultiply(Bitmap& bitmap);  // on any thread
 };
 
 // A buffer that draws into a texture.

@@ -8,7 +8,7 @@
 
 namespace engine {
 namespace {
-constexpr size_t textureBudget = 32 << 20;  // pixels: 128 megabytes
+constexpr size_t textureBudget = 20 << 20;  // pixels: 80 megabytes
 }
 
 Area BoundsOf(const Matrix& matrix, Area area) {
@@ -33,7 +33,8 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
   if (outers.empty()) {
     batch.calls = 0;
     settled = true;
-    if (++frame % 600 == 0 && Texture::pixels > textureBudget) UnloadIdlePictures(frame);
+    now = static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
+    ForgetReadAhead();
     Atlas::Instance().Sweep();
   }
   outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn()});
@@ -60,7 +61,8 @@ void Painter::End() {
   state->batch.Flush();
   state->surfaces.resize(outer.surfaces);
   state->batch.Wear(outer.stencil);
-  if (!state->surfaces.empty()) state->Aim();
+  if (!state->surfaces.empty()) return state->Aim();
+  if (++state->frame % 60 == 0 && Texture::pixels > textureBudget) UnloadIdlePictures(state->now);  // what shows was just drawn
 }
 
 void Painter::State::Aim() {

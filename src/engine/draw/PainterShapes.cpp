@@ -114,8 +114,8 @@ Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& co
 Picture::Data& Painter::State::Ready(const Picture& picture) {
   picture.Load();
   auto& data = picture.Inside();
-  data.lastDrawn = frame;
-  if (data.whole) data.whole->Inside().lastDrawn = frame;
+  data.lastDrawn = now;
+  if (data.whole) data.whole->Inside().lastDrawn = now;
   return data;
 }
 

@@ -42,7 +42,7 @@ struct Rim {
 
 struct Painter::State {
   Batch batch;
-  int frame = 0;
+  int frame = 0, now = 0;  // seconds
   bool settled = true;
 
   struct Surface {  // what is drawn on: the screen, a target or a layer

@@ -3,6 +3,7 @@
 #include "engine/data/Assets.h"
 #include "engine/draw/PictureData.h"
 #include "engine/draw/PictureReader.h"
+#include "engine/draw/ReadAhead.h"
 
 namespace engine {
 namespace {
@@ -63,34 +64,48 @@ void KeepShape(Picture::Data& data) {
           data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side), (2 * y + 1) * data.bitmap.height / (2 * side))[3];
 }
 
-size_t readAhead = 0;                             // pixels that nobody drew yet
-constexpr size_t readAheadBudget = 16 << 20;
-
 size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.size.x * data.size.y * 4); }
 
-void BeginReading(Picture::Data& data) {
-  readAhead += PixelCount(data);
-  data.coming = PictureReader::Instance().Read(data.file);
-}
+// What is read beside the frames and wasn't drawn yet. The last to be asked for are the likeliest to show next: others
+// make room for them.
+using Clock = std::chrono::steady_clock;
+constexpr size_t readAheadBudget = 12 << 20;  // pixels
+constexpr auto readAheadTime = std::chrono::seconds(5);
+struct Ahead {
+  Picture::Data* data;
+  Clock::time_point since;
+};
+std::deque<Ahead> ahead;
+size_t aheadPixels = 0;
 
-void ReadAhead(Picture::Data& data) {
-  if (readAhead + PixelCount(data) <= readAheadBudget) BeginReading(data);
-}
-
+// Gives nothing when it hadn't begun: then it never will.
 std::future<PictureReader::Result> TakeComing(Picture::Data& data) {
-  readAhead -= PixelCount(data);
-  return std::move(data.coming);
+  if (!data.coming.valid()) return {};
+  std::erase_if(ahead, [&](const Ahead& one) { return one.data == &data; });
+  aheadPixels -= PixelCount(data);
+  auto coming = std::move(data.coming);
+  return data.begun->exchange(true) ? std::move(coming) : std::future<PictureReader::Result>();
+}
+
+void BeginReading(Picture::Data& data) {
+  data.begun = std::make_shared<std::atomic<bool>>(false);
+  data.coming = PictureReader::Instance().Read(data.file, data.begun);
+  ahead.push_back({&data, Clock::now()});
+  aheadPixels += PixelCount(data);
+  while (aheadPixels > readAheadBudget && ahead.size() > 1) TakeComing(*ahead.front().data);
 }
 
 // The pixels, from wherever they come. False when the picture turns out to be broken.
 bool Decode(Picture::Data& data) {
   if (data.bitmap.IsEmpty()) {
-    auto result = data.coming.valid() ? TakeComing(data).get() : PictureReader::ReadNow(data.file);
+    auto coming = TakeComing(data);
+    auto result = coming.valid() ? coming.get() : PictureReader::ReadNow(data.file);
     if (!result.bitmap) {
       BecomeStandIn(data, "is broken: " + result.error);
       return false;
     }
     data.bitmap = std::move(*result.bitmap);
+    data.premultiplied = true;
   }
   if (data.shape.empty()) KeepShape(data);
   return true;
@@ -111,7 +126,7 @@ PicturePtr Open(std::string_view name) {
   if (!size) size = Bitmap::SizeOf(ReadStart(*file, 1 << 20));  // a JPEG says it later
   if (size) {
     data->size = *size * 0.5f;
-    ReadAhead(*data);
+    BeginReading(*data);
   } else {
     BecomeStandIn(*data, "is broken");
   }
@@ -204,7 +219,7 @@ void Picture::Load() const {
     return;
   }
   if (data->missing || !Decode(*data)) return;
-  data->spot = Atlas::Instance().Add(data->bitmap);
+  data->spot = Atlas::Instance().Add(data->bitmap, data->premultiplied);
   data->pixels = {static_cast<float>(data->bitmap.width), static_cast<float>(data->bitmap.height)};
   data->skin = SkinOf(*data->spot);
   data->bitmap = {};
@@ -215,6 +230,10 @@ bool Picture::IsReady() const {
   if (data->loaded || data->missing || !data->bitmap.IsEmpty()) return true;
   if (!data->coming.valid()) BeginReading(*data);
   return data->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+bool PicturesAreComing() {
+  return std::ranges::any_of(ahead, [](const Ahead& one) { return one.data->coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready; });
 }
 
 float Picture::AlphaAt(Vec2 place) const {
@@ -229,7 +248,7 @@ namespace {
 
 void Unload(Picture::Data& data) {
   if (data.missing) return;
-  if (data.coming.valid()) TakeComing(data);
+  TakeComing(data);
   data.loaded = false;
   data.spot = nullptr;
   data.variants.clear();
@@ -242,10 +261,14 @@ void Picture::LetGo(std::string_view folder) {
   for (auto one = Known().lower_bound(folder); one != Known().end() && one->first.starts_with(folder); ++one) Unload(one->second->Inside());
 }
 
+void ForgetReadAhead() {
+  while (!ahead.empty() && Clock::now() - ahead.front().since > readAheadTime) TakeComing(*ahead.front().data);
+}
+
 void UnloadIdlePictures(int now) {
-  constexpr int idleFrames = 3600;  // about a minute
+  constexpr int longEnough = 20;  // seconds
   for (const auto& [name, picture] : Known())
-    if (now - picture->Inside().lastDrawn >= idleFrames) Unload(picture->Inside());
+    if (now - picture->Inside().lastDrawn >= longEnough) Unload(picture->Inside());
 }
 
 }  // namespace engine

@@ -37,7 +37,9 @@ struct Picture::Data {
   // Where the pixels come from: one of these.
   std::filesystem::path file;
   std::future<PictureReader::Result> coming;
+  PictureReader::Begun begun;  // to read it
   Bitmap bitmap;
+  bool premultiplied = false;  // the bitmap
   PicturePtr whole;
   Area part;
 
@@ -47,13 +49,14 @@ struct Picture::Data {
   Vec2 pixels;  // its size in the texture
   std::vector<Variant> variants;
   std::vector<PicturePtr> frames;
-  int lastDrawn = 0;  // the number of the frame
+  int lastDrawn = 0;  // seconds
   static constexpr int shapeSide = 48;
   std::vector<uint8_t> shape;
   std::shared_ptr<TextLayout> label;  // on its stand-in
 };
 
-// Frees the pixels of named pictures that weren't drawn for a minute. They are read again when needed.
+// Frees the pixels of named pictures that weren't drawn for some time. They are read again when needed.
 void UnloadIdlePictures(int now);
+void ForgetReadAhead();  // what was read long ago and never drawn
 
 }  // namespace engine

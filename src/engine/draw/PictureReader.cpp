@@ -1,5 +1,7 @@
 #include "engine/draw/PictureReader.h"
 
+#include "engine/draw/Gl.h"
+
 namespace engine {
 
 PictureReader& PictureReader::Instance() {
@@ -23,8 +25,8 @@ void PictureReader::Work() {
   }
 }
 
-std::future<PictureReader::Result> PictureReader::Read(std::filesystem::path file) {
-  return Add(std::packaged_task<Result()>([file = std::move(file)] { return ReadNow(file); }));
+std::future<PictureReader::Result> PictureReader::Read(std::filesystem::path file, Begun begun) {
+  return Add(std::packaged_task<Result()>([=] { return begun->exchange(true) ? Result{} : ReadNow(file); }));
 }
 
 std::future<PictureReader::Result> PictureReader::Read(std::string bytes, int largestSide) {
@@ -46,6 +48,7 @@ PictureReader::Result PictureReader::ReadNow(const std::filesystem::path& file) 
   std::string bytes(std::istreambuf_iterator<char>(stream), {});
   Result result;
   result.bitmap = Bitmap::Decode(bytes, &result.error);
+  if (result.bitmap) Texture::Premultiply(*result.bitmap);
   return result;
 }
 

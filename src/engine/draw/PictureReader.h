@@ -13,7 +13,9 @@ class PictureReader {
     std::string error;
   };
   static PictureReader& Instance();
-  std::future<Result> Read(std::filesystem::path file);
+  // Premultiplied, as the graphics side wants it. Whoever sets `begun` first reads it: the reader, or somebody who can't wait.
+  using Begun = std::shared_ptr<std::atomic<bool>>;
+  std::future<Result> Read(std::filesystem::path file, Begun begun);
   static Result ReadNow(const std::filesystem::path& file);
 
   // What a server sent: shrunk to the largest side that may be, refused when it is more than twice that.

@@ -36,7 +36,9 @@ void World::Step(float seconds) {
   time.real += seconds;
   time.delta = seconds * time.scale;
   time.game += time.delta;
-  time.smoothDelta = time.frame == 1 ? time.delta : Lerp(time.smoothDelta, time.delta, 0.2f);
+  static uint64_t moved = 0;  // at rest frames are long on purpose
+  if (time.frame == 1) time.smoothDelta = time.delta;
+  else if (std::exchange(moved, Object::changes) != Object::changes) time.smoothDelta = Lerp(time.smoothDelta, time.delta, 0.2f);
 
   Input.Raise();
   std::vector<std::function<void()>> actions;

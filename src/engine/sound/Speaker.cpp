@@ -102,9 +102,10 @@ struct Speaker::State {
     return sound.buffer;
   }
 
-  Source* SourceOf(const Voice& voice) {
+  Source* SourceOf(const Voice& voice, float loudness) {
     for (Source& source : sources)
       if (source.voice == &voice) return &source;
+    if (loudness <= 0) return nullptr;  // most players have music switched off: it isn't even read
     ALuint buffer = voice.clip.Length() > 0 ? BufferOf(voice.clip) : 0;
     if (!buffer) return nullptr;
     Source source{0, &voice, voice.clip.Name(), voice.priority};
@@ -169,8 +170,9 @@ std::unique_ptr<Speaker> Speaker::Open() {
   // The libraries below would say at length that a machine without sound has no sound.
   setenv("ALSOFT_LOGLEVEL", "0", 0);
   if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pipewire,pulse", 0);
+  constexpr ALCint plain[] = {ALC_MAX_AUXILIARY_SENDS, 0, 0};  // no echoes: they take memory for each voice
   ALCdevice* device = alcOpenDevice(nullptr);
-  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+  ALCcontext* context = device ? alcCreateContext(device, plain) : nullptr;
   if (!context) {
     if (device) alcCloseDevice(device);
     MQLogger::Log("no sound device: sounds run silently");
@@ -184,7 +186,7 @@ std::unique_ptr<Speaker> Speaker::Open() {
 }
 
 float Speaker::Hear(const Voice& voice, float loudness) {
-  Source* source = state->SourceOf(voice);
+  Source* source = state->SourceOf(voice, loudness);
   if (!source) return 0;
   loudness = std::clamp(loudness, 0.0f, 1.0f);
   float pan = std::clamp(voice.pan, -1.0f, 1.0f);

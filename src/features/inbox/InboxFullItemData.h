@@ -12,7 +12,6 @@ struct InboxFullItemData {
   std::string VideoPreviewImageUrl = field("videoPreviewImageUrl");
   std::string ButtonText = field("buttonText"), Action = field("action"), Target = field("target");
   bool ButtonHidden = field("buttonHidden");
-  bool Deletable = field("deletable");  // by the player
 };
 
 struct InboxFullItemDataWrapper {

@@ -39,7 +39,6 @@ class InboxMainSubPage : public DefaultSubPage {
   void Open(int id);
   void ReadAll();
   void MarkAsRead(int id);
-  void Remove(int id);  // the casino no longer has it
   void Renew() { isFresh = false; }  // the next showing begins from the first page
   void Forget();
 

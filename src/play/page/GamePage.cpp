@@ -14,9 +14,10 @@
 #include "engine/base/Memory.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/ReadAhead.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Image.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
@@ -191,6 +192,9 @@ Routine GamePage::CoLoad() {
     co_await NextFrame();
   }
   if (auto* loader = GetController<shell::IGameLoader>(); isRemote && loader) loader->ChangeProgress(1);
+  // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
+  Template game(GamesAsyncDownloadManager::ContentName(root));
+  co_await NextFrame();
   downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this, root](Object* built) { OnBuilt(root, built); }));
 }
 
@@ -203,9 +207,14 @@ void GamePage::OnBuilt(const std::string& rootName, Object* root) {
 void GamePage::OnInstantiateAsync(Object* root) {
   gameRoot = root;
   if (gameRoot)
-    ShowLoadedGame();
+    loading = CoShow();
   else
     GiveUp();
+}
+
+Routine GamePage::CoShow() {
+  for (double end = Time().real + 2; PicturesAreComing() && Time().real < end;) co_await NextFrame();
+  ShowLoadedGame();
 }
 
 bool GamePage::IsLoading() const {
@@ -503,13 +512,22 @@ bool GamePage::TryDispose() {
   return autoDispose;
 }
 
+// Some games draw from another's folder: each look of Tovarrin.
+std::set<std::string> GamePage::PictureFolders() const {
+  std::set<std::string> folders{"games/" + Lower(loadedRootName) + "/"};
+  for (const Image* image : gameRoot ? gameRoot->GetAllBelow<Image>(Inactive::Include) : std::vector<Image*>())
+    if (const auto& picture = image->GetPicture(); picture && picture->Name().starts_with("games/"))
+      folders.insert(picture->Name().substr(0, picture->Name().find('/', 6) + 1));
+  return folders;
+}
+
 void GamePage::Dispose() {
   UnbindGame();
   if (std::exchange(hasAnimations, false) && animConfigSetter) animConfigSetter->ClearAnimConfigList();
+  for (const std::string& folder : PictureFolders()) Picture::LetGo(folder);
   if (gameRoot && gameRoot != instanceObject) gameRoot->Destroy();
   gameRoot = nullptr;
   gamePageProxy = nullptr;
-  Picture::LetGo("games/" + Lower(loadedRootName) + "/");
   if (auto* downloads = GetController<GamesAsyncDownloadManager>()) {
     downloads->ReleaseGameRootHandle(loadedRootName);
     Template::Forget(GamesAsyncDownloadManager::ContentName(loadedRootName));  // a game's is about a megabyte

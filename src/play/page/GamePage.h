@@ -89,6 +89,8 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   void Hold(Orientation orientation, bool remember);
   void ShowLoader();
   Routine CoLoad();
+  Routine CoShow();
+  std::set<std::string> PictureFolders() const;
   void OnBuilt(const std::string& rootName, Object* root);
   void ShowLoadedGame();
   bool IsLoading() const;  // and the player still wants it

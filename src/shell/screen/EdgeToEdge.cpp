@@ -6,7 +6,9 @@ namespace shell {
 class EdgeToEdge : public Component {
  public:
   void OnEnable() override { Fit(); }
-  void OnLateFrame() override { Fit(); }
+  void OnLateFrame() override {
+    if (Host()->IsShown()) Fit();
+  }
 
  private:
   void Fit() {

@@ -76,7 +76,7 @@ void CustomTabSelector::OnSubPageChanged(ISubPage* subPage) {
 }
 
 void TabPlate::OnLateFrame() {
-  if (!plate) return;
+  if (!plate || !Host()->IsShown()) return;
   MarquellRulesPartButton* selected = nullptr;
   for (auto* tab : GetAllBelow<MarquellRulesPartButton>())
     if (tab->IsSelected()) selected = tab;

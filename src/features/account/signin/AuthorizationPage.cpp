@@ -59,8 +59,7 @@ void AuthorizationPage::OnEndEdit(std::string) {
 void AuthorizationPage::SetContinueButtonInteractivity() { continueBtn->SetInteractable(!isWaiting && CanContinue()); }
 
 void AuthorizationPage::Continue() {
-  if (!isActive || isWaiting) return;
-  CanContinue() ? OnContinueClick() : OnIncomplete();
+  if (isActive && !isWaiting && CanContinue()) OnContinueClick();
 }
 
 void AuthorizationPage::CompleteSignIn(std::function<void()> signedIn) {

@@ -67,7 +67,7 @@ void PromoCampaignBase::ShowCondition() {
   }
   if (!progressBar) return;
   if (level.CurrentSum > 0)
-    progressBar->ShowMoney(level.CurrentSum, level.Sum);
+    progressBar->ShowProgressBar(level.CurrentSum, level.Sum, false);
   else if (level.CurrentCount > 0 && level.Count > 1)
     progressBar->ShowProgressBar(level.CurrentCount, level.Count, false);
   else

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace core {
+
+struct IdleEvent {
+  float Time = 0;  // seconds without a touch
+};
+
+}  // namespace core
