@@ -70,6 +70,8 @@ TEST_F(TouchTest, TheTopmostIsTouchedAndItsNearestTakerHears) {
   EXPECT_EQ(Tap("High"), Heard{"click High"});
   screen->Child("High")->Get<Canvas>()->SetOverridesOrder(false);
   EXPECT_EQ(Tap(Vec2{640, 540}), Heard{"click Late"});
+  screen->Child("Late")->SetScale({0, 1});  // nothing of it shows
+  EXPECT_EQ(Tap(Vec2{640, 540}), Heard{"click High"});
   screen->Child("Tile")->SetAsFirst();
   std::string missed;
   Touch::Current().Missed.Subscribe(screen, [&](std::string text) { missed = text; });

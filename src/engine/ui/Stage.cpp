@@ -119,7 +119,7 @@ class Drawing {
 
 // Walks a sheet from front to back until something takes the touch.
 Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch, bool cut) {
-  if (!object.IsActive()) return nullptr;
+  if (!object.IsActive() || object.World().Determinant() == 0) return nullptr;  // in one scaled to nothing every place would lie
   Parts parts(object);
   if (!parts.Belongs(sheet) || !parts.touch) return nullptr;
   if (parts.group) touch = (parts.group->IgnoresParents() || touch) && parts.group->BlocksRaycasts();
