@@ -47,11 +47,13 @@ class RemoteValues : public testing::Test, public Owner {
     config->RemoteValuesErrorReceived.Subscribe(this, [this] { ++failed; });
     world.Step(0);
   }
+  ~RemoteValues() override { IPlayer::Current = before; }
   void Name(const char* service) {
     player.service = service;
     player.ModelUpdated.Raise();
   }
 
+  Ref<IPlayer> before = IPlayer::Current;
   World world;
   Player player;
   Transport transport;

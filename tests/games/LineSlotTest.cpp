@@ -375,3 +375,18 @@ TEST(Hill, AwardsItsFreeSpinsByAWheel) {
   }
   afterBonus = TransitionCommand::Reset;
 }
+
+// Free spins that have won nothing say so; those after them tell their sum as ever.
+TEST(LineSlot, TellsFreeSpinsWithoutAWin) {
+  SlotTable table("Brellow");
+  auto text = [&](const char* name) { return table.view->Host()->Child(std::string("Popups/FsSummary/Window/") + name)->Get<Text>(); };
+  const char* scatters = R"({"betAmount":1,"output":{"window":[9,17,12,6,13,1,8,18,5,10,7,1,4,1,17],"special":{"symb":1,"deg":3,"fs_win":1},"fs_left":1}})";
+  for (int win : {0, 3}) {
+    table.casino->games->ForceAnswer("brellow", *Json::Parse(scatters));
+    table.casino->games->ForceAnswer("brellow", *Json::Parse(R"({"betAmount":1,"output":{"window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"fs_left":0,"cumul_win":)" + std::to_string(win) + "}}"));
+    ASSERT_TRUE(table.Round()) << table.road;
+    EXPECT_EQ(text("Title")->GetTerm(), win ? "Slot_TotalWin" : "Slot_FreeSpins");
+    EXPECT_EQ(text("Number")->GetTerm(), win ? "" : "Slot_NoWin");
+    EXPECT_TRUE(!win || text("Number")->GetText() == "3") << text("Number")->GetText();
+  }
+}

@@ -328,7 +328,7 @@ TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
 
 TEST_F(BrellowJourney, WhoeverGrowsTiredOfWaitingMayLeave) {
   ASSERT_TRUE(ArrivesInLobby());
-  casino.Break({.route = "GET /api/v2/lobby/brellow", .delay = std::chrono::seconds(1)});
+  casino.Break({.route = "GET /api/v2/lobby/brellow", .delay = std::chrono::seconds(8)});
   Enter();
   Tap("Loader/Holder/Back", 1.2f);
   ASSERT_TRUE(Popup());

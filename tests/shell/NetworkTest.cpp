@@ -64,6 +64,23 @@ TEST_F(Reactions, WordsOfTheCasinoReachThePlayer) {
   }
 }
 
+// A message of the casino may hold any word. Only where errors stand does it tell the client something.
+TEST_F(Reactions, AWordInAMessageIsNoError) {
+  const std::pair<const char*, size_t> answers[] = {
+      {R"({"messages":[{"title":"PASSWORD_CHANGED"}],"text":"Who reads PASSWORD_CHANGED"})", 0},
+      {R"({"errors":[{"message":"BLOCKED_USER"}]})", 1},
+      {R"({"status":"WRONG_PASSWORD"})", 1},
+  };
+  for (const auto& [body, told] : answers) {
+    casino.Answer("GET /api/v2/a", *Json::Parse(body));
+    Ask("a");
+    UntilIdle();
+    EXPECT_EQ(popups.shown.size(), told) << body;
+    popups.shown.clear();
+  }
+  EXPECT_FALSE(session->IsRunning());
+}
+
 TEST_F(Reactions, ARefusalThatNobodyExplainsHasTheCommonSentence) {
   for (const char* word : {"NO_TRIAL_BETS", "SELF_JACKPOT_CHANGED", "SELF_JACKPOT_NOT_CONFIGURED"}) {
     casino.Break({.route = "GET /api/v2/a", .word = word});

@@ -6,8 +6,12 @@ struct FakePlayer : engine::Owner, core::IPlayer {
   std::string accessToken = "access", refreshToken = "refresh", remoteService;
   bool demo = true;
   long long userId = 0;
+  engine::Ref<core::IPlayer> before = Current;
 
   FakePlayer() { Current = this; }
+  ~FakePlayer() override {  // whoever comes next is the client's own again
+    if (Current == this) Current = before;
+  }
   void SignIn(long long id) {
     userId = id;
     if (std::exchange(demo, false)) DemoUpdated.Raise(false);

@@ -1,13 +1,48 @@
 #pragma once
+#include "engine/net/Http.h"
 #include "engine/scene/World.h"
 
-// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes: machines are busy.
-inline bool RunUntil(engine::World& world, const std::function<bool()>& happened, float frame = 0.01f) {
-  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(120);
-  while (!happened()) {
-    if (std::chrono::steady_clock::now() > deadline) return false;
+// For tests that play against a casino. While it owes an answer, time passes no faster than the casino's own: on a busy
+// machine the client would else wait for minutes, and give up, before the casino has had its turn.
+class PatientWorld : public engine::World {
+ public:
+  void Step(float seconds) {
+    using namespace std::chrono;
+    for (auto before = steady_clock::now(); seconds > 0 && IsOwed();) {
+      std::this_thread::sleep_for(microseconds(300));
+      auto now = steady_clock::now();
+      float passed = std::min({seconds, duration<float>(now - std::exchange(before, now)).count(), 0.05f});
+      World::Step(passed);
+      patience -= passed;
+      seconds -= passed;
+    }
+    if (seconds > 0) World::Step(seconds);
+  }
+  void Run(float seconds, float frame = 1.0f / 60) {
+    for (int left = static_cast<int>(std::ceil(seconds / frame)); left > 0; --left) Step(frame);
+  }
+
+ private:
+  bool IsOwed() {
+    if (engine::Http::Shared().InFlight() == 0) patience = 10;
+    else return patience > 0;  // some answers never come
+    return false;
+  }
+  float patience = 10;
+};
+
+// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes: machines are
+// busy. They may also stand still for a while, which doesn't count.
+template <class World>
+bool RunUntil(World& world, const std::function<bool()>& happened, float frame = 0.01f) {
+  using namespace std::chrono;
+  duration<double> waited{0};
+  for (auto before = steady_clock::now(); !happened();) {
     world.Step(frame);
-    std::this_thread::sleep_for(std::chrono::microseconds(200));
+    std::this_thread::sleep_for(microseconds(200));
+    auto now = steady_clock::now();
+    waited += std::min<duration<double>>(now - std::exchange(before, now), milliseconds(250));
+    if (waited > seconds(120)) return false;
   }
   return true;
 }

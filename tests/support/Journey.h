@@ -4,6 +4,8 @@
 #include "core/ControllersManager.h"
 #include "engine/files/Secrets.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
@@ -17,7 +19,7 @@
 // The whole client against a casino of its own, from its first scene on, played with a finger.
 struct Journey : testing::Test {
   standin::Casino casino;
-  std::optional<engine::World> world;
+  std::optional<PatientWorld> world;
   std::string missed;  // taps that reached something else
 
   explicit Journey(standin::Options options = {.demo = false}) : casino(std::move(options)) {
@@ -76,8 +78,13 @@ struct Journey : testing::Test {
     engine::Touch::Current().Tap(object);
     world->Run(seconds, 1.0f / 30);
   }
-  void Tap(std::string_view path, float seconds = 0.6f) {
+  bool IsInReach(const engine::Object* object) const {
+    engine::Graphic* top = object ? engine::Stage::Current().At(object->WorldCenter()) : nullptr;
+    return top && (top->Host()->IsBelow(object) || object->IsBelow(top->Host()));
+  }
+  void Tap(std::string_view path, float seconds = 0.6f) {  // once it stands there and nothing covers it, as a player would
     SCOPED_TRACE(path);
+    for (int left = 60; left > 0 && !IsInReach(At(path)); --left) world->Step(1.0f / 30);
     Tap(At(path), seconds);
   }
 };

@@ -60,7 +60,7 @@ def draw():
     pill("pill_gold", "gold", "#fff", 0.45)
     pill("pill_red", "ruby", "#fff", 0.25)
     pill("pill_white", "#fff", "#2B0F57", 0.12)
-    pill("pill_off", "#5A4A7C", "#fff", 0.08)
+    pill("pill_off", "#A9A0C4", "#fff", 0.08)
     pill("badge", "#FFF3C4", "#fff", 0.5, 32)
     panel("panel", "plate", "#fff", 0.10)
     panel("panel_day", "#fff", "#2B0F57", 0.06)
@@ -96,13 +96,13 @@ def draw():
     plate("win_label", 84, 34, f'<rect width="84" height="34" rx="17" fill="{NIGHT}" opacity=".9"/>', [17, 17, 16, 16])
     plate("line_glow", 32, 24, '<rect width="32" height="24" fill="url(#lineglow)"/>', [2, 2, 0, 0],
           linear("lineglow", [(0, "#fff", 0), (0.5, "#fff", 0.6), (1, "#fff", 0)]))
-    for name, fill, x, knob in (("switch_off", "#5A4A7C", 20, "#E4DAF7"), ("switch_on", "green", 52, "#fff")):
+    for name, fill, x, knob in (("switch_off", "#8576AB", 20, "#fff"), ("switch_on", "green", 52, "#fff")):
         plate(name, 72, 40, rect(0, 0, 72, 40, 20, fill, 0) + f'<g filter="url(#lift)">{circle(x, 20, 15, knob, 0)}</g>')
     box = '<rect x="2" y="2" width="36" height="36" rx="10" fill="{}" stroke="{}" stroke-width="3"/>'
-    plate("checkbox_off", 40, 40, box.format("#15083055", "#B98CFF"))
+    plate("checkbox_off", 40, 40, box.format("#B98CFF2A", "#A06BF0"))
     plate("checkbox_on", 40, 40, box.format("url(#green)", "#17A65A") + '<path d="M11 21L18 28L30 13" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>')
-    plate("radio_off", 40, 40, '<circle cx="20" cy="20" r="17" fill="#15083055" stroke="#B98CFF" stroke-width="3"/>')
-    plate("radio_on", 40, 40, '<circle cx="20" cy="20" r="17" fill="#15083055" stroke="#3EDC82" stroke-width="3"/><circle cx="20" cy="20" r="9" fill="url(#green)"/>')
+    plate("radio_off", 40, 40, '<circle cx="20" cy="20" r="17" fill="#B98CFF2A" stroke="#A06BF0" stroke-width="3"/>')
+    plate("radio_on", 40, 40, '<circle cx="20" cy="20" r="17" fill="#B98CFF2A" stroke="#3EDC82" stroke-width="3"/><circle cx="20" cy="20" r="9" fill="url(#green)"/>')
     plate("bar", 48, 24, rect(0, 0, 48, 24, 12, NIGHT, 0, 'opacity=".6"'), [12, 12, 11, 11])
     plate("bar_fill", 48, 24, rect(0, 0, 48, 24, 12, "gold", 0) + '<rect x="6" y="4" width="36" height="5" rx="2.500" fill="#fff" opacity=".5"/>', [14, 14, 11, 11])
     arcs = "".join(f'<circle cx="{num(40 + 28 * math.cos(a))}" cy="{num(40 + 28 * math.sin(a))}" r="{num(2.4 + i * .45)}" fill="#fff" opacity="{num(.2 + i * .1)}"/>'

@@ -59,13 +59,14 @@ def wheel():
     return svg(660, 660, group(f'<g filter="url(#soft)">{circle(0, 0, R + 20, INK, 0)}</g>' + "".join(f'<path d="{wedge(i, 5)}" fill="url(#y{i})" {line(4)}/>' for i in range(5)) + f'<circle r="{R + 9}" fill="none" stroke="{INK}" stroke-width="32"/><circle r="{R + 9}" fill="none" stroke="#FFF6E4" stroke-width="22"/>' + sweets, 330, 330), extra)
 
 
-def gym(free):
+def gym(evening):
     """Wall bars, a window on gum trees, a mat; and shelves with far too many sweets."""
-    extra = linear("y0", [(0, "#BFF0FF", 1), (1, "#EAFFE0", 1)]) + linear("y1", [(0, "#FFE2B8", 1), (1, "#F2B47A", 1)])
+    sky, wall, ground = (("#3A2A7A", "#FF9A6A"), ("#9A7AC8", "#5A4490"), "#5A3A70") if evening else (("#BFF0FF", "#EAFFE0"), ("#FFE2B8", "#F2B47A"), "#C9824A")
+    extra = linear("y0", [(0, sky[0], 1), (1, sky[1], 1)]) + linear("y1", [(0, wall[0], 1), (1, wall[1], 1)])
     bars = lambda x: rect(x, 90, 12, 420, 4, "brown", 4) + rect(x + 138, 90, 12, 420, 4, "brown", 4) + "".join(rect(x + 4, y, 142, 12, 6, "sand", 3.4) for y in range(110, 500, 44))
-    window = rect(200, 60, 880, 330, 18, "brown", 7) + '<rect x="222" y="82" width="836" height="286" rx="8" fill="url(#y0)"/>' + "".join(group(f'<path d="M0 0C8 -70 -8 -130 4 -190" stroke="#A98A6A" stroke-width="16" fill="none"/>' + "".join(ellipse(dx, dy, 46, 30, "mint", 0) for dx, dy in ((-30, -190), (26, -210), (-6, -236), (40, -170))), x, 368, s) for x, s in ((300, 1), (470, .8), (820, .9), (990, 1.1)))
+    window = rect(200, 60, 880, 330, 18, "brown", 7) + '<rect x="222" y="82" width="836" height="286" rx="8" fill="url(#y0)"/>' + "".join(group(f'<path d="M0 0C8 -70 -8 -130 4 -190" stroke="#A98A6A" stroke-width="16" fill="none"/>' + "".join(ellipse(dx, dy, 46, 30, "#2A5A6A" if evening else "mint", 0) for dx, dy in ((-30, -190), (26, -210), (-6, -236), (40, -170))), x, 368, s) for x, s in ((300, 1), (470, .8), (820, .9), (990, 1.1)))
     shelf = lambda x, what: rect(x - 64, 560, 128, 12, 4, "brown", 4) + "".join(lifted(make(), x + dx, 532, .42) for make, dx in what)
-    floor = '<path d="M0 590H1280V720H0Z" fill="#C9824A"/><path d="M0 590H1280M0 640H1280M0 690H1280" stroke="#7A4420" stroke-width="4" opacity=".5"/>'
+    floor = f'<path d="M0 590H1280V720H0Z" fill="{ground}"/><path d="M0 590H1280M0 640H1280M0 690H1280" stroke="#7A4420" stroke-width="4" opacity=".5"/>'
     balls = lifted(circle(0, 0, 50, "ruby", 5) + '<path d="M-46 -14C-16 4 16 4 46 -14" stroke="#fff" stroke-width="6" fill="none" opacity=".6"/>', 66, 646) + lifted(rect(-52, -8, 104, 16, 6, "steel", 4) + both(rect(-64, -28, 22, 56, 7, "night", 4)), 1210, 654)
     return svg(W, H, '<rect width="1280" height="720" fill="url(#y1)"/>' + window + bars(16) + bars(1114) + shelf(92, ((things.cupcake, -34), (things.donut, 6), (lolly, 42))) + shelf(1188, ((things.ice_cream, -34), (things.candy, 8), (things.cupcake, 46))) + floor + balls, extra)
 

@@ -313,7 +313,7 @@ void TextLayout::Data::PlaceExtras() {
       auto bar = [&](float middle) {
         bars.push_back({{{left, line.baseline + (mark.rise + middle - face->line / 2) * letters}, {WidthOf(i), face->line * letters}}, i, one.mark});
       };
-      if (one.code == '\n') continue;
+      if (one.code == '\n' || (one.code == ' ' && i + 1 == line.end)) continue;  // no line below nothing
       if (mark.underline) bar(face->underline);
       if (mark.strike) bar(face->capitals * 0.42f);
     }

@@ -12,6 +12,7 @@ struct InboxFullItemData {
   std::string VideoPreviewImageUrl = field("videoPreviewImageUrl");
   std::string ButtonText = field("buttonText"), Action = field("action"), Target = field("target");
   bool ButtonHidden = field("buttonHidden");
+  bool Deletable = field("deletable");  // by the player
 };
 
 struct InboxFullItemDataWrapper {

@@ -6,13 +6,15 @@
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "services/images/ImageLoader.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/notifications/MessageTarget.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::inbox {
 namespace {
 const Component::Known<InboxLinkHandler> links("InboxLinkHandler");
 const Component::Known<InboxMessagePage> known("InboxMessagePage");
-const Action::Known follow("FollowButton", &InboxMessagePage::FollowButton);
+const Action::Known follow("FollowButton", &InboxMessagePage::FollowButton), removal("AskToRemove", &InboxMessagePage::AskToRemove);
 constexpr size_t longest = 20000;  // characters: nobody reads more, and laying it out would hold up the page
 }  // namespace
 
@@ -22,6 +24,7 @@ void InboxLinkHandler::OnPointerClick(PointerEvent& event) {
 
 void InboxMessagePage::OnCreate() {
   DefaultSubPage::OnCreate();
+  removing.waits = {remove};
   IPlayer::Changed.Subscribe(this, [this] { shown.reset(); });
   if (!film) return;
   film->OnVideoPrepared.Subscribe(this, &InboxMessagePage::OnVideoPrepared);
@@ -67,6 +70,7 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
   if (contacts) contacts->SetActive(data->AudienceRange == "DIAMOND");
   button->Host()->SetActive(!data->ButtonHidden && !data->ButtonText.empty());
   if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(data->ButtonText);
+  remove->Host()->SetActive(data->Deletable);
   ShowHeader();
   awaited->Arrive();
   Analytic::Send({"mq_open_inbox_message", {{{"inboxId", full.TemplateId}}}});
@@ -124,6 +128,26 @@ void InboxMessagePage::FollowButton() {
   if (!data || !shown) return;
   Analytic::Send({"mq_click_inbox_message_button", {{{"button_text", data->ButtonText}, {"inboxId", shown->Id}}}});
   FollowMessage(data->Action, data->Target);
+}
+
+// ---- out of the mailbox
+
+void InboxMessagePage::AskToRemove() {
+  if (!data || !data->Deletable || !shown) return;
+  ShowPopup(PopupData::Universal, "InboxRemoveTitle", "InboxRemoveText",
+            {"InboxRemove", WhileAlive(this, [this, id = shown->Id] { Remove(id); })}, PopupButton{"Cancel"});
+}
+
+void InboxMessagePage::Remove(int id) {
+  if (!shown || shown->Id != id) return;  // another player's by now
+  removing.Ask(Quietly(MessageRequests::RemoveInboxes(CurrentToken(), {id})), [this, id](const ReqEvtArgs& answer) {
+    bool isGone = answer.IsSuccessResponse() || answer.statusCode == 404;
+    if (!isGone) return void(ShowPopup(PopupData::Universal, "Error", "InboxNotRemoved", {"Close"}));
+    if (auto* page = GetInParents<InboxPage>())
+      if (auto* list = page->GetBelow<InboxMainSubPage>()) list->Remove(id);
+    auto* navigator = GetController<IPageNavigator>();
+    if (isActive && shown && shown->Id == id && navigator) navigator->TryActivateSubPage(SubPageId::InboxMain);
+  });
 }
 
 }  // namespace features::inbox

@@ -16,19 +16,21 @@ class InboxLinkHandler : public Component, public IPointerClick {
 
 // One message, whole: a picture or a film above it, a button that leads on, and for the highest status the way to a
 // person. Data: "awaited", "title", "body", "date", "picture", "film" (a VideoPlayerManager), "filmFrame", "noFilm",
-// "filmHint", "fullSize", "button", "contacts".
+// "filmHint", "fullSize", "button", "remove", "contacts".
 class InboxMessagePage : public InnerSubPage {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;  // an InboxItemData
   void Deactivate() override;
   void FollowButton();
+  void AskToRemove();
 
  private:
   void Ask();
   void SetData(const InboxFullItemDataWrapper& full);
   void ShowHeader();
   void ShowPicture(const std::string& url);
+  void Remove(int id);
   void OnVideoPrepared();
   void OnVideoLoadError();
   Routine CoShowTooltip();
@@ -40,10 +42,10 @@ class InboxMessagePage : public InnerSubPage {
   Ref<Object> filmFrame = field("filmFrame"), noFilm = field("noFilm"), contacts = field("contacts");
   Ref<CanvasGroup> filmHint = field("filmHint");
   Ref<InboxVideoUIAnimator> fullSize = field("fullSize");
-  Ref<Button> button = field("button");
+  Ref<Button> button = field("button"), remove = field("remove");
   std::optional<InboxItemData> shown;
   std::optional<InboxFullItemData> data;
-  Question question{this};
+  Question question{this}, removing{this};
   Routine hinting;
   int visit = 0;  // pictures of an earlier one no longer count
 };

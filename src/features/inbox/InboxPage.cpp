@@ -109,6 +109,12 @@ void InboxMainSubPage::MarkAsRead(int id) {
   if (message != messages.entries.end()) message->IsOpened = true;
 }
 
+void InboxMainSubPage::Remove(int id) {
+  if (!std::erase_if(messages.entries, [id](const InboxItemData& message) { return message.Id == id; })) return;
+  nextIndex = std::max(0, nextIndex - 1);  // what follows moves up
+  if (messages.entries.empty()) Renew();
+}
+
 void InboxMainSubPage::ReadAll() {
   for (InboxItemData& message : messages.entries) message.IsOpened = true;
   messages.Refresh();

@@ -26,7 +26,7 @@ struct ShortLobbyMarketPlaceData {
 };
 
 // The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "pictures" (two groups that
-// take turns), "time" (with "timer") and "onSale", of which one shows.
+// take turns), "time" (with "timer") and "onSale", of which one shows, "title".
 class LobbyMarketPlacePanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
@@ -94,6 +94,7 @@ class LobbyMarketPlacePanel : public LeadingPanel {
     bool isOnSale = item.ItemType == ItemType::Product && item.StartDate <= Now();
     onSale->SetActive(isOnSale);
     time->SetActive(!isOnSale);
+    if (title) title->SetPosition({title->Rect().position.x, isOnSale ? 0 : 16.0f});  // a line less below it
     if (isOnSale) return;
     timer->Init(item.StartDate);
     timer->StartCountdown();
@@ -102,7 +103,7 @@ class LobbyMarketPlacePanel : public LeadingPanel {
 
   std::vector<Ref<CanvasGroup>> pictures = field("pictures");
   Ref<BasicCountdownTimer> timer = field("timer");
-  Ref<Object> time = field("time"), onSale = field("onSale");
+  Ref<Object> time = field("time"), onSale = field("onSale"), title = field("title");
   ShortLobbyMarketPlaceData shown = Default<ShortLobbyMarketPlaceData>();
   size_t current = 0, front = 0;
   bool sendingRequest = false, isInLobby = true, isPaused = false;

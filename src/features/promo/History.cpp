@@ -1,5 +1,6 @@
 #include "api/Asking.h"
 #include "api/requests/CampaignRequests.h"
+#include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -176,6 +177,14 @@ class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
 const Component::Known<HistoryPromoPage> codes("HistoryPromoPage");
 
 class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
+ public:
+  void Activate(const Param& param) override {
+    HistoryPanel::Activate(param);
+    auto* tab = GetInParents<HistoryBonusSubPage>();
+    if (tab && tab->IsOpen()) Analytic::Send({"mq_referral_program_open_stat"});
+  }
+
+ private:
   Request MakeRequest(int pageNumber) const override {
     return CampaignRequests::GetReferralStatistics(CurrentToken(), pageNumber, 10);
   }

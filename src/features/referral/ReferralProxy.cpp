@@ -43,9 +43,4 @@ void ReferralProxy::GetOrGenerateCode(Success<ReferralCodeData> success, Failure
       error);
 }
 
-void ReferralProxy::GetStatistics(Success<ReferralHistoryData> success, int page, int size, Failure error) {
-  auto then = Then(this, std::move(success), std::move(error));
-  Send(CampaignRequests::GetReferralStatistics(AccessToken(), page, size, then));
-}
-
 }  // namespace features::referral

@@ -16,7 +16,6 @@ class ReferralProxy : public ProxyBase {
   void GetCode(Success<ReferralCodeData> success, Failure error = {});  // may be empty: he has none yet
   void GenerateCode(Success<ReferralCodeData> success, Failure error = {});
   void GetOrGenerateCode(Success<ReferralCodeData> success, Failure error = {});  // never empty
-  void GetStatistics(Success<ReferralHistoryData> success, int page, int size, Failure error = {});
 };
 
 }  // namespace features::referral

@@ -28,11 +28,6 @@ void UserSubscriptionProxy::RequestPrivileges(std::function<void(const UserSubsc
   SendJoined(Quiet(BonusRequests::GetSubscriptionPrivilegesAndRules(AccessToken(), Then(this, success, fail))));
 }
 
-void UserSubscriptionProxy::RequestTrial(const std::string& vipStatus, std::function<void(bool)> callback) {
-  auto told = WhileAlive(this, [callback](const ReqEvtArgs& answer) { callback(answer.IsSuccessResponse()); });
-  Send(Quiet(BonusRequests::ActivateTrialSubscription(AccessToken(), vipStatus, told)));
-}
-
 void UserSubscriptionProxy::GetProgressVipStatus(std::function<void(const VipStatusProgressData&)> success,
                                                  Action fail) {
   SendJoined(Quiet(BonusRequests::GetProgressVipStatus(AccessToken(), Then(this, success, fail))));

@@ -11,7 +11,6 @@ class UserSubscriptionProxy : public ProxyBase {
   using Action = std::function<void()>;
 
   void RequestPrivileges(std::function<void(const UserSubscriptionPrivilegesData&)> success, Action fail = {});
-  void RequestTrial(const std::string& vipStatus, std::function<void(bool)> callback);
   void GetProgressVipStatus(std::function<void(const VipStatusProgressData&)> success, Action fail = {});
   void GetProgressPopupVipStatus(std::function<void(const VipStatusPopupProgressData&)> success, Action fail = {});
 };

@@ -174,20 +174,12 @@ void KorvathelSlotView::DestroyGame() {
   tower->Hide();
   changes->Clear();
   ledger.Drop();
-  winLines->IsSpinning = false;
   LineSlotView::DestroyGame();
 }
 
 void KorvathelSlotView::SpinReels() {
   LineSlotView::SpinReels();
   changes->Clear();
-  winLines->IsSpinning = true;
-}
-
-// After a round, a refusal, and when he leaves.
-void KorvathelSlotView::ResetGame() {
-  LineSlotView::ResetGame();
-  winLines->IsSpinning = false;
 }
 
 void KorvathelSlotView::OnIdleState() {

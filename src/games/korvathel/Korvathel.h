@@ -51,7 +51,6 @@ class KorvathelSlotView : public LineSlotView {
   void Init(SlotDataStorage* storage, GameName name) override;
   void DestroyGame() override;
   void SpinReels() override;
-  void ResetGame() override;
   void OnIdleState() override;
   void OnReelStop(int index) override;
   using LineSlotView::SetFinalSymbols;

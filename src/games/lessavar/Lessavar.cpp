@@ -240,7 +240,7 @@ class LessavarRespinGame : public HoldAndWin {
   Ref<CanvasGroup> won = field("won");
   Ref<Object> sky = field("sky");
   Ref<SlotBackgroundController> background = field("background");
-  Template light = field("light");
+  Template glow = field("glow");
   Texts board;  // as the casino writes it
   size_t step = 0;
   double sum = 0;
@@ -369,7 +369,7 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
     if (cell != by && !text.empty() && text != Prizes::none && !text.starts_with("upgrade")) raised.push_back(cell);
   }
   view->PlaySound("Prize_Fly_Upgrade");
-  for (int cell : raised) Fly(light, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
+  for (int cell : raised) Fly(glow, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
   if (static_cast<size_t>(by) < written.size()) Change({by, written[static_cast<size_t>(by)]});
   co_await Seconds(0.5);
   for (int cell : raised) Change({cell, written[static_cast<size_t>(cell)]});
@@ -382,7 +382,7 @@ Routine LessavarRespinGame::CoClearBottom(double win) {
   co_await Seconds(0.7);
   Vec2 middle = PlaceOf(bottom + width / 2);
   for (int cell = bottom; cell < cells; ++cell) {
-    Fly(light, sky, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
+    Fly(glow, sky, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
     reels->ShowCell(cell, water, "");
     reels->ReelAt(cell)->HideTwin(0, true);
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
@@ -394,7 +394,7 @@ Routine LessavarRespinGame::CoClearBottom(double win) {
 }
 
 Routine LessavarRespinGame::CoLight(Vec2 from, Vec2 to) {
-  Fly(light, sky, from, to, 0.6f, 60);
+  Fly(glow, sky, from, to, 0.6f, 60);
   co_await Seconds(0.6);
 }
 

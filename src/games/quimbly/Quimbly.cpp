@@ -319,7 +319,9 @@ Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, flo
   auto [reel, row] = View()->ReelAndRow(cell);
   if (reel && reel->GetSymbolOnReel(row) && from >= 0 && from < std::ssize(fillers)) {
     Image* icon = fillers[static_cast<size_t>(from)];
+    auto* sparks = icon->GetBelow<Particles>();
     icon->Host()->Parent()->SetAsLast();
+    sparks->Play();
     float whole = reel->GetSymbolOnReel(row)->Host()->Size().y / icon->Host()->Size().y;
     View()->PlaySound(isFast ? "Move_From_Center" : "Move_To_Center");
     if (!isFast) {
@@ -332,6 +334,7 @@ Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, flo
     SymbolContainer* place = reel->GetSymbolOnReel(row);
     co_await MoveWorldTo(icon->Host(), place->Host()->WorldCenter(), 0.3f).SetEase(Ease::InQuad);
     icon->SetAlpha(0);
+    sparks->Stop();
     reel->UpdateSymbolData(row, symbol);
     reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->PlaySound("Wheel_Symbol_Win");

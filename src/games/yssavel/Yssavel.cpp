@@ -336,6 +336,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   while (respinsPopup->IsActive()) co_await NextFrame();
   View()->HideShadowAndTwins();
   View()->PlayMusic("Respins");
+  background->ChangeBackground(true, true);
   co_await CoOpen(result);
   std::vector<int> left = result->Respins.front().RespinsLeft;
   for (size_t i = 1; i < result->Respins.size(); ++i) {
@@ -479,6 +480,7 @@ void YssavelRespinGame::Stop() {
   SpinFeature::Stop();
   KillTweens(canvas), KillTweens(frame);
   canvas->SetAlpha(0), frame->SetAlpha(1);
+  background->ChangeBackground(false, View()->IsActiveView());
   for (Object* one : givesWay)
     if (auto* group = one->Get<CanvasGroup>()) KillTweens(group), group->SetBlocksRaycasts(true), group->SetAlpha(1);
   for (YssavelBoard* board : respinContainers) board->Clear(), board->Host()->SetActive(false);

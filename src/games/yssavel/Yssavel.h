@@ -4,6 +4,7 @@
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/popups/SlotGamePopup.h"
+#include "slots/view/SlotBackgroundController.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 #include "shell/widgets/PrizeWheel.h"
 
@@ -173,6 +174,7 @@ class YssavelRespinGame : public SpinFeature {
   Ref<YssavelRespinView> respinView = field("respinView");
   std::vector<Ref<YssavelBoard>> respinContainers = field("respinContainers");
   Ref<CanvasGroup> canvas = field("canvas"), frame = field("frame");
+  Ref<SlotBackgroundController> background = field("background");  // the gym in the evening
   std::vector<Ref<Object>> givesWay = field("givesWay");
   Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
   Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");

@@ -7,7 +7,7 @@ namespace models {
 
 Sex ReadSex(const std::string& text) {
   auto sex = ParseEnum<Sex>(Lower(text));
-  if (!sex) MQLogger::LogWarning("Can't parce Sex to enum " + text);
+  if (!sex && !text.empty()) MQLogger::LogWarning("Can't parce Sex to enum " + text);
   return sex.value_or(Sex::male);
 }
 

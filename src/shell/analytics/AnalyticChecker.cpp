@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/AppNotices.h"
 #include "engine/files/Preferences.h"
+#include "shell/menu/LeftPanelController.h"
 
 namespace shell {
 namespace {
@@ -20,6 +21,10 @@ void AnalyticChecker::OnStart() {
   AppNotices::Shared().Quit.Subscribe(this, &AnalyticChecker::OnApplicationQuit);
   if (auto* pages = GetController<IPageNavigator>())
     pages->SubPageChanged.Subscribe(this, &AnalyticChecker::OnSubPageChanged);
+  if (auto* menu = GetController<LeftPanelController>())
+    menu->Click.Subscribe(this, [](LeftPanelButtonType button) {
+      Analytic::Send({"mq_left_panel_button_click", {{{"target", button}}}});
+    });
   CheckRetention();
 }
 
@@ -42,10 +47,6 @@ void AnalyticChecker::OnApplicationPause(bool pause) {
 }
 
 void AnalyticChecker::OnApplicationQuit() { Analytic::Send({"mq_close_app"}); }
-
-void AnalyticChecker::LeftPanelClicked(AnalyticValue button) {
-  Analytic::Send({"mq_left_panel_button_click", {{{"target", std::move(button)}}}});
-}
 
 void AnalyticChecker::OnSubPageChanged(ISubPage* subPage) {
   if (!subPage || subPage->SubPage() != SubPageId::Rules) return;

@@ -10,8 +10,6 @@ class AnalyticChecker : public Component {
  public:
   void OnStart() override;
 
-  static void LeftPanelClicked(AnalyticValue button);
-
  private:
   static void CheckRetention();
   void OnApplicationPause(bool pause);

@@ -24,11 +24,10 @@ void LeftWidgetDependedPages::OnStart() {
 
 bool LeftWidgetDependedPages::IsUsingWidget(PageId page) const {
   if (!Contains(usingWidgetPages, page)) return false;
+  auto exclusion = std::ranges::find(excludedVariantPages, page, &PageVariantExclusion::pageId);
+  if (exclusion == excludedVariantPages.end()) return true;  // most pages have one form, and nobody to ask for it
   auto* variants = GetController<IPageVariants>();
-  int variant = variants ? variants->GetIdVariantPage(page) : 0;
-  return std::ranges::none_of(excludedVariantPages, [&](const auto& one) {
-    return one.pageId == page && Contains(one.excludedVariants, variant);
-  });
+  return !Contains(exclusion->excludedVariants, variants ? variants->GetIdVariantPage(page) : 0);
 }
 
 void LeftWidgetDependedPages::Decide() {

@@ -1,5 +1,7 @@
 #include "shell/network/ErrorReaction.h"
 
+#include "engine/base/Text.h"
+
 namespace shell {
 namespace {
 
@@ -45,7 +47,21 @@ const std::vector<Reaction>& Reactions() {
   return reactions;
 }
 
+// "errors": [{"message": ...}], "error", "errorCode", or a word of its own, as in "status": "BLOCKED_USER".
+std::string ErrorsIn(const Json& answer) {
+  std::string errors;
+  for (const auto& [key, value] : answer.Entries())
+    if (Lower(key).starts_with("error") || (value.IsText() && value.Text().find(' ') == std::string::npos))
+      errors += value.Write() + " ";
+  return errors;
+}
+
 }  // namespace
+
+const ErrorReaction* ErrorReaction::FindIn(const ReqEvtArgs& answer, std::string_view* marker) {
+  if (!answer.IsSuccessResponse() || answer.content.find_first_of("{[") != 0) return Find(answer.content, marker);
+  return Find(ErrorsIn(answer.parsedContent), marker);
+}
 
 const ErrorReaction* ErrorReaction::Find(std::string_view body, std::string_view* marker) {
   body = body.substr(0, searchedBytes);

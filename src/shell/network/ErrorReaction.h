@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "api/ReqEvtArgs.h"
 
 namespace shell {
 
@@ -14,6 +14,9 @@ struct ErrorReaction {
 
   // The first in their order whose word stands in the text; nothing for most answers.
   static const ErrorReaction* Find(std::string_view body, std::string_view* marker = nullptr);
+  // The same for an answer that may have brought what was asked for: there a word counts where errors stand, since
+  // messages to the player may hold any.
+  static const ErrorReaction* FindIn(const ReqEvtArgs& answer, std::string_view* marker = nullptr);
 };
 
 }  // namespace shell

@@ -36,7 +36,7 @@ void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& r
                     {{{"mq_error_text", text}, {"mq_request_sub_url", PathForLog(request->subUrl)}}}});
   }
   std::string_view marker;
-  const ErrorReaction* reaction = ErrorReaction::Find(answer.content, &marker);
+  const ErrorReaction* reaction = ErrorReaction::FindIn(answer, &marker);
   if (!reaction) return;
   MQLogger::Log("The answer to " + request->ToString() + " holds " + std::string(marker));
   React(*reaction, answer);

@@ -100,10 +100,10 @@ void NotificationInAppPopupImage::UpdateData(const Param& data) {
   if (IsVideo) return videoUrl = url, ShowPicture(nullptr);  // it begins when the message shows
   if (Lower(url).ends_with(".mp4")) return ShowPicture(Picture::Find(DefaulImg));
   if (!url.empty()) return LoadPicture(url);
-  auto bytes = inApp->data.image.empty() ? std::nullopt : FromBase64(inApp->data.image);
-  if (bytes) return ShowPicture(Picture::FromBytes("in-app", *bytes));
-  MQLogger::LogError("Unable to load image from inApp.data.imageUrl because it's null.");
-  ShowPicture(nullptr);
+  if (inApp->data.image.empty()) return ShowPicture(nullptr);
+  auto bytes = FromBase64(inApp->data.image);
+  if (!bytes) MQLogger::LogError("The picture of a message can't be read");
+  ShowPicture(bytes ? Picture::FromBytes("in-app", *bytes) : nullptr);
 }
 
 void NotificationInAppPopupImage::LoadPicture(const std::string& url) {

@@ -140,7 +140,7 @@ void PageNavigator::ReturnPreviousPage() {
     if (ISubPage* shown = currentPage->TryActivateSubPage(back)) return SetSubPage(shown);
     MQLogger::LogWarning(fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
   }
-  if (pagesMap.empty()) return MQLogger::LogError("Page map is empty");
+  if (pagesMap.empty()) return;
   PageId left = CurrentPageId();
   ChangePage(pagesMap.back(), {}, false);
   if (left == PageId::AttachEmail && CurrentPageId() == PageId::Withdraw) currentPage->TryActivateSubPage(SubPageId::PayOutMethodSelection);

@@ -43,7 +43,6 @@ int VariantPageController::GetIdVariantPage(PageId page) const {
   if (!variantConfig) ReadConfig();
   if (variantConfig)
     if (auto found = variantConfig->find(page); found != variantConfig->end()) return found->second;
-  MQLogger::LogError(fmt::format("Can't find variant page with id {0}", NameOf(page)));
   return -1;
 }
 

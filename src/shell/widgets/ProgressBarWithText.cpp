@@ -2,7 +2,7 @@
 
 #include "engine/data/Localization.h"
 #include "engine/ui/Action.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace shell {
 namespace {
@@ -21,6 +21,11 @@ void ProgressBarWithText::ShowProgressBar(double current, double max, bool anima
   fade = FadeTo(canvasGroup, 1, animationDuration);
   SetProgressLine(0, max);
   SetProgressLine(current, max, true);
+}
+
+void ProgressBarWithText::ShowMoney(double current, double max) {
+  ShowProgressBar(current, max, false);
+  SetCaption(NumberFormatHelper::Instance().GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " + MoneyText(max));
 }
 
 void ProgressBarWithText::ShowProgressBar(int percentages, bool showText) {

@@ -14,6 +14,7 @@ class ProgressBarWithText : public Component {
   void OnCreate() override { HideProgressBar(); }
 
   void ShowProgressBar(double current, double max, bool animated);
+  void ShowMoney(double current, double max);
   void ShowProgressBar(int percentages, bool showText);
   void HideProgressBar(bool animated = false);
   void SetProgressData(double current, double max);  // the same as plain numbers, without showing it

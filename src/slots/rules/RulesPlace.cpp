@@ -1,4 +1,6 @@
 // ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
+#include "api/GameFolder.h"
+#include "api/GameModule.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/ui/Place.h"
@@ -37,7 +39,10 @@ struct RulesOnShow : Component {
       subPage->IsMainSubPage() ? subPage->Deactivate() : subPage->Activate({});
     if (!rules) return;
     Json data = ReadDataFile("games/" + game + "/game.json").value_or(Json::Object());
-    rules->Init(ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined), BetsOf(data), 1);
+    GameName name = ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined);
+    for (const GameModule& module : GameModule::Registered())  // in another dress it pays what the game below it pays
+      if (Lower(module.root) == game && !data.Has("pays")) data = ReadDataFile("games/" + GameFolder(module.game) + "/game.json").value_or(data);
+    rules->Init(name, BetsOf(data), 1);
     if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);
   }
 };

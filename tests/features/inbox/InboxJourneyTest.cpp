@@ -25,19 +25,28 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   ASSERT_TRUE(Until([&] { return List() && List()->RowOf(1); }));
   world->Run(0.5f);
 
-  casino.Break({.route = "GET /api/v2/notifications/inbox/1", .delay = std::chrono::milliseconds(300)});
+  casino.Break({.route = "GET /api/v2/notifications/inbox/1", .delay = std::chrono::seconds(4)});
   Tap(List()->RowOf(0));
   Tap("Message/ToList");
   EXPECT_EQ(Unread(), 3);  // he hasn't seen it
   Tap(List()->RowOf(1));
   ASSERT_TRUE(Until([&] { return Title() == "Your manager has a present for you"; }));
   EXPECT_EQ(Unread(), 2);
-  std::this_thread::sleep_for(std::chrono::milliseconds(350));
+  ASSERT_TRUE(Until([&] { return Http::Shared().InFlight() == 0; }));
   world->Run(0.5f);
   EXPECT_EQ(Title(), "Your manager has a present for you");
   EXPECT_EQ(Unread(), 2);
 
   Tap("Message/ToList");
+  Tap(List()->RowOf(0));
+  ASSERT_TRUE(Until([&] { return At("Contents/Remove") != nullptr; }));
+  world->Run(0.5f);
+  Tap("Contents/Remove");
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  ASSERT_TRUE(Until([&] { return List() && At("Messages/ReadAll"); }));
+  EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager has a present for you");
+  EXPECT_EQ(casino.Seen("DELETE /api/v2/notifications/inbox/delete").back().body, R"({"messageIds":[1]})");
+
   Tap("Messages/ReadAll");
   EXPECT_EQ(Unread(), 0);
   EXPECT_FALSE(At("Messages/ReadAll"));

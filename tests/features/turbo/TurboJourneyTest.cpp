@@ -211,6 +211,17 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   EXPECT_EQ(Asked("brellow/play"), 0u);
   EXPECT_EQ(casino.Balance(), balance);
 
+  // One of his best, from his profile.
+  Tap("Row/GameBackButton", 1);
+  shell::OpenPage(PageId::Profile);
+  world->Run(0.5f);
+  Tap("Tabs/Wins");
+  ASSERT_TRUE(Until([&] { return world->At("TopWin/Replay", engine::IsShown) != nullptr; }));
+  world->Run(0.5f);
+  Tap("TopWin/Replay");
+  ASSERT_TRUE(Until([&] { return Turbo()->IsTopWinReplay() && Game() && Game()->IsBusy(); }, 0.05f));
+  ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
+
   // One that nobody knows.
   EventBusController::Publish(shell::ReplayAskedEvent{"gone", "2999"});
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.05f));

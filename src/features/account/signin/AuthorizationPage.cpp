@@ -59,7 +59,8 @@ void AuthorizationPage::OnEndEdit(std::string) {
 void AuthorizationPage::SetContinueButtonInteractivity() { continueBtn->SetInteractable(!isWaiting && CanContinue()); }
 
 void AuthorizationPage::Continue() {
-  if (isActive && !isWaiting && CanContinue()) OnContinueClick();
+  if (!isActive || isWaiting) return;
+  CanContinue() ? OnContinueClick() : OnIncomplete();
 }
 
 void AuthorizationPage::CompleteSignIn(std::function<void()> signedIn) {

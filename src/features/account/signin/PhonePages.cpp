@@ -29,6 +29,11 @@ void AuthorizationLoginPage::OnContinueClick() {
                       Refused([](ServerError) { Analytic::Send({"mq_send_request_for_otc_sms_failed"}); }));
 }
 
+void AuthorizationLoginPage::OnIncomplete() {
+  phoneField->ShowErrorText();
+  Analytic::Send({"mq_onetime_sign_in_phone_validation_failed"});
+}
+
 // ---- the code
 
 void AuthorizationConfirmCodePage::OnCreate() {

@@ -11,6 +11,7 @@ class AuthorizationLoginPage : public AuthorizationPage {
  protected:
   bool CanContinue() const override { return phoneField->IsValid(); }
   void OnContinueClick() override;
+  void OnIncomplete() override;
 
  private:
   Ref<PhoneField> phoneField = field("phoneField");

@@ -12,6 +12,7 @@ class WithdrawDataController : public Component {
  public:
   void OnCreate() override;
   void GetWithdrawData();
+  bool IsLoading() const { return question.IsUnderway(); }
   const std::optional<LobbyGameData>& WithdrawData() const { return withdrawData; }  // while it is fresh
   Event<> DataLoaded;
 

@@ -8,7 +8,6 @@
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
-#include "services/device/ClipboardController.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -25,7 +24,6 @@ void PayInMethodBank::OnCreate() {
   smsButton->Clicked.Subscribe(this, [this] { Send(PayInNotificationType::Sms); });
   pushButton->Clicked.Subscribe(this, [this] { Send(PayInNotificationType::Push); });
   websiteButton->Clicked.Subscribe(this, &PayInMethodBank::OnWebsite);
-  copyButton->Clicked.Subscribe(this, &PayInMethodBank::CopyDetails);
   IPlayer::Changed.Subscribe(this, [this] { waitsUntil.reset(); });
 }
 
@@ -37,6 +35,7 @@ void PayInMethodBank::Activate(const Param& param) {
   websiteButton->SetInteractable(true);
   bankName->SetText(payment->bank.Name.Text());
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
+  copyButton->SetCopyData(details->GetText());
   ShowSelectedSum(selectedSumText, *payment->method);
   qRCodeGenerator->GenerateQrCode(payment->shortLink);
   ShowSending();
@@ -45,10 +44,6 @@ void PayInMethodBank::Activate(const Param& param) {
 void PayInMethodBank::Deactivate() {
   DefaultSubPage::Deactivate();
   website.LetGo();
-}
-
-void PayInMethodBank::CopyDetails() {
-  if (auto* clipboard = GetController<ClipboardController>()) clipboard->CopyText(details->GetText());
 }
 
 void PayInMethodBank::Send(PayInNotificationType type) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/payments/deposit/PayInMethodBase.h"
+#include "shell/buttons/ClipboardButtons.h"
 #include "shell/widgets/QrCodeGenerator.h"
 
 namespace features::payments {
@@ -31,7 +32,6 @@ class PayInMethodBank : public DefaultSubPage {
   void OnSent(PayInNotificationType type, const ReqEvtArgs& answer);
   void OnWebsite();
   void ShowSending();
-  void CopyDetails();
 
   std::optional<BankPayment> payment;
   std::string longLink;
@@ -42,7 +42,8 @@ class PayInMethodBank : public DefaultSubPage {
   Ref<Text> bankName = field("bankName"), selectedSumText = field("selectedSumText"), details = field("details");
   Ref<Text> waiter = field("waiter");
   Ref<Button> smsButton = field("smsButton"), pushButton = field("pushButton");
-  Ref<Button> websiteButton = field("websiteButton"), copyButton = field("copyButton");
+  Ref<Button> websiteButton = field("websiteButton");
+  Ref<CopyButton> copyButton = field("copyButton");
   Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
 };
 

@@ -1,7 +1,6 @@
 #include "features/payments/widgets/TransactionMethodScroll.h"
 
 #include "core/ControllersManager.h"
-#include "services/device/ClipboardController.h"
 #include "services/images/ImageLoader.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -15,13 +14,13 @@ const Component::Known<TransactionMethodScroll> scroll("TransactionMethodScroll"
 
 void TransactionMethodScrollItem::OnCreate() {
   if (mainButton) mainButton->Clicked.Subscribe(this, &TransactionMethodScrollItem::OnClick);
-  if (copyButton) copyButton->Clicked.Subscribe(this, &TransactionMethodScrollItem::CopyDescription);
 }
 
 void TransactionMethodScrollItem::Init(TransactionMethod data) {
   method = std::move(data);
   title->SetText(method->Name.Text());
   if (description) description->SetText(method->View.Description.Text());
+  if (copyButton) copyButton->SetCopyData(method->View.Description.Text());
   if (limit) {
     limit->Host()->SetActive(method->Range.IsShown());
     limit->SetTerm("PayInMethodFrom");
@@ -36,10 +35,6 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
     ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {
       MQLogger::LogError("Error loading image for payment method: " + type + " in PayInMethodsScroll");
     });
-}
-
-void TransactionMethodScrollItem::CopyDescription() {
-  if (auto* clipboard = GetController<ClipboardController>()) clipboard->CopyText(method->View.Description.Text());
 }
 
 void TransactionMethodScroll::UpdateData(const std::vector<TransactionMethod>& methods) {

@@ -5,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "features/payments/records/TransactionsData.h"
+#include "shell/buttons/ClipboardButtons.h"
 
 namespace features::payments {
 
@@ -18,13 +19,13 @@ class TransactionMethodScrollItem : public Component {
 
  private:
   void OnClick() { Clicked.Raise(method); }
-  void CopyDescription();
 
   TransactionMethod method;
   Ref<Text> title = field("title"), limit = field("limit"), commission = field("commission"),
             description = field("description");
   Ref<Image> mainImage = field("mainImage");
-  Ref<Button> mainButton = field("mainButton"), copyButton = field("copyButton");
+  Ref<Button> mainButton = field("mainButton");
+  Ref<CopyButton> copyButton = field("copyButton");
 };
 
 // The ways to pay in or out, from which the player chooses. Data: "elementTemplate", "elementTemplateLong", "content".

@@ -112,7 +112,8 @@ void PayOutPresenter::Activate(const Param& param) {
 void PayOutPresenter::Deactivate() {
   isOpen = false;
   payOutView->OnPageDeactivated();
-  if (std::exchange(asked, {})) wait.reset();
+  if (std::exchange(asked, {}) || waitingForGame.IsRunning()) wait.reset();
+  waitingForGame.Stop();
   if (!std::exchange(isAttaching, false)) return;
   if (auto* deposits = GetController<PurchaseTransactionProxy>()) deposits->ForgetStart();
   wait.reset();
@@ -179,6 +180,10 @@ void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
 void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
   auto* lobby = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameName::WithdrawalGame);
   auto* controller = GetController<WithdrawDataController>();
+  if (lobby && !lobby->Locked && !isGameOffered && controller && controller->IsLoading()) {
+    waitingForGame = CoWaitForGame(chosen);
+    return;
+  }
   const auto data = controller ? controller->WithdrawData() : std::nullopt;
   bool isOpenGame = lobby && !lobby->Locked && data && !data->locked && !data->bets.empty();
   if (!isOpenGame || isGameOffered) return GoOn(chosen);
@@ -186,6 +191,24 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
   if (chosen->SelectedAmount->Amount < 2 * least) return GoOn(chosen);
   isGameOffered = true;
   OpenPage(PageId::AllOrNothing, chosen->SelectedAmount->Amount);
+}
+
+// Whether there is a game for his amount is still on its way. He waits for that only as long as the casino says.
+Routine PayOutPresenter::CoWaitForGame(TransactionMethod chosen) {
+  Cover();
+  std::weak_ptr<const void> mine = wait;
+  auto* remote = GetController<RemoteConfig>();
+  double longest = remote ? remote->GetDoubleValue(RemoteConfigParam::WithdrawDataLoadTimeout) : 0, began = Time().real;
+  auto isLoading = [] {
+    auto* controller = GetController<WithdrawDataController>();
+    return controller && controller->IsLoading();
+  };
+  while (isLoading() && Time().real - began < longest && !mine.expired()) co_await NextFrame();
+  if (mine.expired()) co_return;
+  wait.reset();
+  if (!isLoading()) co_return OfferGameOrGoOn(chosen);
+  Analytic::Send({"mq_AON_game_error_popup", {{{"time", Time().real - began}}}});
+  GoOn(chosen);
 }
 
 // A round that can't be finished now must not keep him from his money.

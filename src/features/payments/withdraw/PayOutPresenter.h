@@ -26,6 +26,7 @@ class PayOutPresenter : public Component {
   void AskForItems(TransactionMethod method, TransactionType type);
   void OnItems();
   void OfferGameOrGoOn(TransactionMethod method);
+  Routine CoWaitForGame(TransactionMethod method);
   void GoOn(TransactionMethod method);
   void OnWithdrawDataLoaded();
   void ShowLimitErrorMessage(const Decimal& available);
@@ -61,6 +62,7 @@ class PayOutPresenter : public Component {
   TransactionMethod method;  // chosen last, with its amount
   TransactionMethod asked;   // chosen, but its cards or wallets aren't known yet
   bool isOpen = false;
+  Routine waitingForGame;
   bool isGameOffered = false;  // once between two visits of the lobby
   bool isRoundOpened = false;  // one that waited to be finished; as often
   bool isAttaching = false;    // a card: its page hasn't opened yet

@@ -67,7 +67,7 @@ void PromoCampaignBase::ShowCondition() {
   }
   if (!progressBar) return;
   if (level.CurrentSum > 0)
-    progressBar->ShowProgressBar(level.CurrentSum, level.Sum, false);
+    progressBar->ShowMoney(level.CurrentSum, level.Sum);
   else if (level.CurrentCount > 0 && level.Count > 1)
     progressBar->ShowProgressBar(level.CurrentCount, level.Count, false);
   else

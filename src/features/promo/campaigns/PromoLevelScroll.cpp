@@ -26,7 +26,7 @@ void PromoPrizeLevel::UpdateData(const PromoCampaignLevel& level, bool isCashbac
   amount->Host()->SetActive(!hasBar);
   prizes->UpdateData(level.Prizes);
   if (hasBar)
-    progressBar->ShowProgressBar(level.CurrentSum, level.Sum, false);
+    progressBar->ShowMoney(level.CurrentSum, level.Sum);
   else
     progressBar->HideProgressBar();
   done->SetActive(level.Completed && level.Confirmed);

@@ -31,7 +31,6 @@ class PromoSubPage : public SubPageWithTab {
   void Deactivate() override;
 
   void SetDeepLinkText(const std::string& text) { code->Field()->SetText(Trim(text)); }
-  void ResetPromoCode() { code->ResetField(); }
   void ShadowCheckClipboard();  // what he has copied may be a code
   void Paste();
   void Apply();

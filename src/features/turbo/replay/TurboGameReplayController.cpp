@@ -36,8 +36,12 @@ using play::TurboGameMode;
 
 void TurboGameReplayController::OnStart() {
   turbo = Get<TurboGameManager>();
-  if (auto* wins = GetController<account::ProfileTopWinView>())
-    wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
+  auto follow = [this](Owner* manager) {
+    if (auto* wins = dynamic_cast<account::ProfileTopWinView*>(manager))
+      wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
+  };
+  follow(GetController<account::ProfileTopWinView>());
+  ControllersManager::Instance().OnCreateManager.Subscribe(this, follow);  // it comes when the player first looks at his wins
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameReplayController::OnOverlappedPageChange);
   EventBusController::On<shell::ReplayAskedEvent>().Subscribe(this, &TurboGameReplayController::ShowAnotherUserReplay);

@@ -61,6 +61,7 @@ void LineSlotView::ResetReels() {
 }
 
 void LineSlotView::DestroyGame() {
+  if (winLines) winLines->IsSpinning = false;
   if (bonusGame) bonusGame->DestroyGame();
   steps->Close();
   ReleaseReels();
@@ -85,6 +86,7 @@ void LineSlotView::DestroyGame() {
 
 void LineSlotView::ResetGame() {
   SlotView::ResetGame();
+  if (winLines) winLines->IsSpinning = false;
   ResetSymbols();
   steps->End();
   ReleaseReels();
@@ -217,6 +219,7 @@ std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
 
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
+  if (winLines) winLines->IsSpinning = true;
   afterResult.Stop();
   if (series) series->HideTotal();
   SkipWinLineAnimation(true);

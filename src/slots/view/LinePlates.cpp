@@ -1,0 +1,87 @@
+#include "slots/view/LinePlates.h"
+
+#include "engine/device/Display.h"
+#include "engine/ui/Text.h"
+
+namespace slots {
+namespace {
+
+const Component::Known<LinePlates> plates("LinePlates");
+const Component::Known<LineChooser> chooser("LineChooser");
+
+Image* LampOf(Object* plate) { return plate->Child("Lamp")->Get<Image>(); }
+
+void Label(Object* plate, int number, const SlotLine& line) {
+  plate->Child("Text")->Get<Text>()->SetText(std::to_string(number + 1));
+  LampOf(plate)->SetColor(line.Renderer()->GetColor());
+}
+
+}  // namespace
+
+// ---- a plate for each
+
+// Those that start in the same row stand around its middle; below the reels' own middle in the other order, so that lines
+// which cross from top to bottom end between the others there.
+void LinePlates::OnStart() {
+  std::map<float, int> inRow, placed;
+  for (int i = 0; SlotLine* line = lines->GetLine(i); ++i) {
+    all.push_back({.line = line, .points = line->GetPoints(), .first = Make(i), .last = Make(i)});
+    ++inRow[all.back().points.front().y];
+  }
+  for (Line& line : all) {
+    float row = line.points.front().y;
+    float offset = apart * (static_cast<float>(placed[row]++) - static_cast<float>(inRow[row] - 1) / 2);
+    line.height = row < 0 ? row - offset : row + offset;
+  }
+  Display::Shared().Changed.Subscribe(this, &LinePlates::Arrange);
+  Arrange();
+}
+
+Object* LinePlates::Make(int line) {
+  Object* made = plate.Build(Host());
+  Label(made, line, *lines->GetLine(line));
+  made->Get<Button>()->Clicked.Subscribe(this, [this, line] { lines->OnClick(line); });
+  return made;
+}
+
+void LinePlates::OnFrame() {
+  for (Line& one : all) {
+    if (one.isLit == one.line->IsVisible()) continue;
+    one.isLit = !one.isLit;
+    for (Object* plate : {one.first.Get(), one.last.Get()}) LampOf(plate)->SetEffect(one.isLit ? light : Effect{});
+  }
+}
+
+void LinePlates::Arrange() {
+  bool isUpright = Display::Shared().IsPortrait();
+  for (size_t i = 0; i < all.size(); ++i) {
+    const Line& line = all[i];
+    std::vector<Vec2> points = line.points;
+    if (!isUpright) ApplyPlateEndpoints(points, {points.front().x, line.height});
+    float inRow = static_cast<float>(i) - static_cast<float>(all.size() - 1) / 2;
+    line.first->SetPosition(isUpright ? Vec2{inRow * rowApart, rowHeight} : points.front());
+    line.first->SetScale(isUpright ? rowScale : 1);
+    line.last->SetPosition(points.back());
+    line.last->SetActive(!isUpright);
+    line.line->SetPoints(std::move(points));
+  }
+}
+
+// ---- one for all
+
+void LineChooser::OnStart() {
+  before->Clicked.Subscribe(this, [this] { Choose(-1); });
+  after->Clicked.Subscribe(this, [this] { Choose(1); });
+  plate->Clicked.Subscribe(this, [this] { Choose(0); });
+  while (lines->GetLine(count)) ++count;
+  Choose(0, false);
+}
+
+void LineChooser::Choose(int by, bool shows) {
+  if (shows && !lines->IsSpinning) lines->HideLineImmediately(chosen);
+  chosen = (chosen + by + count) % count;
+  Label(plate->Host(), chosen, *lines->GetLine(chosen));
+  if (shows) lines->OnClick(chosen);
+}
+
+}  // namespace slots

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "slots/view/SlotWinLines.h"
+
+namespace slots {
+
+// The numbers of the win lines, on both sides of the reels, where each line starts and ends; while the screen stands upright,
+// in a row below them. A tap shows the line.
+class LinePlates : public Component {
+ public:
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  struct Line {
+    Ref<SlotLine> line;
+    std::vector<Vec2> points;  // as it runs without plates
+    float height;              // of its first plate
+    Ref<Object> first, last;
+    bool isLit = false;
+  };
+  Object* Make(int line);
+  void Arrange();
+
+  Ref<SlotWinLines> lines = field("lines");
+  Template plate = field("plate");
+  Effect light = field("light");  // on a plate whose line shows
+  float apart = field("apart", 42.0f);  // from the middle of one to the next
+  float rowHeight = field("rowHeight", -290.0f), rowApart = field("rowApart", 84.0f), rowScale = field("rowScale", 1.5f);
+  std::vector<Line> all;
+};
+
+// Where a game has more lines than plates have room: the number of one, between arrows to those before and after it.
+class LineChooser : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  void Choose(int by, bool shows = true);
+
+  Ref<SlotWinLines> lines = field("lines");
+  Ref<Button> before = field("before"), after = field("after"), plate = field("plate");
+  int count = 0, chosen = 0;
+};
+
+}  // namespace slots
