@@ -105,7 +105,7 @@ TEST_F(Reactions, CollectorsHearNoNumbers) {
   std::string told;
   Analytic::Sent.Subscribe(session, [&](const AnalyticEvent& event) { told += event.DataJson().Write(); });
   MaskLog([](std::string_view text) { return services::MaskPersonalData(text, "375"); });
-  for (const char* body : {R"({"error":"no friend 375291234567"})", "no friend"}) {
+  for (const char* body : {R"({"error":"no friend 375291234567"})", "no friend 375291234567"}) {
     casino.Break({.route = "POST /api/v2/share/*", .status = 400, .body = body});
     Ask("share/%2B375291234567", TypeRequest::POST);
     UntilIdle();

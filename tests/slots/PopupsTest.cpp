@@ -115,7 +115,6 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
   EXPECT_TRUE(big.IsAtRest());
 }
 
-// It waits for as long as the player may share it.
 TEST(BigWin, HasOneMusicHoweverFastItsTitleRises) {
   Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
   Object* sounds = Template("shell/Sounds").Build(nullptr);

@@ -92,8 +92,6 @@ struct PlayAmbrevonOutputParam : LineOutput {
         Flights.emplace_back(static_cast<int>(from), at);
       }
   }
-
- public:
 };
 
 class AmbrevonSlotView : public LineSlotView {

@@ -100,7 +100,7 @@ TEST_F(GameJackpot, CollectsChancesWithEachBet) {
   ASSERT_TRUE(Until([&] { return Words("JackpotChances/Count") == "50"; }));
 }
 
-// The one before was won by this player: the chance that did it stands first.
+// A tap on an earlier one asks for the chances he had in it.
 TEST_F(GameJackpot, ShowsWhatCameOfTheLastOnes) {
   ASSERT_TRUE(ArrivesInLobby());
   Enter();

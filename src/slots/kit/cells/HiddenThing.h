@@ -13,7 +13,6 @@ namespace slots {
 class HiddenThing : public Component {
  public:
   void OnStart() override;
-  void Leave() { Rest(true); }  // the game closes
   void Rest(bool canBeTapped);  // at once; also while a wheel or a popup has the screen
 
  private:

@@ -65,7 +65,7 @@ void LineSlotView::DestroyGame() {
   if (bonusGame) bonusGame->DestroyGame();
   steps->Close();
   ReleaseReels();
-  for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Leave();
+  for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Rest(true);
   for (Flights* flights : GetAllBelow<Flights>(Inactive::Include)) flights->Clear();
   presenter->Stop();
   cells->Finish();
