@@ -100,15 +100,18 @@ void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied) {
     Premultiply(ready);
     return Write(x, y, ready, true);
   }
-  bool blueFirst = Device::Instance().blueFirst;
-  std::vector<uint8_t> turned;
-  if (blueFirst) {
-    turned = bitmap.pixels;
-    for (size_t i = 0; i < turned.size(); i += 4) std::swap(turned[i], turned[i + 2]);
-  }
   glBindTexture(GL_TEXTURE_2D, id);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, blueFirst ? GL_BGRA_EXT : GL_RGBA, GL_UNSIGNED_BYTE,
-                  blueFirst ? turned.data() : bitmap.pixels.data());
+  if (!Device::Instance().blueFirst) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
+    return;
+  }
+  constexpr int strip = 32;  // rows: finding memory for all of a large picture would take longer than the rest
+  for (int row = 0; row < bitmap.height; row += strip) {
+    int rows = std::min(strip, bitmap.height - row);
+    std::vector<uint8_t> turned(bitmap.At(0, row), bitmap.At(0, row) + static_cast<size_t>(bitmap.width) * rows * 4);
+    for (size_t i = 0; i < turned.size(); i += 4) std::swap(turned[i], turned[i + 2]);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y + row, bitmap.width, rows, GL_BGRA_EXT, GL_UNSIGNED_BYTE, turned.data());
+  }
 }
 
 GLuint MakeBuffer(const Texture& texture) {
