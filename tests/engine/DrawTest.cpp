@@ -4,6 +4,7 @@
 
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
+#include "engine/data/Assets.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/PictureData.h"
 #include "engine/draw/Screen.h"
@@ -213,4 +214,17 @@ TEST_F(Draw, GivesTextureSpaceBack) {
     if (round == 4) pages = Atlas::Instance().Pages();
   }
   EXPECT_EQ(Atlas::Instance().Pages(), pages);
+}
+
+// A large screen may wait for more of them at once than are kept otherwise: none is put off for ever.
+TEST(Picture, EachThatIsAwaitedComes) {
+  std::vector<PicturePtr> awaited;
+  for (const auto& game : std::filesystem::directory_iterator(AssetRoot() / "games"))
+    if (std::string name = "games/" + game.path().filename().string() + "/tile_single"; awaited.size() < 40 && Picture::Exists(name)) awaited.push_back(Picture::Find(name));
+  ASSERT_EQ(awaited.size(), 40u);
+  for (int frame = 0; frame < 1200 && !awaited.empty(); ++frame) {
+    std::erase_if(awaited, [](const PicturePtr& one) { return one->IsReady() && one->AlphaAt({0.5f, 0.5f}) >= 0; });  // which takes it
+    std::this_thread::sleep_for(std::chrono::milliseconds(16));
+  }
+  EXPECT_EQ(awaited.size(), 0u);
 }

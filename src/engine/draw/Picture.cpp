@@ -67,13 +67,14 @@ void KeepShape(Picture::Data& data) {
 size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.size.x * data.size.y * 4); }
 
 // What is read beside the frames and wasn't drawn yet. The last to be asked for are the likeliest to show next: others
-// make room for them.
+// make room for them, except where somebody asks each frame whether it is there.
 using Clock = std::chrono::steady_clock;
 constexpr size_t readAheadBudget = 12 << 20;  // pixels
-constexpr auto readAheadTime = std::chrono::seconds(5);
+constexpr auto readAheadTime = std::chrono::seconds(5), patience = std::chrono::seconds(1);
 struct Ahead {
   Picture::Data* data;
-  Clock::time_point since;
+  Clock::time_point since, asked{};
+  bool IsAwaited() const { return Clock::now() - asked < patience; }
 };
 std::deque<Ahead> ahead;
 size_t aheadPixels = 0;
@@ -92,7 +93,11 @@ void BeginReading(Picture::Data& data) {
   data.coming = PictureReader::Instance().Read(data.file, data.begun);
   ahead.push_back({&data, Clock::now()});
   aheadPixels += PixelCount(data);
-  while (aheadPixels > readAheadBudget && ahead.size() > 1) TakeComing(*ahead.front().data);
+  while (aheadPixels > readAheadBudget) {
+    auto other = std::ranges::find_if(ahead, [&](const Ahead& one) { return one.data != &data && !one.IsAwaited(); });
+    if (other == ahead.end()) return;
+    TakeComing(*other->data);
+  }
 }
 
 // The pixels, from wherever they come. False when the picture turns out to be broken.
@@ -229,6 +234,7 @@ bool Picture::IsReady() const {
   if (data->whole) return data->whole->IsReady();
   if (data->loaded || data->missing || !data->bitmap.IsEmpty()) return true;
   if (!data->coming.valid()) BeginReading(*data);
+  std::ranges::find(ahead, data.get(), &Ahead::data)->asked = Clock::now();
   return data->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
@@ -262,7 +268,7 @@ void Picture::LetGo(std::string_view folder) {
 }
 
 void ForgetReadAhead() {
-  while (!ahead.empty() && Clock::now() - ahead.front().since > readAheadTime) TakeComing(*ahead.front().data);
+  while (!ahead.empty() && !ahead.front().IsAwaited() && Clock::now() - ahead.front().since > readAheadTime) TakeComing(*ahead.front().data);
 }
 
 void UnloadIdlePictures(int now) {
