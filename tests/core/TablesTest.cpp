@@ -28,7 +28,7 @@ TEST(Games, AreKnownByNumberPageAndServerId) {
   EXPECT_EQ(Map::GetGameNameIdByName("NALBRIC"), GameName::Nalbric);
   EXPECT_EQ(Map::GetGameNameIdByName("nalbric_old"), GameName::Undefined);
   EXPECT_EQ(Map::GetRequestKey(GameName::Nalbric), RequestKey::Nalbric);
-  EXPECT_EQ(Map::GetRequestKey(GameName::Vantorin), RequestKey::None);
+  EXPECT_EQ(Map::GetRequestKey(GameName::Undefined), RequestKey::None);
 }
 
 TEST(Games, HaveTitlesThatFitOnTiles) {
