@@ -1,5 +1,6 @@
 #include <sanitizer/allocator_interface.h>
 
+#include "engine/draw/Picture.h"
 #include "services/text/NumberFormatHelper.h"
 #include "support/SlotTable.h"
 
@@ -11,6 +12,10 @@ INSTANTIATE_TEST_SUITE_P(Meadow, EverySlot, testing::Values("Meadow"));
 TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
   SlotTable table(GetParam());
   size_t after = 0;
+  auto taken = [] {
+    Picture::LetGo("");  // what was read ahead differs from moment to moment
+    return __sanitizer_get_current_allocated_bytes();
+  };
   for (int round = 0; round < 1000; ++round) {
     standin::Cents before = table.casino->player.balance;
     ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
@@ -18,10 +23,10 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave(), table.Open();
-    if (round == 499) after = __sanitizer_get_current_allocated_bytes();
+    if (round == 499) after = taken();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
-  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 256 * 1024);
+  EXPECT_LT(taken(), after + 256 * 1024);
 }
 
 // A refusal may come before the reels have started, while they do, or late: they land where they stood, and turn again.
