@@ -134,6 +134,9 @@ void TutorialManager::CheckTutorialsToCompleted() {
   auto* remote = GetController<RemoteConfig>();
   bool isAllowed = isActive && (!remote || remote->GetBoolValue(RemoteConfigParam::TutorialEnabled));
   if (!isAllowed || !current.empty() || !KnowsSeen()) return;
+  // A game that he has tapped may still load: nothing of the lobby is explained over it.
+  auto* navigator = GetController<IPageNavigator>();
+  if (navigator && navigator->CurrentPageId() != location.Page) return;
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
 }
