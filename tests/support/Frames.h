@@ -31,18 +31,19 @@ class PatientWorld : public engine::World {
   float patience = 10;
 };
 
-// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes: machines are
-// busy. They may also stand still for a while, which doesn't count.
+// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes of ours and of
+// the world's: on a busy machine little happens in two of ours. It may also stand still for a while, which doesn't count.
 template <class World>
 bool RunUntil(World& world, const std::function<bool()>& happened, float frame = 0.01f) {
   using namespace std::chrono;
-  duration<double> waited{0};
+  duration<double> waited{0}, played{0};
   for (auto before = steady_clock::now(); !happened();) {
     world.Step(frame);
+    played += duration<double>(frame > 0 ? frame : 1);
     std::this_thread::sleep_for(microseconds(200));
     auto now = steady_clock::now();
     waited += std::min<duration<double>>(now - std::exchange(before, now), milliseconds(250));
-    if (waited > seconds(120)) return false;
+    if (std::min(waited, played) > seconds(120)) return false;
   }
   return true;
 }

@@ -5,6 +5,7 @@
 #include "engine/files/Secrets.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
@@ -80,9 +81,12 @@ struct Journey : testing::Test {
   }
   bool IsInReach(const engine::Object* object) const {
     engine::Graphic* top = object ? engine::Stage::Current().At(object->WorldCenter()) : nullptr;
-    return top && (top->Host()->IsBelow(object) || object->IsBelow(top->Host()));
+    if (!top || !(top->Host()->IsBelow(object) || object->IsBelow(top->Host()))) return false;
+    auto* button = top->Host()->GetInParents<engine::Selectable>();
+    return !button || button->IsInteractable();
   }
-  void Tap(std::string_view path, float seconds = 0.6f) {  // once it stands there and nothing covers it, as a player would
+  // Once it stands there, nothing covers it and it takes taps, as a player would.
+  void Tap(std::string_view path, float seconds = 0.6f) {
     SCOPED_TRACE(path);
     for (int left = 60; left > 0 && !IsInReach(At(path)); --left) world->Step(1.0f / 30);
     Tap(At(path), seconds);

@@ -20,10 +20,8 @@ TEST_F(QuizJourney, OnlyOpenQuestionsAreAskedAndTheLastLeadsHome) {
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Quiz); }));
   for (size_t asked = 1; asked <= 2; ++asked) {
-    Object* card = nullptr;
-    ASSERT_TRUE(Until([&] { return (card = At("Items/Item")) != nullptr; }));
-    world->Run(1);
-    Tap(At("Items/Item"), 0.1f);
+    ASSERT_TRUE(Until([&] { return IsInReach(At("Items/Item")); }));  // its pictures have come
+    Tap("Items/Item", 0.1f);
     ASSERT_TRUE(Until([&] { return Answers() == asked; }));
     world->Run(2);
   }
