@@ -144,8 +144,9 @@ std::string Bitmap::EncodePng() const {
   image.width = static_cast<unsigned>(width);
   image.height = static_cast<unsigned>(height);
   image.format = PNG_FORMAT_RGBA;
-  png_alloc_size_t size = 0;
-  if (IsEmpty() || !png_image_write_to_memory(&image, nullptr, &size, 0, pixels.data(), 0, nullptr)) return {};
+  image.flags = PNG_IMAGE_FLAG_FAST;
+  if (IsEmpty()) return {};
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);  // asking for the exact size would compress it twice
   std::string bytes(size, '\0');
   if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, pixels.data(), 0, nullptr)) return {};
   bytes.resize(size);
