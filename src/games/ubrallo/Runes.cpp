@@ -75,6 +75,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
     FadeTo(screen, 0, 0.6f).SetDelay(0.3f).OnComplete([this] { Close(); });
   }
   Vec2 SpotOf(size_t i) const { return spots[i]->WorldCenter(); }
+  static Vec2 SizeAt(const Object* spot) { return spot->Rect().scale; }  // an upright phone has room for larger ones
   Vec2 Below(Vec2 place) const {  // the screen
     const Object& all = *Host()->Parent();
     return {place.x, all.World()(all.LocalArea().min - Vec2{0, 240}).y};
@@ -103,7 +104,7 @@ Routine UbralloRuneHall::CoEnter() {
     runes[i]->Cover(false);
     runes[i]->Show(signs[i]);
     KillTweens(runes[i]->Host());
-    runes[i]->Host()->SetScale(1);
+    runes[i]->Host()->SetScale(SizeAt(spots[i]));
     runes[i]->Host()->SetWorldPosition(Below(SpotOf(i)));
   }
   View()->PlaySound("Rune_Show");
@@ -112,13 +113,14 @@ Routine UbralloRuneHall::CoEnter() {
     co_await Seconds(between);
   }
   co_await Seconds(showTime);
-  for (UbralloRune* one : runes) {
-    ScaleTo(one->Host(), {0, 1}, turnTime).SetEase(Ease::InQuad).OnComplete([one] { one->Cover(true); });
+  for (size_t i = 0; i < runes.size(); ++i) {
+    UbralloRune* one = runes[i];
+    ScaleTo(one->Host(), {0, SizeAt(spots[i]).y}, turnTime).SetEase(Ease::InQuad).OnComplete([one] { one->Cover(true); });
     co_await Seconds(between);
   }
   co_await Seconds(turnTime);
-  for (UbralloRune* one : runes) {
-    ScaleTo(one->Host(), 1, turnTime).SetEase(Ease::OutBack);
+  for (size_t i = 0; i < runes.size(); ++i) {
+    ScaleTo(runes[i]->Host(), SizeAt(spots[i]), turnTime).SetEase(Ease::OutBack);
     co_await Seconds(between);
   }
   co_await Seconds(turnTime);
@@ -166,7 +168,7 @@ Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
     co_await Seconds(between);
   }
   co_await Seconds(showTime / 2);
-  ScaleTo(taken->Host(), 1.4f, showTime * 0.6f).SetEase(Ease::OutQuad);
+  ScaleTo(taken->Host(), SizeAt(middle), showTime * 0.6f).SetEase(Ease::OutQuad);
   co_await MoveWorldTo(taken->Host(), middle->WorldCenter(), showTime * 0.6f).SetEase(Ease::OutQuad);
   if (result->FGType < static_cast<int>(std::size(signs))) taken->Show(signs[result->FGType]);
   taken->Play("reveal");
@@ -189,7 +191,7 @@ void UbralloRuneHall::ShowOthers(int won) {
     if (one == taken || next >= std::min(left.size(), others.size())) continue;
     one->Cover(false);
     one->Show(left[next]);
-    one->Host()->SetScale(0.52f);
+    one->Host()->SetScale(SizeAt(others[next]));
     Vec2 place = others[next++]->WorldCenter();
     one->Host()->SetWorldPosition(Below(place));
     MoveWorldTo(one->Host(), place, 0.5f).SetEase(Ease::OutBack);

@@ -3,6 +3,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UIExtensions.h"
@@ -150,6 +151,7 @@ Routine PickScreen::CoBegin(size_t count) {
   Show(true);
   game->sounds.Play("Screen_Change");
   motion->Play("show");
+  if (const char* mix = Display::Shared().IsPortrait() ? "mixUpright" : "mix"; motion->Has(mix)) motion->Play(mix);
   co_await Seconds(readyAfter);
   for (PickCard* card : cards) card->Allow(true);
   words->SetText(Term(term));

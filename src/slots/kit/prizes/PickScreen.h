@@ -84,7 +84,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   };
   Asset<Game> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
-  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
+  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"; "mix" or "mixUpright" where the cards change places
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
