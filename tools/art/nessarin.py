@@ -84,7 +84,7 @@ def village(bright):
     rockets = ""
     if bright:
         rng = random.Random(6)
-        for x, y in ((110, 150), (1170, 130), (60, 330), (1220, 320), (640, 40), (300, 46), (980, 50)):
+        for x, y in ((110, 150), (1170, 130), (60, 330), (1220, 320), (552, 98), (300, 46), (980, 50)):
             c = rng.choice(BULBS)
             rockets += "".join(f'<path d="M{x + 16 * math.cos(a):.0f} {y + 16 * math.sin(a):.0f}L{x + r * math.cos(a):.0f} {y + r * math.sin(a):.0f}" stroke="{c}" stroke-width="4" stroke-linecap="round"/><circle cx="{x + (r + 9) * math.cos(a):.0f}" cy="{y + (r + 9) * math.sin(a):.0f}" r="3" fill="#FFF6C9"/>' for a, r in ((i * math.tau / 14, rng.uniform(44, 66)) for i in range(14)))
     moon = "" if bright else '<circle cx="1140" cy="130" r="120" fill="url(#lamp0)" opacity=".5"/><circle cx="1140" cy="130" r="46" fill="#FFF6D8"/>'

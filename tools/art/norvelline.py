@@ -172,7 +172,7 @@ def shore(kind):
     far, mid, near = mix(low, high, .55), mix(sand, high, .62), mix(sand, "#1A0A20", .45)
     stars = scenes.sparkles(3, 90, (0, 0, W, 330), "#fff", .9) if kind == "_fg4" else ""
     rain = "".join(f'<path d="M{x:.0f} {y:.0f}l-9 34" stroke="#fff" stroke-width="2" opacity=".22"/>' for x, y in ((rng.uniform(0, W), rng.uniform(0, 620)) for _ in range(110))) if kind == "_fg2" else ""
-    clouds = "".join(ellipse(x, y, w, w * .2, light, 0, 'opacity=".32"') for x, y, w in ((180, 110, 120), (270, 92, 80), (960, 150, 140), (1060, 128, 90), (620, 70, 100)))
+    clouds = "".join(f'<g opacity=".32">{ellipse(x, y, w, w * .16, light, 0) + ellipse(x - w * .36, y - w * .12, w * .34, w * .2, light, 0) + ellipse(x + w * .14, y - w * .18, w * .42, w * .3, light, 0)}</g>' for x, y, w in ((180, 110, 120), (270, 92, 80), (960, 150, 140), (1060, 128, 90), (606, 92, 84)))
     sea = f'<path d="M0 356H1280V440H0Z" fill="{mix(high, light, .18)}"/>' + "".join(f'<path d="M{x:.0f} {y:.0f}h{w:.0f}" stroke="#fff" stroke-width="3" stroke-linecap="round" opacity=".35"/>' for x, y, w in ((rng.uniform(0, 1200), rng.uniform(364, 414), rng.uniform(30, 110)) for _ in range(24)))
     pools = "".join(ellipse(x, y, w, w * .16, mix(high, light, .4), 0, 'opacity=".7"') for x, y, w in ((330, 560, 110), (900, 600, 150), (640, 676, 190), (130, 660, 90), (1130, 674, 100)))
     gold = "".join(group(circle(0, 0, 8, "gold", 2.6), rng.uniform(20, 1260), rng.uniform(560, 705), rng.uniform(.6, 1.2)) for _ in range(34 if kind in ("_fg3", "_fg4") else 10))

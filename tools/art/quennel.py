@@ -85,7 +85,7 @@ def vault(kind):
                 boxes += face + "".join(f'<circle cx="{x + 14 + i * 11}" cy="{y + 52 - (i % 2) * 9}" r="9" fill="#FFC93C" stroke="#8A4A0A" stroke-width="2.500"/>' for i in range(5))
             else:
                 boxes += face + f'<rect x="{x + 8}" y="{y + 8}" width="56" height="13" rx="3" fill="#fff" opacity=".1"/><circle cx="{x + 36}" cy="{y + 43}" r="8" fill="{light}" opacity=".55"/><path d="M{x + 36} {y + 41}v9" stroke="{floor}" stroke-width="4"/>'
-    bolts = "".join(f'<circle cx="{640 + 322 * math.cos(a):.0f}" cy="{330 + 322 * math.sin(a):.0f}" r="15" fill="#fff" opacity=".22"/>' for a in (i * math.tau / 18 for i in range(18)))
+    bolts = "".join(f'<circle cx="{640 + 322 * math.cos(a):.0f}" cy="{330 + 322 * math.sin(a):.0f}" r="15" fill="#fff" opacity=".22"/>' for a in ((i + .5) * math.tau / 12 for i in range(12)))
     door = f'<circle cx="640" cy="330" r="372" fill="{floor}"/><circle cx="640" cy="330" r="352" fill="url(#wall0)" stroke="{light}" stroke-opacity=".35" stroke-width="8"/>{bolts}<circle cx="640" cy="330" r="280" fill="{dark}" stroke="{light}" stroke-opacity=".25" stroke-width="6"/>'
     tiles = f'<path d="M0 600H1280V720H0Z" fill="url(#floor0)"/>' + "".join(f'<path d="M{640 + (x - 640) * .62:.0f} 600L{x} 720" stroke="{light}" stroke-width="2" opacity=".16"/>' for x in range(-560, 1900, 120)) + f'<path d="M0 600H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
     beams = '<path d="M110 0L-40 640H330Z" fill="url(#beam0)" opacity=".5"/><path d="M1170 0L950 640H1320Z" fill="url(#beam0)" opacity=".5"/>'

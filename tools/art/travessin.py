@@ -152,7 +152,7 @@ def fair(sky, glow, tents, free):
     cabins = [(hub[0] + reach * math.cos(a), hub[1] + reach * math.sin(a)) for a in (i * math.tau / 14 + .1 for i in range(14))]
     wheel = (f'<g fill="none" stroke="{tents[2]}"><circle cx="{hub[0]}" cy="{hub[1]}" r="{reach}" stroke-width="10"/><circle cx="{hub[0]}" cy="{hub[1]}" r="{reach - 26}" stroke-width="5"/>'
              + "".join(f'<path d="M{hub[0]} {hub[1]}L{num(x)} {num(y)}" stroke-width="5"/>' for x, y in cabins) + f'<path d="M{hub[0]} {hub[1]}L500 700M{hub[0]} {hub[1]}L780 700" stroke-width="16"/></g>'
-             + "".join(f'<circle cx="{num(x)}" cy="{num(y)}" r="22" fill="url(#white)" opacity=".35"/><rect x="{num(x - 12)}" y="{num(y - 6)}" width="24" height="24" rx="7" fill="{c}"/>' for (x, y), c in zip(cabins, ("#F0325F", "#FFC93C", "#38AFFF", "#3EDC9A", "#FF77BC", "#9B4DFF", "#FF9838") * 2)))
+             + "".join(f'<circle cx="{num(x)}" cy="{num(y)}" r="22" fill="url(#white)" opacity=".35"/><path d="M{num(x - 13)} {num(y + 3)}H{num(x + 13)}L{num(x + 10)} {num(y + 21)}H{num(x - 10)}Z" fill="{c}"/><path d="M{num(x - 11)} {num(y - 6)}V{num(y + 4)}M{num(x + 11)} {num(y - 6)}V{num(y + 4)}" stroke="{c}" stroke-width="3"/><path d="M{num(x - 17)} {num(y - 5)}Q{num(x)} {num(y - 21)} {num(x + 17)} {num(y - 5)}Z" fill="#FFF3D0"/>' for (x, y), c in zip(cabins, ("#F0325F", "#FFC93C", "#38AFFF", "#3EDC9A", "#FF77BC", "#9B4DFF", "#FF9838") * 2)))
 
     def tent(x, y, w, h, a, b):
         stripes = "".join(f'<path d="M{x + w * k / 8:.0f} {y}L{x + w / 2:.0f} {y - h}L{x + w * (k + 1) / 8:.0f} {y}Z" fill="{a if k % 2 else b}"/><rect x="{x + w * k / 8:.0f}" y="{y}" width="{w / 8 + 1:.0f}" height="200" fill="{a if k % 2 else b}" opacity=".82"/>' for k in range(8))

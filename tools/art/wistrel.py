@@ -98,23 +98,25 @@ def smithy(free):
 
 # ---- the fire around the reels
 
-def tongues(rng, count, low, high, step):
-    """A row of flames that stand on y = 0 and lean a little."""
-    out = ""
-    for colors in (("#F0401E", .9), ("#FF8A2A", .95), ("#FFD25E", 1)):
-        k = {"#F0401E": 1, "#FF8A2A": .72, "#FFD25E": .42}[colors[0]]
+def tongues(rng, count, low, high, step, leans=(-8, 8)):
+    """A row of flames that stand on y = 0 and lean a little. Their feet are only a glow."""
+    out, fades = "", ""
+    for i, (color, k) in enumerate((("#F0401E", 1), ("#FF8A2A", .72), ("#FFD25E", .46))):
         d = ""
-        for i in range(count):
-            x, h, lean = i * step, rng.uniform(low, high) * k, rng.uniform(-8, 8)
+        fades += f'<linearGradient id="foot{i}" gradientUnits="userSpaceOnUse" x1="0" y1="4" x2="0" y2="{-high * .5 * k:.0f}"><stop offset="0" stop-color="{color}" stop-opacity="0"/><stop offset=".35" stop-color="{color}" stop-opacity=".45"/><stop offset="1" stop-color="{color}"/></linearGradient>'
+        for one in range(count):
+            x, h, lean = one * step, (rng.uniform(low, high) if one % 3 else high) * k, rng.uniform(*leans)
             d += f"M{x - step * .62 * (k + .25):.0f} 4C{x - step * .5:.0f} {-h * .5:.0f} {x + lean - 4:.0f} {-h * .6:.0f} {x + lean:.0f} {-h:.0f}C{x + lean + 6:.0f} {-h * .55:.0f} {x + step * .5:.0f} {-h * .45:.0f} {x + step * .62 * (k + .25):.0f} 4Z"
-        out += f'<path d="{d}" fill="{colors[0]}" opacity="{colors[1]}"/>'
-    return out
+        out += f'<path d="{d}" fill="url(#foot{i})"/>'
+    return out, fades
 
 
 def fires():
     rng = random.Random(4)
-    save("games/wistrel/fire_row", svg(900, 90, f'<g transform="translate(10 86)">{tongues(rng, 27, 40, 80, 34)}</g>'))
-    save("games/wistrel/fire_side", svg(60, 540, f'<g transform="translate(56 530) rotate(-90)">{tongues(rng, 16, 24, 50, 34)}</g>'))
+    row, row_feet = tongues(rng, 32, 34, 80, 29)
+    side, side_feet = tongues(rng, 19, 18, 46, 29, (10, 26))  # upwards
+    save("games/wistrel/fire_row", svg(900, 90, f'<g transform="translate(0 86)">{row}</g>', row_feet))
+    save("games/wistrel/fire_side", svg(60, 540, f'<g transform="translate(56 530) rotate(-90)">{side}</g>', side_feet))
 
 
 def zones():

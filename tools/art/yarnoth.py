@@ -145,6 +145,8 @@ def lamps(colors, y=0):
     rng = random.Random(4)
     body = f'<path d="M-10 {y + 20}Q320 {y + 100} 640 {y + 30}T1290 {y + 20}" fill="none" stroke="#2A1230" stroke-width="4"/>'
     for i, x in enumerate(range(50, 1270, 118)):
+        if x == 640: continue  # an upright phone has the name there
+        x += {522: -18, 758: 22}.get(x, 0)
         t = x / 640 if x < 640 else (x - 640) / 640
         top = y + 2 * t * (1 - t) * (100 if x < 640 else -10) + 26 * (1 - t) + 24 * t
         body += f'<circle cx="{x}" cy="{top + 40:.0f}" r="54" fill="url(#warm)" opacity=".5"/>' + group(f'<path d="M0 -22V-12" {line(3.4)}/>' + path("M-13 -12H13L20 6L8 26H-8L-20 6Z", colors[i % len(colors)], 3.6) + shine("M-8 -8H-2L-6 16L-13 5Z", .6) + circle(0, 31, 4, "gold", 2.4), x, top + 30, rng.uniform(.9, 1.15))

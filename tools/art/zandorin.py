@@ -60,7 +60,7 @@ def draw():
     save("games/zandorin/die", svg(230, 210, path("M115 200L14 26H216Z", "indigo", 5) + '<path d="M115 186L30 38H200Z" fill="none" stroke="#9FB0FF" stroke-width="3" opacity=".7"/>'))
     corner = lambda x, y: poly(ring(4, 12, 5, cx=x, cy=y), "gold", 2.6)
     save("games/zandorin/card_back", svg(216, 352, rect(4, 3, 208, 344, 22, "gold", 4.4) + rect(15, 14, 186, 322, 14, "violet", 3.4) + rays(108, 175, 170, 16, .14, 6) + lifted(things.moon(), 108, 175, 1.1) + "".join(corner(x, y) for x in (36, 180) for y in (36, 314))))
-    save("games/zandorin/card_front", svg(216, 352, rect(4, 3, 208, 344, 22, "gold", 4.4) + rect(15, 14, 186, 322, 14, "cream", 3.4) + rect(30, 46, 156, 124, 12, "indigo", 3) + rays(108, 108, 80, 12, .16, 6)))
+    save("games/zandorin/card_front", svg(216, 352, rect(4, 3, 208, 344, 22, "gold", 4.4) + rect(15, 14, 186, 322, 14, "cream", 3.4) + rect(30, 48, 156, 88, 12, "indigo", 3) + rays(108, 92, 62, 12, .16, 6)))
     save("games/zandorin/card_icon", svg(160, 160, lifted(rect(-40, -60, 80, 118, 12, "gold", 4) + rect(-32, -52, 64, 102, 8, "violet", 3) + group(things.moon(), 0, 0, .5), 66, 82, 1, -10) + lifted(rect(-40, -60, 80, 118, 12, "gold", 4) + rect(-32, -52, 64, 102, 8, "cream", 3) + group(things.sun(), 0, 0, .46), 98, 80, 1, 10)))
     for name, make in FORTUNES.items():
         save("games/zandorin/fortune_" + name, svg(160, 160, lifted(make(), 80, 80, 1.1)))

@@ -156,7 +156,9 @@ def vault():
     arch = '<path d="M250 720V260C250 60 1030 60 1030 260V720Z" fill="#2E1630"/><path d="M250 720V260C250 60 1030 60 1030 260V720" fill="none" stroke="#6E3E4A" stroke-width="18"/>'
     gate = circle(640, 196, 118, "steel", 9) + circle(640, 196, 92, "night", 6) + "".join(circle(640 + 105 * math.cos(a), 196 + 105 * math.sin(a), 7, "gold", 3) for a in (i * math.tau / 12 for i in range(12))) + "".join(f'<path d="M640 196L{640 + 66 * math.cos(a):.0f} {196 + 66 * math.sin(a):.0f}" stroke="#FFC93C" stroke-width="13" stroke-linecap="round"/>' for a in (.3 + i * math.tau / 5 for i in range(5))) + circle(640, 196, 20, "gold", 5)
     gate = group(gate, 640 * .3, 130 * .3 - 20, .7, 0, 'opacity=".5"')
-    bars = "".join(group(things.ingot(), x, y, .5) for x, y in ((540, 574), (592, 576), (644, 576), (696, 576), (748, 574), (566, 546), (618, 548), (670, 548), (722, 546), (592, 520), (644, 520), (696, 520)))
+    # On a table: an upright phone shows little between its reels and the bets.
+    bars = "".join(rect(x, 520, 14, 92, 3, "#5A3A2C", 4) for x in (524, 742)) + rect(500, 512, 280, 13, 4, "#8A5A3E", 4.4)
+    bars += "".join(group(things.ingot(), 640 + (i - (count - 1) / 2) * 46, y, .42) for count, y in ((5, 494), (4, 472)) for i in range(count))
     floor = '<path d="M0 600H1280V720H0Z" fill="#160A1C"/><path d="M0 600H1280" stroke="#6E3E4A" stroke-width="6"/>'
     heap = "".join(group(wins.coin(k % 3), x, y, .6) for k, (x, y) in enumerate((rng.uniform(*span), rng.uniform(610, 668)) for span in ((0, 210), (1040, 1240)) for _ in range(16)))
     lamps = "".join(f'<circle cx="{x}" cy="92" r="230" fill="url(#lamp0)" opacity=".55"/>' + lifted(things.lantern("gold"), x, 74, .62) for x in (252, 1028))

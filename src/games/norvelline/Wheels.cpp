@@ -8,7 +8,7 @@ namespace {
 
 const Component::Known<NorvellineWheels> known("NorvellineWheels");
 using enum SlotWinLineAnimationType;
-constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f;  // a wheel's size inside another, and after its turn; how dark it is then
+constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f, night = 0.88f;  // a wheel's size inside another, and after its turn; how dark it is then; the ones whose figures can't be read yet
 
 }  // namespace
 
@@ -92,7 +92,7 @@ void NorvellineWheels::Arrange(int active, float seconds) {
     auto* shade = wheel->Child("Dusk")->Get<Image>();
     KillTweens(wheel), KillTweens(shade);
     ScaleTo(wheel, depth < 0 ? behind : std::pow(within, static_cast<float>(depth)), seconds).SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
-    FadeTo(shade, i == active ? 0 : dusk, seconds);
+    FadeTo(shade, i == active ? 0 : depth > 1 ? night : dusk, seconds);
   }
 }
 
