@@ -87,11 +87,15 @@ def vault(kind):
                 boxes += face + f'<rect x="{x + 8}" y="{y + 8}" width="56" height="13" rx="3" fill="#fff" opacity=".1"/><circle cx="{x + 36}" cy="{y + 43}" r="8" fill="{light}" opacity=".55"/><path d="M{x + 36} {y + 41}v9" stroke="{floor}" stroke-width="4"/>'
     bolts = "".join(f'<circle cx="{640 + 322 * math.cos(a):.0f}" cy="{330 + 322 * math.sin(a):.0f}" r="15" fill="#fff" opacity=".22"/>' for a in ((i + .5) * math.tau / 12 for i in range(12)))
     door = f'<circle cx="640" cy="330" r="372" fill="{floor}"/><circle cx="640" cy="330" r="352" fill="url(#wall0)" stroke="{light}" stroke-opacity=".35" stroke-width="8"/>{bolts}<circle cx="640" cy="330" r="280" fill="{dark}" stroke="{light}" stroke-opacity=".25" stroke-width="6"/>'
+    # What an upright phone shows of it: the alarm's rays, and once they are in, shelves full of gold.
+    rays = (((420, 66, 860, 128), (420, 232, 860, 176), (420, 500, 860, 566), (420, 578, 860, 512)) if not kind else ())
+    inside = "".join(f'<path d="M{a} {b}L{c} {d}" stroke="#FF3B6A" stroke-width="{w}" opacity="{o}"/>' for a, b, c, d in rays for w, o in ((13, .14), (6, .22), (2.4, .85)))
+    if kind: inside = group("".join(rect(x - 62, y + 24, 124, 10, 3, "brown", 3.6) + group(things.ingot(), x - 28, y, .52) + group(things.ingot(), x + 28, y, .52) for x in (514, 766) for y in (74, 158)), 0, 0, 1, 0, 'opacity=".6"')
     tiles = f'<path d="M0 600H1280V720H0Z" fill="url(#floor0)"/>' + "".join(f'<path d="M{640 + (x - 640) * .62:.0f} 600L{x} 720" stroke="{light}" stroke-width="2" opacity=".16"/>' for x in range(-560, 1900, 120)) + f'<path d="M0 600H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
     beams = '<path d="M110 0L-40 640H330Z" fill="url(#beam0)" opacity=".5"/><path d="M1170 0L950 640H1320Z" fill="url(#beam0)" opacity=".5"/>'
     loot = lifted(things.ingot(), 74, 640, 1.35) + lifted(things.bag(), 172, 654, 1.1, -6) + lifted(things.bag(), 1214, 640, 1.35, 5) + lifted(things.ingot(), 1116, 662, 1.05)
     thief = lifted(raccoon(), 1218, 470, 1.15, -4) if not kind else lifted(shapes.acting("roar", raccoon), 1212, 474, 1.25, -6) + lifted(shapes.acting("roar", raccoon), 74, 478, 1.05, 8)
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + tiles + beams + thief + loot, extra)
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + inside + tiles + beams + thief + loot, extra)
 
 
 # ---- the doors over the reels
