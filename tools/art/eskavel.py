@@ -134,7 +134,6 @@ def gallery(kind):
     ground = f'<rect y="610" width="{W}" height="110" fill="{floor}"/>' + "".join(f'<path d="M{640 + (x - 640) * .8:.0f} 611L{x} 720" stroke="{INK}" stroke-width="3" opacity=".3"/>' for x in range(-200, 1500, 90))
     sky = hung(104, 130, 150, 170, things.moon(), .8, "indigo") if kind == "free" else hung(104, 130, 150, 170, things.sun(), .8, "sky")
     art = sky + hung(100, 330, 120, 130, things.ship(), .66, "teal", "brown") + hung(1178, 128, 160, 150, things.castle(), .8, "rose") + hung(1184, 322, 130, 150, things.rose(), .8, "mint", "orange")
-    art += hung(400, 56, 170, 90, things.cherry(), .5, "sand") + hung(880, 56, 170, 90, things.grape(), .5, "rose", "brown") + hung(640, 50, 120, 100, shapes.crown(), .5, "violet")
     lamps = "".join(f'<path d="M{x - 20} 0L{x - 150} 537H{x + 150}L{x + 20} 0Z" fill="#FFF3C0" opacity="{.13 if not kind else .05 if kind == "free" else 0}"/>' for x in (104, 400, 640, 880, 1180))
     posts = "".join(lifted(rect(x - 6, 560, 12, 110, 4, "gold", 4) + circle(x, 554, 13, "gold", 4) + rect(x - 22, 664, 44, 13, 6, "gold", 4)) for x in (30, 230, 1050, 1250))
     ropes = "".join(f'<path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" {line(15)}/><path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" stroke="#F0325F" stroke-width="8"/>' for a, b in ((30, 230), (1050, 1250)))

@@ -59,7 +59,9 @@ def banks(free):
     hills = '<path d="M0 470C160 360 300 410 420 450C560 370 700 380 820 446C960 360 1120 370 1280 460V620H0Z" fill="#2A1250"/><path d="M0 520C200 450 360 500 560 512C760 460 1000 480 1280 510V640H0Z" fill="#1C0C3E"/>'
     water = '<path d="M0 560H1280V720H0Z" fill="url(#river)"/>' + "".join(f'<path d="M{rng.randrange(0, 1200)} {y}h{rng.randrange(40, 130)}" stroke="#FFB45E" stroke-width="4" stroke-linecap="round" opacity="{rng.uniform(.2, .6):.2f}"/>' for y in range(574, 716, 9))
     pagoda = lambda x, s: group("".join(path(f"M{-60 + k * 9} {-k * 56}C{-30 + k * 5} {-k * 56 - 12} {30 - k * 5} {-k * 56 - 12} {60 - k * 9} {-k * 56}L{46 - k * 8} {-k * 56 - 20}H{-46 + k * 8}Z", "red", 4) + rect(-36 + k * 6, -k * 56, 72 - 12 * k, 38, 2, "#5A1A3A", 4) + rect(-9, -k * 56 + 8, 18, 22, 3, "flare", 3) for k in range(4)), x, 530, s)
-    sky = "".join(group(lantern(), rng.uniform(20, 1260), rng.uniform(40, 430), rng.uniform(.16, .52)) for _ in range(34 if free else 18))
+    rising = [(rng.uniform(20, 1260), rng.uniform(40, 430), rng.uniform(.16, .52)) for _ in range(34 if free else 18)]
+    # Upright phones show the middle alone: nothing is cut there by an edge or the top panel.
+    sky = "".join(group(lantern(), x, y, s) for x, y, s in rising if abs(x - 640) > 240 or (abs(x - 640) < 130 and y > 80))
     return svg(W, H, '<rect width="1280" height="720" fill="url(#dusk)"/>' + scenes.sparkles(9, 40, (0, 10, W, 300), "#fff", .8) + group(things.moon("cream"), 1120, 90, .8) + hills + pagoda(110, 1.25) + pagoda(1180, 1.1) + sky + water, MORE)
 
 

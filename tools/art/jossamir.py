@@ -163,13 +163,12 @@ def attic(wall, beams, bugs, seed, holds=True):
     planks = "".join(f'<path d="M{x} 0V720" stroke="{INK}" stroke-width="4" opacity=".22"/>' for x in range(40, 1280, 92))
     slopes = "".join(f'<path d="{d}" fill="url(#plank)" {line(6)}/>' for d in ("M-10 -10H330L-10 430Z", "M1290 -10H950L1290 430Z"))
     ribs = "".join(f'<path d="M{a} {b}L{c} {d}" {line(26)}/><path d="M{a} {b}L{c} {d}" stroke="#9A6258" stroke-width="16"/>' for a, b, c, d in ((-10, 430, 330, -10), (1290, 430, 950, -10)))
-    centre = group(f'<circle r="96" fill="url(#white)" opacity=".5"/>' + circle(0, 0, 84, "gold", 6) + "".join(f'<path d="{wedge(i, 4, 70)}" fill="url(#{c})" {line(6)}/>' for i, c in enumerate(GLASS.values())) + group(moon(), 0, 0, .7), 640, 40, .5)
     rays4 = "".join(f'<path d="M{640 + dx * .16:.0f} 150L{640 + dx - 120} 720H{640 + dx + 120}Z" fill="{LIGHT[c]}" opacity="{beams}"/>' for c, dx in zip(("blue", "red", "purple", "green"), (-450, -160, 160, 450)))
     floor = '<path d="M0 610H1280V720H0Z" fill="#3E2238"/>' + f'<path d="M0 610H1280M0 662H1280M210 610V662M640 610V662M1050 610V662M400 662V720M860 662V720" {line(5)} opacity=".5"/>'
     things_there = (crate(74, 576, 1.05) + crate(60, 500, .8, "sand") if holds else "") + crate(1206, 572, 1.1) + group(things.book("violet"), 1198, 492, .9, -6)
     friends = sitting(120, 298, .8, "#1A0D33") + sitting(1184, 236, .95, "#1A0D33")
     glows = "".join(f'<circle cx="{num(x)}" cy="{num(y)}" r="{num(r * 4)}" fill="url(#warm)" opacity=".55"/><circle cx="{num(x)}" cy="{num(y)}" r="{num(r)}" fill="#FFF6B0"/>' for x, y, r in ((rng.uniform(10, 1270), rng.uniform(40, 700), rng.uniform(2.500, 5.500)) for _ in range(bugs)))
-    return svg(W, H, f'<rect width="1280" height="720" fill="url(#{wall})"/>' + planks + floor + centre + rays4 + slopes + ribs + friends + things_there + glows, MORE)
+    return svg(W, H, f'<rect width="1280" height="720" fill="url(#{wall})"/>' + planks + floor + rays4 + slopes + ribs + friends + things_there + glows, MORE)
 
 
 def draw():

@@ -50,7 +50,8 @@ def river(night):
     rng = random.Random(17)
     sky, water, hill = ("eve2", "river2", "#3A1E6A") if night else ("eve1", "river1", "#14584A")
     stalk = lambda x, s: group("".join(rect(-9, y, 18, 76, 7, "lime", 4) for y in range(-300, 240, 78)) + things.leaf(10, -150, 40, 1.5, "mint") + things.leaf(-10, -20, -50, 1.5, "mint"), x, 330, s, (x - 640) / 120)
-    floats = "".join(group(things.lantern(rng.choice(("red", "orange", "gold"))), rng.uniform(20, 1260), rng.uniform(470, 690), rng.uniform(.35, .75)) for _ in range(16))
+    adrift = [(rng.choice(("red", "orange", "gold")), rng.uniform(20, 1260), rng.uniform(470, 690), rng.uniform(.35, .75)) for _ in range(16)]
+    floats = "".join(group(things.lantern(c), x, y, s) for c, x, y, s in adrift if abs(x - 640) > 230)  # the panel of an upright phone would cut them
     flying = "".join(group(things.lantern("orange"), rng.uniform(20, 1260), rng.uniform(30, 260), rng.uniform(.18, .34), rng.uniform(-10, 10)) for _ in range(12))
     return svg(W, H, f'<rect width="1280" height="720" fill="url(#{sky})"/>' + scenes.sparkles(5, 60, (0, 0, W, 300)) + circle(1060, 110, 52, "#FFF6D8", 0) + f'<path d="M0 400C180 300 300 320 460 380C640 290 840 300 960 370C1080 320 1200 330 1280 380V720H0Z" fill="{hill}"/>' + group(things.temple(), 180, 350, 1.5) + group(things.temple(), 1110, 350, 1.2)
                + f'<path d="M0 430C320 410 960 410 1280 430V720H0Z" fill="url(#{water})"/>' + "".join(f'<path d="M{x} {y}H{x + w}" stroke="#fff" stroke-width="4" stroke-linecap="round" opacity=".18"/>' for x, y, w in ((rng.uniform(0, 1200), rng.uniform(450, 700), rng.uniform(30, 120)) for _ in range(30))) + "".join(stalk(x, s) for x, s in ((30, 1.1), (84, .9), (1250, 1.1), (1196, .9))) + flying + floats, MORE)
