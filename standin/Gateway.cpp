@@ -23,6 +23,22 @@ Answers ReadAnswers(const Options& options) {
   return answers;
 }
 
+void Translate(Json& said, const Json& words) {
+  if (said.IsText())
+    if (const Json* own = words.Find(said.Text())) said = *own;
+  for (Json& one : said.Items()) Translate(one, words);
+  for (auto& [key, value] : said.Entries()) Translate(value, words);
+}
+
+// What files and features say in English, in the language that the client speaks.
+std::string InLanguageOf(const Call& call, std::string body) {
+  static const Json russian = ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/russian.json");
+  auto said = call.Header("Accept-Language").starts_with("ru") ? Json::Parse(body) : std::nullopt;
+  if (!said) return body;
+  Translate(*said, russian);
+  return said->Write();
+}
+
 }  // namespace
 
 Reply Refuse(const Refusal& refusal) {
@@ -93,6 +109,7 @@ Reply Gateway::Say(const Call& call) {
     add(visit, whole);
     reply.body = whole.Write();
   }
+  reply.body = InLanguageOf(call, std::move(reply.body));
   return reply;
 }
 

@@ -1,5 +1,6 @@
 """What a player earns: the prizes, the steps of the VIP club, and the piggy bank."""
 from kit import *
+import icons
 import shapes
 import things
 
@@ -46,6 +47,7 @@ def draw():
         "mystery_box": things.gift("violet", "gold"), "super_mystery_box": things.chest(), "money": things.ingot(), "crystal": shapes.diamond("sky"),
         "ruby": things.gem("ruby"), "wheel_of_fortune": things.wheel(), "super_wheel": things.wheel("ruby") + group(shapes.star(), 0, 0, .42),
         "secret_wheel": things.wheel("violet") + group(circle(0, 0, 50, "violet") + letter("?", "#fff", 84, 30, 8), 0, 0, .5), "spark": things.bolt(),
+        "free_spins": circle(0, 0, 52, "violet") + group(icons.SPIN, -34, -34, .85),
     }
     for name, body in prizes.items():
         save("prizes/" + name, box(128, body))

@@ -117,6 +117,7 @@ void SparksMainPage::Deactivate() {
   SubPageWithTab::Deactivate();
   main.LetGo();
   lastRaffle.LetGo();
+  winPopupSparksPopup->HidePopup();
 }
 
 void SparksMainPage::ShowRaffle(const MainSparksData& data) {

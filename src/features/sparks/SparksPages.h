@@ -50,9 +50,9 @@ class WinPopupSparksPopup : public Component {
  public:
   void OnCreate() override;
   void ShowWinPopup(const WinPopupSparksData& data);
+  void HidePopup();
 
  private:
-  void HidePopup();
   Ref<Text> descriptionText = field("descriptionText"), amountPrizeText = field("amountPrizeText"),
             amountCollectedText = field("amountCollectedText");
   Ref<Button> sparksButton = field("sparksButton");

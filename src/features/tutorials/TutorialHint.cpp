@@ -85,7 +85,8 @@ void TutorialHint::Hide(Vec2, Vec2, PopupBackgroundController*) {
 }
 
 void TutorialHint::OnFrame() {
-  if (!isOpen || data.Target.empty()) return;
+  if (!isOpen) return;
+  if (data.Target.empty()) return Point(nullptr);  // the phone may have been turned
   Object* seen = target && IsSeen(target) ? target.Get() : FindTarget();
   Point(seen);
   if (seen)

@@ -82,7 +82,7 @@ void VoiceCommandField::OnKey(const KeyPress& press) {
 
 void VoiceControlWidget::OnStart() {
   VoiceControlViewBase::OnStart();
-  defaultPosition = Host()->Rect().position;
+  position = Host()->Rect().position;
   if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->PageChanged.Subscribe(this, &VoiceControlWidget::OnPageChanged);
   Display::Shared().Changed.Subscribe(this, [this] { Place(0); });
   write->Host()->SetActive(!controller->GetMicrophone());
@@ -94,13 +94,14 @@ void VoiceControlWidget::OnStart() {
   Place(0);
 }
 
-// Clear of the bet panel.
+// Clear of the bet panel and of what stands at the foot of an upright lobby.
 void VoiceControlWidget::Place(float seconds) {
   auto* navigator = GetController<shell::IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
   bool isGame = page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+  bool isUpright = Display::Shared().IsPortrait();
   KillTweens(Host());
-  MoveTo(Host(), !isGame ? defaultPosition : Display::Shared().IsPortrait() ? gamePositionUpright : gamePosition, seconds).SetEase(Ease::OutQuad);
+  MoveTo(Host(), isGame ? (isUpright ? gamePositionUpright : gamePosition) : isUpright ? positionUpright : position, seconds).SetEase(Ease::OutQuad);
 }
 
 void VoiceControlWidget::SetState(VoiceState state) {

@@ -15,6 +15,7 @@ constexpr float margin = 24, least = 96;  // beyond the popup; of the window
 TextWindow* TextWindow::Build(Text* text, Object* popup) {
   Object *content = text->Host(), *view = Object::New("Window", content->Parent());
   view->SetSiblingIndex(content->SiblingIndex());
+  view->SetRect(content->Rect());  // in a column that leaves widths alone
   auto* window = view->Add<TextWindow>();
   window->text = text;
   window->popup = popup;

@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "engine/motion/TweenAnimation.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 namespace {
@@ -30,6 +31,7 @@ void ContainerPersonal::OnStart() {
   Manager().OnChangeProfileAvatar.Subscribe(this, &ContainerPersonal::OnGetChangeProfileAvatar);
   Manager().OnChangeFailed.Subscribe(this, &ContainerPersonal::OnFailed);
   Manager().OnGetResetTempProfile.Subscribe(this, &ContainerPersonal::Hide);
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, [this](IPage*) { Leave(); });
 }
 
 // ---- opening and leaving
@@ -53,6 +55,13 @@ void ContainerPersonal::Hide() {
   if (!IsOpen()) return;
   canvas->SetEnabled(false);
   Closed.Raise();
+}
+
+// The player has gone to another page: he finds nothing half done when he comes back.
+void ContainerPersonal::Leave() {
+  if (!IsOpen() || isSaving) return;
+  if (avatarWasChanged) Manager().PostResetTempProfile();
+  Hide();
 }
 
 void ContainerPersonal::OnClickSaveButton() {

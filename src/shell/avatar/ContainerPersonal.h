@@ -36,6 +36,7 @@ class ContainerPersonal : public Component {
   void SetButtons();
   void Say(std::string_view term);
   void Hide();
+  void Leave();
 
   Ref<Canvas> canvas = field("canvas");
   Ref<ViewPersonal> viewPersonal = field("viewPersonal"), changedViewPersonal = field("changedViewPersonal");

@@ -22,8 +22,10 @@ void ProfileWidget::SetWidgetFromData(const AvatarSettingsData& data) {
   } else {
     changedViewPersonal->SetAvatarNull(defaultSpriteAvatar);
   }
-  firstName->SetText(hasAvatar ? data.FirstName : Term("Sparks_Feature_41"));
-  secondName->SetText(hasAvatar ? data.SecondName : "");
+  std::string nobody = Term("Sparks_Feature_41");  // "Mystery player": two words, as everybody has
+  size_t gap = nobody.find(' ');
+  firstName->SetText(hasAvatar ? data.FirstName : nobody.substr(0, gap));
+  secondName->SetText(hasAvatar ? data.SecondName : gap == nobody.npos ? "" : nobody.substr(gap + 1));
 }
 
 void ProfileWidget::SetActiveWidget(bool active) { SetActiveWithInteractable(group, active && hasAvatar); }

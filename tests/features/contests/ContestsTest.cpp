@@ -78,6 +78,13 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Close") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
   Tap("ContestsPage/Editor/Panel/Close");
   world->Run(1);
+  Tap(List("Present")->RowOf(0)->Child("Join"));
+  ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Close"); }));
+  shell::OpenPage(core::PageId::GameSelector);
+  world->Run(1);
+  shell::OpenPage(core::PageId::ContestsRoot);
+  ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Body/Present"); }));
+  EXPECT_FALSE(Sees("ContestsPage/Editor/Panel/Close"));
   EXPECT_EQ(casino.Seen(join).size(), 0u);
 
   casino.Break({.route = "POST /api/v2/contest/11", .delay = std::chrono::milliseconds(200)});

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "lobby/partners/LobbyPartners.h"
 #include "models/GameData.h"
+#include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::account {
@@ -134,7 +135,7 @@ void ProfileView::OnChangePass() {
 
 void ProfileView::Say(std::string_view term, bool isGood) {
   message->SetTerm(term);
-  message->SetColor(Color::Parse(isGood ? "#3EDC9A" : "#FF6369"));
+  message->Get<services::Themed>()->SetLook(isGood ? "good" : "error");
   message->Host()->SetActive(!term.empty());
 }
 

@@ -9,6 +9,7 @@
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
+#include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::jackpots {
@@ -148,7 +149,7 @@ void JackpotGetCodesRulePart::Show() {
   for (size_t i = 0; i < std::min(levels.size(), factors.size()); ++i) {
     int total = factors[i] * std::max(1, status ? status->tourMultiplier : 1);
     levels[i]->SetText("X" + std::to_string(total));
-    levels[i]->SetColor(total == Model().MultiplierTickets ? Color{1, 0.79f, 0.24f, 1} : Color{1, 1, 1, 0.5f});
+    levels[i]->Get<services::Themed>()->SetLook(total == Model().MultiplierTickets ? "sum" : "quiet");
   }
 }
 
