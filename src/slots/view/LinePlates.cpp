@@ -67,6 +67,18 @@ void LinePlates::Arrange() {
   }
 }
 
+void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate) {
+  size_t last = points.size() - 1;
+  float endY = std::abs(points[last].y - plate.y) <= std::abs(points[last].y + plate.y) ? plate.y : -plate.y;
+  float secondX = points[1].x;
+  points[0] = plate;
+  if (points.size() > 2) {
+    points[1].y = plate.y;
+    points[last - 1] = {-secondX, endY};
+  }
+  points[last] = {-plate.x, endY};
+}
+
 // ---- one for all
 
 void LineChooser::OnStart() {

@@ -31,6 +31,9 @@ class LinePlates : public Component {
   std::vector<Line> all;
 };
 
+// A line that starts on its plate leaves it level, and ends level at the mirrored place on the other side.
+void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate);
+
 // Where a game has more lines than plates have room: the number of one, between arrows to those before and after it.
 class LineChooser : public Component {
  public:

@@ -44,10 +44,7 @@ Routine SlotLine::CoAutoHide() {
 void SlotLine::Hide(bool isFast) {
   if (!canvasGroup) return;
   StopRoutines();
-  Fade(0, isFast ? fastDuration : hideDuration, [this] {
-    isShown = isVisible = false;
-    Hidden.Raise();
-  });
+  Fade(0, isFast ? fastDuration : hideDuration, [this] { isShown = isVisible = false; });
 }
 
 void SlotLine::HideImmediately() {
@@ -57,7 +54,6 @@ void SlotLine::HideImmediately() {
     canvasGroup->SetAlpha(0);
   }
   isShown = isVisible = false;
-  Hidden.Raise();
 }
 
 }  // namespace slots

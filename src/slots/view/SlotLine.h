@@ -5,7 +5,7 @@
 
 namespace slots {
 
-// One win line over the reels. It fades in and out; `Hidden` follows each hiding.
+// One win line over the reels. It fades in and out.
 class SlotLine : public Component {
  public:
   void Init(const WinLine& line);
@@ -19,8 +19,6 @@ class SlotLine : public Component {
   std::vector<Vec2> GetPoints() const { return lineRenderer ? lineRenderer->Points() : std::vector<Vec2>(); }
   void SetPoints(std::vector<Vec2> points);
   void SetTimings(float show, float hide) { showDuration = show, hideDuration = hide; }
-
-  Event<> Hidden;
 
  private:
   Routine CoAutoHide();

@@ -7,30 +7,13 @@ const Component::Known<SlotWinLines> known("SlotWinLines");
 
 void SlotWinLines::OnCreate() {
   if (!linesContainer) linesContainer = Host();
-  if (linesConfig && lineTemplate)
-    for (const WinLine& data : linesConfig->WinLines()) {
-      SlotLine* line = lineTemplate.Build<SlotLine>(linesContainer);
-      if (!line) break;
-      line->Init(data);
-      line->Hidden.Subscribe(this,
-                             [this, index = static_cast<int>(lines.size())] { SetPlateHighlighted(index, false); });
-      lines.push_back(line);
-    }
-  for (const auto& plates : lineButtons) {
-    if (!plates) continue;
-    plates->Init();
-    plates->Click.Subscribe(this, &SlotWinLines::OnPlateClicked);
-    buttonsByLineId[plates->Id()] = plates.get();
+  if (!linesConfig || !lineTemplate) return;
+  for (const WinLine& data : linesConfig->WinLines()) {
+    SlotLine* line = lineTemplate.Build<SlotLine>(linesContainer);
+    if (!line) break;
+    line->Init(data);
+    lines.push_back(line);
   }
-}
-
-void SlotWinLines::OnStart() {
-  if (snapEndpointsToButtons) SnapEndpoints();
-}
-
-void SlotWinLines::OnDestroy() {
-  for (const auto& plates : lineButtons)
-    if (plates) plates->Destroy();
 }
 
 SlotLine* SlotWinLines::GetLine(int index) const {
@@ -38,10 +21,7 @@ SlotLine* SlotWinLines::GetLine(int index) const {
 }
 
 void SlotWinLines::ShowLine(int index, bool autoHide, bool isFast) {
-  SlotLine* line = GetLine(index);
-  if (!line) return;
-  line->Show(autoHide, isFast);  // may end a hiding, which darkens the plate
-  SetPlateHighlighted(index, true);
+  if (SlotLine* line = GetLine(index)) line->Show(autoHide, isFast);
 }
 
 void SlotWinLines::HideLine(int index, bool isFast) {
@@ -62,11 +42,6 @@ void SlotWinLines::HideAllLinesImmediately() {
     if (line && line->IsVisible()) line->HideImmediately();
 }
 
-void SlotWinLines::SetPlateHighlighted(int lineId, bool highlighted) {
-  auto plates = buttonsByLineId.find(lineId);
-  if (plateHighlight && plates != buttonsByLineId.end()) plates->second->SetHighlighted(highlighted, *plateHighlight);
-}
-
 void SlotWinLines::ApplyTimings(float showDuration, float hideDuration) {
   for (SlotLine* line : lines) line->SetTimings(showDuration, hideDuration);
 }
@@ -74,29 +49,6 @@ void SlotWinLines::ApplyTimings(float showDuration, float hideDuration) {
 void SlotWinLines::OnClick(int id) {
   LineButtonClicked.Raise(id);
   if (!IsSpinning) ShowLine(id, true, false);
-}
-
-void SlotWinLines::SnapEndpoints() {
-  for (const auto& [id, plates] : buttonsByLineId) {
-    SlotLine* line = GetLine(id);
-    Object* plate = plates->GetPrimaryButtonRect();
-    std::vector<Vec2> points = line ? line->GetPoints() : std::vector<Vec2>();
-    if (!plate || points.size() < 2) continue;
-    ApplyPlateEndpoints(points, linesContainer->ToLocal(plate->WorldCenter()));
-    line->SetPoints(std::move(points));
-  }
-}
-
-void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate) {
-  size_t last = points.size() - 1;
-  float endY = std::abs(points[last].y - plate.y) <= std::abs(points[last].y + plate.y) ? plate.y : -plate.y;
-  float secondX = points[1].x;
-  points[0] = plate;
-  if (points.size() > 2) {
-    points[1].y = plate.y;
-    points[last - 1] = {-secondX, endY};
-  }
-  points[last] = {-plate.x, endY};
 }
 
 }  // namespace slots
