@@ -233,8 +233,7 @@ void KorvathelSlotView::LeaveSeries() {
 
 // What a symbol has won by covering reels is one feast, whatever line is told just now.
 Routine KorvathelSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  if (IsInSeries() && !isEarly && changes->HasCovered()) co_await presenter->CoShowAmongAll(type);
-  else co_await presenter->CoShowInTurn(type);
+  co_await presenter->CoShowInTurn(type, IsInSeries() && !isEarly && changes->HasCovered());
 }
 
 Routine KorvathelSlotView::CoShowWins(bool early) {

@@ -30,21 +30,30 @@ void WinLinePresenter::End() {
 
 float WinLinePresenter::Duration(SlotWinLineAnimationType type) const { return view->Config()->GetWinTime(type, 0); }
 
-std::vector<int> WinLinePresenter::ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed) {
+// A giant stands for several cells.
+std::vector<std::pair<ReelBase*, int>> WinLinePresenter::PlacesOf(const Win& win) const {
+  std::vector<std::pair<ReelBase*, int>> places;
+  for (int cell : win.cells)
+    if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) AddUnique(places, std::pair(reel, row));
+  return places;
+}
+
+void WinLinePresenter::PlaySound(std::span<const Win> of) {
   std::vector<int> symbols;
-  std::vector<std::pair<ReelBase*, int>> places;  // a giant stands for several cells
-  for (int cell : win.cells) AddUnique(places, view->ReelAndRow(cell));
-  for (size_t i = 0; i < places.size(); ++i) {
-    auto [reel, row] = places[i];
-    const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
-    if (!symbol) continue;
-    symbols.push_back(symbol->Id);
-    if (framed)
-      reel->ShowWinAnimationWithTwin(row, type, win.color, i == (places.size() - 1) / 2 ? win.score : 0, true, true, win.times);
-    else
-      reel->ShowWinAnimationWithTwin(row, type, true);
-  }
-  return symbols;
+  for (const Win& win : of)
+    for (auto [reel, row] : PlacesOf(win)) symbols.push_back(reel->GetSymbolInfo(row)->Id);
+  view->PlaySound(view->LineSound(symbols));
+}
+
+void WinLinePresenter::Move(const Win& win, SlotWinLineAnimationType type) {
+  for (auto [reel, row] : PlacesOf(win)) reel->ShowWinAnimationWithTwin(row, type, true);
+}
+
+// The amount stands in the middle.
+void WinLinePresenter::Frame(const Win& win) {
+  auto places = PlacesOf(win);
+  for (size_t i = 0; i < places.size(); ++i)
+    places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == (places.size() - 1) / 2 ? win.score : 0, false, win.times);
 }
 
 void WinLinePresenter::HideCells(const Win& win) {
@@ -69,13 +78,12 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->LinesShine.Raise();
   if (wins.empty()) co_return;
   view->Dim(true);
-  std::vector<int> symbols;
   for (const Win& win : wins) {
-    std::vector<int> shown = ShowCells(win, type, manner.framed);
-    symbols.insert(symbols.end(), shown.begin(), shown.end());
+    Move(win, type);
+    if (manner.framed) Frame(win);
     if (drawer) drawer->ShowLine(win.line, false, false);
   }
-  view->PlaySound(view->LineSound(symbols));
+  PlaySound(wins);
   co_await Seconds(Duration(type));
   if (drawer) drawer->HideAllLines();
   if (view->StaysLit()) co_return;
@@ -97,59 +105,37 @@ Routine WinLinePresenter::CoOneByOne() {
   for (size_t i = 0;; i = (i + 1) % wins.size()) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
 }
 
-Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, float mostTime) {
+Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate) {
   view->HideTwins();
   view->LinesShine.Raise();
   if (wins.empty()) co_return;
   view->Dim(true);
-  float seconds = std::min(Duration(type), mostTime / static_cast<float>(wins.size()));
-  for (size_t i = 0; i < wins.size(); ++i) {
-    std::vector<int> symbols;
-    for (int cell : wins[i].cells)
-      if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) symbols.push_back(reel->GetSymbolInfo(row)->Id);
-    view->PlaySound(view->LineSound(symbols));
-    co_await CoShowAlone(wins[i], type, seconds);
-  }
-  co_await view->CoBrighten();
-}
-
-Routine WinLinePresenter::CoShowAmongAll(SlotWinLineAnimationType type, float mostTime) {
-  view->HideTwins();
-  view->LinesShine.Raise();
-  if (wins.empty()) co_return;
-  view->Dim(true);
-  float seconds = std::min(Duration(type), mostTime / static_cast<float>(wins.size()));
+  float seconds = std::min(Duration(type), (allCelebrate ? 6.0f : 5.0f) / static_cast<float>(wins.size()));
   double again = 0;
   for (size_t i = 0; i < wins.size(); ++i) {
-    if (Time().game >= again) {
-      for (const Win& one : wins) ShowCells(one, type, false);
+    if (allCelebrate && Time().game >= again) {
+      for (const Win& one : wins) Move(one, type);
       again = Time().game + Duration(type);
     }
-    std::vector<int> symbols;
-    for (size_t at = 0; at < wins[i].cells.size(); ++at) {
-      auto [reel, row] = view->ReelAndRow(wins[i].cells[at]);
-      if (!reel) continue;
-      reel->ShowMaskAndFrame(row, wins[i].color, at == (wins[i].cells.size() - 1) / 2 ? wins[i].score : 0, false, wins[i].times);
-      if (const SlotIcon* symbol = reel->GetSymbolInfo(row)) symbols.push_back(symbol->Id);
-    }
-    view->PlaySound(view->LineSound(symbols));
-    if (drawer) drawer->ShowLine(wins[i].line, false, false);
-    co_await Seconds(std::max(0.1f, seconds));
-    if (drawer) drawer->HideLine(wins[i].line, true);
-    for (int cell : wins[i].cells)
-      if (auto [reel, row] = view->ReelAndRow(cell); reel) reel->HideMaskAndFrameImmediately(row);
+    PlaySound({&wins[i], 1});
+    co_await CoShowAlone(wins[i], type, seconds, allCelebrate);
   }
   co_await view->CoBrighten();
   for (const Win& win : wins) HideCells(win);
 }
 
-Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds) {
-  ShowCells(win, type, true);
+Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds, bool allCelebrate) {
+  if (!allCelebrate) Move(win, type);
+  Frame(win);
   view->OnLineAlone(win.cells);
   if (drawer) drawer->ShowLine(win.line, false, false);
   co_await Seconds(std::max(0.1f, seconds > 0 ? seconds : Duration(type)));
   if (drawer) drawer->HideLine(win.line, true);
   view->OnLineAlone({});
+  if (allCelebrate) {
+    for (auto [reel, row] : PlacesOf(win)) reel->HideMaskAndFrameImmediately(row);
+    co_return;
+  }
   HideCells(win);
   do co_await NextFrame();
   while (drawer && drawer->IsLineShown(win.line));

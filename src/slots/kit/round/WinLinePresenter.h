@@ -5,6 +5,7 @@
 namespace slots {
 
 class LineSlotView;
+class ReelBase;
 
 // Shows the lines that have won: all at once, and while nothing else happens one after the other, round and round.
 class WinLinePresenter : public Component {
@@ -26,14 +27,17 @@ class WinLinePresenter : public Component {
 
   // The steps of `LineSlotView::CoShowLines`, each for its time.
   Routine CoShowTogether(SlotWinLineAnimationType type);
-  Routine CoShowInTurn(SlotWinLineAnimationType type, float mostTime = 5);  // each once; the more there are, the faster
-  Routine CoShowAmongAll(SlotWinLineAnimationType type, float mostTime = 6);  // so too, but all that has won celebrates meanwhile
-  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0);  // with frames
+  // Each once; the more there are, the faster. All that has won may celebrate meanwhile.
+  Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
+  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0, bool allCelebrate = false);  // with frames
 
  private:
   Routine CoAll(SlotWinLineAnimationType type);
   Routine CoOneByOne();
-  std::vector<int> ShowCells(const Win& win, SlotWinLineAnimationType type, bool framed);  // says what they show
+  std::vector<std::pair<ReelBase*, int>> PlacesOf(const Win& win) const;
+  void PlaySound(std::span<const Win> of);
+  void Move(const Win& win, SlotWinLineAnimationType type);
+  void Frame(const Win& win);
   void HideCells(const Win& win);
   void End();
   float Duration(SlotWinLineAnimationType type) const;
