@@ -76,15 +76,6 @@ void IvrellineSlotView::PlayMusic(const std::string& name) {
   if (!secret || !secret->IsActive()) LineSlotView::PlayMusic(name);
 }
 
-// A ticket on the last reel is greeted before the lines show.
-Routine IvrellineSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  LineOutputPtr result = Output();
-  bool isGreeted = false;
-  for (size_t cell = 4; result && cell < result->Window.size(); cell += 5) isGreeted |= IsPrize(result->Window[cell]);
-  if (isGreeted) co_await Seconds(0.5f);
-  co_await LineSlotView::CoShowLines(type);
-}
-
 // ---- the radio
 
 void IvrellineSecret::OnStart() {

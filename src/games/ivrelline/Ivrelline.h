@@ -91,7 +91,6 @@ class IvrellineSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIvrellineOutputParam>(output); }
-  Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
   Ref<IvrellineSecret> secret = field("secret");

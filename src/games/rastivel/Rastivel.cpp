@@ -32,15 +32,6 @@ std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>
 
 std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayRastivelOutputParam>(output).WindowMisc); }
 
-// A jar on the last reel is greeted before the lines show.
-Routine RastivelSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  LineOutputPtr result = Output();
-  bool isGreeted = false;
-  for (size_t cell = width - 1; result && cell < result->Window.size(); cell += width) isGreeted |= IsPrize(result->Window[cell]);
-  if (isGreeted) co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Short));
-  co_await LineSlotView::CoShowLines(type);
-}
-
 // ---- respins
 
 RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {

@@ -57,7 +57,6 @@ class RastivelSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRastivelOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  Routine CoShowLines(SlotWinLineAnimationType type) override;
 };
 
 class RastivelPrizeGames;

@@ -484,7 +484,12 @@ void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineA
                   [this] { EndWinLines(); });
 }
 
-Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) { co_await presenter->CoShowTogether(type); }
+Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) {
+  bool hasPrize = false;
+  for (size_t cell = 0; output && cell < output->Window.size(); ++cell) hasPrize |= ColumnOf(static_cast<int>(cell)) == config->reelsAmount - 1 && IsPrize(output->Window[cell]);
+  if (hasPrize && lastPrizePause > 0) co_await Seconds(lastPrizePause);
+  co_await presenter->CoShowTogether(type);
+}
 
 void LineSlotView::EndWinLines() {
   isWinAnimCancelable = false;

@@ -183,6 +183,7 @@ class LineSlotView : public SlotView {
   Color wayColor = field("wayColor", Color::Parse("#FFD25E"));  // of a win that follows no line
   float dimTime = field("dimTime", 0.15f);
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f);  // before lines are shown one by one
+  float lastPrizePause = field("lastPrizePause", 0.0f);  // before lines show: a prize on the last reel is greeted first
   float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until the reel hits its place
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
   int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
