@@ -25,6 +25,32 @@ constexpr Tinted tinted[] = {{"plates/reel_column", "plates/plain_column", 0.44f
                              {"popups/more_spins_body", {}, 0.86f},
                              {"popups/counter_body", {}, 0.86f}};
 
+// The board of a popup. One that its game has drawn itself has heroes on top of it: it is larger, and hangs so low that
+// they stay below the top panel.
+class PopupBoard : public Component {
+ public:
+  void OnCreate() override {
+    if (!IsOwn()) return;
+    Object* window = Host()->Parent();
+    Host()->SetPosition({0, 72});
+    Host()->SetRectSize({960, 640});
+    window->SetPosition({0, -112});
+    if (Object* title = window->Child("Title")) title->SetPosition({0, 146});
+  }
+  bool IsOwn() const { return !Name().starts_with("popups/"); }
+  void TakeFrom(const std::string& game) {  // if it has drawn one
+    std::string own = "games/" + game + Name().substr(Name().rfind('/'));
+    if (!IsOwn() && Picture::Exists(own)) Get<Image>()->SetPictureName(own);
+  }
+
+ private:
+  std::string Name() const {
+    PicturePtr picture = Get<Image>()->GetPicture();
+    return picture ? picture->Name() : "popups/";
+  }
+};
+const Component::Known<PopupBoard> board("PopupBoard");
+
 // Dresses a slot's root: what its template leaves without a picture, a frame that fits the window of its reels, and the
 // colour of the game on reels, panel and popups. Pictures called "Hero" show the game's own. Boards that the game has drawn
 // itself, with its heroes around, take the place of the usual ones: "games/ID/free_spins", "games/ID/summary".
@@ -36,7 +62,7 @@ class SlotDresser : public Component {
          {std::pair(background.Get(), look.background), std::pair(freeBackground.Get(), look.freeBackground),
           std::pair(frame.Get(), look.frame)})
       if (image && !image->GetPicture()) image->SetPictureName(picture);
-    for (Object* window : boards) ShowOwnBoard(*window);
+    for (PopupBoard* one : boards) one->TakeFrom(game);
     for (Image* image : GetAllBelow<Image>(Inactive::Include)) Dress(*image, look);
     if (!window || !frame) return;
     frame->Host()->SetRectSize(window->Size() + frameBorder);
@@ -45,15 +71,9 @@ class SlotDresser : public Component {
   }
 
  private:
-  void ShowOwnBoard(Object& window) const {
-    auto* plate = window.Child("Plate")->Get<Image>();
-    std::string usual = plate->GetPicture() ? plate->GetPicture()->Name() : "", own = "games/" + game + usual.substr(std::min(usual.size(), usual.rfind('/')));
-    if (usual.starts_with("popups/") && Picture::Exists(own)) plate->SetPictureName(own);
-  }
-
   static void Dress(Image& image, const SlotLook& look) {
     if (!image.GetPicture()) {
-      if (image.Host()->Name() != "Hero" || look.hero.empty() || HasOwnPlate(image)) return;
+      if (image.Host()->Name() != "Hero" || look.hero.empty() || HasOwnBoard(image)) return;
       image.SetPictureName(look.hero);
       return image.SetAlpha(1);
     }
@@ -66,16 +86,15 @@ class SlotDresser : public Component {
   }
 
   // A board that the game has drawn itself shows its heroes already.
-  static bool HasOwnPlate(const Image& hero) {
-    Object* plate = hero.Host()->Parent()->Child("Plate");
-    auto* image = plate ? plate->Get<Image>() : nullptr;
-    return image && image->GetPicture() && !image->GetPicture()->Name().starts_with("popups/");
+  static bool HasOwnBoard(const Image& hero) {
+    auto* board = hero.Host()->Parent()->GetBelow<PopupBoard>(Inactive::Include);
+    return board && board->IsOwn();
   }
 
   std::string game = field("game");
   Ref<Image> background = field("background"), freeBackground = field("freeBackground"), frame = field("frame");
   Ref<Object> window = field("window");  // as large as the reels
-  std::vector<Ref<Object>> boards = field("boards");
+  std::vector<Ref<PopupBoard>> boards = field("boards");
   Vec2 beside = field("beside", besideReels);
 };
 const Component::Known<SlotDresser> dresser("SlotDresser");
