@@ -79,10 +79,6 @@ bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
   return holding >= config->anticipationSymbolsAmount - 1;
 }
 
-void LorbissSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  LineSlotView::PlaySound(name == "Scatter_{1}" && IsInSeries() ? "WildFG_{0}" : name, isInterruptible, reel);
-}
-
 void LorbissSlotView::UpdateFsCounter(int value) {
   LineSlotView::UpdateFsCounter(value);
   if (value >= 0 && IsInSeries()) PlaySound("Counter_Update");

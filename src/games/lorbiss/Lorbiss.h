@@ -42,7 +42,6 @@ struct PlayLorbissOutputParam : LineOutput {
 class LorbissSlotView : public LineSlotView {
  public:
   bool Awaits(const LineOutput& output, int reel) const override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void UpdateFsCounter(int value) override;
 

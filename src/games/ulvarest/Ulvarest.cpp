@@ -86,11 +86,6 @@ void UlvarestSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
-// In free spins reels land with a sound of their own.
-void UlvarestSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  LineSlotView::PlaySound(name == "Reel_Stop" && IsInSeries() ? "Reel_Stop_FS" : name, isInterruptible, reel);
-}
-
 // ---- the games of the lamps
 
 std::vector<WonGame> UlvarestPrizeGames::GamesOf(const LineOutput& output) const {

@@ -39,7 +39,6 @@ class UlvarestSlotView : public LineSlotView {
  public:
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayUlvarestOutputParam>(output); }

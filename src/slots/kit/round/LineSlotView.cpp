@@ -121,7 +121,7 @@ void LineSlotView::OnFrame() {
 }
 
 void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  if (IsActiveView()) Sounds().Play(name, isInterruptible, reel);
+  if (IsActiveView()) Sounds().Play(IsInSeries() ? Sounds().series[name].Text(name) : name, isInterruptible, reel);
 }
 
 void LineSlotView::StopBackgroundMusic() {
