@@ -47,15 +47,9 @@ bool KeldrovinSlotView::Awaits(const LineOutput& output, int reel) const {
 
 void KeldrovinSlotView::OnReelStop(int index) {
   LineOutputPtr result = Output();
-  firesBefore = 0;
-  for (int reel = 0; result && reel < index; ++reel) firesBefore += ScattersOn(*result, reel);
   LineSlotView::OnReelStop(index);
   bool hasFire = result && ScattersOn(*result, index) > 0 && !frost->isFieldOpen;
   if (index == 0 || !hasFire || index == lastScatterReel) Light(embers, index == 0 && hasFire);
-}
-
-void KeldrovinSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  LineSlotView::PlaySound(name, isInterruptible, name == "Scatter_{1}" ? std::min(firesBefore, lastScatterReel) : reel);
 }
 
 void KeldrovinSlotView::Light(const Ref<CanvasGroup>& frame, bool on) {

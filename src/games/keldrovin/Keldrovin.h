@@ -52,7 +52,6 @@ class KeldrovinSlotView : public LineSlotView {
   void UpdateFsCounter(int value) override;
   void OnReelStop(int index) override;
   void SkipWinLineAnimation(bool isFast) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
 
   static constexpr int lastScatterReel = 2;  // none stands further right
 
@@ -73,7 +72,6 @@ class KeldrovinSlotView : public LineSlotView {
   Ref<CanvasGroup> icicles = field("icicles");  // on the frame during free spins
   Ref<CanvasGroup> embers = field("embers");    // around the reels that may still bring fire
   Ref<CanvasGroup> aurora = field("aurora");    // around all of them while free spins win
-  int firesBefore = 0;                          // on the reels before the one that stops: each is heard above the last
   bool isRetriggered = false;                   // free spins were added to this series
 };
 

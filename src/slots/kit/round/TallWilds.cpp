@@ -45,10 +45,7 @@ RevealingView::Texts TallWildsView::KeptBack(const LineOutput& given) const {
 
 Routine TallWildsView::CoShowLines(SlotWinLineAnimationType type) {
   co_await CoReveal();
-  LineOutputPtr output = Output();
-  const auto& result = Of<TallWildsOutput>(*output);
-  ShowStacks(result);
-  lineSound = stacks && stacks->ChildCount() > 0 ? "Winline_Stack" : result.WildMultipliers.empty() ? "Winline" : "Winline_Multi";
+  ShowStacks(Of<TallWildsOutput>(*Output()));
   co_await LineSlotView::CoShowLines(type);
   HideStacks();
 }
@@ -84,8 +81,9 @@ void TallWildsView::SkipWinLineAnimation(bool isFast) {
   RevealingView::SkipWinLineAnimation(isFast);
 }
 
-void TallWildsView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  LineSlotView::PlaySound(name == "Winline" ? lineSound : name, isInterruptible, reel);
+std::string TallWildsView::LineSound(const std::vector<int>&) {
+  if (stacks && stacks->ChildCount() > 0) return "Winline_Stack";
+  return Of<TallWildsOutput>(*Output()).WildMultipliers.empty() ? "Winline" : "Winline_Multi";
 }
 
 }  // namespace slots
