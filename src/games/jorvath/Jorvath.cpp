@@ -82,7 +82,6 @@ class JorvathRespinGame : public HoldAndWin {
   Routine CoWelcome() override {
     boat = static_cast<int>(std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
     co_await HoldAndWin::CoWelcome();
-    background->ChangeBackground(true, true);
     progressBar->Open(true);
     rowing = progressBar->CoFill(boat);
   }
@@ -101,12 +100,10 @@ class JorvathRespinGame : public HoldAndWin {
   void OnClose() override {
     progressBar->Open(false);
     progressBar->Empty();
-    background->ChangeBackground(false, view->IsActiveView());
   }
 
  private:
   Ref<Meter> progressBar = field("progressBar");
-  Ref<SlotBackgroundController> background = field("background");
   Routine rowing;
   int boat = 0;  // prizes that it is rowed for
 };

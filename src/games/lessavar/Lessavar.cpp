@@ -239,7 +239,6 @@ class LessavarRespinGame : public HoldAndWin {
   Ref<LessavarWheel> wheel = field("wheel");
   Ref<CanvasGroup> won = field("won");
   Ref<Object> sky = field("sky");
-  Ref<SlotBackgroundController> background = field("background");
   Template glow = field("glow");
   Texts board;  // as the casino writes it
   size_t step = 0;
@@ -297,7 +296,6 @@ Routine LessavarRespinGame::CoWelcome() {
 // Before the first lantern sinks the wheel is lit.
 Routine LessavarRespinGame::CoFall(PrizeFall fall) {
   if (!std::exchange(isOpen, true)) {
-    background->ChangeBackground(true, true);
     view->PlaySound("Move_Wheel");
     wheel->Open(Now().ShowWheel);
     ShowTotal(0);
@@ -415,7 +413,6 @@ Routine LessavarRespinGame::CoTotal() {
 }
 
 void LessavarRespinGame::OnClose() {
-  if (std::exchange(isOpen, false)) background->ChangeBackground(false, view->IsActiveView());
   if (wheel) wheel->Close();
   if (sky) Flights::Below(sky).Clear();
   if (won) KillTweens(won), won->SetAlpha(0);

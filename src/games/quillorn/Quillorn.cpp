@@ -291,13 +291,12 @@ class QuillornRespinGame : public HoldAndWin {
   void OnClose() override {
     KillTweens(this);
     onlyDucks = false;
-    background->ChangeBackground(false, false);
+    background->ChangeBackground(false, true);
   }
 
  private:
   QuillornSlotView& Slot() const { return dynamic_cast<QuillornSlotView&>(*view); }
   Ref<QuillornToppbarFeature> trough = field("trough");
-  Ref<SlotBackgroundController> background = field("background");
   int manyBuckets = field("manyBuckets", 9);
   bool onlyDucks = false;
 };
@@ -354,7 +353,6 @@ Routine QuillornRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
 
 Routine QuillornRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
-  background->ChangeBackground(false, true);
   const LineOutput& result = *view->Output();
   PrizeWindow own{result.Window, Slot().TextsOf(result)};
   reels->Show(own.symbols, own.prizes);

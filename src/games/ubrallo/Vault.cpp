@@ -63,7 +63,6 @@ class UbralloRespinGame : public HoldAndWin {
   Ref<TweenAnimation> sweep = field("sweep");                // what a column pays at once
   Template flying = field("flying"), burst = field("burst");
   Ref<Object> sky = field("sky"), panel = field("panel");
-  Ref<SlotBackgroundController> background = field("background");
   Ref<Image> hall = field("hall");
   Ref<Text> title = field("title");
   float pitch = field("pitch", 139.0f), top = field("top", 148.0f), height = field("height", 389.0f), cellWidth = field("cellWidth", 133.0f);
@@ -192,10 +191,7 @@ void UbralloRespinGame::Place(int cell, int rows, float seconds) {
 // Before the first respin the doors close.
 Routine UbralloRespinGame::CoFall(PrizeFall fall) {
   if (std::exchange(isOpen, true)) co_return;
-  if (!view->IsInSeries()) {
-    hall->SetPictureName("games/ubrallo/background_fg3");
-    background->ChangeBackground(true, true);
-  }
+  if (!view->IsInSeries()) hall->SetPictureName("games/ubrallo/background_fg3");
   usualTitle = title->GetTerm();
   title->SetTerm("Slot_RespinsLeft");
   for (int column = 0; column < width; ++column) Empty(column);
@@ -417,7 +413,6 @@ void UbralloRespinGame::OnClose() {
   KillTweens(glow), KillTweens(board);
   glow->SetAlpha(0);
   title->SetTerm(usualTitle);
-  if (!view->IsInSeries()) background->ChangeBackground(false, view->IsActiveView());
 }
 
 const Component::Known<UbralloRespinGame> respins("UbralloRespinGame");
