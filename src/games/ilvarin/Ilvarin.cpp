@@ -131,13 +131,13 @@ class Copies : public Standing {
   Routine CoPullUp(int index, int up) {
     if (up != 0) {
       View()->PlaySound("Wild_Nudge_Shake");
-      shaken = dynamic_cast<Component&>(*ReelAt(index)).Host();
+      shaken = ReelAt(index)->Body();
       place = shaken->Rect().position;
       co_await ShakePosition(shaken, shakeTime, {0, 9}, 14);
       Rest();
       View()->PlaySound("Wild_Nudge");
       auto isThere = std::make_shared<bool>();
-      dynamic_cast<Reel&>(*ReelAt(index)).Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { *isThere = true; });
+      ReelAt(index)->Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { *isThere = true; });
       while (!*isThere) co_await NextFrame();
       co_await Seconds(0.5);
     }

@@ -129,7 +129,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   // The copied thing: one as tall as a reel, or three in a frame.
   Object* Build(int symbol, int reel, const std::string& text) {
     Object* one = what.Build(Host());
-    one->SetPosition(dynamic_cast<Component&>(*ReelAt(reel)).Host()->Rect().position);
+    one->SetPosition(ReelAt(reel)->Body()->Rect().position);
     const std::string& icon = View()->Config()->GetIcon(symbol)->Icon;
     one->Child("Tall")->SetActive(IsSpecial());
     one->Child("Three")->SetActive(!IsSpecial());
@@ -188,7 +188,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     int copies = 0;
     for (int reel = 1; reel < view.ReelsSpinner()->ReelsCount(); ++reel) {
       view.PlaySound("Triple_Fly");
-      float x = dynamic_cast<Component&>(*ReelAt(reel)).Host()->Rect().position.x;
+      float x = ReelAt(reel)->Body()->Rect().position.x;
       co_await MoveXTo(machine, x, movingDuration).SetEase(Ease::InOutCubic);
       view.PlaySound("Anticipation_" + std::to_string(IsSpecial() ? copies : 0), false);
       for (TweenAnimation* gauge : Gauges()) gauge->Play(IsSpecial() ? "intense" : "low");

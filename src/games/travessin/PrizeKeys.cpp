@@ -137,7 +137,7 @@ Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> chang
     for (const TravessinChangeSymbol& one : changes) {
       if (one.Position < 0 || one.Position % reels != reel || one.Symbol < 1) continue;
       if (!std::exchange(isChanged, true)) {
-        Game().Effects().Play(TravessinFeatureFx::Burst::Open, dynamic_cast<Component&>(*View()->ReelsSpinner()->ReelAt(reel)).Host()->WorldCenter());
+        Game().Effects().Play(TravessinFeatureFx::Burst::Open, View()->ReelsSpinner()->ReelAt(reel)->Body()->WorldCenter());
         co_await Game().Effects().Pause(0.1f);
       }
       Change(one.Position, one.Symbol);
@@ -158,7 +158,7 @@ void PrizeKeys::ShowTall(int index, bool isWon) {
     if (const SlotIcon* symbol = reel->GetSymbolInfo(row); !symbol || symbol->Id != first->Id) picture = nullptr;
   if (!picture) return;
   Object* object = tall.Build(isWon ? above : below);
-  object->SetWorldPosition(dynamic_cast<Component&>(*reel).Host()->WorldCenter());
+  object->SetWorldPosition(reel->Body()->WorldCenter());
   object->Get<Image>()->SetPictureName(picture->Icon);
   tallSymbols[index] = object;
 }

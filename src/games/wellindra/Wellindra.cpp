@@ -27,7 +27,7 @@ struct Span {
   Vec2 middle, size;
 };
 Span SpanOf(LineSlotView& view, const Object& within, int first, int last) {
-  auto host = [&](int reel) { return dynamic_cast<Component&>(*view.ReelsSpinner()->ReelAt(reel)).Host(); };
+  auto host = [&](int reel) { return view.ReelsSpinner()->ReelAt(reel)->Body(); };
   Vec2 from = within.ToLocal(host(first)->WorldCenter()), to = within.ToLocal(host(last)->WorldCenter());
   return {(from + to) * 0.5f, host(first)->Size() + Vec2{to.x - from.x, 0}};
 }

@@ -64,10 +64,7 @@ void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
   if (!moved) return;
   bool fromAbove = moved == CellAt(0);
   if (fromAbove && Lands() && pickedSymbol >= 0) return LandFinalSymbol(moved);
-  if (!fromAbove && Lands() && nextBelow >= 0 && nextBelow < static_cast<int>(finalSymbols.size())) {
-    UpdateData(moved, FinalSymbol(nextBelow));
-    return moved->SetSymbolIndex(nextBelow++);
-  }
+  if (!fromAbove && LandFromBelow(moved)) return;
   // A part of a symbol that stands there gets its next part first.
   int neighbour = fromAbove ? 1 : CellCount() - 2;
   bool isNextPart = GoesOn(neighbour, fromAbove);
@@ -176,22 +173,12 @@ void Reel::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, 
   MoveReel(stopDuration, stopCurve, std::move(callback), winSymbolsOffset + offset);
 }
 
-void Reel::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback) {
-  // The cell outside the window waits below it.
+void Reel::PrepareSlip() {
   if (contentTransform->Rect().position.y + elementsRectTransforms[0]->Rect().position.y > TemplateHeight() / 2) MoveFirstToLast();
-  for (int i = 0; i < CellCount(); ++i) CellAt(i)->SetSymbolIndex(-1);
-  SetFinalSymbols(std::move(window));
-  SetSymbolMeta(std::move(texts));
-  isSlipping = true;
-  pickedSymbol = std::max(down, 0) - 1;
-  nextBelow = down < 0 ? std::max(0, RowCount() + down) : -1;
-  if (down < 0) OnElementIndexChanged(elements[CellCount() - 1]);
-  MoveReel(seconds, curve, [this, callback = std::move(callback)](int reel) {
-    nextBelow = -1;
-    isSlipping = false;
-    SetIndexesByPosition();
-    callback(reel);
-  }, (TemplateHeight() + padding) * static_cast<float>(down));
+}
+
+void Reel::MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) {
+  MoveReel(seconds, curve, std::move(callback), (TemplateHeight() + padding) * static_cast<float>(down));
 }
 
 void Reel::MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {

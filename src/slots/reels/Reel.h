@@ -26,8 +26,6 @@ class Reel : public ScrollExtension, public ReelBase {
   virtual void MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
   void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override;
   void MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
-  // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
-  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback);
   void SetReelUpdateType(TweenClock clock) { moveTween.SetClock(clock); }
   void SetStopState() override;
   void ResetReel();
@@ -37,6 +35,8 @@ class Reel : public ScrollExtension, public ReelBase {
 
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
+  void PrepareSlip() override;
+  void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) override;
   virtual bool HasMisplacedSymbols() const;
   virtual void EnsureProperSymbols();  // writes the window anew where a spin left it wrong
 
@@ -53,9 +53,6 @@ class Reel : public ScrollExtension, public ReelBase {
   Tween moveTween;
   std::vector<int> randomlyEngagedSymbols;
   float lastPlace = 0;
-  int nextBelow = -1;     // the final symbol that comes in from below next; -1: none
-  bool isSlipping = false;  // for the spinner it stands
-  bool Lands() const { return reelState == ReelState::Stopping || isSlipping; }
 };
 
 }  // namespace slots

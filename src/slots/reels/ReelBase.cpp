@@ -173,6 +173,30 @@ void ReelBase::ComeToRest(const ReelCallback& callback) {
   if (callback) callback(reelIndex);
 }
 
+bool ReelBase::LandFromBelow(SymbolContainer* moved) {
+  if (!Lands() || nextBelow < 0 || nextBelow >= static_cast<int>(finalSymbols.size())) return false;
+  UpdateData(moved, FinalSymbol(nextBelow));
+  moved->SetSymbolIndex(nextBelow++);
+  return true;
+}
+
+void ReelBase::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback) {
+  PrepareSlip();
+  for (SymbolContainer* cell : GetAllSymbols()) cell->SetSymbolIndex(-1);
+  SetFinalSymbols(std::move(window));
+  SetSymbolMeta(std::move(texts));
+  isSlipping = true;
+  pickedSymbol = std::max(down, 0) - 1;
+  nextBelow = down < 0 ? std::max(0, RowCount() + down) : -1;
+  LandFromBelow(CellAt(CellCount() - 1));  // it waits there already
+  MoveRows(down, seconds, curve, [this, callback = std::move(callback)](int reel) {
+    nextBelow = -1;
+    isSlipping = false;
+    SetIndexesByPosition();
+    callback(reel);
+  });
+}
+
 void ReelBase::ShowReelAnticipationAnimation() {
   if (anticipationAnimation) anticipationAnimation->Activate({});
 }

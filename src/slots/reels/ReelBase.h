@@ -20,6 +20,7 @@ class ReelBase {
  public:
   virtual ~ReelBase() = default;
 
+  Object* Body() const { return self->Host(); }  // it stands on
   int ReelIndex() const { return reelIndex; }
   void SetReelIndex(int index) { reelIndex = index; }
   ReelState State() const { return reelState; }
@@ -60,6 +61,8 @@ class ReelBase {
   virtual void StopReel() { reelState = ReelState::Stopping; }
   virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) = 0;  // onto the final symbols
   virtual void SetStopState() = 0;
+  // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
+  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback);
   void SetFreezeState() { reelState = ReelState::Freeze; }  // held: it neither turns nor stops
   void LandAgain() { pickedSymbol = static_cast<int>(finalSymbols.size()) - 1; }  // on the window it stands on, if no other comes
 
@@ -127,6 +130,10 @@ class ReelBase {
   void Travel(float distance);  // tells the cells how fast they go
   void ShowBlur(float radius);
   void ComeToRest(const ReelCallback& callback);
+  virtual void PrepareSlip() {}  // the cell outside the window waits below it
+  virtual void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) { callback(reelIndex); }
+  bool Lands() const { return reelState == ReelState::Stopping || isSlipping; }
+  bool LandFromBelow(SymbolContainer* moved);  // whether it shows a final symbol now
 
   int reelIndex = field("reelIndex");
   int rows = field("rows");  // 0: as many as the game has
@@ -140,6 +147,8 @@ class ReelBase {
   std::vector<std::string> finalSymbolsMeta;
   std::vector<int> exceptedSymbols;  // never random fillers of a spin
   int pickedSymbol = -1;             // of the final ones, the next to come in from above; -1: all have
+  int nextBelow = -1;                // the same from below; -1: none
+  bool isSlipping = false;           // for the spinner it stands
   ReelState reelState = ReelState::Stop;
   std::vector<int> reelSequence;
   int nextSymbolIndex = 0;

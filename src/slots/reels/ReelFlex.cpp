@@ -47,10 +47,7 @@ bool ReelFlex::IsOnTop(SymbolFlex* symbol) const {
 
 void ReelFlex::OnElementIndexChanged(SymbolFlex* movedElement) {
   bool fromAbove = movedElement == symbols[0];
-  if (!fromAbove && Lands() && nextBelow >= 0 && nextBelow < static_cast<int>(finalSymbols.size())) {
-    UpdateData(movedElement, FinalSymbol(nextBelow));
-    return movedElement->SetSymbolIndex(nextBelow++);
-  }
+  if (!fromAbove && LandFromBelow(movedElement)) return;
   if (!Lands() && !reelSequence.empty()) return UpdateData(movedElement, NextOfSequence());
   if (!Lands() || pickedSymbol < 0 || !fromAbove) return UpdateSymbolRandomly(movedElement, exceptedSymbols);
   newlyAddedSymbolId = finalSymbols[static_cast<size_t>(pickedSymbol)];
@@ -122,23 +119,6 @@ void ReelFlex::MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCa
 
 void ReelFlex::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float distance) {
   CoMoveWinSymbols(stopDuration, stopCurve, std::move(callback), distance);
-}
-
-void ReelFlex::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback) {
-  PutSpareBelow();
-  for (SymbolFlex* cell : symbols) cell->SetSymbolIndex(-1);
-  SetFinalSymbols(std::move(window));
-  SetSymbolMeta(std::move(texts));
-  isSlipping = true;
-  pickedSymbol = std::max(down, 0) - 1;
-  nextBelow = down < 0 ? std::max(0, Rows() + down) : -1;
-  if (down < 0) OnElementIndexChanged(Last());  // it waits there already
-  MoveWinSymbolsWithOffset(seconds, curve, [this, callback = std::move(callback)](int reel) {
-    nextBelow = -1;
-    isSlipping = false;
-    SetIndexesByPosition();
-    callback(reel);
-  }, Pitch() * static_cast<float>(down));
 }
 
 Routine ReelFlex::CoMoveWinSymbols(float stopDuration, Curve stopCurve, ReelCallback callback, float distance) {

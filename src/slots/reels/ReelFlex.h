@@ -33,8 +33,6 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   virtual void MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset);
   void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override;
   void MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float distance);
-  // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
-  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback);
   void SetReelUpdateType(TweenClock clock) { moveTween.SetClock(clock); }
   void SetStopState() override;
   virtual void ResetReel(bool disableChangeCountElements);
@@ -48,6 +46,10 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
   bool IsOnTop(SymbolFlex* symbol) const override;
+  void PrepareSlip() override { PutSpareBelow(); }
+  void MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) override {
+    MoveWinSymbolsWithOffset(seconds, curve, std::move(callback), Pitch() * static_cast<float>(down));
+  }
   virtual float StopDistance() const;  // after it everything that turns now has left, and the final symbols stand
 
  private:
@@ -56,9 +58,6 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
   Ref<IFakeReelsGrid> fakeReelsGrid;
   Tween moveTween;
-  int nextBelow = -1;     // the final symbol that comes in from below next; -1: none
-  bool isSlipping = false;  // for the spinner it stands
-  bool Lands() const { return reelState == ReelState::Stopping || isSlipping; }
 };
 
 }  // namespace slots

@@ -1,8 +1,6 @@
 #include "slots/kit/cells/SlippingReels.h"
 
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/reels/Reel.h"
-#include "slots/reels/ReelFlex.h"
 
 namespace slots {
 namespace {
@@ -27,8 +25,6 @@ template <class T> std::vector<T> Between(const std::vector<T>& before, const st
   return {from, from + rows};
 }
 
-Object* HostOf(ReelBase* reel) { return dynamic_cast<Component&>(*reel).Host(); }
-
 }  // namespace
 
 void SlippingReels::OnSpin() {
@@ -39,7 +35,7 @@ void SlippingReels::OnSpin() {
 void SlippingReels::Stop() {
   SpinFeature::Stop();
   for (auto [reel, place] : places)
-    if (ReelBase* one = View()->ReelsSpinner()->ReelAt(reel)) HostOf(one)->SetPosition(place);
+    if (ReelBase* one = View()->ReelsSpinner()->ReelAt(reel)) one->Body()->SetPosition(place);
   places.clear();
   moving = 0;
 }
@@ -59,14 +55,14 @@ Routine SlippingReels::CoShake(std::vector<int> reels) {
   std::erase_if(reels, [this](int reel) { return !View()->ReelsSpinner()->ReelAt(reel); });
   if (reels.empty()) co_return;
   View()->PlaySound("Reel_Shake");
-  for (int reel : reels) places[reel] = HostOf(View()->ReelsSpinner()->ReelAt(reel))->Rect().position;
+  for (int reel : reels) places[reel] = View()->ReelsSpinner()->ReelAt(reel)->Body()->Rect().position;
   for (float time = 0; time < shakeTime; time += Time().delta) {
     float swell = 1 - std::abs(2 * time / shakeTime - 1), phase = std::fmod(time, shakePeriod) / shakePeriod;
     for (auto [reel, place] : places)
-      HostOf(View()->ReelsSpinner()->ReelAt(reel))->SetPosition(place + Vec2{0, shakeDistance / 2 * swell * (1 - std::abs(4 * phase - 2))});
+      View()->ReelsSpinner()->ReelAt(reel)->Body()->SetPosition(place + Vec2{0, shakeDistance / 2 * swell * (1 - std::abs(4 * phase - 2))});
     co_await NextFrame();
   }
-  for (auto [reel, place] : places) HostOf(View()->ReelsSpinner()->ReelAt(reel))->SetPosition(place);
+  for (auto [reel, place] : places) View()->ReelsSpinner()->ReelAt(reel)->Body()->SetPosition(place);
   places.clear();
 }
 
@@ -94,10 +90,7 @@ Routine SlippingReels::CoSlip(LineOutputPtr result, std::vector<int> rows) {
     std::vector<std::string> texts = column(Texts(*result, false), Texts(*result, true));
     View()->PlaySound("Reel_Nudge", true, i);
     ++moving;
-    auto rests = [this](int) { moving = std::max(0, moving - 1); };
-    if (auto* flex = dynamic_cast<ReelFlex*>(reel)) flex->Slip(rows[at], window, texts, slipTime, Curve(ease), rests);
-    else if (auto* classic = dynamic_cast<Reel*>(reel)) classic->Slip(rows[at], window, texts, slipTime, Curve(ease), rests);
-    else --moving;
+    reel->Slip(rows[at], window, texts, slipTime, Curve(ease), [this](int) { moving = std::max(0, moving - 1); });
   }
   while (moving) co_await NextFrame();
 }

@@ -99,7 +99,7 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
     View()->PlaySound("Expanded_Wild");
   }
   for (const Wild& wild : wilds)
-    if (auto [reel, row] = View()->ReelAndRow(wild.cell); reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+    View()->Animate(wild.cell, SlotWinLineAnimationType::Full);
   co_await Seconds(moment);
   std::set<int> reels;
   for (auto [cell, wild] : nearest) reels.insert(cell % width);

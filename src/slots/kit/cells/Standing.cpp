@@ -38,7 +38,7 @@ Standing::One* Standing::At(Place place) {
 // Also of a place beside the reels, where something flies to that leaves them.
 std::optional<Standing::Spot> Standing::SpotOf(Place place) const {
   IReelsSpinner& spinner = *View()->ReelsSpinner();
-  auto hostOf = [&](int reel) { return dynamic_cast<Component&>(*spinner.ReelAt(reel)).Host(); };
+  auto hostOf = [&](int reel) { return spinner.ReelAt(reel)->Body(); };
   int last = spinner.ReelsCount() - 1, reel = std::clamp(place.reel, 0, last);
   Object* covered = hostOf(reel);
   if (place.row != whole) {

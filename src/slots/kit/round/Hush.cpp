@@ -18,7 +18,7 @@ class Hush : public Standing {
     for (int one = 0; one <= reel; ++one) {
       ReelBase* shown = reels.ShownReel(one);
       if (At({one}) || (shown != spinner.ReelAt(one) && one != reels.Lead())) continue;  // a giant is covered once
-      Object* covered = dynamic_cast<Component&>(*shown).Host();
+      Object* covered = shown->Body();
       if (Object* dark = Put({one})) dark->SetScale(1), dark->SetSize(covered->Size() * covered->Rect().scale);
     }
   }
