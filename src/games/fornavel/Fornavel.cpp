@@ -196,7 +196,7 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   std::vector<std::string> opened(width);
   for (int cell : pieces) {
     opened[static_cast<size_t>(cell % width)] = Slot().TopOf(Result(), cell % width);
-    Fly(rising, Host(), reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(), plates->Of(cell % width)->Place(), 0.7f);
+    Fly(rising, Host(), PlaceOf(cell), plates->Of(cell % width)->Place(), 0.7f);
     reels->ShowCell(cell, shelf, "");
     reels->ReelAt(cell)->HideTwin(0, true);
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);

@@ -292,7 +292,6 @@ class HarveskRespins : public HoldAndWin {
     LineOutputPtr output = view->Output();
     return output && step < Of(*output).Respins.size() ? &Of(*output).Respins[step] : nullptr;
   }
-  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
   Routine CoPour(double amount, Vec2 from) {
     co_await FlyAmount(services::AmountText(amount), from, panel, pourTime);
     paid = paid + Decimal(amount);

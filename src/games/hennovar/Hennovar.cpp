@@ -254,11 +254,11 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
   if (int by = By(last); by > 1) {
     view->PlaySound("Prize_Mult_{1}", true, 0);
     reels->ReelAt(cabinet)->ShowTwinAnimation(0, Full);
-    Vec2 from = reels->ReelAt(cabinet)->GetTwinSymbol(0)->Host()->WorldCenter();
+    Vec2 from = PlaceOf(cabinet);
     co_await Seconds(0.5);
     for (const PrizePay& one : pays) {
       float height = Random::Shared().Next(40.0f, 110.0f) * (Random::Shared().Next(2) ? 1 : -1);
-      Fly(dove, sky, from, reels->ReelAt(one.cell)->GetTwinSymbol(0)->Host()->WorldCenter(), 0.8f, height);
+      Fly(dove, sky, from, PlaceOf(one.cell), 0.8f, height);
       view->PlaySound("Prize_Fly");
       co_await Seconds(0.1);
     }

@@ -223,7 +223,7 @@ Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 
 Routine JarvossinRespins::CoFly(int cell) {
   view->PlaySound("Trail");
-  co_await balloon->CoCollect(flame, Host(), reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(), 0.6f, Random::Shared().Range(80.0f, 200.0f));
+  co_await balloon->CoCollect(flame, Host(), PlaceOf(cell), 0.6f, Random::Shared().Range(80.0f, 200.0f));
   CountRows();
 }
 

@@ -589,7 +589,6 @@ class JossamirRespinGame : public HoldAndWin {
   const Result& Now() const { return Of<Result>(*view->Output()); }
   const JossamirRespinData* Step() const;  // of those that turn
   bool HasColour(int cell) const { return reels->SymbolOf(cell) >= coloured; }
-  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
   void Collect(int cell);
   void Shine(int colour);  // none: on all
   Routine CoMultiplyAllValues();

@@ -123,7 +123,6 @@ class PirrowenRespins : public HoldAndWin {
 
  private:
   Object* Twin(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host(); }
-  Vec2 PlaceOf(int cell) const { return Twin(cell)->WorldCenter(); }
   void Show(int cell, SlotWinLineAnimationType type);
   void LetOut(bool on);  // what stands out of the window; the board hides it
 

@@ -15,11 +15,6 @@ const Component::Known<HoldAndWin> known("HoldAndWin");
 using enum SlotWinLineAnimationType;
 }  // namespace
 
-RespinAnswer::RespinAnswer() {
-  Json texts = raw("windowmisc");
-  for (const Json& text : texts.Items()) WindowMisc.push_back((text.IsArray() ? text[0] : text).Text());
-}
-
 Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
   Respin respin{answer.Turning, {answer.Window, game->prizes.Read(answer.WindowMisc, view->PlayedBet())}, answer.RespinsLeft};
   for (size_t cell = 0; answer.Turning.empty() && cell < answer.Stops.size(); ++cell)
@@ -57,7 +52,7 @@ Routine HoldAndWin::CoWelcome() {
   view->Dim(true);
   for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
     if (game->prizes.Has(round.start.symbols[cell]) && HasWonIt(static_cast<int>(cell)))
-      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell) - Above()); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      view->Animate(static_cast<int>(cell) - Above(), Full);
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();

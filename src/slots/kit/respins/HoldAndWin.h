@@ -63,9 +63,8 @@ struct RespinRound {
 struct RespinAnswer {
   std::vector<int> Window = field("window"), Stops = field("stops");  // -1: the cell is held
   std::vector<int> Turning = field(Either("non_prize_symbols", "non_prize_pos"));  // others name the cells that turn
-  std::vector<std::string> WindowMisc;  // of several texts the first
+  std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));
   int RespinsLeft = field("respins_left");
-  RespinAnswer();
 };
 
 // Respins of single cells that hold their prizes, on a board in front of the reels. It may be higher than they are
@@ -108,6 +107,7 @@ class HoldAndWin : public SpinFeature {
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
+  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }  // on the screen
 
   Asset<PrizeGame> game = field("game");
   Ref<RespinReels> reels = field("reels");
