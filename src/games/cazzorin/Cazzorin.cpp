@@ -46,9 +46,7 @@ PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
     add(win.Win, std::move(cells));
   }
   for (const ConsolationWins& win : Consolations) add(win.win, {win.position});
-  Decimal sum;
-  for (const LineWin& win : LineWins) sum = sum + Decimal(win.Win);
-  CumulWin = sum.ToDouble();
+  CumulWin = SumOf(LineWins).ToDouble();
 }
 
 // ---- the reels

@@ -144,7 +144,6 @@ Routine Words::CoShine(std::vector<size_t> complete) {
 
 class CorrabinSlotView : public LineSlotView {
  public:
-  int AwaitedFrom(const LineOutput& output) const override { return IsInSeries() ? std::numeric_limits<int>::max() : LineSlotView::AwaitedFrom(output); }
   std::string SeriesOf(const LineOutput& output) const override {
     int kind = Of(output).Kind;
     return kind < 0 || kind > 8 ? "" : std::to_string(std::min(kind, lastKind));

@@ -100,10 +100,6 @@ class CresvinSlotView : public LineSlotView {
     if (index == lastReel) Sounds().Stop("Anticipation_Mini");
     if (index == lastReel - 1 && result && !IsStorm() && !Awaits(*result, lastReel) && !Of<PlayCresvinOutputParam>(*result).Charges.empty()) PlaySound("Anticipation_Mini");
   }
-  void UpdateFsCounter(int value) override {
-    LineSlotView::UpdateFsCounter(value);
-    if (value >= 0 && IsInSeries()) PlaySound("Counter_Update");
-  }
   void ForcedStopReels() override {
     LineSlotView::ForcedStopReels();
     Sounds().Stop("Anticipation_Mini");

@@ -399,11 +399,6 @@ void DunmarrowSlotView::OnReelStop(int index) {
   if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
 }
 
-void DunmarrowSlotView::UpdateFsCounter(int value) {
-  if (IsInSeries() && value >= 0) PlaySound("Update_Spin");
-  LineSlotView::UpdateFsCounter(value);
-}
-
 bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const { return config->IsScatter(symbol) && sisters->MayStillWin(reel); }
 
 double DunmarrowSlotView::BigWin(double shownLines, double) const {

@@ -81,7 +81,6 @@ class DunmarrowSlotView : public LineSlotView {
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void SkipWinLineAnimation(bool isFast) override;
   void OnReelStop(int index) override;
-  void UpdateFsCounter(int value) override;
   void Anticipate(int reel, const std::vector<int>& line = {}) override;
 
  protected:

@@ -51,7 +51,7 @@ const PlayFellorinOutputParam& Of(const LineOutput& output) { return dynamic_cas
 
 void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimationType type) {
   for (int cell : cells)
-    if (auto [reel, row] = view.ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+    view.Animate(cell, type);
 }
 
 // What was won, in words.

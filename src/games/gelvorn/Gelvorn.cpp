@@ -319,9 +319,7 @@ class Pay : public SpinFeature {
     }
     View()->DataStorage()->SetWin((before + Decimal(own.Brought())).ToDouble());
     co_await Seconds(0.5);
-    Decimal sum(own.Brought());
-    for (const LineWin& line : own.LineWins) sum = sum + Decimal(line.Win);
-    co_await View()->CoCelebrate(sum.ToDouble());
+    co_await View()->CoCelebrate((Decimal(own.Brought()) + SumOf(own.LineWins)).ToDouble());
   }
 
  private:

@@ -72,7 +72,7 @@ class Heat : public SpinFeature {
     bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
     if (!isHasty) View()->PlaySound("Wild_Multiplier_Anticipation");
     for (int beat = 0; beat < beats && !isHasty; ++beat) {  // they feel it coming
-      for (int cell : hot) Show(cell, Short);
+      for (int cell : hot) View()->Animate(cell, Short);
       co_await Seconds(glowTime / static_cast<float>(beats));
     }
     for (int cell : hot) {
@@ -80,7 +80,7 @@ class Heat : public SpinFeature {
       if (!reel) continue;
       reel->StopWinAnimationWithTwin(row);
       reel->UpdateSymbolData(row, own.Last[static_cast<size_t>(cell)]);
-      Show(cell, Full);
+      View()->Animate(cell, Full);
       if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) Pop(twin->Host()), twin->PlayBurst();
       View()->PlaySound("Wild_Multiplier", false);
       if (!isHasty) co_await Seconds(pause);
@@ -91,9 +91,6 @@ class Heat : public SpinFeature {
   }
 
  private:
-  void Show(int cell, SlotWinLineAnimationType type) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
-  }
   void Pop(Object* symbol) {
     symbol->SetScale(0.5f);
     ScaleTo(symbol, 1.25f, 0.1f).OnComplete([symbol = Ref<Object>(symbol)] {

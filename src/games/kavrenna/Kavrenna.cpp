@@ -193,7 +193,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
 
 Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound) {
   for (int cell : cells)
-    if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, how, true);
+    Animate(cell, how);
   PlaySound(sound);
   co_await Seconds(config->GetWinTime(how));
   for (int cell : cells)

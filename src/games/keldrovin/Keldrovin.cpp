@@ -76,11 +76,6 @@ void KeldrovinSlotView::UpdateDataOnRecover() {
   if (IsInSeries()) frost->Restore(Of<PlayKeldrovinOutputParam>(*Output()));
 }
 
-void KeldrovinSlotView::UpdateFsCounter(int value) {
-  if (IsInSeries() && value >= 0) PlaySound("Counter_Update");
-  LineSlotView::UpdateFsCounter(value);
-}
-
 void KeldrovinSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
   if (icicles) FadeTo(icicles, 1, 0.8f);
@@ -204,7 +199,7 @@ Routine FrostRespins::CoOpen(Play play) {
   view.Dim(true);
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (std::ranges::count(view.Config()->wildSymbolsIds, play->Window[cell]))
-      if (auto [reel, row] = view.ReelAndRow(static_cast<int>(cell)); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      view.Animate(static_cast<int>(cell), Full);
   view.PlaySound("Wild_Full");
   co_await Seconds(view.Config()->GetWinTime(Full));
   view.HideShadowAndTwins();

@@ -49,7 +49,6 @@ class KeldrovinSlotView : public LineSlotView {
  public:
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
-  void UpdateFsCounter(int value) override;
   void OnReelStop(int index) override;
   void SkipWinLineAnimation(bool isFast) override;
 

@@ -101,7 +101,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
     if (play->Window[cell] == gold) cells.push_back(static_cast<int>(cell));
   if (cells.empty()) co_return;
   for (int cell : cells)
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, true);
+    View()->Animate(cell, SlotWinLineAnimationType::Full);
   View()->PlaySound("Change_Symbol");
   co_await Seconds(0.6f);
   for (int cell : cells) Send(cell);

@@ -257,9 +257,7 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
   co_await Until([=] { return *isShown; });
   if (isCounted) co_return;
-  *isShown = false;
-  ShowWinAnimation(sum.ToDouble(), static_cast<float>(PlayedBet()), false, [=](bool) { *isShown = true; });
-  co_await Until([=] { return *isShown; });
+  co_await CoCelebrate(sum.ToDouble());
   dataStorage->SetWin(total);
 }
 

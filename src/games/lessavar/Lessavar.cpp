@@ -228,7 +228,6 @@ class LessavarRespinGame : public HoldAndWin {
   const LessavarSlotView& Slot() const { return dynamic_cast<const LessavarSlotView&>(*view); }
   PrizeWindow WindowOf(const Texts& board) const;
   PrizeFall FallOf(const std::vector<FromTo>& drops, const Texts& after) const;
-  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
 
   Routine CoStep(LessavarStep step, double later);  // the second: what rows of this respin will still bring
   Routine CoUpgrade(Texts after, int by);

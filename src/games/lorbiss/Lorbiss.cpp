@@ -79,11 +79,6 @@ bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
   return holding >= config->anticipationSymbolsAmount - 1;
 }
 
-void LorbissSlotView::UpdateFsCounter(int value) {
-  LineSlotView::UpdateFsCounter(value);
-  if (value >= 0 && IsInSeries()) PlaySound("Counter_Update");
-}
-
 std::string LorbissSlotView::Label(const std::string& sent) const {
   Promise promise(sent);
   std::string label = promise.value.empty() ? promise.what : prizeGame->prizes.Read(promise.what + "|" + promise.value, PlayedBet());

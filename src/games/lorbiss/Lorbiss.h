@@ -43,7 +43,6 @@ class LorbissSlotView : public LineSlotView {
  public:
   bool Awaits(const LineOutput& output, int reel) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  void UpdateFsCounter(int value) override;
 
   SlotIconWithMeta Dressed(const SlotIconWithMeta& trunk, bool passes);  // what looks out of it, and what it says
 

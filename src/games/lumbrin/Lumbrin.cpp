@@ -145,7 +145,7 @@ class Lamps : public SpinFeature {
     View()->HideTwins();
     View()->Dim(true);
     for (int cell : result->Lighting)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      View()->Animate(cell, Full);
     for (size_t i = 0; i < std::min(result->Lighting.size(), lamps.size()); ++i) {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);

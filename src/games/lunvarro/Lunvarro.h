@@ -67,10 +67,7 @@ class LunvarroPickGame : public Component {
   Routine CoIdle();
   void Show(bool on);
 
-  struct Game {  // what it reads of game.json
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   std::vector<Card> cards = field("cards");
   Ref<Text> words = field("words"), left = field("left");  // coins

@@ -50,11 +50,6 @@ class NorvellineSlotView : public LineSlotView {
     }
   }
 
-  void UpdateFsCounter(int value) override {
-    if (IsInSeries() && value >= 0) PlaySound("spin_counter_update");
-    LineSlotView::UpdateFsCounter(value);
-  }
-
   void UpdateDataOnRecover() override {
     LineSlotView::UpdateDataOnRecover();
     if (IsInSeries()) frames->Restore(Of<Result>(*Output()));

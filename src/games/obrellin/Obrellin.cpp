@@ -304,7 +304,7 @@ class Moles : public SpinFeature {
       View()->PlaySound("Prize_{1}", false, std::min(railway->Collected(), 5));
       railway->Collect(cell);
     }
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Short, true);
+    View()->Animate(cell, Short);
   }
 
   // One cell further in this direction.

@@ -69,11 +69,6 @@ void OrlavinSlotView::ResetGame() {
   if (!IsInSeries()) cat->Rest();
 }
 
-void OrlavinSlotView::UpdateFsCounter(int value) {
-  CascadeSlotView::UpdateFsCounter(value);
-  if (value >= 0 && IsInSeries()) PlaySound("Spin_Counter");
-}
-
 void OrlavinSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
   LineOutputPtr result = Output();

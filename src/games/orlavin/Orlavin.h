@@ -35,7 +35,6 @@ class OrlavinSlotView : public CascadeSlotView {
  public:
   void DestroyGame() override;
   void ResetGame() override;
-  void UpdateFsCounter(int value) override;
   Routine CoShowWins(CascadeStep step) override;  // by lines
 
  protected:

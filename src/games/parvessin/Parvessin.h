@@ -68,10 +68,7 @@ class ParvessinSlotView : public SlotView {
   core::PrefsDataType Prefs() const;
   void Report(const char* event) const;
 
-  struct Game {
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   Ref<ParvessinGrid> grid = field("grid");
   Ref<ParvessinInputHandler> inputHandler = field("inputHandler");
   Ref<ParvessinWheel> wheel = field("wheel");

@@ -28,10 +28,7 @@ class ParvessinWheel : public Component {
   Vec2 PrizePlace() const;  // of what it has stopped on
 
  private:
-  struct Game {
-    slots::SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<slots::GameSounds> game = field("game");
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Object> disc = field("disc");
   Ref<Image> rim = field("rim");

@@ -141,10 +141,6 @@ class PennavorSlotView : public LineSlotView {
     bool isGiant = name == "Reel_Stop" && Spinner().IsJoined(reel);
     LineSlotView::PlaySound(isGiant ? "Reel_Stop_Giant" : name, isInterruptible, reel);
   }
-  void UpdateFsCounter(int value) override {
-    LineSlotView::UpdateFsCounter(value);
-    if (value >= 0 && IsInSeries()) PlaySound("Counter_update");
-  }
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
 
  protected:

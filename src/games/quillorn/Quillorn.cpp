@@ -51,9 +51,7 @@ struct PlayQuillornOutputParam : LineOutput {
       if (Window[cell] == anyPrize) Window[cell] = HolderOf(WindowMisc[cell]);
   }
   double TopWin() const {  // what the water brings, and the multiplier of all
-    Decimal rest = Decimal(CumulWin) - Decimal(Respins.empty() ? 0 : SumPrizes);
-    for (const LineWin& line : LineWins) rest = rest - Decimal(line.Win);
-    return rest.ToDouble();
+    return (Decimal(CumulWin) - Decimal(Respins.empty() ? 0 : SumPrizes) - SumOf(LineWins)).ToDouble();
   }
 };
 
@@ -340,7 +338,7 @@ Routine QuillornRespinGame::CoWelcome() {
 Routine QuillornRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   bool isWet = false;
   for (int cell : fresh)
-    if (reels->SymbolOf(cell) == bucket) trough->Take(reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter()), isWet = true;
+    if (reels->SymbolOf(cell) == bucket) trough->Take(PlaceOf(cell)), isWet = true;
   co_await HoldAndWin::CoLanded(respin, fresh);
   if (isWet) co_await Seconds(view->Config()->GetWinTime(Short));
   // Once the trough is full no more buckets pass by.

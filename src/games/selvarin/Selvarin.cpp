@@ -175,7 +175,7 @@ class SelvarinFakeWild : public Standing {
     Cover(false);
   }
   void Cover(bool on) {
-    Object* symbols = dynamic_cast<Component&>(*View()->ReelsSpinner()->ReelAt(herReel)).Host()->Child("Window");
+    Object* symbols = View()->ReelsSpinner()->ReelAt(herReel)->Body()->Child("Window");
     auto* group = symbols->Get<CanvasGroup>();
     if (!group) group = symbols->Add<CanvasGroup>();
     group->SetAlpha(on ? 0 : 1);

@@ -108,12 +108,12 @@ class Coins : public SpinFeature {
     std::vector<int> cells;
     for (const TavrinetPrize& one : low) {
       View()->PlaySound("Update_All");
-      Show(one.Pos, PrizeFull);
+      View()->Animate(one.Pos, PrizeFull);
       cells.push_back(one.Pos);
     }
     for (const TavrinetPrize& one : special) {
       View()->PlaySound("Prize_Win");
-      Show(one.Pos, Full);
+      View()->Animate(one.Pos, Full);
     }
     co_await Seconds(turnTime);
     if (!low.empty()) {
@@ -138,7 +138,7 @@ class Coins : public SpinFeature {
  private:
   Routine CoOpen(TavrinetPrize coin) {
     Hide(coin.Pos);
-    Show(coin.Pos, PrizeFull);
+    View()->Animate(coin.Pos, PrizeFull);
     View()->PlaySound("Update");
     co_await Seconds(turnTime);
     co_await CoTurn({coin.Pos}, [&](size_t) { coin.IsMoney() ? WriteWon(coin) : Write(coin.Pos, coin.Symbol(), ""); });
@@ -159,7 +159,7 @@ class Coins : public SpinFeature {
     std::vector<int> cells;
     for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
       if (const std::string& text = coin.WindowMisc[cell]; LevelOf(text) >= 0 || Decimal::Parse(text)) cells.push_back(static_cast<int>(cell));
-    for (int cell : cells) Show(cell, Full);
+    for (int cell : cells) View()->Animate(cell, Full);
     if (!cells.empty()) {
       View()->PlaySound("Update_All");
       co_await Seconds(1.7f);
@@ -206,9 +206,6 @@ class Coins : public SpinFeature {
   void Write(int cell, int symbol, const std::string& text) {
     if (static_cast<size_t>(cell) < texts.size()) texts[static_cast<size_t>(cell)] = text;
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, symbol, text);
-  }
-  void Show(int cell, SlotWinLineAnimationType type) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
   }
   void Hide(int cell) {
     auto [reel, row] = View()->ReelAndRow(cell);

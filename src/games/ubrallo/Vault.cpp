@@ -175,7 +175,7 @@ Routine UbralloRespinGame::CoMakeRoom() {
 
 void UbralloRespinGame::Place(int cell, int rows, float seconds) {
   int row = cell / width;
-  Object* reel = dynamic_cast<Component&>(*reels->ReelAt(cell)).Host();
+  Object* reel = reels->ReelAt(cell)->Body();
   Object* twin = reels->ReelAt(cell)->GetTwinSymbol(0)->Host();
   float own = reel->Size().y, high = height / static_cast<float>(rows), scale = row < rows ? high / own : 0;
   Vec2 middle{PlaceOf(cell % width), top - high * (static_cast<float>(std::min(row, rows - 1)) + 0.5f)}, upper = middle + Vec2{0, high / 2};

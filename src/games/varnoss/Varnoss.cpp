@@ -193,7 +193,7 @@ class Prizes : public PlateWins {
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
-      if (auto [reel, row] = View()->ReelAndRow(one.cell); reel) reel->ShowWinAnimationWithTwin(row, Short, true);
+      View()->Animate(one.cell, Short);
       sum = sum + Decimal(one.pays);
       if (one.pays > 0) View()->DataStorage()->SetWin((before + sum).ToDouble());
       co_await Seconds(answerTime);

@@ -254,7 +254,7 @@ class Glowing : public SpinFeature {
   Routine CoPay(LineOutputPtr output, std::vector<int> cells, int part, std::string sound, float each, Decimal before) {
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
-      if (auto [reel, row] = View()->ReelAndRow(cells[i]); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      View()->Animate(cells[i], Full);
       sum = sum + Decimal::Parse(PartOf(output->WindowMisc[static_cast<size_t>(cells[i])], part)).value_or(Decimal());
       View()->DataStorage()->SetWin((before + sum).ToDouble());
       co_await Seconds(each);
@@ -268,7 +268,7 @@ class Glowing : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("Freespins");
     for (int cell : cells)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      View()->Animate(cell, Full);
     co_await Seconds(spinsTime);
     co_await View()->CoBrighten();
     View()->HideTwins();

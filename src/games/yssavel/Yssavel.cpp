@@ -329,7 +329,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   View()->HideTwins();
   View()->Dim(true);
   for (int cell : result->RespinSpecial->Pos)
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+    View()->Animate(cell, Full);
   co_await Seconds(View()->Config()->GetWinTime(Short));
   View()->PlaySound("PU_Start");
   respinsPopup->Activate(std::max(1, result->RespinSpecial->RespinWin));

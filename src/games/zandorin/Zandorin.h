@@ -32,10 +32,7 @@ class ZandorinGameController : public Component {
   std::string GetRandomPrediction();
   void PlaySound(const std::string& name) const { game->sounds.Play(name); }
 
-  struct Game {
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   std::string predictionText;
 };
 

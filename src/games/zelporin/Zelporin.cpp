@@ -31,16 +31,9 @@ struct PlayZelporinOutputParam : LineOutput {
 const PlayZelporinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayZelporinOutputParam&>(output); }
 
 class ZelporinSlotView : public LineSlotView {
- public:
-  void UpdateFsCounter(int value) override {
-    LineSlotView::UpdateFsCounter(value);
-    if (value >= 0 && IsInSeries()) PlaySound("Counter_update");
-  }
-
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayZelporinOutputParam>(output); }
-  // While the ghost is about nobody waits for scatters, and all reels turn a little longer.
-  int AwaitedFrom(const LineOutput& output) const override { return IsInSeries() ? std::numeric_limits<int>::max() : LineSlotView::AwaitedFrom(output); }
+  // While the ghost is about all reels turn a little longer.
   void PlanStops(const LineOutput& output) override {
     if (!IsInSeries()) return LineSlotView::PlanStops(output);
     std::vector<float> longer(reels);

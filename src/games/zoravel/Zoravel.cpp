@@ -85,10 +85,7 @@ class Sack : public Component {
   Routine CoAdd(size_t wanted);
   Routine CoDrop(size_t wanted);
 
-  struct Game {
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> group = field("group"), glow = field("glow");
   Ref<Object> counter = field("counter"), heap = field("heap");
   Ref<Text> amount = field("amount");
@@ -196,7 +193,6 @@ Routine Sack::CoDrop(size_t wanted) {
 
 class ZoravelSlotView : public LineSlotView {
  public:
-  int AwaitedFrom(const LineOutput& output) const override { return IsInSeries() ? std::numeric_limits<int>::max() : LineSlotView::AwaitedFrom(output); }
   void UpdateDataOnRecover() override {
     LineSlotView::UpdateDataOnRecover();
     LineOutputPtr result = Output();

@@ -55,10 +55,7 @@ class InstantGame : public BetGame {
   void OnGameFinished(const FinishGameResponse& response) override;
   void OnGameGetResultSuccess(const std::string& response) override;
 
-  struct Game {  // what it reads of game.json
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   Ref<BetView> betView = field("betView");
   PlayBaseStyleGameResponse answer = Default<PlayBaseStyleGameResponse>();
 

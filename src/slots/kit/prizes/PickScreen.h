@@ -79,10 +79,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   void Tap(PickCard* card);
   void Show(bool on);
 
-  struct Game {  // what it reads of game.json
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   Ref<TweenAnimation> motion = field("motion");  // "show", "hide"; "mix" or "mixUpright" where the cards change places
   Ref<Text> words = field("words");

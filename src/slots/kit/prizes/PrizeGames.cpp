@@ -61,7 +61,7 @@ Routine PrizeGames::CoSelect(WonGame game) {
   if (game.cells.empty()) co_return;
   view->Dim(true);
   for (int cell : game.cells)
-    if (auto [reel, row] = view->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, true);
+    view->Animate(cell, Full);
   view->PlaySound("Prize_1");
   co_await Seconds(selectTime);
   view->HideShadowAndTwins();

@@ -37,10 +37,7 @@ class PrizeStrip : public Component {
   StripItem Draw() const;
   StripItem ItemAt(int number) const;
 
-  struct Game {  // what it reads of game.json
-    Prizes prizes = field("prizes");
-  };
-  Asset<Game> game = field("game");
+  Asset<PrizeGame> game = field("game");
   Asset<SlotGameConfig> config = field("game");
   Template item = field("item");
   Ref<Object> content = field("content");

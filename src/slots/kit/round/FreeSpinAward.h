@@ -35,10 +35,7 @@ class FreeSpinAward : public Component {
     return !isStarted && output && output->FsLeft > 0 ? output->FsLeft : fsWin;
   }
 
-  struct Game {  // what it reads of game.json
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   Asset<SlotGameConfig> config = field("config");
   Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
   Ref<Text> told = field("told");  // in it: what kind of free spins they are

@@ -2,14 +2,19 @@
 
 namespace slots {
 
+std::vector<std::string> FirstTexts(const Json& texts) {
+  std::vector<std::string> first;
+  for (const Json& text : texts.Items()) first.push_back((text.IsArray() ? text[0] : text).Text());
+  return first;
+}
+
 LineOutput::LineOutput() {
   if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
-  Json texts = raw("windowmisc"), special = raw("special");
+  Json special = raw("special");
   Json inners = raw(Either("inners", Either("inners_per_reel", "inners_per_reels"))), config = raw("inner_config");
   if (inners.IsNumber()) Inner = static_cast<int>(inners.Int());
   for (const Json& one : inners.Items()) Inners.push_back(static_cast<int>(one.Int()));
   for (const Json& isMain : config.Items()) Inners.push_back(isMain.Int() ? Inner : static_cast<int>(raw("alt_inner").Int(-1)));
-  for (const Json& text : texts.Items()) WindowMisc.push_back((text.IsArray() ? text[0] : text).Text());
   if (special.IsObject()) Specials.push_back(ReadValue<LineSpecial>(special));
   for (const Json& one : special.Items()) Specials.push_back(ReadValue<LineSpecial>(one));
   for (const LineSpecial& one : Specials) {

@@ -12,6 +12,8 @@ inline std::string_view Either(std::string_view key, std::string_view other) {
   return record && !record->Find(key) ? other : key;
 }
 
+std::vector<std::string> FirstTexts(const Json& texts);  // beside symbols: of several texts the first
+
 // A line or a way that has won.
 struct LineWin : WinningLine {
   int Line = field("line");  // counted as the game's own table counts
@@ -50,7 +52,7 @@ struct LineOutput {
   std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
   std::vector<int> Last;                      // what stands there in the end, where features change it: a game works it out
-  std::vector<std::string> WindowMisc;        // what is written beside its symbols; of several texts the first
+  std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // what is written beside its symbols
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
   int Inner = field(Either("inner", "main_inner"), -1);  // what the placeholder on the strips stands for
   std::vector<int> Inners;                                // by reel, where each has its own

@@ -431,6 +431,10 @@ Vec2 LineSlotView::MiddleOf(int cell) const {
   return CenterOf(reel, row, Host());
 }
 
+void LineSlotView::Animate(int cell, SlotWinLineAnimationType type) const {
+  if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+}
+
 // A line that no table knows still counts as won; it only has no cells to show.
 std::vector<int> LineSlotView::CellsOf(int line, int count) const {
   std::vector<int> cells;
@@ -563,7 +567,7 @@ void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
   double won = output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters()) - Decimal(steps->StillToWin(*output))).ToDouble() : 0;
   if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
-  if (auto [one, at] = ReelAndRow(reel + row * config->reelsAmount); one) one->ShowWinAnimationWithTwin(at, SlotWinLineAnimationType::Full, true);
+  Animate(reel + row * config->reelsAmount, SlotWinLineAnimationType::Full);
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
@@ -596,8 +600,9 @@ void LineSlotView::EnterSeries(int spins) {
 
 void LineSlotView::UpdateFsCounter(int value) {
   if (!IsInSeries()) return;
-  if (value >= 0) series->Count(value);
-  else LeaveSeries();
+  if (value < 0) return LeaveSeries();
+  series->Count(value);
+  if (!countSound.empty()) PlaySound(countSound);
 }
 
 void LineSlotView::LeaveSeries() {

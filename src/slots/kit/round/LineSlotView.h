@@ -58,6 +58,7 @@ class LineSlotView : public SlotView {
   Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
   Vec2 MiddleOf(int cell) const;  // of the cell itself, also below a tall symbol
   int RowsOn(int reel) const;  // now: in some games they change
+  void Animate(int cell, SlotWinLineAnimationType type) const;  // what stands there moves, above the board's shadow
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
@@ -165,7 +166,7 @@ class LineSlotView : public SlotView {
     Strips strips = field("strips");
     SlotSounds sounds = field("sounds");
     struct Scatter {
-      int needFree = field("needFree");  // so many make a feature during free spins, if not as many as else
+      int needFree = field("needFree");  // so many make a feature during free spins, if not as many as else; 99: none do
     };
     Scatter scatter = field("scatter");
   };
@@ -180,6 +181,7 @@ class LineSlotView : public SlotView {
   bool framesWithAllLines = field("framesWithAllLines", false);
   bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
   bool celebratesForcedPrizes = field("celebratesForcedPrizes", true);  // also those on reels that the player has stopped
+  std::string countSound = field("countSound");  // as a free spin is counted
   Color wayColor = field("wayColor", Color::Parse("#FFD25E"));  // of a win that follows no line
   float dimTime = field("dimTime", 0.15f);
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f);  // before lines are shown one by one

@@ -26,4 +26,8 @@ struct SlotSounds {
   const std::string& OfLines(const std::vector<int>& symbols) const;
 };
 
+struct GameSounds {  // for whoever reads nothing else of game.json
+  SlotSounds sounds = field("sounds");
+};
+
 }  // namespace slots

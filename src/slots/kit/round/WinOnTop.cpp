@@ -9,9 +9,7 @@ Decimal WinOnTop::Whole(const LineOutput& result) const {
 }
 
 double WinOnTop::WinOf(const LineOutput& result) const {
-  Decimal rest = Whole(result);
-  for (const LineWin& line : result.LineWins) rest = rest - Decimal(line.Win);
-  return rest.ToDouble();
+  return (Whole(result) - SumOf(result.LineWins)).ToDouble();
 }
 
 void WinOnTop::Stop() {

@@ -44,10 +44,7 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   void Wait(bool on);
   static void Sparkle(const Ref<Particles>& what);
 
-  struct Game {  // what it reads of game.json
-    SlotSounds sounds = field("sounds");
-  };
-  Asset<Game> game = field("game");
+  Asset<GameSounds> game = field("game");
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<CanvasGroup> screen = field("screen");
   Ref<Button> button = field("button");
