@@ -268,10 +268,11 @@ struct AllGames : Client {
     Tell("from the first scene to the lobby", (Now() - start) / 1000, "s");
     window.Run(8);
     TellMemory("memory in the lobby");
-    if (only.empty()) {
+    if (only.empty() || only == "rest") {
       AtRest("the lobby", PageId::GameSelector);
       AtRest("a game", PageId::Brellow);
     }
+    if (only == "rest") return;
     double most = 0;
     for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames()) {
       std::string id = Lower(game->ServerId);

@@ -6,6 +6,7 @@
 #include "engine/device/AppNotices.h"
 #include "engine/device/Display.h"
 #include "engine/net/Http.h"
+#include "engine/scene/Pace.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 
@@ -16,7 +17,7 @@ constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goe
 constexpr double farewell = 1;   // seconds
 // While nothing moves, one frame of so many is worked out. It begins some frames after the last move, and later after a
 // touch or an answer of the casino's, which may be on their way to showing something.
-constexpr int atRest = 4, afterMoves = 4, afterTouch = 30;
+constexpr int atRest = 4, whileCalm = 2, afterMoves = 4, afterTouch = 30;
 }  // namespace
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
@@ -37,17 +38,17 @@ void Window::Run(double seconds) {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
   };
   double last = now(), end = last + seconds;
-  uint64_t seen = 0;
   for (int still = 0; !notices.IsQuitting() && now() < end; ++still) {
     if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
-    else if (std::exchange(seen, Object::changes) != Object::changes) still = std::min(still, 0);
+    else if (Pace::Now() == Pace::Lively) still = std::min(still, 0);
     if (notices.IsPaused()) {
       SDL_WaitEventTimeout(nullptr, 100);
       last = now();
       continue;
     }
     double start = now();
-    if (still < afterMoves || still % atRest == 0) World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
+    int every = Pace::Now() == Pace::Calm ? whileCalm : atRest;
+    if (still < afterMoves || still % every == 0) World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
     double rest = frame - (now() - start);
     if (rest > 0.001) SDL_Delay(static_cast<uint32_t>(rest * 1000));
   }

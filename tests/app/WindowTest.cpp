@@ -3,8 +3,10 @@
 
 #include "app/Window.h"
 #include "engine/device/Display.h"
+#include "engine/scene/Pace.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 
 using namespace engine;
 
@@ -46,4 +48,35 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   EXPECT_EQ(screen->Size(), (Vec2{720, 1280}));
   Display::Shared().SetOrientation(Orientation::LandscapeLeft);
   Display::Shared().SetSize({1280, 720});
+}
+
+// What nobody sees moves without a frame; what glows slowly for ever needs half of them.
+TEST(Window, DrawsForWhatShows) {
+  World world;
+  app::Window window({1280, 720});
+  Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Page", "components": [{"is": "Canvas", "enabled": false}], "children": [{"name": "Ball", "components": [{"is": "Image"}]}]},
+    {"name": "Light", "active": false, "components": [{"is": "Image"}, {"is": "TweenAnimation", "auto": "glow", "tweens": [{"id": "glow", "what": "fade", "from": 1, "to": 0.5, "duration": 2, "loops": -1, "yoyo": true}]}]}]})"))
+                       .Build(nullptr);
+  Object* ball = screen->Child("Page/Ball");
+  auto frame = [&] {
+    int before = window.drawn;
+    window.Frames(1);
+    return std::pair(window.drawn - before, Pace::Now());
+  };
+  window.Frames(3);
+  EXPECT_EQ(frame(), std::pair(0, Pace::Still));
+  ball->SetPosition({50, 0});
+  EXPECT_EQ(frame(), std::pair(0, Pace::Still));
+  screen->Child("Page")->Get<Canvas>()->SetEnabled(true);
+  EXPECT_EQ(frame(), std::pair(1, Pace::Lively));
+  ball->SetPosition({60, 0});
+  EXPECT_EQ(frame(), std::pair(1, Pace::Lively));
+  EXPECT_EQ(frame(), std::pair(0, Pace::Still));
+
+  screen->Child("Light")->SetActive(true);
+  window.Frames(3);
+  EXPECT_EQ(frame(), std::pair(1, Pace::Calm));
+  ball->SetPosition({70, 0});
+  EXPECT_EQ(frame(), std::pair(1, Pace::Lively));
 }

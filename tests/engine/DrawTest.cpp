@@ -9,6 +9,7 @@
 #include "engine/draw/PictureData.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
+#include "engine/draw/TextLayout.h"
 
 using namespace engine;
 
@@ -157,6 +158,58 @@ TEST_F(Draw, MasksInOneAnotherAndGroups) {
   for (Vec2 place : {Vec2{155, 5}, Vec2{170, 20}, Vec2{185, 35}})
     EXPECT_NEAR(seen.ColorAt(static_cast<int>(place.x), 99 - static_cast<int>(place.y)).r, 0.5f, 0.01f);
   EXPECT_EQ(At({{10, 65}, {10, 75}, {10, 90}}), "r..");
+}
+
+// Only what differs from the last time goes to the screen, and it looks as if all were drawn anew: whatever comes, goes,
+// moves, changes its colour or what its texture holds.
+TEST_F(Draw, RenewsOnlyWhatChanges) {
+  auto quarters = Picture::FromBitmap("quarters", Quarters(16), 1);
+  Target sign(16, 16, 1), anew(200, 100, 1);
+  Painter other;
+  std::mt19937 chance(5);
+  auto below = [&](int end) { return static_cast<float>(chance() % static_cast<unsigned>(end)); };
+  struct Thing {
+    int kind;
+    Area area;
+    Color color;
+  };
+  auto make = [&] { return Thing{static_cast<int>(below(5)), {{below(190), below(90)}, {5 + below(30), 5 + below(20)}}, {below(2), below(2), 1, 0.7f}}; };
+  std::vector<Thing> things;
+  for (int i = 0; i < 30; ++i) things.push_back(make());
+  TextLayout number;
+  auto draw = [&](Painter& painter) {
+    for (const auto& [kind, area, color] : things) {
+      if (kind == 0) painter.Fill(area, color);
+      if (kind == 1) painter.FillRounded(area, 4, color);
+      if (kind == 2) painter.Draw(quarters, area, color);
+      if (kind == 3) painter.Draw(sign.AsPicture(), area);
+      if (kind == 4) painter.PushMask(quarters, area), painter.Draw(number, area.min), painter.PopMask();
+    }
+  };
+  int renewed = 0;
+  for (int step = 0; step < 200; ++step) {
+    Thing& one = things[chance() % things.size()];
+    int what = static_cast<int>(below(7));
+    if (what == 0) things.insert(things.begin() + (&one - things.data()), make());
+    if (what == 1 && things.size() > 20) things.erase(things.begin() + (&one - things.data()));
+    if (what == 2) one.area.min = one.area.min + Vec2{1.5f, 1};
+    if (what == 3) one.color.g = 1 - one.color.g;
+    if (what == 4) other.Begin(sign), other.Fill({{0, 0}, {below(16), 16}}, red), other.End();
+    if (what == 5) number.Set(std::to_string(step), {.size = 14}, {30, 20});
+    painter.Begin(screen);
+    draw(painter);
+    painter.End();
+    if (what == 6 && step > 0) EXPECT_EQ(painter.Calls(), 0);
+    renewed += painter.Calls() > 0;
+    other.Begin(anew, Color{0, 0, 0, 1});
+    draw(other);
+    other.End();
+    Bitmap shown = screen.Read(), wanted = anew.Read();
+    int worst = 0;  // software rounds colours differently in a part of the screen
+    for (size_t i = 0; i < wanted.pixels.size(); ++i) worst = std::max(worst, std::abs(shown.pixels[i] - wanted.pixels[i]));
+    ASSERT_LE(worst, 4) << "step " << step << ", change " << what;
+  }
+  EXPECT_GT(renewed, 100);
 }
 
 TEST_F(Draw, ShowsStandInsForBrokenPictures) {

@@ -15,7 +15,6 @@ class FpsCounter : public Owner {
  private:
   void OnUpdate();
   int qty = 0;
-  uint64_t seen = 0;
 };
 
 }  // namespace core

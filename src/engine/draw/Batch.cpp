@@ -93,11 +93,11 @@ Batch::Batch() {
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
 }
 
-const Batch::Program& Batch::Use() {
-  Program& program = programs[static_cast<size_t>(shading.kind) * 2 + stencil.has_value()];
+const Batch::Program& Batch::Use(const Look& wanted) {
+  Program& program = programs[static_cast<size_t>(wanted.shading.kind) * 2 + wanted.stencil.has_value()];
   if (!program.id) {
-    std::string head = stencil ? "#version 300 es\n#define STENCIL\n" : "#version 300 es\n";
-    program.id = MakeProgram((head + vertexSource).c_str(), (head + fragmentStart + ShadeOf(shading.kind) + fragmentEnd).c_str());
+    std::string head = wanted.stencil ? "#version 300 es\n#define STENCIL\n" : "#version 300 es\n";
+    program.id = MakeProgram((head + vertexSource).c_str(), (head + fragmentStart + ShadeOf(wanted.shading.kind) + fragmentEnd).c_str());
     auto uniform = [&](const char* name) { return glGetUniformLocation(program.id, name); };
     program.view = uniform("view"), program.amount = uniform("amount"), program.color = uniform("glow");
     program.bounds = uniform("bounds"), program.noise = uniform("noise");
@@ -111,10 +111,10 @@ const Batch::Program& Batch::Use() {
   return program;
 }
 
-void Batch::Wear(const std::optional<Stencil>& newStencil) {
-  if (newStencil == stencil) return;
-  Flush();
-  stencil = newStencil;
+void Batch::Wear(const std::optional<Stencil>& stencil) {
+  if (stencil == look.stencil) return;
+  look.stencil = stencil;
+  isNewLook = true;
 }
 
 uint32_t Batch::Pack(Color color, bool additive) {
@@ -129,16 +129,17 @@ void Batch::Aim(GLuint buffer, Vec2 newOrigin, Vec2 newSize) {
   target = buffer, origin = newOrigin, size = newSize;
 }
 
-void Batch::Start(GLuint newTexture, const Shading& newShading) {
-  if (newTexture != texture || !(newShading == shading)) {
-    Flush();
-    texture = newTexture, shading = newShading;
+void Batch::Start(GLuint texture, const Shading& shading) {
+  if (texture != look.texture || !(shading == look.shading)) {
+    look.texture = texture, look.shading = shading;
+    isNewLook = true;
   }
-  first = corners.size();
-  firstOrder = order.size();
+  first = now.corners.size();
+  firstOrder = now.order.size();
 }
 
 void Batch::Finish() {
+  auto& [looks, shapes, corners, order] = now;
   if (first == corners.size()) return;
   Vec2 low = corners[first].place, high = low;
   for (size_t i = first + 1; i < corners.size(); i++) {
@@ -146,18 +147,21 @@ void Batch::Finish() {
     low = {std::min(low.x, p.x), std::min(low.y, p.y)};
     high = {std::max(high.x, p.x), std::max(high.y, p.y)};
   }
-  if (low.x >= clip.Left() && low.y >= clip.Bottom() && high.x <= clip.Right() && high.y <= clip.Top()) return;
-  if (low.x >= clip.Right() || low.y >= clip.Top() || high.x <= clip.Left() || high.y <= clip.Bottom() || !std::isfinite(low.x + low.y + high.x + high.y)) {
-    corners.resize(first);
+  bool isOutside = low.x >= clip.Right() || low.y >= clip.Top() || high.x <= clip.Left() || high.y <= clip.Bottom() || !std::isfinite(low.x + low.y + high.x + high.y);
+  bool isInside = low.x >= clip.Left() && low.y >= clip.Bottom() && high.x <= clip.Right() && high.y <= clip.Top();
+  if (isOutside) order.resize(firstOrder);
+  else if (!isInside) {
+    uncut.assign(order.begin() + static_cast<std::ptrdiff_t>(firstOrder), order.end());
     order.resize(firstOrder);
-    return;
+    for (size_t i = 0; i < uncut.size(); i += 3) CutTriangle(uncut[i], uncut[i + 1], uncut[i + 2]);
   }
-  uncut.assign(order.begin() + static_cast<std::ptrdiff_t>(firstOrder), order.end());
-  order.resize(firstOrder);
-  for (size_t i = 0; i < uncut.size(); i += 3) CutTriangle(uncut[i], uncut[i + 1], uncut[i + 2]);
+  if (order.size() == firstOrder) return corners.resize(first);
+  if (std::exchange(isNewLook, false)) looks.push_back(look);
+  shapes.push_back({looks.size() - 1, first, firstOrder, Area{low, high - low}.Intersection(clip)});
 }
 
 void Batch::CutTriangle(uint32_t a, uint32_t b, uint32_t c) {
+  auto& corners = now.corners;
   std::array<Vertex, 8> shape{corners[a], corners[b], corners[c]}, next;
   size_t count = 3;
   // Side by side: what lies inside stays, and where an edge crosses a new corner is put.
@@ -190,31 +194,83 @@ void Batch::CutTriangle(uint32_t a, uint32_t b, uint32_t c) {
   if (count < 3) return;
   uint32_t start = static_cast<uint32_t>(corners.size());
   corners.insert(corners.end(), shape.begin(), shape.begin() + static_cast<std::ptrdiff_t>(count));
-  for (uint32_t i = 2; i < count; i++) order.insert(order.end(), {start, start + i - 1, start + i});
+  for (uint32_t i = 2; i < count; i++) now.order.insert(now.order.end(), {start, start + i - 1, start + i});
+}
+
+// ---- over to the graphics side
+
+void Batch::Send(const Triangles& what) {
+  if (what.shapes.empty()) return;
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+  glViewport(0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBindVertexArray(array);
+  glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(what.corners.size() * sizeof(Vertex)), what.corners.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(what.order.size() * 4), what.order.data(), GL_STREAM_DRAW);
+  for (size_t shape = 0, next = 0; shape < what.shapes.size(); shape = next) {
+    while (next < what.shapes.size() && what.shapes[next].look == what.shapes[shape].look) ++next;
+    const Look& wanted = what.LookOf(shape);
+    const Program& program = Use(wanted);
+    glUniform4f(program.view, 2 / size.x, 2 / size.y, -2 * origin.x / size.x - 1, -2 * origin.y / size.y - 1);
+    SetShading(program, wanted);
+    glBindTexture(GL_TEXTURE_2D, wanted.texture);
+    size_t start = what.shapes[shape].order, end = next < what.shapes.size() ? what.shapes[next].order : what.order.size();
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - start), GL_UNSIGNED_INT, reinterpret_cast<const void*>(start * 4));
+    calls++;
+  }
+}
+
+void Batch::Fill(Color color) {
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+  glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+  glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void Batch::Flush() {
-  if (!order.empty()) {
-    glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glViewport(0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    const Program& program = Use();
-    glUniform4f(program.view, 2 / size.x, 2 / size.y, -2 * origin.x / size.x - 1, -2 * origin.y / size.y - 1);
-    SetShading(program);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glBindVertexArray(array);
-    glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Vertex)), corners.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(order.size() * 4), order.data(), GL_STREAM_DRAW);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(order.size()), GL_UNSIGNED_INT, nullptr);
-    calls++;
-  }
-  corners.clear();
-  order.clear();
+  if (clear) Fill(*std::exchange(clear, {}));
+  else if (now.shapes.empty()) return;
+  if (target == Device::Instance().screenBuffer) ++Device::Instance().screenVersion;
+  Send(now);
+  now.Clear();
+  isNewLook = true;
 }
 
-void Batch::SetShading(const Program& program) {
+// ---- the screen, where it changes
+
+void Batch::BeginScreen(Color color) { clear = color; }
+
+void Batch::EndScreen() {
+  if (!clear) return Flush();  // somebody could not wait
+  uint64_t& version = Device::Instance().screenVersion;
+  std::optional<std::vector<Area>> places;
+  if (version == before.version && clear == before.clear) places = ChangesBetween(before.triangles, now, size);
+  if (!places) {
+    Fill(*clear);
+    Send(now);
+  } else if (!places->empty()) {
+    glEnable(GL_SCISSOR_TEST);
+    for (const Area& place : *places) {
+      part.Clear();
+      for (size_t i = 0; i < now.shapes.size(); ++i)
+        if (now.shapes[i].reach.Overlaps(place)) part.Add(now, i);
+      glScissor(static_cast<int>(place.min.x), static_cast<int>(place.min.y), static_cast<int>(place.size.x), static_cast<int>(place.size.y));
+      Fill(*clear);
+      Send(part);
+    }
+    glDisable(GL_SCISSOR_TEST);
+  }
+  std::swap(before.triangles, now);
+  before.version = ++version;
+  before.clear = std::exchange(clear, {});
+  Texture::written.clear();
+  now.Clear();
+  isNewLook = true;
+}
+
+void Batch::SetShading(const Program& program, const Look& wanted) {
+  const auto& [texture, shading, stencil] = wanted;
   auto set = [](GLint uniform, const Skin& skin) {
     glUniform4f(uniform, skin.low.x, skin.low.y, skin.high.x - skin.low.x, skin.high.y - skin.low.y);
   };

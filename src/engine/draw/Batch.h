@@ -1,27 +1,10 @@
 #pragma once
-#include "engine/draw/PictureData.h"
+#include "engine/draw/Triangles.h"
 
 namespace engine {
 
-// What the graphics side does to the colours of a picture.
-struct Shading {
-  Effect::Kind kind = Effect::Kind::Plain;  // Plain, Grey, Highlight or Dissolve
-  float amount = 0;
-  Color color;
-  Skin skin, noise;  // of the picture that dissolves, and where it goes first
-  friend bool operator==(const Shading&, const Shading&) = default;
-};
-
-// Lets through what lies under the opaque parts of a picture, or under the others.
-struct Stencil {
-  Skin skin;
-  Matrix place;  // from pixels to the picture, 0 to 1
-  bool inverted = false;
-  friend bool operator==(const Stencil&, const Stencil&) = default;
-};
-
-// Triangles on their way to the graphics side. They are gathered while texture and shading stay the same, and cut to
-// the clip rectangle here: so a change of clip costs no call.
+// Triangles on their way to the graphics side. Neighbours of the same texture and shading go over in one call. They are cut
+// to the clip rectangle here: so a change of clip costs no call.
 class Batch {
  public:
   Batch();
@@ -29,41 +12,52 @@ class Batch {
   void Aim(GLuint buffer, Vec2 origin, Vec2 size);  // pixels; origin is the place of the buffer's lower left corner
   Area clip;                                        // pixels
   void Wear(const std::optional<Stencil>& stencil);
-  const std::optional<Stencil>& Worn() const { return stencil; }
+  const std::optional<Stencil>& Worn() const { return look.stencil; }
 
   // A shape: Start, its corners and triangles (by the number of the corner within the shape), Finish.
   void Start(GLuint texture, const Shading& shading = {});
   int Corner(Vec2 place, Vec2 on, uint32_t color) {
-    corners.push_back({place, on, color});
-    return static_cast<int>(corners.size() - first) - 1;
+    now.corners.push_back({place, on, color});
+    return static_cast<int>(now.corners.size() - first) - 1;
   }
   void Triangle(int a, int b, int c) {
     uint32_t start = static_cast<uint32_t>(first);
-    order.insert(order.end(), {start + a, start + b, start + c});
+    now.order.insert(now.order.end(), {start + a, start + b, start + c});
   }
   void Finish();
 
-  void Flush();
-  GLuint Texture() const { return texture; }
+  void Flush();  // all of them go over now
+
+  // The screen keeps its picture from frame to frame. Between these two nothing goes over until the end, and then only
+  // where something differs from the last time. A Flush in between hands over everything, as if nothing were there yet.
+  void BeginScreen(Color clear);
+  void EndScreen();
+
+  GLuint Texture() const { return look.texture; }
   int calls = 0;
 
   static uint32_t Pack(Color color, bool additive);
 
  private:
-  struct Vertex {
-    Vec2 place, on;
-    uint32_t color;
-  };
+  using Look = Triangles::Look;
+  using Vertex = Triangles::Vertex;
   void CutTriangle(uint32_t a, uint32_t b, uint32_t c);
+  void Send(const Triangles& what);
+  void Fill(Color color);
 
-  std::vector<Vertex> corners;
-  std::vector<uint32_t> order, uncut;
+  Triangles now, part;
+  std::vector<uint32_t> uncut;
   size_t first = 0, firstOrder = 0;
-  GLuint texture = 0;
-  Shading shading;
-  std::optional<Stencil> stencil;
+  Look look;
+  bool isNewLook = true;
   Vec2 origin, size;
   GLuint target = 0;
+  std::optional<Color> clear;  // while the screen is drawn
+  struct {                     // what stands there
+    Triangles triangles;
+    std::optional<Color> clear;
+    uint64_t version = 0;
+  } before;
 
   GLuint array = 0, cornerBuffer = 0, orderBuffer = 0;
   struct Program {
@@ -71,8 +65,8 @@ class Batch {
     GLint view, amount, color, bounds, noise, stencilSkin, stencilTurn, stencilMove, inverted;
   };
   std::array<Program, 16> programs;  // each kind of shading, without and with a stencil
-  const Program& Use();
-  void SetShading(const Program& program);
+  const Program& Use(const Look& wanted);
+  void SetShading(const Program& program, const Look& wanted);
 };
 
 }  // namespace engine

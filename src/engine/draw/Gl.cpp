@@ -15,7 +15,7 @@ Device& Device::Instance() {
 Device::Device() {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
     throw std::runtime_error(std::string("No display to draw on: ") + SDL_GetError());
-  offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+  isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -32,7 +32,7 @@ Device::Device() {
               text(GL_EXTENSIONS).find("GL_EXT_texture_format_BGRA8888") != std::string_view::npos;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
-  if (offscreen) MakeOffscreenBuffer();
+  FitScreenBuffer(width, height);
 }
 
 void Device::Show(int newWidth, int newHeight, const std::string& title) {
@@ -43,21 +43,23 @@ void Device::Show(int newWidth, int newHeight, const std::string& title) {
 
 void Device::Resize(int newWidth, int newHeight) {
   newWidth = std::clamp(newWidth, 1, 8192), newHeight = std::clamp(newHeight, 1, 8192);
-  if (!offscreen) {
+  if (!isOffscreen) {
     SDL_SetWindowSize(window, newWidth, newHeight);
     return;
   }
-  if (newWidth == width && newHeight == height) return;
   width = newWidth, height = newHeight;
-  MakeOffscreenBuffer();
+  FitScreenBuffer(width, height);
 }
 
-void Device::MakeOffscreenBuffer() {
+void Device::FitScreenBuffer(int newWidth, int newHeight) {
+  if (newWidth == bufferWidth && newHeight == bufferHeight) return;
+  bufferWidth = newWidth, bufferHeight = newHeight;
+  ++screenVersion;
   if (!screenBuffer) glGenFramebuffers(1, &screenBuffer);
   if (screenTexture) glDeleteTextures(1, &screenTexture);
   glGenTextures(1, &screenTexture);
   glBindTexture(GL_TEXTURE_2D, screenTexture);
-  Reserve(width, height);
+  Reserve(bufferWidth, bufferHeight);
   glBindFramebuffer(GL_FRAMEBUFFER, screenBuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, screenTexture, 0);
 }
@@ -74,15 +76,28 @@ Texture::Texture(int width, int height) : width(width), height(height) {
   glGenTextures(1, &id);
   glBindTexture(GL_TEXTURE_2D, id);
   Device::Instance().Reserve(width, height);
+  TellWritten(id);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
+void Texture::TellWritten(GLuint texture, Area part) {
+  if (written.size() < 100) written.push_back({texture, part});
+  else written.assign(1, {});  // nobody looks
+}
+
 Texture::~Texture() {
   pixels -= static_cast<size_t>(width) * height;
-  glDeleteTextures(1, &id);
+  if (drawings > 0) leaving.push_back(id);
+  else glDeleteTextures(1, &id);
+}
+
+void Texture::EndDrawing() {
+  if (--drawings > 0 || leaving.empty()) return;
+  glDeleteTextures(static_cast<GLsizei>(leaving.size()), leaving.data());
+  leaving.clear();
 }
 
 void Texture::Premultiply(Bitmap& bitmap) {
@@ -100,6 +115,8 @@ void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied) {
     Premultiply(ready);
     return Write(x, y, ready, true);
   }
+  Vec2 whole{static_cast<float>(width), static_cast<float>(height)};
+  TellWritten(id, {Vec2(x - 1, y - 1) / whole, Vec2(bitmap.width + 2, bitmap.height + 2) / whole});
   glBindTexture(GL_TEXTURE_2D, id);
   if (!Device::Instance().blueFirst) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
@@ -115,6 +132,7 @@ void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied) {
 }
 
 GLuint MakeBuffer(const Texture& texture) {
+  Texture::TellWritten(texture.id);
   GLuint buffer = 0;
   glGenFramebuffers(1, &buffer);
   glBindFramebuffer(GL_FRAMEBUFFER, buffer);

@@ -18,17 +18,19 @@ class Device {
   void* context = nullptr;
   int width = 1280, height = 720;  // pixels
   bool blueFirst = false;          // how textures keep their colours
-  GLuint screenBuffer = 0;         // off screen the window is a buffer of our own, which can have any size
+  GLuint screenBuffer = 0;         // drawn on in place of the window, whose own picture doesn't last
+  uint64_t screenVersion = 0;      // grows with each drawing on it
+  bool isOffscreen = false;        // then there is no more of a window, and it can have any size
 
   void Show(int newWidth, int newHeight, const std::string& title);
   void Resize(int newWidth, int newHeight);
+  void FitScreenBuffer(int newWidth, int newHeight);
   void Reserve(int textureWidth, int textureHeight) const;  // room for the bound texture
 
  private:
   Device();
-  void MakeOffscreenBuffer();
-  bool offscreen = false;
   GLuint screenTexture = 0;
+  int bufferWidth = 0, bufferHeight = 0;
 };
 
 // Pixels on the graphics side, premultiplied. Freed with its last owner.
@@ -39,6 +41,19 @@ struct Texture {
   Texture(int width, int height);
   ~Texture();
   Texture(const Texture&) = delete;
+
+  // Where textures were written to since the screen was last drawn.
+  struct Written {
+    GLuint texture = 0;  // none: any
+    Area part;           // 0 to 1
+  };
+  static inline std::vector<Written> written;
+  static void TellWritten(GLuint texture, Area part = {{}, {1, 1}});
+
+  // What is drawn goes over late: textures that leave meanwhile stay until then.
+  static inline int drawings = 0;
+  static inline std::vector<GLuint> leaving;
+  static void EndDrawing();
   void Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied = false);
   static void Premultiply(Bitmap& bitmap);  // on any thread
 };

@@ -22,15 +22,19 @@ Painter::Painter() : state(std::make_unique<State>()) {}
 Painter::~Painter() = default;
 
 void Painter::Begin(Screen& screen, std::optional<Color> clear) {
-  state->Begin(*this, {Device::Instance().screenBuffer, {}, screen.Size()}, clear);
+  Vec2 size = screen.Size();
+  Device::Instance().FitScreenBuffer(static_cast<int>(size.x), static_cast<int>(size.y));
+  state->Begin(*this, {Device::Instance().screenBuffer, {}, size}, clear);
 }
 
 void Painter::Begin(Target& target, std::optional<Color> clear) {
+  Texture::TellWritten(target.AsPicture()->Inside().skin.texture);
   state->Begin(*this, {target.Buffer(), {}, target.Size()}, clear);
 }
 
 void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Color> clear) {
   if (outers.empty()) {
+    ++Texture::drawings;
     batch.calls = 0;
     settled = true;
     now = static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
@@ -44,6 +48,7 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
   batch.Wear({});
   Aim();
   if (!clear) return;
+  if (outers.size() == 1 && surface.buffer == Device::Instance().screenBuffer) return batch.BeginScreen(*clear);
   glBindFramebuffer(GL_FRAMEBUFFER, surface.buffer);
   glClearColor(clear->r * clear->a, clear->g * clear->a, clear->b * clear->a, clear->a);
   glClear(GL_COLOR_BUFFER_BIT);
@@ -58,10 +63,12 @@ void Painter::End() {
   state->outers.pop_back();
   matrix = outer.matrix, tint = outer.tint, effect = outer.effect;
   state->clips.resize(outer.clips);
-  state->batch.Flush();
+  if (state->outers.empty()) state->batch.EndScreen();
+  else state->batch.Flush();
   state->surfaces.resize(outer.surfaces);
   state->batch.Wear(outer.stencil);
   if (!state->surfaces.empty()) return state->Aim();
+  Texture::EndDrawing();
   if (++state->frame % 60 == 0 && Texture::pixels > textureBudget) UnloadIdlePictures(state->now);  // what shows was just drawn
 }
 

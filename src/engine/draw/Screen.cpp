@@ -13,22 +13,26 @@ Screen::~Screen() { SDL_HideWindow(Device::Instance().window); }
 Vec2 Screen::Size() const {
   Device& device = Device::Instance();
   int width = device.width, height = device.height;
-  if (!device.screenBuffer) SDL_GL_GetDrawableSize(device.window, &width, &height);
+  if (!device.isOffscreen) SDL_GL_GetDrawableSize(device.window, &width, &height);
   return {static_cast<float>(width), static_cast<float>(height)};
 }
 
 float Screen::PixelsPerPoint() const {
   int width = 0, height = 0;
   SDL_GetWindowSize(Device::Instance().window, &width, &height);
-  return Device::Instance().screenBuffer || width == 0 ? 1 : Size().x / static_cast<float>(width);
+  return Device::Instance().isOffscreen || width == 0 ? 1 : Size().x / static_cast<float>(width);
 }
 
 void Screen::Resize(int width, int height) { Device::Instance().Resize(width, height); }
 
 void Screen::Present() {
   Device& device = Device::Instance();
-  if (device.screenBuffer) glFinish();
-  else SDL_GL_SwapWindow(device.window);
+  if (device.isOffscreen) return glFinish();
+  int width = static_cast<int>(Size().x), height = static_cast<int>(Size().y);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, device.screenBuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  SDL_GL_SwapWindow(device.window);
 }
 
 Bitmap Screen::Read() {

@@ -1,6 +1,7 @@
 #include "engine/motion/Tween.h"
 
 #include "engine/motion/Animated.h"
+#include "engine/scene/Pace.h"
 
 namespace engine {
 
@@ -38,6 +39,11 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   std::vector<Item> items;  // of a sequence
   bool isSequence = false;
   float lastAt = 0, local = -1;  // -1: not even what stands at 0 was shown
+
+  // Slow and without end, as light that glows or turns.
+  bool IsCalm() const {
+    return loops < 0 && duration >= 1 && std::ranges::all_of(items, [](const Item& one) { return one.tween && one.tween->duration >= 1; });
+  }
 
   double Length() const { return duration; }  // sums of the rounder number miss the ends of passes
   double Total() const { return loops < 0 ? std::numeric_limits<double>::infinity() : Length() * loops; }
@@ -169,8 +175,10 @@ class TweenLoop : public Owner {
         tween->alive = false;
         continue;
       }
+      uint64_t before = Object::changes;
       if (tween->clock == TweenClock::Fixed) for (int k = 0; k < steps; ++k) tween->Advance(step);
       else tween->Advance(tween->clock == TweenClock::Real ? time.realDelta : time.delta);
+      if (Object::changes != before && tween->IsCalm()) World::Current().Service<Pace>().calm += Object::changes - before;
     }
     std::erase_if(tweens, [](const auto& tween) { return !tween->alive || tween->nested; });
   }

@@ -32,6 +32,7 @@ class TweenAnimation : public Component {
   bool realTime = field("realTime", false);
 
   void OnEnable() override;
+  void OnDisable() override { OnShown(false); }
   void OnShown(bool isShown) override;
 
   bool Has(const std::string& id) const;

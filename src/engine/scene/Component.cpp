@@ -2,7 +2,7 @@
 
 #include <cxxabi.h>
 
-#include "engine/scene/World.h"
+#include "engine/scene/Pace.h"
 
 namespace engine {
 namespace {
@@ -27,7 +27,7 @@ void Component::OnLateFrame() { wantsLateFrames = false; }
 void Component::SetEnabled(bool on) {
   if (enabled == on) return;
   enabled = on;
-  ++Object::changes;
+  if (host) Pace::Count(*host);
   if (host) host->CheckShown();
   if (!host || !host->IsActiveInTree()) return;
   std::vector<Ref<Component>> self{this};

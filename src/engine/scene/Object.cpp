@@ -1,7 +1,16 @@
+#include "engine/scene/Pace.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
 namespace engine {
+namespace {
+
+void CountBuilt(const Object& object) {  // it, or its children
+  ++Pace::built;
+  Pace::Count(object);
+}
+
+}  // namespace
 
 Object::Object(std::string name) : name(std::move(name)) {}
 Object::~Object() = default;
@@ -72,7 +81,7 @@ void Object::SetSiblingIndex(int index) {
   if (from < to) std::rotate(all.begin() + from, all.begin() + from + 1, all.begin() + to + 1);
   else std::rotate(all.begin() + to, all.begin() + from, all.begin() + from + 1);
   ++parent->structure;
-  ++changes;
+  CountBuilt(*parent);
 }
 
 std::unique_ptr<Object> Object::Detach() {
@@ -82,7 +91,7 @@ std::unique_ptr<Object> Object::Detach() {
   auto self = std::move(*at);
   all.erase(at);
   if (parent) ++parent->structure;
-  ++changes;
+  CountBuilt(*this);
   parent = nullptr;
   return self;
 }
@@ -93,7 +102,7 @@ void Object::Attach(std::unique_ptr<Object> child) {
   child->Dirty();
   children.push_back(std::move(child));
   ++structure;
-  ++changes;
+  CountBuilt(*this);
 }
 
 void Object::SetParent(Object* newParent, bool keepPlace) {
@@ -122,7 +131,8 @@ void Object::Spread(bool parentActive, std::vector<Ref<Component>>& changed) {
   bool now = active && parentActive;
   if (now == activeInTree) return;
   activeInTree = now;
-  ++changes;
+  ++Pace::built;
+  if (shown) ++changes;
   for (const auto& component : components) changed.push_back(component.get());
   for (const auto& child : children) child->Spread(now, changed);
 }
@@ -144,6 +154,7 @@ bool Object::FindShown() const {
 void Object::SpreadShown(std::vector<Ref<Component>>& changed) {
   if (FindShown() == shown) return;
   shown = !shown;
+  if (activeInTree) ++changes;
   for (const auto& component : components) changed.push_back(component.get());
   for (const auto& child : children) child->SpreadShown(changed);
 }
@@ -188,10 +199,14 @@ void Object::Destroy() {
 // ---- place
 
 void Object::Dirty() {
-  if (dirty) return;
-  dirty = true;
-  ++changes;
-  for (const auto& child : children) child->Dirty();
+  Vec2 span = parent ? parent->area * (rect.anchorMax - rect.anchorMin) : Vec2{};
+  if (dirty || rootArea || (parent && parent->dirty) || span + rect.size != area) ++Pace::sized;  // not only moved
+  auto spread = [](auto& again, Object& object) -> void {
+    if (std::exchange(object.dirty, true)) return;
+    Pace::Count(object);
+    for (const auto& child : object.children) again(again, *child);
+  };
+  spread(spread, *this);
 }
 
 void Object::Update() const {

@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 
+#include "engine/scene/Pace.h"
 #include "engine/scene/Template.h"
 
 namespace engine {
@@ -36,9 +37,8 @@ void World::Step(float seconds) {
   time.real += seconds;
   time.delta = seconds * time.scale;
   time.game += time.delta;
-  static uint64_t moved = 0;  // at rest frames are long on purpose
   if (time.frame == 1) time.smoothDelta = time.delta;
-  else if (std::exchange(moved, Object::changes) != Object::changes) time.smoothDelta = Lerp(time.smoothDelta, time.delta, 0.2f);
+  else if (Pace::Now() == Pace::Lively) time.smoothDelta = Lerp(time.smoothDelta, time.delta, 0.2f);  // others are long on purpose
 
   Input.Raise();
   std::vector<std::function<void()>> actions;
@@ -58,6 +58,14 @@ void World::Step(float seconds) {
   RunRoutines(true);
   ChangeScene();
   FreeGone();
+  Service<Pace>().EndFrame();
+}
+
+void Pace::EndFrame() {
+  uint64_t changed = Object::changes - std::exchange(changesBefore, Object::changes);
+  bool isBuilding = std::exchange(builtBefore, built) != built;
+  kind = isBuilding || changed > calm ? Lively : changed ? Calm : Still;
+  calm = 0;
 }
 
 void World::Run(float seconds, float frame) {

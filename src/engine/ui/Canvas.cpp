@@ -16,7 +16,12 @@ Canvas::Canvas() : Visual(Role::Canvas) {
 
 void Canvas::OnCreate() { Stage::Current().Add(this); }
 
-bool Canvas::IsRoot() const { return !Host()->Parent() || !Host()->Parent()->GetInParents<Canvas>(); }
+bool Canvas::IsRoot() const {  // asked of every canvas in every frame
+  for (const Object* above = Host()->Parent(); above; above = above->Parent())
+    for (size_t i = 0; Component* component = above->ComponentAt(i); ++i)
+      if (Visual* visual = component->AsVisual(); visual && visual->GetRole() == Role::Canvas) return false;
+  return true;
+}
 
 void Canvas::SetOrder(int value) {
   order = value;

@@ -1,5 +1,6 @@
 #include "engine/ui/CanvasGroup.h"
 
+#include "engine/scene/Pace.h"
 #include "engine/ui/Selectable.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ void CanvasGroup::SetAlpha(float value) {
   if (alpha == value) return;
   bool crossesZero = (std::exchange(alpha, value) == 0) != (value == 0);
   if (crossesZero) Host()->CheckShown();
-  Redraw();
+  Pace::Count(*Host());
 }
 
 void CanvasGroup::SetInteractable(bool on) {

@@ -1,5 +1,7 @@
 #include "engine/ui/Image.h"
 
+#include "engine/scene/Pace.h"
+
 namespace engine {
 namespace {
 const Component::Known<Image> known("Image");
@@ -18,7 +20,7 @@ Image::Image() {
 void Image::SetPicture(PicturePtr value) {
   if (picture == value) return;
   picture = std::move(value);
-  Redraw();
+  Pace::Count(*Host());
   layout::Mark(Host());
 }
 

@@ -1,6 +1,6 @@
 #include "engine/ui/Layout.h"
 
-#include "engine/scene/World.h"
+#include "engine/scene/Pace.h"
 
 namespace engine {
 namespace {
@@ -60,7 +60,7 @@ class Keeper : public Owner {
   Keeper() { World::Current().Layout.Subscribe(this, &Keeper::Run); }
 
   void Mark(Object* object) {
-    ++Object::changes;
+    ++Pace::sized;
     if (HasController(object)) Watch(object);
     for (Object* above = object->Parent(); above && HasController(above); above = above->Parent()) object = above;
     if (HasController(object) && std::find(marked.begin(), marked.end(), Ref<Object>(object)) == marked.end())
@@ -68,8 +68,8 @@ class Keeper : public Owner {
   }
 
   void Run() {
-    if (Object::changes != seen) Settle(nullptr);
-    seen = Object::changes;
+    if (Pace::built + Pace::sized != seen) Settle(nullptr);
+    seen = Pace::built + Pace::sized;
   }
 
   // What a layout changes may call for another; a loop that never rests ends here.

@@ -1,6 +1,7 @@
 #include "engine/ui/Text.h"
 
 #include "engine/data/Localization.h"
+#include "engine/scene/Pace.h"
 #include "engine/ui/Pointer.h"
 
 namespace engine {
@@ -70,8 +71,9 @@ void Text::Show(std::string value) {
 
 void Text::Reshape() {
   measured.reset();
-  Redraw();
-  if (Host()) layout::Mark(Host());
+  if (!Host()) return;
+  Pace::Count(*Host());
+  layout::Mark(Host());
 }
 
 Color Text::GetColor() const {
