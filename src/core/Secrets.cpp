@@ -47,7 +47,8 @@ std::string PathForLog(std::string_view path) { return Masked(Replace(Replace(pa
 bool IsSecretKey(std::string_view key) {
   std::string name = Lower(key);
   return name.find("token") != name.npos || name.find("password") != name.npos || name == "fingerprint" ||
-         name == "code" || name == "confirmcode" || name == "smscode" || name == "authorization";
+         name == "code" || name == "confirmcode" || name == "smscode" || name == "verificationcode" ||
+         name == "authorization";
 }
 
 std::string MaskSecrets(std::string_view text) {

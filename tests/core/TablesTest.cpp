@@ -99,8 +99,8 @@ TEST(MaskedTexts, KeepNoSecrets) {
       MaskSecrets(
           R"({"accessToken":"A:\"1","demo":true,"code" : 1234,"deviceInfo":{"fingerPrint":"F","browser":"none"}})"),
       R"({"accessToken":"***","demo":true,"code" : ***,"deviceInfo":{"fingerPrint":"***","browser":"none"}})");
-  EXPECT_EQ(MaskSecrets(R"({"jsonData":"{\"newPassword\":\"p\\\"w\",\"n\":1}","promoCode":"SUMMER"})"),
-            R"({"jsonData":"{\"newPassword\":\"***\",\"n\":1}","promoCode":"SUMMER"})");
+  EXPECT_EQ(MaskSecrets(R"({"jsonData":"{\"newPassword\":\"p\\\"w\",\"n\":1}","promoCode":"SUMMER","verificationCode":"48"})"),
+            R"({"jsonData":"{\"newPassword\":\"***\",\"n\":1}","promoCode":"SUMMER","verificationCode":"***"})");
   EXPECT_EQ(MaskSecrets(R"({"refreshToken":"abcd)"), R"({"refreshToken":"***)");
   EXPECT_EQ(MaskSecrets("at 10:30, token: none"), "at 10:30, token: none");
   EXPECT_EQ(MaskSecrets(""), "");

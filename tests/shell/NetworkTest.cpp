@@ -5,6 +5,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Network.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/Secrets.h"
 #include "services/push/PushTopicManager.h"
 #include "services/userlog/PersonalData.h"
 #include "shell/network/InternetConnectionPopupController.h"
@@ -142,7 +143,9 @@ TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   SignIn();
   groups->SubscribeToTopic("vip");
   UntilIdle();
+  Ask("a");
   session->Logout();
+  EXPECT_EQ(Secrets::Shared().Get(models::PlayerModel::refreshTokenPrefsKey), "");  // he may close the client before that ends
   EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
   SignIn();
   EXPECT_EQ(casino.Seen(join).size(), 1u);

@@ -21,6 +21,11 @@ namespace {
 
 const Component::Known<LogoutManager> known("LogoutManager");
 
+void ForgetTokens() {
+  Secrets::Shared().Delete(PlayerModel::accessTokenPrefsKey);
+  Secrets::Shared().Delete(PlayerModel::refreshTokenPrefsKey);
+}
+
 void ForgetEverything() {
   Preferences& preferences = Preferences::Shared();
   std::map<std::string, std::string> kept;
@@ -29,8 +34,7 @@ void ForgetEverything() {
   for (const auto& [key, value] : kept)
     if (!value.empty()) preferences.Set(key, value);
   preferences.Save();
-  Secrets::Shared().Delete(PlayerModel::accessTokenPrefsKey);
-  Secrets::Shared().Delete(PlayerModel::refreshTokenPrefsKey);
+  ForgetTokens();  // one of his last requests may have renewed them
 }
 
 }  // namespace
@@ -70,6 +74,7 @@ void LogoutManager::Logout(AnswerHandler callback) {
 }
 
 Routine LogoutManager::Run() {
+  ForgetTokens();  // whoever starts the client next isn't he, even if it is closed before his last requests have ended
   while (networkManager->InProgressRequestsAmount() > 0) co_await NextFrame();
   Analytic::Send({"mq_logout"});
   ForgetEverything();
