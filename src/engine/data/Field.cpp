@@ -37,7 +37,10 @@ Record::Closed::Closed() : outer(std::exchange(open, nullptr)) {}
 Record::Closed::~Closed() { open = outer; }
 
 const Json* Record::Find(std::string_view key) {
-  if (!source.empty()) asked.emplace_back(key);
+  if (!source.empty()) {
+    if (asked.empty()) asked.reserve(24);
+    asked.emplace_back(key);
+  }
   const Json* value = json.FindAnyCase(key);
   return value && !value->IsNull() ? value : nullptr;
 }

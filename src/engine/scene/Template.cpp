@@ -20,13 +20,13 @@ std::map<std::string, Template::Grower, std::less<>>& Growers() {
 }
 
 NodePtr Load(const std::string& name, int depth);
-NodePtr Expand(const Json& json, const std::string& file, int depth);
-void AddParts(Node& node, const Json& json, const std::string& file, int depth);
+NodePtr Expand(Json json, const std::string& file, int depth);
+void AddParts(Node& node, Json json, const std::string& file, int depth);
 
-NodePtr Clone(const Node& node) {
-  auto copy = std::make_shared<Node>(node);
-  for (auto& child : copy->children) child = Clone(*child);
-  return copy;
+// Templates share the children that they have in common: whoever changes one takes a copy of his own first.
+Node& Own(NodePtr& node) {
+  if (node.use_count() > 1) node = std::make_shared<Node>(*node);
+  return *node;
 }
 
 Node* Descend(Node& from, std::string_view path) {
@@ -36,7 +36,7 @@ Node* Descend(Node& from, std::string_view path) {
     path.remove_prefix(std::min(path.size(), step.size() + 1));
     auto next = std::find_if(at->children.begin(), at->children.end(), [&](const auto& child) { return child->name == step; });
     if (next == at->children.end()) return nullptr;
-    at = next->get();
+    at = &Own(*next);
   }
   return at;
 }
@@ -86,29 +86,54 @@ void Set(Node& root, const std::string& key, const Json& value, const std::strin
   else MQLogger::LogError("\"" + key + "\" sets nothing in " + file);
 }
 
-// Also in templates that stand in a field: the cells of a list.
-bool SwapInside(Json& json, const std::string& from, const std::string& to) {
+// Classes that take the place of others, in this order, and whether they found them.
+struct Swap {
+  std::string from, to;
+  Json name = from;
   bool found = false;
-  for (auto& [key, value] : json.Entries()) {
-    bool isClass = key == "is" && value.IsText() && value.Text() == from;
-    if (isClass) value = to;
-    found |= isClass || SwapInside(value, from, to);
-  }
-  for (Json& item : json.Items()) found |= SwapInside(item, from, to);
-  return found;
+};
+using Swaps = std::vector<Swap>;
+
+bool IsNested(const Json& json) { return json.IsObject() || json.IsArray(); }
+
+// Also in templates that stand in a field: the cells of a list.
+bool HasInside(const Json& json, const Swaps& swaps) {
+  for (const auto& [key, value] : json.Entries())
+    if (IsNested(value) ? HasInside(value, swaps) : std::string_view(key) == "is" && std::ranges::find(swaps, value, &Swap::name) != swaps.end()) return true;
+  return std::ranges::any_of(json.Items(), [&](const Json& item) { return IsNested(item) && HasInside(item, swaps); });
 }
 
-bool Swap(Node& node, const std::string& from, const std::string& to) {
-  bool found = false;
-  for (auto& part : node.parts) {
-    found |= SwapInside(part.fields, from, to);
-    if (!Is(part, from)) continue;
-    part.was.push_back(part.is);
-    part.is = to;
-    found = true;
+void SwapInside(Json& json, Swaps& swaps) {
+  for (auto& [key, value] : json.Entries()) {
+    if (std::string_view(key) != "is") SwapInside(value, swaps);
+    else
+      for (Swap& swap : swaps)
+        if (value == swap.name) value = swap.to, swap.found = true;
   }
-  for (auto& child : node.children) found |= Swap(*child, from, to);
-  return found;
+  for (Json& item : json.Items()) SwapInside(item, swaps);
+}
+
+// Whether the node is another one now. One that is shared stays as it is for the others.
+bool SwapIn(NodePtr& node, Swaps& swaps, bool isOwn = true) {
+  isOwn &= node.use_count() == 1;
+  NodePtr changed = isOwn ? node : nullptr;
+  auto own = [&]() -> Node& { return changed ? *changed : *(changed = std::make_shared<Node>(*node)); };
+  for (size_t i = 0; i < node->parts.size(); ++i) {
+    if (HasInside(node->parts[i].fields, swaps)) SwapInside(own().parts[i].fields, swaps);
+    for (Swap& swap : swaps) {
+      if (!Is(changed ? changed->parts[i] : node->parts[i], swap.from)) continue;
+      auto& part = own().parts[i];
+      part.was.push_back(std::exchange(part.is, swap.to));
+      swap.found = true;
+    }
+  }
+  for (size_t i = 0; i < node->children.size(); ++i) {
+    if (isOwn) SwapIn(node->children[i], swaps);
+    else if (NodePtr child = node->children[i]; SwapIn(child, swaps, false)) own().children[i] = std::move(child);
+  }
+  if (changed == node || !changed) return false;
+  node = std::move(changed);
+  return true;
 }
 
 // "before" and "after" name a child that is there already.
@@ -122,9 +147,15 @@ std::vector<NodePtr>::iterator Place(Node& node, const Json& child, const std::s
   return place;
 }
 
-void AddParts(Node& node, const Json& json, const std::string& file, int depth) {
-  for (const Json& part : json["components"].Items()) node.parts.push_back({part["is"].Text(), {}, part});
-  for (const Json& child : json["children"].Items()) node.children.insert(Place(node, child, file), Expand(child, file, depth + 1));
+void AddParts(Node& node, Json json, const std::string& file, int depth) {
+  for (Json& part : json.At("components").Items()) {
+    std::string is = part["is"].Text();
+    node.parts.push_back({std::move(is), {}, std::move(part)});
+  }
+  for (Json& child : json.At("children").Items()) {
+    auto place = Place(node, child, file);
+    node.children.insert(place, Expand(std::move(child), file, depth + 1));
+  }
 }
 
 // A text that is nothing but "{name}" becomes the value itself.
@@ -145,16 +176,16 @@ void FillIn(Json& json, const Json& with) {
 NodePtr Base(const Json& json, int depth) {
   const Json* from = json.Find("from");
   if (!from) return std::make_shared<Node>();
-  if (!json.Has("with")) return Clone(*Load(from->Text(), depth + 1));
+  if (!json.Has("with")) return std::make_shared<Node>(*Load(from->Text(), depth + 1));
   auto base = ReadDataFile(from->Text() + ".json");
   if (!base) return std::make_shared<Node>();
   FillIn(*base, json["with"]);
-  NodePtr node = Expand(*base, from->Text(), depth + 1);
+  NodePtr node = Expand(std::move(*base), from->Text(), depth + 1);
   node->file = from->Text();
   return node;
 }
 
-NodePtr Expand(const Json& json, const std::string& file, int depth) {
+NodePtr Expand(Json json, const std::string& file, int depth) {
   NodePtr node = Base(json, depth);
   for (const auto& [key, value] : json.Entries()) {
     if (key == "name") node->name = value.Text();
@@ -165,15 +196,18 @@ NodePtr Expand(const Json& json, const std::string& file, int depth) {
              key != "before" && key != "after" && !key.starts_with('/'))
       MQLogger::LogWarning("an object has no \"" + key + "\" in " + file);
   }
-  for (const auto& [from, to] : json["swap"].Entries())
-    if (!Swap(*node, from, to.Text())) MQLogger::LogError("there is no " + from + " to swap in " + file);
+  Swaps swaps;
+  for (const auto& [from, to] : json["swap"].Entries()) swaps.push_back({from, to.Text()});
+  if (!swaps.empty()) SwapIn(node, swaps);
+  for (const Swap& swap : swaps)
+    if (!swap.found) MQLogger::LogError("there is no " + swap.from + " to swap in " + file);
   for (const auto& [key, value] : json["set"].Entries()) Set(*node, key, value, file);
   for (const Json& grow : json["grow"].IsObject() ? Json::Array{json["grow"]} : json["grow"].Items()) {
     auto grower = Growers().find(grow["by"].Text());
     if (grower == Growers().end()) MQLogger::LogError("nothing grows by \"" + grow["by"].Text() + "\" in " + file);
     else AddParts(*node, grower->second(grow), file, depth);
   }
-  AddParts(*node, json, file, depth);
+  AddParts(*node, std::move(json), file, depth);
   return node;
 }
 
@@ -181,7 +215,7 @@ NodePtr Load(const std::string& name, int depth) {
   if (auto known = Known().find(name); known != Known().end()) return known->second;
   NodePtr node;
   if (depth > 40) MQLogger::LogError(name + " grows from itself");
-  else if (auto json = ReadDataFile(name + ".json")) node = Expand(*json, name, depth);
+  else if (auto json = ReadDataFile(name + ".json")) node = Expand(std::move(*json), name, depth);
   if (!node) node = std::make_shared<Node>();
   node->file = name;
   if (node->name.empty()) node->name = name.substr(name.rfind('/') + 1);
@@ -224,11 +258,14 @@ class Builder {
     }
     Record::Resolver resolver = [this, index](std::string_view path, const std::type_info&) { return Resolve(index, path); };
     std::unique_ptr<Component> component;
-    Guarded("making " + part.is + " in " + FileOf(index), [&] {
-      Record record(part.fields, &resolver, part.is + " of " + FileOf(index));
+    const std::string source = part.is + " of " + FileOf(index);
+    try {
+      Record record(part.fields, &resolver, source);
       Owner::Placing place(entries[index].parts[k]);
       component = maker();
-    });
+    } catch (...) {
+      LogCaught("making " + source, std::source_location::current());
+    }
     return component;
   }
 

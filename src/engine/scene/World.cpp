@@ -15,6 +15,16 @@ Object* Below(Object* object, std::string_view path, bool (*suits)(const Object*
     if (Object* found = Below(child, path, suits)) return found;
   return nullptr;
 }
+
+void Call(Component& component, void (Component::*hook)(), const char* name) {
+  Ref<Object> host = component.Host();
+  try {
+    (component.*hook)();
+  } catch (...) {
+    LogCaught(std::string(name) + " of " + (host ? host->Name() : "what is gone"), std::source_location::current());
+  }
+}
+
 }  // namespace
 
 World::World() : outer(std::exchange(current, this)) {}
@@ -84,14 +94,14 @@ void World::Wake(std::vector<Ref<Component>>& components) {
     Component* one = component;
     if (!one || one->created || !one->host->activeInTree) continue;
     one->created = true;
-    Guarded("OnCreate of " + one->host->Name(), [&] { one->OnCreate(); });
+    Call(*one, &Component::OnCreate, "OnCreate");
   }
   for (auto& component : components) {
     Component* one = component;
     if (!one || one->enabledNow || !one->IsActive()) continue;
     one->enabledNow = true;
     if (!one->started) toStart.push_back(one);
-    Guarded("OnEnable of " + one->host->Name(), [&] { one->OnEnable(); });
+    Call(*one, &Component::OnEnable, "OnEnable");
   }
 }
 
@@ -99,7 +109,7 @@ void World::Sleep(std::vector<Ref<Component>>& components) {
   for (auto& component : components) {
     Component* one = component;
     if (!one || !std::exchange(one->enabledNow, false)) continue;
-    Guarded("OnDisable of " + one->host->Name(), [&] { one->OnDisable(); });
+    Call(*one, &Component::OnDisable, "OnDisable");
     if (!one->enabledNow) one->StopRoutines();
   }
 }
@@ -111,7 +121,7 @@ void World::RunStarts() {
     one->started = true;
     frames.push_back(one);
     lateFrames.push_back(one);
-    Guarded("OnStart of " + one->host->Name(), [&] { one->OnStart(); });
+    Call(*one, &Component::OnStart, "OnStart");
   }
   toStart.clear();
 }

@@ -110,14 +110,20 @@ Json Hanging(Vec2 size) {  // from the middle of the parent's upper edge
 
 // A component; what the game says about it lies over what the grid knows.
 Json Part(const char* is, Fields fields, const Json& given = {}) {
-  Json part = Fields{{"is", is}};
-  for (auto& [key, value] : fields) part.Set(key, std::move(value));
+  fields.insert(fields.begin(), {"is", is});
+  Json part = std::move(fields);
   for (const auto& [key, value] : given.Entries()) part.Set(key, value);
   return part;
 }
 
 Json Node(std::string name, Json rect, List parts, List children = {}) {
-  return Fields{{"name", std::move(name)}, {"rect", std::move(rect)}, {"components", std::move(parts)}, {"children", std::move(children)}};
+  Fields node;  // a list in braces would copy them, level by level
+  node.reserve(4);
+  node.emplace_back("name", std::move(name));
+  node.emplace_back("rect", std::move(rect));
+  node.emplace_back("components", std::move(parts));
+  node.emplace_back("children", std::move(children));
+  return node;
 }
 
 Json Picture(const std::string& picture) { return Part("Image", {{"picture", picture}, {"raycast", false}}); }
@@ -142,8 +148,8 @@ Json MakeReel(const Grid& grid, int index) {
     twins.push_back(fmt::format("../Twins/Column_{}/{}", number, row));
   }
   Fields fields{{"reelIndex", number}, {"config", grid.config}, {"rows", grid.single ? 1 : 0},
-                {"elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true)},
                 {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(plates)}, {"twinMasks", std::move(frames)}};
+  fields.emplace_back("elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true));
   List behind{Part("RectMask", {})};
   if (!grid.falls) fields.push_back({"countOfContentElement", rows + 1});
   if (grid.isFlex) fields.insert(fields.end(), {{"scrollRect", "./Window/Content"}, {"reelsGrid", "../Twins:FlexFakeReelsGrid"}});
@@ -297,7 +303,11 @@ Json MakeReelGrid(const Json& given) {
   if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
   else if (grid.columns > 0 || grid.single) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
   Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : grid.falls ? "CascadeReelsSpinner" : "ClassicReelsSpinner", std::move(fields), spinning);
-  return Fields{{"components", List{std::move(spinner)}}, {"children", std::move(children)}};
+  Json grown;
+  grown.Add(std::move(spinner));
+  grown = Fields{{"components", std::move(grown)}};
+  grown.Set("children", std::move(children));
+  return grown;
 }
 
 const Template::Grows grows("ReelGrid", MakeReelGrid);
