@@ -138,12 +138,15 @@ void StillPage(app::Window& window) {
   screen->Destroy();
 }
 
-double SlowestFrame(app::Window& window, int frames) {
+// Paced as on a phone, or as fast as they go.
+double SlowestFrame(app::Window& window, int frames, bool paced = false) {
   double slowest = 0;
   for (int i = 0; i < frames; ++i) {
+    auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16667);
     double before = Now();
     window.Frames(1);
     slowest = std::max(slowest, Now() - before);
+    if (paced) std::this_thread::sleep_until(next);
   }
   return slowest;
 }
@@ -242,6 +245,7 @@ struct Client {
       setenv("MARQUELL_SERVER", casino->BaseUrl().c_str(), 1);
     }
     core::ControllersManager::Instance().RemoveAllControllers();
+    window.isPatient = true;
   }
   void ToLobby() {
     World::Current().LoadScene("LoadingScene");
@@ -250,9 +254,9 @@ struct Client {
       return navigator && navigator->CurrentPageId() == PageId::GameSelector;
     });
   }
-  double Until(const std::function<bool()>& happened) {  // the slowest frame until then
+  double Until(const std::function<bool()>& happened, bool paced = false) {  // the slowest frame until then
     double slowest = 0;
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !happened() && std::chrono::steady_clock::now() < end;) slowest = std::max(slowest, SlowestFrame(window, 1));
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !happened() && std::chrono::steady_clock::now() < end;) slowest = std::max(slowest, SlowestFrame(window, 1, paced));
     return slowest;
   }
 };
@@ -280,8 +284,8 @@ struct AllGames : Client {
       Open(core::GameNameMapping::GetPageIdByGameNameId(core::GameNameMapping::GetGameNameIdByName(id)), id);
       most = std::max(most, MemoryMb() - software);
     }
-    if (only.empty()) for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements, PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
-      Open(page, "the page " + core::NameOf(page));
+    for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements, PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
+      if (only.empty() || only.find(core::NameOf(page)) != only.npos) Open(page, "the page " + core::NameOf(page));
     shell::OpenPage(PageId::GameSelector);
     window.Run(8);
     TellHeaviest("the longest frames while one opens", openings);
@@ -320,8 +324,8 @@ struct AllGames : Client {
   void Open(PageId page, const std::string& name) {
     shell::OpenPage(page);
     auto play = [] { return World::Current().At("Plate/Spin/Play", IsShown); };
-    double opening = SlowestFrame(window, 60);
-    opening = std::max(opening, Until([&, end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] { return play() || std::chrono::steady_clock::now() > end; }));
+    double opening = SlowestFrame(window, 60, true);
+    opening = std::max(opening, Until([&, end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] { return play() || std::chrono::steady_clock::now() > end; }, true));
     openings.emplace_back(opening, name);
     if (Object* button = play()) Touch::Current().Tap(button);
     std::vector<double> times;

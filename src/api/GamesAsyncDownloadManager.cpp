@@ -45,12 +45,17 @@ void GamesAsyncDownloadManager::InstantiateAsync(const std::string& name, Object
                                                  std::function<void(Object*)> callback) {
   if (!instantiating.insert(name).second) return;  // it is under way, and its first caller will have it
   World::Current().Later(WhileAlive(this, [this, name, parent = Ref<Object>(parent), callback = std::move(callback)] {
-    instantiating.erase(name);
-    if (!parent) return;
+    if (!parent) return void(instantiating.erase(name));
     std::string content = ContentName(name);
-    Object* root = Template::Exists(content) ? Template(content).Build(parent) : nullptr;
+    // It is built asleep and wakes in the next frame: both take their time.
+    auto sleep = [](Object& root) { root.SetActive(false); };
+    Ref<Object> root = Template::Exists(content) ? Template(content).Build(parent, sleep) : nullptr;
     if (!root) MQLogger::LogError("Failed to instantiate game root " + name);
-    callback(root);
+    World::Current().Later(WhileAlive(this, [this, name, root, callback] {
+      instantiating.erase(name);
+      if (root) root->SetActive(true);
+      callback(root);
+    }));
   }));
 }
 

@@ -15,6 +15,7 @@ namespace {
 constexpr double frame = 1.0 / 60;
 constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goes on
 constexpr double farewell = 1;   // seconds
+constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
 // While nothing moves, one frame of so many is worked out. It begins some frames after the last move, and later after a
 // touch or an answer of the casino's, which may be on their way to showing something.
 constexpr int atRest = 4, whileCalm = 2, afterMoves = 4, afterTouch = 30;
@@ -33,6 +34,7 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
 }
 
 void Window::Run(double seconds) {
+  isPatient = true;
   AppNotices& notices = AppNotices::Shared();
   auto now = [] {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
@@ -69,10 +71,18 @@ bool Window::Save(const std::string& file) { return screen.Save(file); }
 void Window::Draw() {
   Stage& stage = Stage::Current();
   if (isUnseen || !stage.HasChanged()) return;
-  ++drawn;
+  const auto now = std::chrono::steady_clock::now();
+  painter.patient = isPatient && now - incompleteSince.value_or(now) < longestWait;
   painter.Begin(screen);
   stage.Draw(painter);
   painter.End();
+  if (!painter.IsComplete()) {
+    incompleteSince = incompleteSince.value_or(now);
+    ++Object::changes;
+    return;
+  }
+  incompleteSince.reset();
+  ++drawn;
   screen.Present();
 }
 

@@ -20,6 +20,7 @@ class Window : public Owner {
   void Frames(int count, int drawn = std::numeric_limits<int>::max());
   bool Save(const std::string& file);  // what shows now, as PNG
   int drawn = 0;                       // frames that showed something new
+  bool isPatient = false;              // as `Run` is: what opens shows when its pictures are there, and the world goes on until then
 
  private:
   bool TakeEvents();  // whether there were any
@@ -34,6 +35,7 @@ class Window : public Owner {
   Painter painter;
   std::optional<int64_t> finger;
   bool isUnseen = false;  // this frame
+  std::optional<std::chrono::steady_clock::time_point> incompleteSince;
 };
 
 }  // namespace app

@@ -269,6 +269,35 @@ TEST_F(Draw, GivesTextureSpaceBack) {
   EXPECT_EQ(Atlas::Instance().Pages(), pages);
 }
 
+// What opens is seen when all of it is there. What was drawn on a target is kept: it never goes without.
+TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
+  std::vector<PicturePtr> large;
+  for (const char* name : {"backgrounds/asia", "backgrounds/asia_free", "backgrounds/stage", "backgrounds/stage_free"}) large.push_back(Picture::Find(name));
+  Picture::LetGo("backgrounds/");
+  auto draw = [&] {
+    for (size_t i = 0; i < large.size(); ++i) painter.Draw(large[i], {{static_cast<float>(i) * 50, 0}, {50, 100}});
+  };
+  Target kept(10, 10);
+  painter.patient = true;
+  Show([&] {
+    draw();
+    painter.Begin(kept);
+    painter.Draw(large[0], {{0, 0}, {10, 10}});
+    painter.End();
+  });
+  EXPECT_FALSE(painter.IsComplete());
+  EXPECT_EQ(kept.Read().ColorAt(5, 5).a, 1);
+  for (int frame = 0; frame < 1000 && !painter.IsComplete(); ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    painter.Rehearse(screen.Size());
+    draw();
+    painter.End();
+  }
+  Show(draw);
+  EXPECT_TRUE(painter.IsComplete());
+  EXPECT_EQ(At({{25, 50}, {75, 50}, {125, 50}, {175, 50}}), "????");
+}
+
 // A large screen may wait for more of them at once than are kept otherwise: none is put off for ever.
 TEST(Picture, EachThatIsAwaitedComes) {
   std::vector<PicturePtr> awaited;

@@ -107,19 +107,7 @@ void Atlas::GiveBack(const Free& free) {
 
 Atlas::SpotPtr Atlas::Add(const Bitmap& bitmap, bool isPremultiplied) {
   SpotPtr spot = Take(bitmap.width, bitmap.height);
-  if (!spot->margin) {
-    if (spot->texture) spot->texture->Write(0, 0, bitmap, isPremultiplied);
-    return spot;
-  }
-  int width = bitmap.width, height = bitmap.height;
-  Bitmap framed(width + 2, height + 2);
-  for (int y = 0; y < height + 2; y++) {
-    int from = std::clamp(y - 1, 0, height - 1);
-    std::memcpy(framed.At(1, y), bitmap.At(0, from), static_cast<size_t>(width) * 4);
-    std::memcpy(framed.At(0, y), bitmap.At(0, from), 4);
-    std::memcpy(framed.At(width + 1, y), bitmap.At(width - 1, from), 4);
-  }
-  spot->texture->Write(spot->x - 1, spot->y - 1, framed, isPremultiplied);
+  if (spot->texture) spot->texture->Write(spot->x, spot->y, bitmap, isPremultiplied, spot->margin);
   return spot;
 }
 

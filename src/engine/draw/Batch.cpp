@@ -94,6 +94,7 @@ Batch::Batch() {
 }
 
 const Batch::Program& Batch::Use(const Look& wanted) {
+  static std::array<Program, 16> programs;  // each kind of shading, without and with a stencil
   Program& program = programs[static_cast<size_t>(wanted.shading.kind) * 2 + wanted.stencil.has_value()];
   if (!program.id) {
     std::string head = wanted.stencil ? "#version 300 es\n#define STENCIL\n" : "#version 300 es\n";
@@ -229,10 +230,13 @@ void Batch::Fill(Color color) {
 }
 
 void Batch::Flush() {
-  if (clear) Fill(*std::exchange(clear, {}));
+  if (muted) clear.reset();
+  else if (clear) Fill(*std::exchange(clear, {}));
   else if (now.shapes.empty()) return;
-  if (target == Device::Instance().screenBuffer) ++Device::Instance().screenVersion;
-  Send(now);
+  if (!muted) {
+    if (target == Device::Instance().screenBuffer) ++Device::Instance().screenVersion;
+    Send(now);
+  }
   now.Clear();
   isNewLook = true;
 }
@@ -242,7 +246,7 @@ void Batch::Flush() {
 void Batch::BeginScreen(Color color) { clear = color; }
 
 void Batch::EndScreen() {
-  if (!clear) return Flush();  // somebody could not wait
+  if (!clear || muted) return Flush();  // somebody could not wait, or nobody will see it
   uint64_t& version = Device::Instance().screenVersion;
   std::optional<std::vector<Area>> places;
   if (version == before.version && clear == before.clear) places = ChangesBetween(before.triangles, now, size);

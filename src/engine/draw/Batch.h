@@ -26,7 +26,8 @@ class Batch {
   }
   void Finish();
 
-  void Flush();  // all of them go over now
+  void Flush();        // all of them go over now
+  bool muted = false;  // nothing does
 
   // The screen keeps its picture from frame to frame. Between these two nothing goes over until the end, and then only
   // where something differs from the last time. A Flush in between hands over everything, as if nothing were there yet.
@@ -64,7 +65,6 @@ class Batch {
     GLuint id = 0;
     GLint view, amount, color, bounds, noise, stencilSkin, stencilTurn, stencilMove, inverted;
   };
-  std::array<Program, 16> programs;  // each kind of shading, without and with a stencil
   const Program& Use(const Look& wanted);
   void SetShading(const Program& program, const Look& wanted);
 };

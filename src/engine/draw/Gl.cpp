@@ -108,26 +108,36 @@ void Texture::Premultiply(Bitmap& bitmap) {
   }
 }
 
-void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied) {
+void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied, int margin) {
   if (bitmap.IsEmpty()) return;
   if (!isPremultiplied) {
     Bitmap ready = bitmap;
     Premultiply(ready);
-    return Write(x, y, ready, true);
+    return Write(x, y, ready, true, margin);
   }
   Vec2 whole{static_cast<float>(width), static_cast<float>(height)};
   TellWritten(id, {Vec2(x - 1, y - 1) / whole, Vec2(bitmap.width + 2, bitmap.height + 2) / whole});
   glBindTexture(GL_TEXTURE_2D, id);
-  if (!Device::Instance().blueFirst) {
+  const bool blueFirst = Device::Instance().blueFirst;
+  if (!blueFirst && !margin) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
     return;
   }
   constexpr int strip = 32;  // rows: finding memory for all of a large picture would take longer than the rest
-  for (int row = 0; row < bitmap.height; row += strip) {
-    int rows = std::min(strip, bitmap.height - row);
-    std::vector<uint8_t> turned(bitmap.At(0, row), bitmap.At(0, row) + static_cast<size_t>(bitmap.width) * rows * 4);
-    for (size_t i = 0; i < turned.size(); i += 4) std::swap(turned[i], turned[i + 2]);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y + row, bitmap.width, rows, GL_BGRA_EXT, GL_UNSIGNED_BYTE, turned.data());
+  const int width = bitmap.width + 2 * margin, height = bitmap.height + 2 * margin;
+  std::vector<uint32_t> pixels(static_cast<size_t>(width) * std::min(strip, height));
+  for (int top = 0; top < height; top += strip) {
+    const int rows = std::min(strip, height - top);
+    uint32_t* row = pixels.data();
+    for (int i = 0; i < rows; ++i, row += width) {
+      std::memcpy(row + margin, bitmap.At(0, std::clamp(top + i - margin, 0, bitmap.height - 1)), static_cast<size_t>(bitmap.width) * 4);
+      std::fill_n(row, margin, row[margin]);
+      std::fill_n(row + margin + bitmap.width, margin, row[margin + bitmap.width - 1]);
+    }
+    if (blueFirst)
+      for (uint32_t* pixel = pixels.data(); pixel < row; ++pixel)
+        *pixel = (*pixel & 0xFF00FF00) | (*pixel >> 16 & 0xFF) | (*pixel & 0xFF) << 16;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x - margin, y - margin + top, width, rows, blueFirst ? GL_BGRA_EXT : GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   }
 }
 

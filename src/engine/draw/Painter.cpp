@@ -36,22 +36,29 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
   if (outers.empty()) {
     ++Texture::drawings;
     batch.calls = 0;
-    settled = true;
+    settled = complete = true;
+    room = roomOfFrame;
     now = static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
     ForgetReadAhead();
     Atlas::Instance().Sweep();
   }
-  outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn()});
+  outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn(), batch.muted});
   surfaces.push_back(surface);
   clips.push_back({{}, surface.size});
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
   batch.Wear({});
   Aim();
+  batch.muted = false;
   if (!clear) return;
   if (outers.size() == 1 && surface.buffer == Device::Instance().screenBuffer) return batch.BeginScreen(*clear);
   glBindFramebuffer(GL_FRAMEBUFFER, surface.buffer);
   glClearColor(clear->r * clear->a, clear->g * clear->a, clear->b * clear->a, clear->a);
   glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Painter::Rehearse(Vec2 size) {
+  state->Begin(*this, {0, {}, size}, {});
+  state->batch.muted = true;
 }
 
 void Painter::End() {
@@ -65,6 +72,7 @@ void Painter::End() {
   state->clips.resize(outer.clips);
   if (state->outers.empty()) state->batch.EndScreen();
   else state->batch.Flush();
+  state->batch.muted = outer.muted;
   state->surfaces.resize(outer.surfaces);
   state->batch.Wear(outer.stencil);
   if (!state->surfaces.empty()) return state->Aim();
@@ -79,6 +87,7 @@ void Painter::State::Aim() {
 }
 
 bool Painter::IsSettled() const { return state->settled; }
+bool Painter::IsComplete() const { return state->complete; }
 int Painter::Calls() const { return state->batch.calls; }
 
 // ---- clips
@@ -190,7 +199,7 @@ void Painter::PopLayer(Color color, const Effect& how) {
 
 void Painter::PushMask(const PicturePtr& picture, Area area, bool inverted) {
   State::Mask mask;
-  if (picture && !state->Ready(*picture).missing && area.size.x != 0 && area.size.y != 0) {
+  if (picture && state->Arrives(*this, *picture) && !state->Ready(*picture).missing && area.size.x != 0 && area.size.y != 0) {
     Matrix place = matrix * Matrix::Move(area.min) * Matrix::Scale(area.size);
     mask.stencil = {picture->Inside().skin, place.Inverse(), inverted};
   }

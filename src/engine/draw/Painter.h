@@ -80,6 +80,13 @@ class Painter {
   void Begin(Target& target, std::optional<Color> clear = Color{0, 0, 0, 0});
   void End();
 
+  // While it is patient, a frame of the screen waits for no large picture: they are read beside it. Such a frame isn't
+  // complete: nobody should see it, and the next one may be.
+  bool patient = false;
+  bool IsComplete() const;
+  // Instead of Begin: nothing is drawn, but all that drawing takes is there from then on.
+  void Rehearse(Vec2 size);
+
   void Fill(Area area, const Corners& colors);
   void FillRounded(Area area, const Radii& radii, const Corners& colors);
   void FrameRounded(Area area, const Radii& radii, float width, const Corners& colors);  // the line lies inside

@@ -111,6 +111,14 @@ Brush Painter::State::Solid(const Painter& painter, Area area, const Corners& co
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
 }
 
+// What is drawn on a target is kept: it never goes without.
+bool Painter::State::Arrives(const Painter& painter, const Picture& picture) {
+  if (!painter.patient || outers.size() > 1 || TakeIn(picture, room)) return true;
+  complete = false;
+  batch.muted = true;
+  return false;
+}
+
 Picture::Data& Painter::State::Ready(const Picture& picture) {
   picture.Load();
   auto& data = picture.Inside();
@@ -122,6 +130,7 @@ Picture::Data& Painter::State::Ready(const Picture& picture) {
 std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors, bool whole) {
   if (!painter.IsVisible(area)) return {};
   if (!picture) return Solid(painter, area, colors);
+  if (!Arrives(painter, *picture)) return {};
   auto& data = Ready(*picture);
   if (data.missing) {
     DrawStandIn(painter, *picture, area);
@@ -256,8 +265,8 @@ void Painter::Shadow(Area area, float radius, float blur, Color color) {
 void Painter::Draw(const PicturePtr& picture, Area area, const Corners& colors) {
   bool outlined = effect.kind == Effect::Kind::Outline;
   if ((outlined || effect.kind == Effect::Kind::Blur) && picture && (effect.radius.x > 0 || effect.radius.y > 0)) {
-    auto& data = state->Ready(*picture);
-    if (!data.missing && IsVisible({area.min - effect.radius, area.size + effect.radius * 2})) {
+    if (!IsVisible({area.min - effect.radius, area.size + effect.radius * 2}) || !state->Arrives(*this, *picture)) return;
+    if (auto& data = state->Ready(*picture); !data.missing) {
       Vec2 pixels = PixelsOf(matrix, area);
       const Variant& variant = Darkroom::Instance().Find(data, effect.kind, effect.radius * pixels / area.size, pixels);
       Area grown = Grown(area, variant.margin);
@@ -347,6 +356,7 @@ void Painter::DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> poi
   if (points.empty() || (picture && picture->IsMissing())) return;
   Skin skin;
   if (picture) {
+    if (!state->Arrives(*this, *picture)) return;
     skin = state->Ready(*picture).skin;
     state->batch.Start(skin.texture, state->ShadingOf(effect, skin));
   } else {

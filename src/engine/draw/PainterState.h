@@ -43,7 +43,8 @@ struct Rim {
 struct Painter::State {
   Batch batch;
   int frame = 0, now = 0;  // seconds
-  bool settled = true;
+  bool settled = true, complete = true;
+  size_t room = 0;  // for pictures in this frame
 
   struct Surface {  // what is drawn on: the screen, a target or a layer
     GLuint buffer;
@@ -55,6 +56,7 @@ struct Painter::State {
     Effect effect;
     size_t clips, surfaces;
     std::optional<Stencil> stencil;
+    bool muted;
   };
   struct Scratch {
     std::unique_ptr<Texture> texture;
@@ -87,6 +89,7 @@ struct Painter::State {
   Shading ShadingOf(const Effect& effect, const Skin& skin);
   PicturePtr noise;
 
+  bool Arrives(const Painter& painter, const Picture& picture);  // false: it can't be drawn in this frame
   Picture::Data& Ready(const Picture& picture);
   Brush Solid(const Painter& painter, Area area, const Corners& colors);
   // Gives nothing when the picture is missing (its stand-in was drawn) or can't be seen. Whole pictures may come from a

@@ -3,7 +3,6 @@
 #include "engine/data/Assets.h"
 #include "engine/draw/PictureData.h"
 #include "engine/draw/PictureReader.h"
-#include "engine/draw/ReadAhead.h"
 
 namespace engine {
 namespace {
@@ -238,8 +237,16 @@ bool Picture::IsReady() const {
   return data->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-bool PicturesAreComing() {
-  return std::ranges::any_of(ahead, [](const Ahead& one) { return one.data->coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready; });
+bool TakeIn(const Picture& picture, size_t& room) {
+  const Picture::Data& data = picture.Inside();
+  if (data.whole) return TakeIn(*data.whole, room);
+  if (data.loaded || data.missing) return true;
+  const bool isRead = !data.bitmap.IsEmpty() || (data.coming.valid() && data.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready);
+  const size_t work = isRead ? PixelCount(data) / 8 : PixelCount(data);
+  if (work > room && !(isRead && room == roomOfFrame)) return picture.IsReady(), false;
+  room -= std::min(work, room);
+  picture.Load();
+  return true;
 }
 
 float Picture::AlphaAt(Vec2 place) const {

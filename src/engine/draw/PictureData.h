@@ -55,6 +55,11 @@ struct Picture::Data {
   std::shared_ptr<TextLayout> label;  // on its stand-in
 };
 
+// Takes a picture in when the frame has room for it, counted in pixels to read; one that was read beside the frames takes
+// less of it. Otherwise it is read there now, or waits for the next frame.
+constexpr size_t roomOfFrame = 300'000;
+bool TakeIn(const Picture& picture, size_t& room);
+
 // Frees the pixels of named pictures that weren't drawn for some time. They are read again when needed.
 void UnloadIdlePictures(int now);
 void ForgetReadAhead();  // what was read long ago and never drawn

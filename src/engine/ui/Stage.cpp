@@ -223,6 +223,16 @@ void Stage::Draw(Painter& painter) {
   if (!painter.IsSettled()) drawn--;
 }
 
+bool Stage::Rehearse(const Canvas* canvas) {
+  if (!drawn || !canvas) return true;
+  if (!rehearsal) rehearsal = std::make_unique<Painter>();
+  rehearsal->patient = true;
+  rehearsal->Rehearse(Display::Shared().Size());
+  Drawing(*rehearsal, canvas, scale).Branch(*canvas->Host(), 1);
+  rehearsal->End();
+  return rehearsal->IsComplete();
+}
+
 Bitmap Stage::Photograph(Canvas* canvas, Vec2 pixels) {
   Object* object = canvas->Host();
   float own = ScaleOf(canvas, pixels);

@@ -19,6 +19,8 @@ class Stage : public Owner {
 
   bool HasChanged() const { return drawn != Object::changes; }  // since the last drawing
   void Draw(Painter& painter);
+  // What a hidden canvas will show is taken in, a part with each call; true when all is there, or when nobody looks.
+  bool Rehearse(const Canvas* canvas);
   // A canvas as a picture of any size, also while it is switched off: what players share is set up on one that never shows.
   Bitmap Photograph(Canvas* canvas, Vec2 pixels);
 
@@ -40,6 +42,7 @@ class Stage : public Owner {
   std::vector<Ref<Canvas>> canvases;
   float scale = 1;
   uint64_t drawn = 0;
+  std::unique_ptr<Painter> rehearsal;
 };
 
 }  // namespace engine

@@ -14,10 +14,10 @@
 #include "engine/base/Memory.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/draw/ReadAhead.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Stage.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
@@ -213,7 +213,8 @@ void GamePage::OnInstantiateAsync(Object* root) {
 }
 
 Routine GamePage::CoShow() {
-  for (double end = Time().real + 2; PicturesAreComing() && Time().real < end;) co_await NextFrame();
+  co_await NextFrame();
+  for (double end = Time().real + 2; !Stage::Current().Rehearse(disabledCanvas) && Time().real < end;) co_await NextFrame();
   ShowLoadedGame();
 }
 

@@ -1,20 +1,11 @@
 #include "shell/pages/DefaultPage.h"
 
-#include "engine/ui/Image.h"
 #include "shell/pages/LocationEvent.h"
 
 namespace shell {
 namespace {
 
 const Component::Known<DefaultPage> known("DefaultPage");
-
-constexpr float large = 220'000;  // square units: more than any tile
-
-// Side by side instead of one after the other when they are first drawn.
-void ReadLargePictures(const Object* page) {
-  for (const Image* image : page->GetAllBelow<Image>())
-    if (const auto& picture = image->GetPicture(); picture && picture->Size().x * picture->Size().y > large && image->Host()->IsShown()) picture->IsReady();
-}
 
 }  // namespace
 
@@ -33,7 +24,6 @@ void DefaultPage::Activate(const Param&) {
   if (disabledCanvas) disabledCanvas->SetEnabled(true);
   isActive = true;
   TryActivateMainSubPage();
-  ReadLargePictures(Host());
   EventBusController::Publish(LocationEvent{pageIdentifier});
 }
 
