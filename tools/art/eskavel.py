@@ -138,7 +138,7 @@ def gallery(kind):
     posts = "".join(lifted(rect(x - 6, 560, 12, 110, 4, "gold", 4) + circle(x, 554, 13, "gold", 4) + rect(x - 22, 664, 44, 13, 6, "gold", 4)) for x in (30, 230, 1050, 1250))
     ropes = "".join(f'<path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" {line(15)}/><path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" stroke="#F0325F" stroke-width="8"/>' for a, b in ((30, 230), (1050, 1250)))
     night = '<path d="M470 0H810L960 720H320Z" fill="#A9B4FF" opacity=".12"/>' if kind == "free" else ""
-    spots = "".join(f'<path d="M{x - 26} -10L{a} 720H{b}L{x + 26} -10Z" fill="#FFE9A8" opacity=".2"/>' + lifted(rect(x - 34, -14, 68, 46, 12, "steel", 5) + ellipse(x, 32, 30, 9, "gold", 4)) for x, a, b in ((640, 300, 980), (200, -60, 420), (1080, 860, 1340))) if kind == "sitting" else ""
+    spots = "".join(f'<path d="M{x - 26} -10L{a} 720H{b}L{x + 26} -10Z" fill="#FFE9A8" opacity=".2"/>' + lifted(rect(x - 34, -24, 68, 46, 12, "steel", 5) + ellipse(x, 22, 30, 9, "gold", 4)) for x, a, b in ((640, 300, 980), (200, -60, 420), (1080, 860, 1340))) if kind == "sitting" else ""
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="{wall}"/>{damask}{dado}{ground}{lamps}{art}{ropes}{posts}{night}' + (f'<rect width="{W}" height="{H}" fill="#0A0830" opacity="{shade}"/>' if shade else "") + spots)
 
 
