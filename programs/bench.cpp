@@ -151,6 +151,27 @@ double SlowestFrame(app::Window& window, int frames, bool paced = false) {
   return slowest;
 }
 
+// The longest of many frames, and when they were. They come as on a phone: what is read beside them has its time.
+void TellLongest(app::Window& window, const std::string& what, int frames) {
+  std::vector<std::pair<double, int>> times;
+  auto next = std::chrono::steady_clock::now();
+  for (int i = 0; i < frames; ++i) {
+    times.emplace_back(SlowestFrame(window, 1), i);
+    std::this_thread::sleep_until(next += std::chrono::microseconds(16667));
+  }
+  std::ranges::sort(times, std::greater());
+  Tell((what + ": a frame").c_str(), times[times.size() / 2].first, "ms");
+  for (int i = 0; i < 4; ++i) Tell(("  among the longest, frame " + std::to_string(times[i].second)).c_str(), times[i].first, "ms");
+}
+
+// The first large win that a player sees in a game, from the tap on.
+void FirstWin(const std::string& place) {
+  app::Window window;
+  Place::Open(place);
+  window.Frames(1);
+  TellLongest(window, place, 900);
+}
+
 void SpinningSlot(app::Window& window, const char* what) {
   auto* spinner = Template("reels/flex").Build<slots::IReelsSpinner>(nullptr);
   spinner->SetupReels();
@@ -276,7 +297,8 @@ struct AllGames : Client {
       AtRest("the lobby", PageId::GameSelector);
       AtRest("a game", PageId::Brellow);
     }
-    if (only == "rest") return;
+    if (only.empty() || only == "scroll") Scroll();
+    if (only == "rest" || only == "scroll") return;
     double most = 0;
     for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames()) {
       std::string id = Lower(game->ServerId);
@@ -293,6 +315,21 @@ struct AllGames : Client {
     TellHeaviest("frames in the middle", frames);
     Tell("the most memory in a game", most, "MB");
     TellMemory("memory in the lobby after all of them");
+  }
+
+  void Scroll() {
+    shell::OpenPage(PageId::GameSelector);
+    for (bool upright : {false, true}) {
+      Display::Shared().TurnAsked.Raise(upright);
+      window.Frames(60);
+      auto* list = World::Current().At("Items/Scroll")->Get<ScrollView>();
+      list->movement = ScrollView::Movement::Unrestricted;
+      for (float to : {-12000.0f, 0.0f}) {
+        MoveXTo(list->Content(), to, 8);
+        TellLongest(window, std::string("the lobby scrolls ") + (upright ? "upright" : "lying") + (to < 0 ? ", for the first time" : ", back"), 480);
+      }
+    }
+    Display::Shared().TurnAsked.Raise(false);
   }
 
   void TellMemory(const char* what) const {
@@ -417,6 +454,7 @@ int main(int count, char** arguments) {
   AddAssetFolder(ProjectHome() / "tests/assets");
   if (count > 1 && std::string_view(arguments[1]) == "lists") return LongLists(), 0;
   if (count > 1 && std::string_view(arguments[1]) == "games") return AllGames(count > 2 ? arguments[2] : ""), 0;
+  if (count > 2 && std::string_view(arguments[1]) == "win") return FirstWin(arguments[2]), 0;
   app::Window window;
   StillPage(window);
   Lobby(window);

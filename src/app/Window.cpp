@@ -17,7 +17,7 @@ constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goe
 constexpr double farewell = 1;   // seconds
 constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
 // While nothing moves, one frame of so many is worked out. It begins some frames after the last move, and later after a
-// touch or an answer of the casino's, which may be on their way to showing something.
+// touch or an answer of the casino's, which may be on their way to showing something. Calm motion goes on in between.
 constexpr int atRest = 4, whileCalm = 2, afterMoves = 4, afterTouch = 30;
 }  // namespace
 
@@ -39,7 +39,7 @@ void Window::Run(double seconds) {
   auto now = [] {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
   };
-  double last = now(), end = last + seconds;
+  double last = now(), glowed = last, end = last + seconds;
   for (int still = 0; !notices.IsQuitting() && now() < end; ++still) {
     if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
     else if (Pace::Now() == Pace::Lively) still = std::min(still, 0);
@@ -49,8 +49,8 @@ void Window::Run(double seconds) {
       continue;
     }
     double start = now();
-    int every = Pace::Now() == Pace::Calm ? whileCalm : atRest;
-    if (still < afterMoves || still % every == 0) World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
+    if (still < afterMoves || still % atRest == 0) World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
+    else if (Pace::Now() == Pace::Calm && still % whileCalm == 0) Pace::Glow(static_cast<float>(start - std::max(last, std::exchange(glowed, start))));
     double rest = frame - (now() - start);
     if (rest > 0.001) SDL_Delay(static_cast<uint32_t>(rest * 1000));
   }

@@ -280,8 +280,8 @@ void ForgetReadAhead() {
 
 void UnloadIdlePictures(int now) {
   constexpr int longEnough = 20;  // seconds
-  for (const auto& [name, picture] : Known())
-    if (now - picture->Inside().lastDrawn >= longEnough) Unload(picture->Inside());
+  for (const auto& [name, picture] : Known())  // what is being read ahead was never drawn
+    if (Picture::Data& data = picture->Inside(); !data.coming.valid() && now - data.lastDrawn >= longEnough) Unload(data);
 }
 
 }  // namespace engine

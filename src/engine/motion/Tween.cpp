@@ -27,6 +27,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   TweenClock clock = TweenClock::Game;
   bool autoKill = true, playing = true, backwards = false, alive = true, begun = false, complete = false, nested = false;
   double position = 0;  // over all passes
+  float ahead = 0;      // of the last frame
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
   std::function<void()> begin;        // reads the start values
   std::function<void(float)> apply;   // of a plain tween: the eased part
@@ -42,7 +43,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
   // Slow and without end, as light that glows or turns.
   bool IsCalm() const {
-    return loops < 0 && duration >= 1 && std::ranges::all_of(items, [](const Item& one) { return one.tween && one.tween->duration >= 1; });
+    return loops < 0 && duration >= 1 && clock != TweenClock::Fixed && std::ranges::all_of(items, [](const Item& one) { return one.tween && one.tween->duration >= 1; });
   }
 
   double Length() const { return duration; }  // sums of the rounder number miss the ends of passes
@@ -160,7 +161,10 @@ namespace {
 // All tweens of one world, moved in its Motion phase.
 class TweenLoop : public Owner {
  public:
-  TweenLoop() { World::Current().Motion.Subscribe(this, &TweenLoop::Move); }
+  TweenLoop() {
+    World::Current().Motion.Subscribe(this, &TweenLoop::Move);
+    pace.Glows.Subscribe(this, &TweenLoop::Glow);
+  }
 
   void Move() {
     const Clocks& time = Time();
@@ -175,14 +179,29 @@ class TweenLoop : public Owner {
         tween->alive = false;
         continue;
       }
-      uint64_t before = Object::changes;
       if (tween->clock == TweenClock::Fixed) for (int k = 0; k < steps; ++k) tween->Advance(step);
-      else tween->Advance(tween->clock == TweenClock::Real ? time.realDelta : time.delta);
-      if (Object::changes != before && tween->IsCalm()) World::Current().Service<Pace>().calm += Object::changes - before;
+      else Advance(*tween, (tween->clock == TweenClock::Real ? time.realDelta : time.delta) - std::exchange(tween->ahead, 0.0f));
     }
     std::erase_if(tweens, [](const auto& tween) { return !tween->alive || tween->nested; });
   }
 
+  void Glow(float seconds) {
+    for (size_t i = 0, count = tweens.size(); i < count; ++i) {
+      auto tween = tweens[i];
+      if (!tween->playing || tween->nested || !tween->IsMoving() || !tween->IsCalm()) continue;
+      float part = tween->clock == TweenClock::Real ? seconds : seconds * Time().scale;
+      Advance(*tween, part);
+      tween->ahead += part;
+    }
+  }
+
+  void Advance(TweenState& tween, float seconds) {
+    uint64_t before = Object::changes;
+    tween.Advance(std::max(0.0f, seconds));
+    if (Object::changes != before && tween.IsCalm()) pace.calm += Object::changes - before;
+  }
+
+  Pace& pace = World::Current().Service<Pace>();
   std::vector<std::shared_ptr<TweenState>> tweens;
   double fixed = 0;
 };

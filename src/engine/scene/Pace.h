@@ -9,7 +9,7 @@ class Pace {
  public:
   enum Kind {
     Still,
-    Calm,    // only what moves slowly and without end: half the frames do for that
+    Calm,    // only what moves slowly and without end
     Lively,  // also while something is built behind what shows
   };
   static Kind Now() { return World::Current().Service<Pace>().kind; }
@@ -21,8 +21,12 @@ class Pace {
     if (object.IsActiveInTree() && object.IsShown()) ++Object::changes;
   }
 
-  uint64_t calm = 0;  // changes in this frame that calm motion made
+  uint64_t calm = 0;  // changes since the last frame that calm motion made
   void EndFrame();
+
+  // Between two frames only calm motion goes on.
+  static void Glow(float seconds);
+  Event<float> Glows;
 
  private:
   Kind kind = Lively;

@@ -78,6 +78,12 @@ void Pace::EndFrame() {
   calm = 0;
 }
 
+void Pace::Glow(float seconds) {
+  World& world = World::Current();
+  world.Service<Pace>().Glows.Raise(seconds);
+  world.Draw.Raise();
+}
+
 void World::Run(float seconds, float frame) {
   for (int left = static_cast<int>(std::ceil(seconds / frame)); left > 0; --left) Step(frame);
 }

@@ -46,6 +46,25 @@ BigWinPopupType BigWinPopup::TypeOf(float bets) const {
   return bets >= (threshold ? threshold->value : 0) ? BigWin : Default;
 }
 
+// Its pictures are large. The game asks while reels land: until the last of them rests they are read.
+bool BigWinPopup::Deserves(double amount, float itsBet) const {
+  if (TypeOf(InBets(amount, itsBet)) < startWorkingType) return false;
+  if (!isActive) ReadAhead(BigWin);
+  return true;
+}
+
+// What shows with a title, and with the first what stands around it.
+void BigWinPopup::ReadAhead(BigWinPopupType title) const {
+  auto isOf = [](const Image* image, const BigWinObject& one) { return one.Panel && image->Host()->IsBelow(one.Panel->Host()); };
+  for (Image* image : GetAllBelow<Image>(Inactive::Include)) {
+    auto owner = std::ranges::find_if(winTitles, [&](const BigWinObject& one) { return isOf(image, one); });
+    if (image->GetPicture() && (owner == winTitles.end() ? title == BigWin : owner->WinType == title)) image->GetPicture()->IsReady();
+  }
+  if (const BigWinValue* value = config->Find(title); value && !value->counterBackground.empty()) Picture::Find(value->counterBackground)->IsReady();
+  if (title == BigWin)
+    for (const std::string& name : firstPictures) Picture::Find(name)->IsReady();
+}
+
 void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
   if (isActive) {
     auto exact = ExactWin;  // it belongs to this win
@@ -57,7 +76,7 @@ void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
   relWin = InBets(win, bet);
   currentWin = 0;
   skipClickCount = 0;
-  winType = TypeOf(relWin);
+  winType = TypeOf(relWin), comingTitle = Default;
   if (startWorkingType > winType || !Host()->IsActiveInTree()) {
     ExactWin.reset();
     return PopupClosed.Raise();
@@ -110,6 +129,11 @@ Routine BigWinPopup::CoCount() {
 }
 
 void BigWinPopup::RaiseTitle() {
+  constexpr float near = 0.7f;  // parts of the way
+  float bets = bet > 0 ? static_cast<float>(currentWin / bet) : 0;
+  auto next = std::ranges::find_if(config->winValues, [&](const BigWinValue& one) { return one.value > bets; });
+  if (next != config->winValues.end() && next->value <= relWin && bets > next->value * near && std::exchange(comingTitle, next->winType) != next->winType)
+    ReadAhead(next->winType);
   for (auto one = config->winValues.rbegin(); one != config->winValues.rend() && one->winType != winType; ++one)
     if (bet > 0 && static_cast<float>(currentWin / bet) > one->value) {
       ChangeTitle(winType, one->winType);

@@ -36,7 +36,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
 
   void Show(double win, float bet, const std::string& gameName) override;
   void Deactivate() override;  // at once, without `PopupClosed`
-  bool Deserves(double win, float bet) const override { return TypeOf(InBets(win, bet)) >= startWorkingType; }
+  bool Deserves(double win, float bet) const override;
   void Activate(const Param&) override {}
   bool IsActive() const override { return isActive; }
   void SetCounterSizeFitterEnabled(bool active);
@@ -47,6 +47,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
  private:
   static float InBets(double win, float bet);
   BigWinPopupType TypeOf(float bets) const;
+  void ReadAhead(BigWinPopupType title) const;
   void StartCounting();
   Routine CoCount();
   void RaiseTitle();  // to the highest that the amount has passed
@@ -70,6 +71,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Ref<Particles> ringParticle = field("ringParticle");
   Ref<Particles> finale = field("finale");  // when the whole amount stands
   std::vector<BigWinObject> winTitles = field("winTitles");
+  std::vector<std::string> firstPictures = field("firstPictures");  // of the particles that open it
   Ref<CanvasGroup> fxCanvasGroup = field("fxCanvasGroup"), coinsCanvasGroup = field("coinsCanvasGroup");
   std::vector<Ref<Particles>> coins = field("coins"), fireworks = field("fireworks");
   float backgroundAppearingTime = field("backgroundAppearingTime", 0.3f);
@@ -92,7 +94,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
 
   double win = 0, currentWin = 0;
   float bet = 0, relWin = 0, counterWidth = 0;
-  BigWinPopupType winType = BigWinPopupType::Default;
+  BigWinPopupType winType = BigWinPopupType::Default, comingTitle = BigWinPopupType::Default;
   std::string gameName;
   Tween countTween;
   std::vector<Tween> currentTweens;

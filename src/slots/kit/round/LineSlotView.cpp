@@ -312,6 +312,7 @@ void LineSlotView::OnReelStop(int index) {
   ReelBase* reel = spinner.ShownReel(index);
   bool isGiant = reel != spinner.ReelAt(index), isForced = reelsSpinner->State() == ReelState::ForceStopping;
   SlotView::OnReelStop(index);
+  if (turning) IsBigWin(turning->CumulWin);  // then its popup makes ready
   reel->HideReelAnticipationAnimation();
   if (!reelsSpinner->TurningReels()) {
     Sounds().Stop("Anticipation");
