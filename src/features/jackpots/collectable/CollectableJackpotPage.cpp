@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/theme/Themed.h"
 
 namespace features::jackpots {
 namespace {
@@ -36,8 +37,8 @@ std::string CollectableJackpotAutoSpawnItem::TextOf(int chance) {
 
 void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
   number->SetText(chance == inProgress ? Term("CollectableJackpot_in_progress") : TextOf(chance));
-  number->SetColor(isWinning ? Color::Parse("#4A2A00", {}) : Color{});
-  back->SetColor(isWinning ? winColor : Color{1, 1, 1, 0.12f});
+  number->Get<services::Themed>()->SetLook(isWinning ? "sum" : "text");
+  back->Get<services::Themed>()->SetLook(isWinning ? "won row" : "row");
 }
 
 // ---- what it is about

@@ -8,7 +8,7 @@
 
 namespace features::jackpots {
 
-// One chance of the player: nine digits. The one that won shines. `inProgress` stands for one that is still to come. Data: "number", "back", "winColor".
+// One chance of the player: nine digits. The one that won shines. `inProgress` stands for one that is still to come. Data: "number", "back".
 class CollectableJackpotAutoSpawnItem : public Component {
  public:
   static constexpr int inProgress = -2;
@@ -18,7 +18,6 @@ class CollectableJackpotAutoSpawnItem : public Component {
  private:
   Ref<Text> number = field("number");
   Ref<Image> back = field("back");
-  Color winColor = field("winColor", Color{1, 0.72f, 0.12f, 1});
 };
 
 // What a jackpot is about while it is collected, and what came of it later. Data: "text", "date", "sum", "chance", "winner", "watch",
