@@ -5,6 +5,7 @@
 
 #include "engine/device/AppNotices.h"
 #include "engine/device/Display.h"
+#include "engine/draw/FrameStart.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Pace.h"
 #include "engine/ui/Stage.h"
@@ -28,6 +29,7 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
   mallopt(M_ARENA_MAX, 2);
   Display::Shared().SetSize(screen.Size());
   Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
+  World::Current().Input.Subscribe(this, TellFrameStart);
   World::Current().Draw.Subscribe(this, &Window::Draw);
   Stage::Current();
   Touch::Current();

@@ -11,11 +11,13 @@ Atlas::Spot::~Spot() {
   if (texture) Atlas::Instance().released.push_back({std::move(texture), x - margin, y - margin, width + 2 * margin});
 }
 
+// In software finding memory for a whole page would take most of a frame: there it just holds the largest picture.
 Atlas::Page& Atlas::AddPage() {
+  const int height = Device::Instance().blueFirst ? largest + 4 : side;
   Page& page = pages.emplace_back();
-  page.texture = std::make_shared<Texture>(side, side);
+  page.texture = std::make_shared<Texture>(side, height);
   page.texture->Write(0, 0, Bitmap(4, 4, {1, 1, 1, 1}));
-  page.rows.push_back({4, side - 4, {{0, side}}});
+  page.rows.push_back({4, height - 4, {{0, side}}});
   return page;
 }
 
@@ -23,7 +25,7 @@ GLuint Atlas::AnyPage() { return (pages.empty() ? AddPage() : pages.front()).tex
 
 Vec2 Atlas::White(GLuint texture) const {
   for (const Page& page : pages)
-    if (page.texture->id == texture) return {2.0f / side, 2.0f / side};
+    if (page.texture->id == texture) return Vec2{2, 2} / Vec2(page.texture->width, page.texture->height);
   return {-1, -1};
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Darkroom.h"
+#include "engine/draw/FrameStart.h"
 #include "engine/draw/PainterState.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
@@ -9,7 +10,27 @@
 namespace engine {
 namespace {
 constexpr size_t textureBudget = 20 << 20;  // pixels: 80 megabytes
+
+// What this thread has worked, in seconds.
+double Work() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
+std::optional<double> workAtStart;
+
+// A slow phone always does much: after a few frames that counts no more.
+size_t RoomOfThisFrame() {
+  constexpr double much = 0.006;
+  constexpr int few = 3;
+  static int busy = 0;
+  busy = workAtStart && Work() - *workAtStart > much ? busy + 1 : 0;
+  return busy % (few + 1) ? roomOfFrame / 8 : roomOfFrame;
+}
+
+}  // namespace
+
+void TellFrameStart() { workAtStart = Work(); }
 
 Area BoundsOf(const Matrix& matrix, Area area) {
   Vec2 a = matrix(area.min), b = matrix({area.Right(), area.Bottom()}), c = matrix(area.Max()), d = matrix({area.Left(), area.Top()});
@@ -37,7 +58,7 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
     ++Texture::drawings;
     batch.calls = 0;
     settled = complete = true;
-    room = roomOfFrame;
+    room = RoomOfThisFrame();
     now = static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
     ForgetReadAhead();
     Atlas::Instance().Sweep();

@@ -242,10 +242,11 @@ bool TakeIn(const Picture& picture, size_t& room) {
   if (data.whole) return TakeIn(*data.whole, room);
   if (data.loaded || data.missing) return true;
   const bool isRead = !data.bitmap.IsEmpty() || (data.coming.valid() && data.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready);
-  const size_t work = isRead ? PixelCount(data) / 8 : PixelCount(data);
+  const size_t work = isRead ? PixelCount(data) / 5 : PixelCount(data);
   if (work > room && !(isRead && room == roomOfFrame)) return picture.IsReady(), false;
-  room -= std::min(work, room);
+  const int pages = Atlas::Instance().Pages();
   picture.Load();
+  room = Atlas::Instance().Pages() > pages ? 0 : room - std::min(work, room);  // a new page takes long in software
   return true;
 }
 

@@ -34,14 +34,18 @@ struct Samples {
 };
 
 struct Decoded {
-  Samples samples;
+  ALuint buffer = 0;
+  size_t bytes = 0;
   std::vector<float> loudness;
 };
 
+// Also hands it to the device: a minute of music would take a whole frame for that.
 Decoded Decode(const std::filesystem::path& path) {
   SF_INFO info{};
   SNDFILE* file = sf_open(path.c_str(), SFM_READ, &info);
-  if (!file) return {};
+  Decoded decoded;
+  alGenBuffers(1, &decoded.buffer);
+  if (!file) return decoded;
   Samples samples{{}, info.channels, info.samplerate};
   if (info.channels == 1 || info.channels == 2) {
     samples.values.resize(static_cast<size_t>(info.frames * info.channels));
@@ -49,8 +53,12 @@ Decoded Decode(const std::filesystem::path& path) {
     samples.values.resize(static_cast<size_t>(std::max<sf_count_t>(got, 0) * info.channels));
   }
   sf_close(file);
-  std::vector<float> loudness = samples.Loudness();
-  return {std::move(samples), std::move(loudness)};
+  decoded.loudness = samples.Loudness();
+  decoded.bytes = samples.values.size() * sizeof(short);
+  if (decoded.bytes)
+    alBufferData(decoded.buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.values.data(),
+                 static_cast<ALsizei>(decoded.bytes), samples.rate);
+  return decoded;
 }
 
 struct Sound {
@@ -79,8 +87,10 @@ struct Speaker::State {
 
   ~State() {
     for (Source& source : sources) alDeleteSources(1, &source.name);
-    for (auto& [name, sound] : sounds)
+    for (auto& [name, sound] : sounds) {
+      if (sound.decoding.valid()) sound.buffer = sound.decoding.get().buffer;
       if (sound.buffer) alDeleteBuffers(1, &sound.buffer);
+    }
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(context);
     alcCloseDevice(device);
@@ -92,13 +102,8 @@ struct Speaker::State {
     if (sound.buffer) return sound.buffer;
     if (!sound.decoding.valid()) sound.decoding = std::async(std::launch::async, Decode, clip.File());
     if (sound.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return 0;
-    auto [samples, loudness] = sound.decoding.get();
-    sound.loudness = std::move(loudness);
-    alGenBuffers(1, &sound.buffer);
-    sound.bytes = samples.values.size() * sizeof(short);
-    if (!samples.values.empty())
-      alBufferData(sound.buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.values.data(),
-                   static_cast<ALsizei>(samples.values.size() * sizeof(short)), samples.rate);
+    auto decoded = sound.decoding.get();
+    sound.buffer = decoded.buffer, sound.bytes = decoded.bytes, sound.loudness = std::move(decoded.loudness);
     return sound.buffer;
   }
 
