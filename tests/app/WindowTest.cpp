@@ -2,11 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "app/Window.h"
+#include "engine/base/Home.h"
 #include "engine/device/Display.h"
+#include "engine/draw/Target.h"
 #include "engine/scene/Pace.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Stage.h"
 
 using namespace engine;
 
@@ -79,4 +82,41 @@ TEST(Window, DrawsForWhatShows) {
   EXPECT_EQ(frame(), std::pair(1, Pace::Calm));
   ball->SetPosition({70, 0});
   EXPECT_EQ(frame(), std::pair(1, Pace::Lively));
+}
+
+// While only light moves, nothing but that is drawn anew: the screen looks as if all of it were.
+TEST(Window, RenewsLightInItsPlace) {
+  World world;
+  app::Window window({320, 200});
+  Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Floor", "rect": {"stretch": 20}, "components": [{"is": "Image", "color": "#204060"}, {"is": "RectMask"}], "children": [
+      {"name": "Light", "rect": {"position": [-300, 0], "size": 600},
+       "components": [{"is": "Image", "picture": "effects/rays"}, {"is": "TweenAnimation", "auto": "turn", "tweens": [{"id": "turn", "what": "rotate", "from": 0, "to": 360, "duration": 3, "loops": -1}]}],
+       "children": [{"name": "Spark", "rect": {"size": 100, "position": [200, 0]}, "components": [{"is": "Image", "color": "#FFD25E"}]}]}]},
+    {"name": "Glow", "rect": {"position": [200, 0], "size": 300},
+     "components": [{"is": "Image", "color": "#FF2E63"}, {"is": "TweenAnimation", "auto": "glow", "tweens": [{"id": "glow", "what": "fade", "from": 1, "to": 0.2, "duration": 1, "loops": -1, "yoyo": true}]}]},
+    {"name": "Above", "rect": {"size": [900, 90]}, "components": [{"is": "Image", "color": "#FFFFFF", "alpha": 0.5}]}]})"))
+                       .Build(nullptr);
+  window.Frames(10);
+  auto worst = [&] {
+    window.Save((BuildFolder() / "light.png").string());
+    std::ifstream file(BuildFolder() / "light.png", std::ios::binary);
+    Bitmap shown = *Bitmap::Decode(std::string(std::istreambuf_iterator(file), {}));
+    Target anew(320, 200, 1);
+    Painter painter;
+    painter.Begin(anew, Color{0, 0, 0, 1});
+    Stage::Current().Draw(painter);
+    painter.End();
+    Bitmap wanted = anew.Read();
+    int most = 0;
+    for (size_t i = 0; i < wanted.pixels.size(); ++i) most = std::max(most, std::abs(shown.pixels[i] - wanted.pixels[i]));
+    return most;
+  };
+  for (int round = 0; round < 5; ++round) {
+    for (int i = 0; i < 7; ++i) Pace::Glow(0.03f), window.Frames(1);
+    EXPECT_LE(worst(), 4) << round;
+    if (round == 2) screen->Child("Above")->SetPosition({0, 60});
+    if (round == 3) screen->Child("Floor/Light/Spark")->SetActive(false);
+    window.Frames(2);
+  }
 }

@@ -25,7 +25,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   int loops = 1;
   Loops kind = Loops::Restart;
   TweenClock clock = TweenClock::Game;
-  bool autoKill = true, playing = true, backwards = false, alive = true, begun = false, complete = false, nested = false;
+  bool autoKill = true, playing = true, backwards = false, alive = true, begun = false, complete = false, nested = false, movesOthers = false;
   double position = 0;  // over all passes
   float ahead = 0;      // of the last frame
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
@@ -44,6 +44,16 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   // Slow and without end, as light that glows or turns.
   bool IsCalm() const {
     return loops < 0 && duration >= 1 && clock != TweenClock::Fixed && std::ranges::all_of(items, [](const Item& one) { return one.tween && one.tween->duration >= 1; });
+  }
+
+  void Tell(Pace::Lights& lights) const {  // what it moves
+    for (const Item& one : items) one.tween->Tell(lights);
+    if (onStep || onLoop || movesOthers) lights.areAll = false;
+    if (isSequence) return;
+    Owner* moved = owner.Get();
+    auto* component = dynamic_cast<Component*>(moved);
+    Object* object = component ? component->Host() : dynamic_cast<Object*>(moved);
+    if (object && std::ranges::find(lights.objects, object, &Ref<Object>::Get) == lights.objects.end()) lights.objects.push_back(object);
   }
 
   double Length() const { return duration; }  // sums of the rounder number miss the ends of passes
@@ -198,7 +208,10 @@ class TweenLoop : public Owner {
   void Advance(TweenState& tween, float seconds) {
     uint64_t before = Object::changes;
     tween.Advance(std::max(0.0f, seconds));
-    if (Object::changes != before && tween.IsCalm()) pace.calm += Object::changes - before;
+    if (Object::changes == before || !tween.IsCalm()) return;
+    pace.calm += Object::changes - before;
+    pace.lights.changes += Object::changes - before;
+    tween.Tell(pace.lights);
   }
 
   Pace& pace = World::Current().Service<Pace>();
@@ -222,6 +235,11 @@ template <class V, class Get, class Set> Tween Change(Owner* owner, float second
   state->begin = [from, get] { *from = get(); };
   state->apply = [from, to, set](float t) { set(Lerp(*from, to, t)); };
   return Tween(state);
+}
+
+Tween MovesOthers(Tween tween) {  // perhaps
+  tween.State()->movesOthers = true;
+  return tween;
 }
 
 // A swing that dies away: how far out at `part`.
@@ -315,10 +333,10 @@ Waiting operator co_await(const Tween& tween) {
 // ---- what can be moved
 
 Tween TweenValue(Owner* owner, float from, float to, float seconds, std::function<void(float)> set) {
-  return Change(owner, seconds, [from] { return from; }, to, std::move(set));
+  return MovesOthers(Change(owner, seconds, [from] { return from; }, to, std::move(set)));
 }
 Tween TweenValue(Owner* owner, std::function<float()> get, float to, float seconds, std::function<void(float)> set) {
-  return Change(owner, seconds, std::move(get), to, std::move(set));
+  return MovesOthers(Change(owner, seconds, std::move(get), to, std::move(set)));
 }
 Tween MoveTo(Object* o, Vec2 to, float seconds) {
   return Change(o, seconds, [o] { return o->Rect().position; }, to, [o](Vec2 v) { o->SetPosition(v); });

@@ -22,6 +22,11 @@ class Pace {
   }
 
   uint64_t calm = 0;  // changes since the last frame that calm motion made
+  struct Lights {     // what it has changed since the screen was last drawn
+    uint64_t changes = 0;
+    std::vector<Ref<Object>> objects;
+    bool areAll = true;  // nobody knows what else otherwise
+  } lights;
   void EndFrame();
 
   // Between two frames only calm motion goes on.

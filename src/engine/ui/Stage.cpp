@@ -1,7 +1,9 @@
 #include "engine/ui/Stage.h"
 
 #include "engine/device/Display.h"
+#include "engine/draw/Retouch.h"
 #include "engine/draw/Target.h"
+#include "engine/scene/Pace.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
@@ -52,13 +54,31 @@ struct Parts {
 
 class Drawing {
  public:
-  Drawing(Painter& painter, const Canvas* sheet, float scale)
-      : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})) {}
+  Drawing(Painter& painter, const Canvas* sheet, float scale, std::span<Stage::Spot> spots = {})
+      : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})), spots(spots) {}
 
   void Branch(const Object& object, float alpha) {
+    for (Stage::Spot& spot : spots)
+      if (spot.object.Get() == &object) return BranchOf(spot, alpha);
+    Grow(object, alpha);
+  }
+
+ private:
+  void BranchOf(Stage::Spot& spot, float alpha) {
+    spot = {spot.object, sheet, alpha, Retouch::Clip(), Retouch::Shapes(), 0, masks == 0, outer != nullptr};
+    if (!outer) outer = &spot;
+    Grow(*spot.object, alpha);
+    if (outer == &spot) outer = nullptr;
+    spot.end = Retouch::Shapes();
+  }
+
+  void Grow(const Object& object, float alpha) {
     if (!object.IsActive()) return;
     Parts parts(object);
-    if (!parts.Belongs(sheet)) return;
+    if (!parts.Belongs(sheet)) {
+      if (outer && parts.canvas->IsEnabled()) outer->isKnown = false;  // a part of it is drawn elsewhere
+      return;
+    }
     if (parts.group) alpha = (parts.group->IgnoresParents() ? 1 : alpha) * parts.group->GetAlpha();
     auto* shape = dynamic_cast<PictureMask*>(parts.mask);
     for (int i = 0; i < parts.count; ++i) {
@@ -71,7 +91,6 @@ class Drawing {
     PopMask(cuts);
   }
 
- private:
   void Show(Graphic& graphic, const Object& object, float alpha) {
     Color color = graphic.PaintColor();
     color.a *= alpha;
@@ -105,16 +124,20 @@ class Drawing {
       return 1;
     }
     painter.PushMask(cut, area, picture->inverted);
+    ++masks;
     return 2;
   }
   void PopMask(int cuts) {
     if (cuts == 1) painter.PopClip();
-    if (cuts == 2) painter.PopMask();
+    if (cuts == 2) painter.PopMask(), --masks;
   }
 
   Painter& painter;
   const Canvas* sheet;
   Matrix toPixels;
+  std::span<Stage::Spot> spots;
+  Stage::Spot* outer = nullptr;
+  int masks = 0;
 };
 
 // Walks a sheet from front to back until something takes the touch.
@@ -216,9 +239,33 @@ std::vector<Stage::Sheet> Stage::Sheets() const {
   return sheets;
 }
 
+bool Stage::DrawSpots(Painter& painter, const std::vector<Ref<Object>>& lights) {
+  auto isKnown = [&](Object* object) { return std::ranges::any_of(spots, [&](const Spot& one) { return one.object == object && one.isKnown; }); };
+  if (!std::ranges::all_of(lights, isKnown)) return false;
+  std::vector<Retouch::Patch> patches;
+  for (const Spot& spot : spots) {
+    if (!spot.object || !spot.isKnown) return false;
+    if (spot.isInside) continue;
+    patches.push_back({spot.start, spot.end, Retouch::Shapes()});
+    painter.matrix = {};
+    painter.PushClip(spot.clip);
+    Drawing(painter, spot.sheet, scale).Branch(*spot.object, spot.alpha);
+    painter.PopClip();
+  }
+  return Retouch::Apply(patches);
+}
+
 void Stage::Draw(Painter& painter) {
+  constexpr double often = 5;  // seconds: pictures that nobody draws are forgotten
+  auto lights = std::exchange(World::Current().Service<Pace>().lights, {});
+  bool onlyLights = lights.areAll && Object::changes - drawn == lights.changes && Time().real - wholeAt < often;
   drawn = Object::changes;
-  for (const Sheet& sheet : Sheets()) Drawing(painter, sheet.canvas, scale).Branch(*sheet.canvas->Host(), sheet.alpha);
+  if (!onlyLights || !DrawSpots(painter, lights.objects)) {
+    wholeAt = Time().real;
+    spots.clear();
+    for (auto& one : lights.objects) spots.push_back({one});
+    for (const Sheet& sheet : Sheets()) Drawing(painter, sheet.canvas, scale, spots).Branch(*sheet.canvas->Host(), sheet.alpha);
+  }
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
   if (!painter.IsSettled()) drawn--;
 }
