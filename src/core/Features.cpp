@@ -43,6 +43,14 @@ bool IsBuiltForDevelopers() {
   return !servers.ends_with("_Prod") && servers.find("_Preprod") == servers.npos;
 }
 
+// Every game that opens asks for places that features fill.
+const Json& ReadFeature(const std::string& name) {
+  static auto& known = *new std::map<std::filesystem::path, Json>;
+  auto [feature, isNew] = known.try_emplace(FindAssetFile(name).value_or(name));
+  if (isNew) feature->second = ReadDataFile(name).value_or(Json());
+  return feature->second;
+}
+
 const Template::Grows grows("Features", MakeFeatures);
 
 }  // namespace
@@ -51,8 +59,8 @@ std::vector<Json> FeatureEntries(std::string_view place) {
   std::vector<Json> entries;
   const bool isForDevelopers = IsBuiltForDevelopers();
   for (const std::string& file : ListAssets("features", "/Feature.json"))
-    if (auto feature = ReadDataFile(file); feature && (!(*feature)["forDevelopers"].Bool() || isForDevelopers))
-      for (const Json& entry : (*feature)[place].Items()) entries.push_back(entry);
+    if (const Json& feature = ReadFeature(file); !feature["forDevelopers"].Bool() || isForDevelopers)
+      for (const Json& entry : feature[place].Items()) entries.push_back(entry);
   return entries;
 }
 

@@ -193,6 +193,7 @@ Routine GamePage::CoLoad() {
   }
   if (auto* loader = GetController<shell::IGameLoader>(); isRemote && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
+  co_await NextFrame();
   Template game(GamesAsyncDownloadManager::ContentName(root));
   co_await NextFrame();
   downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this, root](Object* built) { OnBuilt(root, built); }));
