@@ -178,7 +178,6 @@ class Blast : public CellStep {
       co_await Seconds(told->Duration("show"));
     }
     co_await View()->CoBrighten();
-    View()->HideTwins();
     co_await View()->CoCelebrate(WinOf(*result));
   }
 

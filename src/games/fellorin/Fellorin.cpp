@@ -115,7 +115,6 @@ Routine DuoWheels::CoShowAcorns(LineOutputPtr output) {
   Show(*View(), cells, Full);
   co_await Seconds(acornTime);
   co_await View()->CoBrighten();
-  View()->HideTwins();
 }
 
 // The number is known first, and then of what. The numbers are always those that this turn asks for.
@@ -231,7 +230,6 @@ class Acorns : public SpinFeature {
     if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum));
     co_await Seconds(shown);
     co_await View()->CoBrighten();
-    View()->HideTwins();
   }
 
  private:

@@ -372,7 +372,6 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   }
   co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full) - 0.5f);
   co_await CoBrighten();
-  HideTwins();
   done();
 }
 

@@ -155,11 +155,10 @@ class HarveskBonusPositionFeature : public SpinFeature {
         counted += one.Win;
         View()->PlaySound("Prize_Win");
         co_await FlyAmount(services::AmountText(one.Win), jar, panel, 0.8f);
-        View()->DataStorage()->SetWin((Decimal(View()->DataStorage()->Win()) + Decimal(one.Win)).ToDouble());
+        View()->DataStorage()->IncreaseWin(one.Win);
         co_await Seconds(0.5);
       }
       co_await View()->CoBrighten();
-      View()->HideTwins();
     }
   }
   void Stop() override {

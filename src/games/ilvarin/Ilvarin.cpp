@@ -271,7 +271,6 @@ class IlvarinSlotView : public LineSlotView {
     SetFinalSymbols(result->LastWindow());
     co_await Seconds(2);
     co_await CoBrighten();
-    HideTwins();
   }
 
  protected:

@@ -242,8 +242,7 @@ Routine Clock::CoPlay(LineOutputPtr output) {
 
 // With ways to come, all of it is one win. Else it counts up once this is over, and is celebrated.
 void Clock::Count(const PlayIstrovaOutputParam& result) {
-  SlotDataStorage& storage = *View()->DataStorage();
-  if (!result.LineWins.empty()) storage.SetWin((Decimal(storage.Win()) + Decimal(result.OnTop())).ToDouble());
+  if (!result.LineWins.empty()) View()->DataStorage()->IncreaseWin(result.OnTop());
 }
 
 Routine Clock::CoTurn() {

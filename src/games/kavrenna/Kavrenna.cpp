@@ -352,8 +352,7 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   sparks->SetWorldPosition(target);
   CallLater(sparks, 1.2f, [sparks] { sparks->Destroy(); });
   counter->Add(won.Brings());
-  SlotDataStorage& storage = *View()->DataStorage();
-  storage.SetWin((Decimal(storage.Win()) + Decimal(won.Brings())).ToDouble());
+  View()->DataStorage()->IncreaseWin(won.Brings());
   co_await Seconds(0.8);
 }
 

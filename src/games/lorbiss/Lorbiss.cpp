@@ -274,7 +274,6 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->DataStorage()->IncreaseWin(win);
   co_await Seconds(TimeOf(Full));
   co_await View()->CoBrighten();
-  View()->HideTwins();
   co_await View()->CoCelebrate(win);
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);
 }

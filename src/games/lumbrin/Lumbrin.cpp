@@ -159,7 +159,6 @@ class Lamps : public SpinFeature {
     View()->DataStorage()->IncreaseWin(result->LampWin);
     co_await Seconds(rest);
     co_await View()->CoBrighten();
-    View()->HideTwins();
     co_await View()->CoCelebrate(result->LampWin);
     PutOut();
   }

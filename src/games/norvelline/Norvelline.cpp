@@ -82,7 +82,6 @@ class NorvellineBonusGame : public FreeSpinAward {
   }
   Routine CoFirstAward() override {
     co_await View().CoBrighten();
-    View().HideTwins();
     co_await frames->CoBegin(Of<Result>(output), wheels->WinSector());
     co_await FreeSpinAward::CoFirstAward();
   }

@@ -38,7 +38,6 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   co_await Seconds(TimeOf(Full));
   co_await CoPay(play->ScatterWin, saws.empty() ? Host()->WorldCenter() : PlaceOf(saws[saws.size() / 2]));
   co_await view.CoBrighten();
-  view.HideTwins();
   frames->Measure();
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);

@@ -305,7 +305,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->Upgrade(walk.Upgraded[k], walk.Upgrades[k]);
     if (!walk.Upgraded.empty()) co_await Seconds(0.5);
   }
-  if (!walks.empty()) co_await View()->CoBrighten(), View()->HideTwins();
+  if (!walks.empty()) co_await View()->CoBrighten();
 }
 
 Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board, std::vector<int> buckets) {

@@ -179,7 +179,6 @@ class Victories : public PlateWins {
     if (sum > Decimal()) View()->DataStorage()->IncreaseWin(sum.ToDouble());
     co_await Seconds(half - flight);
     co_await View()->CoBrighten();
-    View()->HideTwins();
     co_await Seconds(0.1f);
     co_await CoJudge(result, sum.ToDouble());
     co_await Seconds(rest);

@@ -136,7 +136,6 @@ class Fishing : public CellStep {
     else MQLogger::LogError("Tirrowen: there are features, but nobody who fishes");
     View()->ShowWindow(own.Last, {});
     co_await View()->CoBrighten();
-    View()->HideTwins();
   }
 
   void Stop() override {

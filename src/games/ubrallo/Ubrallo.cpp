@@ -389,7 +389,6 @@ class UbralloRunes : public CellStep {
     View()->PlaySound("Scatter_Win");
     co_await Seconds(shown);
     co_await View()->CoBrighten();
-    View()->HideTwins();
   }
 
  private:

@@ -246,7 +246,6 @@ class Glowing : public SpinFeature {
     co_await CoPay(output, jackpots, 2, "Jackpot", jackpotTime, before);
     View()->DataStorage()->SetWin((before + Decimal(result.PrizeMoney())).ToDouble());
     co_await View()->CoBrighten();
-    View()->HideTwins();
     co_await View()->CoCelebrate(result.PrizeMoney());
   }
 
@@ -271,7 +270,6 @@ class Glowing : public SpinFeature {
       View()->Animate(cell, Full);
     co_await Seconds(spinsTime);
     co_await View()->CoBrighten();
-    View()->HideTwins();
   }
 
   float pause = field("pause", 0.5f), moneyTime = field("moneyTime", 0.5f), jackpotTime = field("jackpotTime", 1.1f), rest = field("rest", 0.8f), spinsTime = field("spinsTime", 2.0f);
@@ -311,7 +309,6 @@ class Drum : public SpinFeature {
     co_await Seconds(fadeTime);
     fire->Show(true);
     co_await View()->CoBrighten();
-    View()->HideTwins();
   }
 
   void Stop() override {

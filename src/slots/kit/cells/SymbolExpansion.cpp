@@ -66,7 +66,6 @@ Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
   for (ReelBase* reel : covered) reels.push_back(reel->ReelIndex());
   co_await CoPay(result, reels);
   co_await view->CoBrighten();
-  view->HideTwins();
 }
 
 Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {

@@ -66,7 +66,6 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   co_await Seconds(rest);
   if (sum > Decimal()) {
     co_await View()->CoBrighten();
-    View()->HideTwins();
     co_await View()->CoCelebrate(sum.ToDouble());
   }
 }

@@ -193,7 +193,6 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
     co_await Seconds(answerTime + rest);
   }
   co_await View()->CoBrighten();
-  View()->HideTwins();
   co_await CoJudge(result, sum.ToDouble());
 }
 

@@ -536,6 +536,7 @@ void LineSlotView::Dim(bool on) {
 Routine LineSlotView::CoBrighten() {
   Dim(false);
   co_await Seconds(dimTime);
+  HideTwins();
 }
 
 void LineSlotView::HideShadowAndTwins() {

@@ -91,7 +91,7 @@ class LineSlotView : public SlotView {
   void ShowResultPopup(double value) override;
   void HideTwins();
   void Dim(bool on);     // all but the twins
-  Routine CoBrighten();  // and they only go once all is bright
+  Routine CoBrighten();  // they go once all is bright
   Event<> LinesShine;         // those of a win, all at once or in turn; what builds up to them is over
   Event<bool> SeriesChanged;  // one of free spins begins to show, or is over
   bool IsInSeries() const { return series && series->IsRunning(); }  // of free spins

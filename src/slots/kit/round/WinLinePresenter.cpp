@@ -88,7 +88,6 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   if (drawer) drawer->HideAllLines();
   if (view->StaysLit()) co_return;
   co_await view->CoBrighten();
-  for (const Win& win : wins) HideCells(win);
 }
 
 Routine WinLinePresenter::CoOneByOne() {
@@ -121,7 +120,6 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
     co_await CoShowAlone(wins[i], type, seconds, allCelebrate);
   }
   co_await view->CoBrighten();
-  for (const Win& win : wins) HideCells(win);
 }
 
 Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds, bool allCelebrate) {
