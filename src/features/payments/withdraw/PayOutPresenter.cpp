@@ -196,15 +196,13 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
 // Whether there is a game for his amount is still on its way. He waits for that only as long as the casino says.
 Routine PayOutPresenter::CoWaitForGame(TransactionMethod chosen) {
   Cover();
-  std::weak_ptr<const void> mine = wait;
   auto* remote = GetController<RemoteConfig>();
   double longest = remote ? remote->GetDoubleValue(RemoteConfigParam::WithdrawDataLoadTimeout) : 0, began = Time().real;
   auto isLoading = [] {
     auto* controller = GetController<WithdrawDataController>();
     return controller && controller->IsLoading();
   };
-  while (isLoading() && Time().real - began < longest && !mine.expired()) co_await NextFrame();
-  if (mine.expired()) co_return;
+  while (isLoading() && Time().real - began < longest) co_await NextFrame();
   wait.reset();
   if (!isLoading()) co_return OfferGameOrGoOn(chosen);
   Analytic::Send({"mq_AON_game_error_popup", {{{"time", Time().real - began}}}});
@@ -250,6 +248,7 @@ void PayOutPresenter::ShowInfo(TransactionMethod chosen) {
 void PayOutPresenter::Cover() {
   wait = loader->Show([this] {
     wait.reset();
+    waitingForGame.Stop();
     asked = {};
     if (isOpen) TellProblem("PaymentNoAnswer");
   });
@@ -257,6 +256,7 @@ void PayOutPresenter::Cover() {
 
 void PayOutPresenter::OnPlayerChanged() {
   wait.reset();
+  waitingForGame.Stop();
   method = asked = {};
   for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
   isGameOffered = isRoundOpened = isAttaching = false;
@@ -267,9 +267,7 @@ void PayOutPresenter::OnPlayerChanged() {
 void PayOutPresenter::StartTransaction(const Json& body) {
   if (wait || proxy.start.IsUnderway()) return;
   Cover();
-  std::weak_ptr<const void> mine = wait;
-  proxy.LoadTransactions(0, WhileAlive(this, [this, body, mine](const PayOutTransactionListData* page) {
-                           if (mine.expired()) return;
+  proxy.LoadTransactions(0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
                            if (!page) {
                              wait.reset();
                              return TellProblem("PaymentNoAnswer");
@@ -288,9 +286,7 @@ void PayOutPresenter::StartTransaction(const Json& body) {
 
 void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
   Cover();
-  std::weak_ptr<const void> mine = wait;
-  proxy.RemoveTransactions(ids, WhileAlive(this, [this, body, mine](bool allGone) {
-                             if (mine.expired()) return;
+  proxy.RemoveTransactions(ids, WhileWaiting([this, body](bool allGone) {
                              if (allGone) return GiveOrder(body);
                              wait.reset();
                              TellProblem("PayOutNotCancelled");
@@ -298,9 +294,7 @@ void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Jso
 }
 
 void PayOutPresenter::GiveOrder(const Json& body) {
-  std::weak_ptr<const void> mine = wait;
-  proxy.WithdrawTransactionStart(body, WhileAlive(this, [this, body, mine](bool done, const ReqEvtArgs& answer) {
-                                   if (!mine.expired()) wait.reset();
+  proxy.WithdrawTransactionStart(body, EndWaiting([this, body](bool done, const ReqEvtArgs& answer) {
                                    done ? OnAccepted(body) : TellWhy(answer);
                                  }));
 }
@@ -339,9 +333,7 @@ void PayOutPresenter::OnAccepted(const Json& body) {
 void PayOutPresenter::RemoveTransaction(long long id) {
   if (wait) return;
   Cover();
-  std::weak_ptr<const void> mine = wait;
-  proxy.RemoveTransactions({id}, WhileAlive(this, [this, mine](bool gone) {
-                             if (mine.expired()) return;
+  proxy.RemoveTransactions({id}, WhileWaiting([this](bool gone) {
                              wait.reset();
                              if (!gone) TellProblem("PayOutNotCancelled");
                            }));
@@ -376,10 +368,8 @@ void PayOutPresenter::AttachCard() {
   if (!deposits || wait) return;
   Cover();
   isAttaching = true;
-  std::weak_ptr<const void> mine = wait;
-  deposits->StartCardPayment(attachAmount, WhileAlive(this, [this, mine](bool opened, const ReqEvtArgs& answer) {
+  deposits->StartCardPayment(attachAmount, EndWaiting([this](bool opened, const ReqEvtArgs& answer) {
                                isAttaching = false;
-                               if (!mine.expired()) wait.reset();
                                if (!opened) return TellWhy(answer);
                                bool isFirst = !proxy.Cards() || proxy.Cards()->empty();
                                Analytic::Send({isFirst ? "mq_withdraw_process_add_card"

@@ -44,6 +44,19 @@ class PayOutPresenter : public Component {
   void OnWallets();
   void AttachCard();
   void Cover();
+  // What is asked during a wait. The first is heard only while that goes on: not once it took too long, nor when somebody
+  // else plays. The second ends it, and is heard in any case.
+  template <class F> auto WhileWaiting(F heard) {
+    return WhileAlive(this, [mine = std::weak_ptr(wait), heard = std::move(heard)](auto&&... answer) {
+      if (!mine.expired()) heard(answer...);
+    });
+  }
+  template <class F> auto EndWaiting(F heard) {
+    return WhileAlive(this, [this, mine = std::weak_ptr(wait), heard = std::move(heard)](auto&&... answer) {
+      if (!mine.expired()) wait.reset();
+      heard(answer...);
+    });
+  }
   void OnPlayerChanged();
   void OnReturn();  // from the page of the card
   void OnFocus(float);
