@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/startup/AskAtStart.h"
 #include "app/startup/MarqManager.h"
 #include "app/web/LobbyInfo.h"
 #include "core/ControllersManager.h"
@@ -177,9 +178,10 @@ TEST_F(Start, EveryDeadEndHasAWayOut) {
 TEST_F(Start, KeepsItsQuestions) {
   ASSERT_TRUE(Until([&] { return GetController<services::PopupManager>(); }));
   auto* manager = GetController<services::PopupManager>();
+  popups.reset();
   world->Step(0);
   GetModel<PlayerModel>()->SetToken("a", 9, false);
-  services::IPopup* question = manager->ShowErrorPopUp("Retry?", [] {});
+  services::IPopup* question = app::AskAtStart("Error", "SomethingGoesWrong", {"Retry", [] {}});
   GetModel<PlayerModel>()->SetToken("b", 10, true);
   EXPECT_EQ(manager->CurrentPopup(), question);
 }

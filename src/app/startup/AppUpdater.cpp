@@ -1,5 +1,6 @@
 #include "app/startup/AppUpdater.h"
 
+#include "app/startup/AskAtStart.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
@@ -11,7 +12,6 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/files/Files.h"
-#include "services/popups/ShowPopup.h"
 
 namespace app {
 namespace {
@@ -33,15 +33,14 @@ std::string AppUpdater::ForThisBuild(const std::string& url) {
 }
 
 void AppUpdater::ShowForceUpdatePopUp(const std::string& address) {
-  ShowPopupAnyway(PopupData::Universal, "ForceUpdatePU0", "ForceUpdatePU1",
-                  {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })});
+  AskAtStart("ForceUpdatePU0", "ForceUpdatePU1",
+             {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })});
 }
 
 void AppUpdater::ShowSoftUpdatePopUp(const std::string& address, std::function<void()> goOn) {
   later = std::move(goOn);
-  ShowPopupAnyway(PopupData::Universal, "UpdatePU0", "UpdatePU1",
-                  {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
-                  PopupButton{"UpdatePU2", WhileAlive(this, [this] { later(); })});
+  AskAtStart("UpdatePU0", "UpdatePU1", {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
+             PopupButton{"UpdatePU2", WhileAlive(this, [this] { later(); })});
 }
 
 void AppUpdater::ShowAgain() {
@@ -63,8 +62,7 @@ void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
     Cancel();
     ShowAgain();
   };
-  popup =
-      ShowPopupAnyway(PopupData::Universal, "UpdatingPU1", "UpdatingPU0", {"UpdatingPU2", WhileAlive(this, cancel)});
+  popup = AskAtStart("UpdatingPU1", "UpdatingPU0", {"UpdatingPU2", WhileAlive(this, cancel)});
   StartDownload();
 }
 
@@ -96,8 +94,7 @@ void AppUpdater::OnDownloaded(const HttpAnswer& answer) {
   std::filesystem::remove(Package(), ignored);
   MQLogger::LogError("Error Saving Data " + answer.error);
   if (auto* popups = GetController<IPopupManager>(); popups && popup) popups->HidePopup(popup);
-  ShowPopupAnyway(PopupData::Universal, "Error", "SomethingGoesWrong",
-                  {"Close", WhileAlive(this, [this] { ShowAgain(); })});
+  AskAtStart("Error", "SomethingGoesWrong", {"Close", WhileAlive(this, [this] { ShowAgain(); })});
 }
 
 void AppUpdater::Cancel() {

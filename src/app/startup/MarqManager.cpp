@@ -3,6 +3,7 @@
 #include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "app/startup/AppUpdater.h"
+#include "app/startup/AskAtStart.h"
 #include "app/startup/LoaderScene.h"
 #include "core/Analytic.h"
 #include "core/ConfigurationSegmentedDto.h"
@@ -27,7 +28,6 @@
 #include "services/device/FingerprintUtil.h"
 #include "services/device/FirstLoginChecker.h"
 #include "services/languages/LocalizeManager.h"
-#include "services/popups/ShowPopup.h"
 #include "shell/loading/LoaderCommandManager.h"
 
 namespace app {
@@ -179,8 +179,7 @@ Routine MarqManager::LoaderTasks() {
 }
 
 void MarqManager::AskToRetry(void (MarqManager::*step)()) {
-  ShowPopupAnyway(PopupData::Universal, "Error", "SomethingGoesWrong",
-                  {"Retry", WhileAlive(this, [this, step] { (this->*step)(); })});
+  AskAtStart("Error", "SomethingGoesWrong", {"Retry", WhileAlive(this, [this, step] { (this->*step)(); })});
 }
 
 // ---- later

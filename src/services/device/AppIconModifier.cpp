@@ -51,23 +51,17 @@ void AppIconModifier::OnReceived() {
 }
 
 void AppIconModifier::Ask(const std::string& wanted) {
-  auto accept = [this, wanted] {
+  auto accept = [wanted] {
     Store(pendingKey, wanted);
     if (Change(wanted)) Store(pendingKey, "");
     Store(declinedKey, "");
-    GiveUp();
   };
-  auto decline = [this, wanted] {
-    Store(declinedKey, wanted);
-    GiveUp();
-  };
+  auto decline = [wanted] { Store(declinedKey, wanted); };
   IPopup* popup = ShowPopupAnyway(PopupData::IconChange, "Popup_ChangeIcon_Question", "Popup_ChangeIcon_Instructions",
-                                  {"Popup_Button_Yes", WhileAlive(this, accept)},
-                                  PopupButton{"Popup_Button_No", WhileAlive(this, decline)});
-  if (popup)
-    popup->UpdateData(wanted);  // its picture
-  else
-    GiveUp();
+                                  {"Popup_Button_Yes", accept},
+                                  PopupButton{"Popup_Button_No", decline});
+  if (popup) popup->UpdateData(wanted);  // its picture
+  WhenPopupGone(popup, WhileAlive(this, [this] { GiveUp(); }));
 }
 
 bool AppIconModifier::Change(const std::string& icon) {

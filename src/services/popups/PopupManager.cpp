@@ -4,7 +4,6 @@
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "engine/data/Localization.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "services/popups/IPopupVariants.h"
@@ -71,8 +70,7 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
   ReturnRefused();
   auto* popup = PoolOf(prefab).Take<PopupBase>(parentRectTransform);
   popup->Initialize(variant);
-  // The way into the client waits for its answers, whoever the casino takes the player for meanwhile.
-  popup->shownTo = World::Current().SceneName() == "LoadingScene" ? -1 : CurrentPlayer();
+  popup->shownTo = CurrentPlayer();
   popup->Host()->SetLocalPosition(hideRectTransform->LocalPosition() + waitingRoom);
   popup->Host()->SetScale(1.0f);
   popup->EnableButton(0, true);
