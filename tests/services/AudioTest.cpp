@@ -169,7 +169,10 @@ TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
   EXPECT_EQ(manager->GetMusicSourceController()->GetTrack().Name(), "starter/music_game");
   EXPECT_GT(manager->GetAudioTrackLenght("BRE_Reel_Stop", AudioContainerType::JackPot), 0);
   EXPECT_EQ(manager->GetAudioTrackLenght("BRE_Qwerty", AudioContainerType::JackPot), 0);
+  auto* again = game->Copy(nullptr);  // it opens once more while it closes
   game->Destroy();
+  EXPECT_NEAR(manager->GetAudioTrackLenght("BRE_Own", AudioContainerType::JackPot), 0.2, 0.01);
+  again->Destroy();
   EXPECT_FALSE(manager->HasAudioTrack(AudioContainerType::JackPot));
   EXPECT_GT(manager->GetAudioTrackLenght("Reel_Stop", AudioContainerType::Starter), 0) << "a game without any";
 }

@@ -41,7 +41,7 @@ void AudioManager::OnStart() {
   AudioTracks main;
   for (const auto& container : mainAudioContainers)
     if (container) main.merge(TracksByName(*container));
-  AddTracks(std::move(main), AudioContainerType::Main);
+  AddTracks(std::make_shared<const AudioTracks>(std::move(main)), AudioContainerType::Main);
 
   musicSourceController = audioSourcePrefab.Build<AudioSourceController>(Host());
   MuteUnmuteSounds(isMute);
@@ -50,9 +50,8 @@ void AudioManager::OnStart() {
 // ---- finding tracks and sources
 
 AudioManager::Track AudioManager::GetAudioTrack(const std::string& name, AudioContainerType container) {
-  auto tracks = audioContainers.find(container);
-  if (tracks != audioContainers.end())
-    if (auto track = tracks->second.find(name); track != tracks->second.end()) return track->second;
+  if (auto tracks = audioContainers.lower_bound(container); tracks != audioContainers.end() && tracks->first == container)
+    if (auto track = tracks->second->find(name); track != tracks->second->end()) return track->second;
   if (container != AudioContainerType::Main) {  // also for a game that brings none at all
     Track& track = starterTracks[container][name];
     if (!track) track = MakeStarterTrack(name, NameOf(container));
@@ -251,8 +250,12 @@ void AudioManager::SavePrefs() {
 
 // ---- containers
 
-void AudioManager::AddTracks(AudioTracks tracks, AudioContainerType container) {
-  audioContainers.try_emplace(container, std::move(tracks));
+void AudioManager::AddTracks(std::shared_ptr<const AudioTracks> tracks, AudioContainerType container) {
+  audioContainers.emplace(container, std::move(tracks));
+}
+
+void AudioManager::RemoveTracks(const std::shared_ptr<const AudioTracks>& tracks) {
+  std::erase_if(audioContainers, [&](const auto& one) { return one.second == tracks; });
 }
 
 void AudioManager::SetTrackIndex(const std::string& soundName, AudioContainerType container, int index) {

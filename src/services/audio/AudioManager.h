@@ -42,8 +42,9 @@ class AudioManager : public Component {
   void MuteUnmuteMusic(bool mute);
   void MuteUnmuteSoundEffects(bool mute);
 
-  void AddTracks(AudioTracks tracks, AudioContainerType container);  // ignored for a container that is there
-  void RemoveTracks(AudioContainerType container) { audioContainers.erase(container); }
+  // Several may bring the same container, as a game that opens again while it still closes: the first serves until it goes.
+  void AddTracks(std::shared_ptr<const AudioTracks> tracks, AudioContainerType container);
+  void RemoveTracks(const std::shared_ptr<const AudioTracks>& tracks);
   bool HasAudioTrack(AudioContainerType container) const { return audioContainers.contains(container); }
   void SetTrackIndex(const std::string& soundName, AudioContainerType container, int index);
   float GetAudioTrackLenght(const std::string& audioName, AudioContainerType container);
@@ -81,7 +82,7 @@ class AudioManager : public Component {
 
   std::unique_ptr<ObjectPool> pool;
   std::map<std::string, Ref<AudioSourceController>> soundSourcesDictionary;  // by layer
-  std::map<AudioContainerType, AudioTracks> audioContainers;
+  std::multimap<AudioContainerType, std::shared_ptr<const AudioTracks>> audioContainers;
   std::map<AudioContainerType, AudioTracks> starterTracks;  // as they are asked for
   Ref<AudioSourceController> musicSourceController;
   Ref<core::RemoteConfig> remoteConfig;

@@ -9,19 +9,19 @@ const Component::Known<AudioSubManager> known("AudioSubManager");
 
 }  // namespace
 
-void AudioSubManager::Register() {
+void AudioSubManager::OnCreate() {
   if (!audioContainer) return;
-  audioTracks = TracksByName(*audioContainer);
+  audioTracks = std::make_shared<const AudioTracks>(TracksByName(*audioContainer));
   if (auto* manager = GetController<AudioManager>()) manager->AddTracks(audioTracks, audioContainerType);
 }
 
 void AudioSubManager::RefreshAudioTracks() {
   OnDestroy();
-  Register();
+  OnCreate();
 }
 
 void AudioSubManager::OnDestroy() {
-  if (auto* manager = GetController<AudioManager>()) manager->RemoveTracks(audioContainerType);
+  if (auto* manager = GetController<AudioManager>()) manager->RemoveTracks(audioTracks);
 }
 
 }  // namespace services

@@ -9,16 +9,13 @@ class AudioSubManager : public Component {
   AudioContainer& Container() const { return *audioContainer; }
   void RefreshAudioTracks();  // after its clips were replaced
 
-  void OnCreate() override { Register(); }  // a game greets before its first frame
-  void OnStart() override { Register(); }   // the one before it may have taken them away meanwhile
+  void OnCreate() override;  // a game greets before its first frame
   void OnDestroy() override;
 
  private:
-  void Register();
-
   Asset<AudioContainer> audioContainer = field("audioContainer");
   AudioContainerType audioContainerType = field("audioContainerType", AudioContainerType::Main);
-  AudioTracks audioTracks;
+  std::shared_ptr<const AudioTracks> audioTracks;
 };
 
 }  // namespace services
