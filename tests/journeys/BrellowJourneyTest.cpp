@@ -202,7 +202,7 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.05f)) << road;
   EXPECT_EQ(casino.Balance(), balance);
   world->Run(2);
-  Tap("FsSummary/Window/Start", 1);
+  Tap("FsSummary/Window/Buttons/Start", 1);
 
   casino.Force("brellow", "free-spins");
   Tap(Play());

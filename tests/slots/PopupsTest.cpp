@@ -165,14 +165,14 @@ TEST(SlotPopups, CloseOnce) {
   spins.popup->Activate(10);
   EXPECT_EQ(spins.Read("Window/Number"), "10");
   spins.world.Run(0.6f);
-  Touch::Current().Tap(spins.popup->Host()->Child("Window/Start"));
+  Touch::Current().Tap(spins.popup->Host()->Child("Window/Buttons/Start"));
   spins.world.Run(0.1f);
   spins.popup->Deactivate();  // it is closing already
   spins.world.Run(6);         // and would have closed by itself by now
   EXPECT_EQ(spins.states, (std::vector<bool>{true, false}));
   spins.popup->Activate(5);
   spins.world.Run(5.1f);  // it closes by itself now
-  Touch::Current().Tap(spins.popup->Host()->Child("Window/Start"));
+  Touch::Current().Tap(spins.popup->Host()->Child("Window/Buttons/Start"));
   spins.world.Run(1);
   EXPECT_EQ(spins.states, (std::vector<bool>{true, false, true, false}));
 }

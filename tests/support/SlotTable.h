@@ -130,8 +130,8 @@ struct SlotTable : GameTable<SlotGame> {
     for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) {
       world.Step(frame);
       for (const auto& popup : grands)  // the one kind that waits for the player
-        if (popup->IsActive() && popup->Host()->Child("Window/Start")->Get<Button>()->GetInteractable())
-          popup->Host()->Child("Window/Start")->Get<Button>()->Clicked.Raise();
+        if (popup->IsActive() && popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->GetInteractable())
+          popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->Clicked.Raise();
     }
     return canPlay && !game->IsBusy();
   }

@@ -22,6 +22,7 @@ std::map<std::string, Template::Grower, std::less<>>& Growers() {
 NodePtr Load(const std::string& name, int depth);
 NodePtr Expand(Json json, const std::string& file, int depth);
 void AddParts(Node& node, Json json, const std::string& file, int depth);
+void Grow(Node& node, const Json& settings, const std::string& file, int depth);
 
 // Templates share the children that they have in common: whoever changes one takes a copy of his own first.
 Node& Own(NodePtr& node) {
@@ -82,6 +83,7 @@ void Set(Node& root, const std::string& key, const Json& value, const std::strin
   else if (field == "name") node->name = value.Text();
   else if (field == "rect") ReadRect(node->rect, value, file);
   else if (field == "children" || field == "components") AddParts(*node, Json::Object({{field, value}}), file, 1);
+  else if (field == "grow") Grow(*node, value, file, 1);
   else if (field.starts_with("rect.")) ReadRect(node->rect, Json::Object({{field.substr(5), value}}), file);
   else MQLogger::LogError("\"" + key + "\" sets nothing in " + file);
 }
@@ -158,6 +160,14 @@ void AddParts(Node& node, Json json, const std::string& file, int depth) {
   }
 }
 
+void Grow(Node& node, const Json& settings, const std::string& file, int depth) {
+  for (const Json& grow : settings.IsObject() ? Json::Array{settings} : settings.Items()) {
+    auto grower = Growers().find(grow["by"].Text());
+    if (grower == Growers().end()) MQLogger::LogError("nothing grows by \"" + grow["by"].Text() + "\" in " + file);
+    else AddParts(node, grower->second(grow), file, depth);
+  }
+}
+
 // A text that is nothing but "{name}" becomes the value itself.
 void FillIn(Json& json, const Json& with) {
   if (json.IsText() && json.Text().find('{') != std::string::npos) {
@@ -202,11 +212,7 @@ NodePtr Expand(Json json, const std::string& file, int depth) {
   for (const Swap& swap : swaps)
     if (!swap.found) MQLogger::LogError("there is no " + swap.from + " to swap in " + file);
   for (const auto& [key, value] : json["set"].Entries()) Set(*node, key, value, file);
-  for (const Json& grow : json["grow"].IsObject() ? Json::Array{json["grow"]} : json["grow"].Items()) {
-    auto grower = Growers().find(grow["by"].Text());
-    if (grower == Growers().end()) MQLogger::LogError("nothing grows by \"" + grow["by"].Text() + "\" in " + file);
-    else AddParts(*node, grower->second(grow), file, depth);
-  }
+  Grow(*node, json["grow"], file, depth);
   AddParts(*node, std::move(json), file, depth);
   return node;
 }

@@ -19,7 +19,7 @@ namespace engine {
 // the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of that class.
 // "./Icon:Image" counts from the object itself, "../Twins" from its parent.
 // {"grow": {"by": "ReelGrid", ...}} asks a registered function for components and children: what repeats is never listed.
-// Several stand in a list.
+// Several stand in a list; "set": {"Reels.grow": {...}} lets an object further down grow.
 struct TemplateNode {
   struct Part {
     std::string is;

@@ -48,7 +48,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && CanPlay(); }, 0.25f));
   EXPECT_EQ(Asked(series), "60 for 2");
   series = Plays();
-  Tap("FsSummary/Window/Start", 1.5f);
+  Tap("FsSummary/Window/Buttons/Start", 1.5f);
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return Plays() > series; }, 0.25f));
   EXPECT_EQ(Asked(series), "1 for 1");
