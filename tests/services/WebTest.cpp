@@ -246,7 +246,10 @@ TEST_F(Web, TheStartWaitsForThePageThatTheCasinoShows) {
     EXPECT_EQ(waited, std::string_view(address).starts_with("https")) << address;
     world.Run(0.1f);
     EXPECT_EQ(gate->IsPaused(), waited);
-    if (waited) popups.Press(1);
+    if (waited) {  // the page before it may still have the engine
+      ASSERT_TRUE(RunUntil(world, [this] { return !popups.shown.empty(); }));
+      popups.Press(1);
+    }
     EXPECT_FALSE(gate->IsPaused());
     manager->Host()->Destroy();
     remote->Host()->Destroy();
