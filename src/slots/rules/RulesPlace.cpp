@@ -42,6 +42,7 @@ struct RulesOnShow : Component {
     GameName name = ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined);
     for (const GameModule& module : GameModule::Registered())  // in another dress it pays what the game below it pays
       if (Lower(module.root) == game && !data.Has("pays")) data = ReadDataFile("games/" + GameFolder(module.game) + "/game.json").value_or(data);
+    if (std::string other = data["dealtAs"].Text(); !other.empty()) data = ReadDataFile("games/" + other + "/game.json").value_or(data);
     rules->Init(name, BetsOf(data), 1);
     if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);
   }
