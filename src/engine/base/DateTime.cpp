@@ -115,11 +115,6 @@ DateTime DateTime::FromUnixMs(int64_t milliseconds) {
   return DateTime(unixStart + std::clamp(milliseconds, -furthest, furthest) * 10'000, DateKind::Utc);
 }
 
-TimeSpan DateTime::StandardOffset() {
-  tzset();
-  return {-timezone * TimeSpan::second};
-}
-
 int DateTime::Year() const { return static_cast<int>(CivilDay(ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CivilDay(ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(CivilDay(ticks).day())); }

@@ -33,7 +33,6 @@ class DateTime {
   static DateTime Now() { return UtcNow().ToLocal(); }
   static DateTime Today() { return Now().Date(); }
   static DateTime FromUnixMs(int64_t milliseconds);  // Utc
-  static TimeSpan StandardOffset();                  // of this place from UTC, without daylight saving
   // Tests turn the calendar themselves. Nothing puts the real one back.
   static void SetClock(std::function<DateTime()> utcNow);
 

@@ -29,7 +29,6 @@ class Record {
   const Json* Find(std::string_view key);  // nothing when absent or null
   const Resolver* GetResolver() const { return resolver; }
   std::string_view Source() const { return source; }
-  void AllowUnknown() { source = {}; }
 
   // Nothing is open while this stands: a value built by default must not read its neighbour's keys.
   class Closed {

@@ -98,10 +98,6 @@ float ClipPlayer::Place(int number) const {
   return track ? track->place : 0;
 }
 
-void ClipPlayer::SetPlace(float seconds, int number) {
-  if (Track* track = On(number)) track->place = seconds, Show(*track);
-}
-
 ClipPlayer::Track* ClipPlayer::TrackOf(uint64_t serial) {
   auto at = std::find_if(tracks.begin(), tracks.end(), [&](const Track& track) { return track.serial == serial; });
   return at == tracks.end() ? nullptr : &*at;

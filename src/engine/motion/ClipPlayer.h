@@ -36,7 +36,6 @@ class ClipPlayer : public Component {
   void SetBool(const std::string& name, bool on);  // plays the clip of that name for as long as it is on
   bool IsPlaying(std::string_view name = {}) const;
   float Place(int track = 0) const;  // seconds into the clip
-  void SetPlace(float seconds, int track = 0);
   void SetTimeScale(float factor) { timeScale = factor; }  // 0: frozen
 
   Event<std::string> Ended;   // at each end of a pass

@@ -24,8 +24,6 @@ Mixer& Mixer::Shared() {
 Mixer::Mixer() : speaker(Speaker::Open()) {}
 Mixer::~Mixer() = default;
 
-void Mixer::SetGroupVolume(const std::string& group, float value) { groups[group] = value; }
-
 void Mixer::SetPaused(bool now) {
   paused = now;
   if (paused) heard = 0;
@@ -50,9 +48,7 @@ void Mixer::Advance() {
   float power = 0;
   std::vector<Voice*> ended;
   for (Voice* voice : voices) {
-    auto group = groups.find(voice->group);
-    float loudness = voice->mute ? 0 : voice->volume * volume * (group == groups.end() ? 1 : group->second);
-    float now = speaker ? speaker->Hear(*voice, loudness) : 0;
+    float now = speaker ? speaker->Hear(*voice, voice->mute ? 0 : voice->volume) : 0;
     power += now * now;
     voice->time += step * std::abs(voice->pitch);
     double length = voice->clip.Length();

@@ -13,9 +13,7 @@ class Mixer : public Owner {
   Mixer();
   ~Mixer() override;
 
-  float volume = 1;                                             // of everything
-  void SetGroupVolume(const std::string& group, float volume);  // 1 unless set
-  void SetPaused(bool paused);                                  // every voice stands still and goes on from there
+  void SetPaused(bool paused);  // every voice stands still and goes on from there
   bool IsPaused() const { return paused; }
   Event<const Voice&> Started;
   static float Heard() { return heard; }  // how loud the client is now, from 0 to 1; any thread may ask
@@ -28,7 +26,6 @@ class Mixer : public Owner {
 
   static inline std::atomic<float> heard = 0;
   std::vector<Voice*> voices;
-  std::map<std::string, float> groups;
   bool paused = false;
   std::unique_ptr<Speaker> speaker;  // nothing where there is no sound device
 };

@@ -18,7 +18,6 @@ class Voice {
   int priority = 128;  // 0 is heard last to be dropped when too many sounds play, 256 first
   bool mute = false;
   bool loop = false;
-  std::string group;  // of the mixer: see Mixer::SetGroupVolume
 
   void Play();  // from the start
   void Stop();

@@ -30,7 +30,6 @@ class Graphic : public Visual, public IFading, public IColored {
   bool TakesTouch() const { return raycast ? *raycast : TakesTouchUnasked(); }
   void SetRaycast(bool on) { raycast = on; }
   bool IsMaskable() const { return maskable; }
-  void SetMaskable(bool on) { Change(maskable, on); }
 
   virtual void Paint(Painter& painter, Area area) = 0;        // in the object's own space
   virtual bool Covers(Vec2 place) const { return true; }       // a touch inside the rectangle, in the object's own space

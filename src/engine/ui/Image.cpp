@@ -37,12 +37,6 @@ void Image::SetGradient(Color top, Color bottom, bool runsAcross) {
   Change(gradient, {top, bottom});
 }
 
-void Image::ClearGradient() { Change(gradient, {}); }
-
-void Image::SetNativeSize() {
-  if (picture) Host()->SetSize(picture->Size());
-}
-
 Area Image::PictureArea(Area area) const {
   if ((!preserveAspect && !cover) || !picture) return area;
   Vec2 size = picture->Size();

@@ -18,16 +18,13 @@ class Image : public Graphic, public IPictured, public IFilled, public ILayoutEl
   const PicturePtr& GetPicture() const { return picture; }
   void SetPicture(PicturePtr value);                      // nothing: a plate
   void SetPictureName(std::string_view name) override;    // empty: a plate
-  void SetKind(Kind value) { Change(kind, value); }
   Kind GetKind() const;
   float GetFill() const override { return filling.amount; }
   void SetFill(float part) override { Change(filling.amount, Clamp01(part)); }
   float GetRadius() const { return radius; }
   void SetRadius(float value) { Change(radius, value); }
   void SetGradient(Color top, Color bottom, bool runsAcross = false);
-  void ClearGradient();
   void SetPreserveAspect(bool on) { Change(preserveAspect, on); }
-  void SetNativeSize();  // its rectangle takes the picture's size
 
   void Paint(Painter& painter, Area area) override;
   bool Covers(Vec2 place) const override;

@@ -153,15 +153,6 @@ std::string InputField::SelectedText() const {
   return Substring(text, static_cast<size_t>(std::min(caret, anchor)), static_cast<size_t>(std::abs(caret - anchor)));
 }
 
-void InputField::SetCaretColor(Color color) {
-  caretColor = color;
-  Show();
-}
-void InputField::SetSelectionColor(Color color) {
-  selectionColor = color;
-  Show();
-}
-
 // ---- focus
 
 void InputField::Activate() {

@@ -26,7 +26,6 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
 
   int GetLimit() const { return limit; }
   void SetLimit(int characters) { limit = characters; }
-  Content GetContent() const { return content; }
   void SetContent(Content value);  // Custom: whatever is typed
   std::function<bool(char32_t)> accepts;  // asked for each typed character besides
 
@@ -35,8 +34,6 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void MoveCaretToEnd() { SetCaret(std::numeric_limits<int>::max()); }
   void SetSelection(int from, int to);
   std::string SelectedText() const;
-  void SetCaretColor(Color color);
-  void SetSelectionColor(Color color);
 
   void Activate();    // the player writes here now
   void Deactivate();

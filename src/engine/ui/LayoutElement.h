@@ -11,13 +11,9 @@ class LayoutElement : public Component, public ILayoutElement {
   void OnEnable() override { layout::Mark(Host()); }
   void OnDisable() override { layout::Mark(Host()); }
 
-  void SetMin(Vec2 size) { Change(min, size); }
   void SetPreferred(Vec2 size) { Change(preferred, size); }
-  void SetFlexible(Vec2 parts) { Change(flexible, parts); }
   void SetIgnore(bool on) { Change(ignore, on); }
-  Vec2 GetMin() const { return min; }
   Vec2 GetPreferred() const { return preferred; }
-  Vec2 GetFlexible() const { return flexible; }
 
   Wish GetWish(Axis axis) const override;
   int LayoutPriority() const override { return priority; }

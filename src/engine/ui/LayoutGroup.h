@@ -16,7 +16,6 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
   const Insets& GetPadding() const { return padding; }
   void SetPadding(const Insets& value) { Change(padding, value); }
   ChildAlignment GetAlignment() const { return alignment; }
-  void SetAlignment(ChildAlignment value) { Change(alignment, value); }
 
   Wish GetWish(Axis axis) const override { return wishes[static_cast<int>(axis)]; }
   bool InsistsOn(Axis, Axis) const override { return true; }
@@ -46,10 +45,7 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
 // ([width, height]: they share what is left over), "reverse".
 class LinearLayoutGroup : public LayoutGroup {
  public:
-  float GetSpacing() const { return spacing; }
   void SetSpacing(float value) { Change(spacing, value); }
-  void SetControl(bool width, bool height) { Change(control, std::optional(std::array{width, height})); }
-  void SetExpand(bool width, bool height) { Change(expand, std::array{width, height}); }
 
   void CalculateLayoutInputHorizontal() override { Calculate(Axis::Horizontal); }
   void CalculateLayoutInputVertical() override { Calculate(Axis::Vertical); }

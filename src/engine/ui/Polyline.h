@@ -9,10 +9,6 @@ class Polyline : public Graphic {
   Polyline();
   const std::vector<Vec2>& Points() const { return points; }
   void SetPoints(std::vector<Vec2> value) { Change(points, value); }
-  void SetWidth(float value) { Change(width, value); }
-  void SetClosed(bool on) { Change(closed, on); }
-  // Colours along the line, one a point; none: the graphic's own.
-  void SetPointColors(std::vector<Color> value) { Change(colors, value); }
 
   void Paint(Painter& painter, Area area) override;
   bool Covers(Vec2 place) const override { return false; }

@@ -50,18 +50,8 @@ void Selectable::SetTarget(Graphic* graphic) {
   ShowState(true);
 }
 
-void Selectable::SetTransition(Transition kind) {
-  transition = kind;
-  ShowState(true);
-}
-
 void Selectable::SetColors(const ColorBlock& value) {
   colors = value;
-  ShowState(true);
-}
-
-void Selectable::SetPictures(PictureStates value) {
-  pictures = std::move(value);
   ShowState(true);
 }
 

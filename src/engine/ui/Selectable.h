@@ -27,10 +27,8 @@ class Selectable : public Component, public IPointerDown, public IPointerUp, pub
 
   Graphic* Target() const { return target; }
   void SetTarget(Graphic* graphic);
-  void SetTransition(Transition kind);
   const ColorBlock& GetColors() const { return colors; }
   void SetColors(const ColorBlock& value);
-  void SetPictures(PictureStates value);
   void Select();
 
   void OnPointerDown(PointerEvent& event) override;

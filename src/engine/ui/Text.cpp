@@ -112,7 +112,6 @@ void Text::SetBold(bool on) {
   Reshape();
 }
 
-void Text::SetAlign(TextAlign align) { Change(settings.align, align); }
 
 const TextLayout& Text::SetLayout() const {
   layout.Set(text, settings, Host()->Size());

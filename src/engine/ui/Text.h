@@ -29,11 +29,8 @@ class Text : public Graphic, public ILayoutElement {
   void SetStyle(std::string_view name);
   void SetFontSize(float size);
   void SetBold(bool on);
-  void SetAlign(TextAlign align);
 
   int Characters() const;  // those that can show, tags left out
-  int GetVisibleCharacters() const { return visible; }
-  void SetVisibleCharacters(int count) { Change(visible, count); }
 
   // What the text takes, at once: in one line a paragraph, or wrapped at a width.
   Vec2 PreferredSize(float width = 0) const;

@@ -62,11 +62,4 @@ Toggle* ToggleGroup::Active() const {
   return nullptr;
 }
 
-void ToggleGroup::SetAllOff() {
-  bool before = std::exchange(allowOff, true);
-  for (auto& one : std::vector(toggles))
-    if (one) one->SetOn(false);
-  allowOff = before;
-}
-
 }  // namespace engine

@@ -36,7 +36,6 @@ class ToggleGroup : public Component {
  public:
   bool allowOff = field("allowOff", false);
   Toggle* Active() const;
-  void SetAllOff();
 
  private:
   friend class Toggle;

@@ -252,7 +252,6 @@ void Touch::TellMissed(const Object* wanted) {
 
 // ---- now
 
-bool Touch::IsKeyDown(std::string_view key) const { return keysDown.contains(key); }
 bool Touch::WasKeyPressed(std::string_view key) const { return keysPressed.contains(key); }
 bool Touch::WasKeyReleased(std::string_view key) const { return keysReleased.contains(key); }
 

@@ -33,7 +33,6 @@ class Touch : public Owner {
   bool WasPressed() const { return pressedNow; }    // in this frame, anywhere
   bool WasReleased() const { return releasedNow; }
   Vec2 Place() const { return pointer.place; }
-  bool IsKeyDown(std::string_view key) const;
   bool WasKeyPressed(std::string_view key) const;   // in this frame
   bool WasAnyKeyPressed() const { return !keysPressed.empty(); }
   bool WasKeyReleased(std::string_view key) const;

@@ -29,7 +29,6 @@ class OfflineModeManager : public Component {
   void EnableCustomResponses(bool isEnabled, std::optional<std::map<std::string, std::string>> responses = {});
   bool UsesCustomResponses() const { return useCustomResponses; }
   const std::map<std::string, std::string>& CustomResponses() const { return customResponses; }
-  const OfflineModeResponsesConfig* Responses() const { return responsesConfig.get(); }
   std::string GetFakeRequest(const RequestInfo&) const { return {}; }
 
  private:

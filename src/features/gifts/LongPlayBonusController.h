@@ -18,7 +18,6 @@ class LongPlayBonusController : public Component {
  public:
   // Spins were given. The callback takes them: call it when the player has seen them.
   Event<const GivenWheels&, std::function<void()>> BonusIssued;
-  double InGameTime() const { return inGameTime; }
 
   void OnCreate() override;
   void OnStart() override;

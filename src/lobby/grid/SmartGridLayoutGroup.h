@@ -30,12 +30,8 @@ class SmartGridLayoutGroup : public LayoutGroup {
   Vec2 GetCellSizeWithSpan(Cell span) const;
   int GetEffectiveCellCount() const;
 
-  void SetStartCorner(GridCorner value) { Change(startCorner, value); }
-  void SetStartAxis(GridAxis value) { Change(startAxis, value); }
   void SetCellSize(Vec2 value) { Change(cellSize, value); }
   void SetSpacing(Vec2 value) { Change(spacing, value); }
-  void SetConstraint(GridConstraint value) { Change(constraint, value); }
-  void SetConstraintCount(int value) { Change(constraintCount, std::max(1, value)); }
 
   void CalculateLayoutInputHorizontal() override;
   void CalculateLayoutInputVertical() override;

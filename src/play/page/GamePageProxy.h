@@ -26,7 +26,6 @@ class GamePageProxy : public ProxyBase {
   const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
   const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
   float RecoveredBet() const { return recoveredBet; }  // 0: none
-  const std::shared_ptr<IBetProxy>& BetProxy() const { return betProxy; }
 
   Event<const LobbyGameData&> OnLobbyGameDataChanged;
 

@@ -20,7 +20,6 @@ bool AudioSourceController::Begin(Track track, int clipIndex, bool isMute, bool 
   duckMultiplier = 1;
   audioTrackData = track;
   audioSource.clip = clipIndex == -1 ? track->Clip() : track->GetClip(clipIndex);
-  audioSource.group = track->mixerGroup;
   audioSource.priority = track->priority;
   audioSource.mute = isMute;
   return true;

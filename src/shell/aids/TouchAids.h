@@ -39,7 +39,6 @@ class UiHighlighter : public ThemeFollower, public IPointerEnter, public IPointe
  public:
   void Highlight() { Show(isHighlighted = true); }
   void Unhighlight() { Show(isHighlighted = false); }
-  bool IsHighlighted() const { return isHighlighted; }
   void OnPointerEnter(PointerEvent&) override { if (!isHighlighted) Show(true); }
   void OnPointerExit(PointerEvent&) override { if (!isHighlighted) Show(false); }
 

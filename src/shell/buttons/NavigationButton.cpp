@@ -41,11 +41,6 @@ void NavigationButton::ReadRemoteValues() {
   respectsLock = remote && remote->GetBoolValue(RemoteConfigParam::NavigationButtonMultipleLock);
 }
 
-void NavigationButton::AssignCallback(std::function<void()> handler) {
-  callbacks.clear();
-  if (handler) callbacks.push_back(std::move(handler));
-}
-
 void NavigationButton::ChangeButtonInteractable(bool isInteractable) {
   if (!button) button = Get<Button>();
   if (button) button->SetInteractable(isInteractable);
@@ -58,7 +53,7 @@ void NavigationButton::OnClick() {
 Routine NavigationButton::CoOnClick() {
   waits = true;
   ChangeButtonInteractable(false);
-  for (const auto& callback : std::vector(callbacks)) Guarded("click of " + Host()->Name(), callback);
+  if (auto told = callback) Guarded("click of " + Host()->Name(), told);
   co_await NextFrame();
   OnClickHandler();
 }

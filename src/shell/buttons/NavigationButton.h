@@ -11,8 +11,7 @@ class NavigationButton : public Component {
   void OnEnable() override;
   void OnStart() override;
 
-  void AssignCallback(std::function<void()> handler);  // runs before navigating, in place of all others
-  void AddCallback(std::function<void()> handler) { callbacks.push_back(std::move(handler)); }
+  void AssignCallback(std::function<void()> handler) { callback = std::move(handler); }  // runs before navigating
   void AssignCheckIsClickable(std::function<bool()> predicate) { checkIsClickable = std::move(predicate); }
   void ChangeButtonInteractable(bool isInteractable);
 
@@ -34,7 +33,7 @@ class NavigationButton : public Component {
   Routine CoOnClick();
   void ReadRemoteValues();
 
-  std::vector<std::function<void()>> callbacks;
+  std::function<void()> callback;
   std::function<bool()> checkIsClickable;
   bool respectsLock = false;
   bool waits = false;  // the button is off until the click is done

@@ -15,7 +15,6 @@ class NumericPadKey : public Component {
 
   Button* NumButton() const { return button ? button.Get() : Get<Button>(); }
   Text* NumBtnText() const { return text; }
-  NumericPadKeyType KeyType() const { return key; }
 
  private:
   void OnClick() { Pressed.Raise(key); }

@@ -103,7 +103,6 @@ bool DataPushManager::IsPageLocked(PageId page) const {
 }
 
 void DataPushManager::CloseMenuAndPopups() {
-  MenuStandsInTheWay.Raise();
   auto* popups = GetController<IPopupManager>();
   if (popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
 }

@@ -25,8 +25,7 @@ class ILobbyTileUpdater {
 class DataPushManager : public Component {
  public:
   bool IsPageLocked(PageId page) const;
-  void CloseMenuAndPopups();  // a tapped card is about to change the page
-  Event<> MenuStandsInTheWay;
+  void CloseMenuAndPopups();  // a tapped card is about to change the page, and the menu closes with that
 
   void OnCreate() override;
   void OnStart() override;

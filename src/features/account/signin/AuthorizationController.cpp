@@ -126,7 +126,6 @@ void AuthorizationController::GoOn() {
   }
   if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();
   ActivateSavedPage();
-  AuthCompleted.Raise();
 }
 
 }  // namespace features::account

@@ -37,7 +37,6 @@ class AuthorizationController : public StepsPage {
 
   // The casino has let him in: his tokens are renewed, and he goes on where he was. `signedIn` runs before that.
   void CompleteSignIn(std::function<void()> signedIn);
-  Event<> AuthCompleted;
 
   void OnCreate() override;
 

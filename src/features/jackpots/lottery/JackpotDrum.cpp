@@ -58,7 +58,7 @@ void JackpotLotteryDrumBehavior::Step(float time) {
     one.way.y -= 900 * time;
     // Air comes from below, strongest in the middle.
     float depth = (one.place.y + radius) / (2 * radius);
-    if (isMixing && depth < 0.45f) one.way = one.way + Vec2{Random::Shared().Range(-900.0f, 900.0f), 3600 * (1 - std::abs(one.place.x) / radius)} * time;
+    if (depth < 0.45f) one.way = one.way + Vec2{Random::Shared().Range(-900.0f, 900.0f), 3600 * (1 - std::abs(one.place.x) / radius)} * time;
     if (static_cast<int>(i) == picked && mouth) one.way = one.way + (mouth->Rect().position - one.place) * (14 * time);
     one.way = one.way * (1 - 0.25f * time);
     if (float speed = Length(one.way); speed > 1100) one.way = one.way * (1100 / speed);

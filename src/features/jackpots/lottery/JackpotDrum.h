@@ -19,7 +19,6 @@ class JackpotLotteryDrumBehavior : public Component {
   // Ends when the ball has left. Nothing can keep it: after `patience` seconds it comes whatever is in its way.
   Routine PickBall(int digit);
   void Reuse();  // what left falls back in
-  void SetMixing(bool on) { isMixing = on; }
 
  private:
   struct Ball {
@@ -37,7 +36,6 @@ class JackpotLotteryDrumBehavior : public Component {
   std::vector<Ball> balls;
   int picked = -1;
   float rest = 0;
-  bool isMixing = true;
 };
 
 // The row of cups in which the winning code stands: the two digits in front are larger. Data: "cup" (a template with a "Ball" image),
