@@ -14,11 +14,6 @@ namespace {
 
 const Component::Known<NetworkTransportSystem> known("NetworkTransportSystem");
 
-std::string FingerPrint() {
-  auto* device = GetController<IFingerprint>();
-  return device ? device->FingerPrint() : "";
-}
-
 bool Refreshes(const Request& request) { return request->key == RequestKey::RefreshAccessToken; }
 bool Renews(const Request& request) { return Refreshes(request) || request->key == RequestKey::Authenticate; }
 
@@ -92,13 +87,13 @@ void NetworkTransportSystem::Refresh() {
     sending = SendHeld();
     return;
   }
-  ownRefresh = SignInRequests::RefreshToken(player->AccessToken(), player->RefreshToken(), {}, FingerPrint());
+  ownRefresh = SignInRequests::RefreshToken(player->AccessToken(), player->RefreshToken(), {}, CurrentFingerprint());
   SendRenewal(ownRefresh);
 }
 
 void NetworkTransportSystem::SignInAnew() {
   SessionLost.Raise();
-  SendRenewal(SignInRequests::AuthMessage({}, FingerPrint()));
+  SendRenewal(SignInRequests::AuthMessage({}, CurrentFingerprint()));
 }
 
 Routine NetworkTransportSystem::SendHeld() {

@@ -40,6 +40,12 @@ struct RequestInfo {
   std::string ToString() const;  // "type GET key GetProfile"
 };
 
+// It moves money or counts: see `RequestInfo::once`. Also for questions whose asker tells himself that nothing came.
+inline Request Once(Request request) {
+  request->once = true;
+  return request;
+}
+
 // Whoever asks sees to failures himself.
 inline Request Quietly(Request request) {
   request->ignoreErrorHandler = true;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "core/ControllersManager.h"
 
 namespace core {
 
@@ -9,5 +9,10 @@ class IFingerprint {
   virtual ~IFingerprint() = default;
   virtual const std::string& FingerPrint() const = 0;  // empty until it was collected
 };
+
+inline std::string CurrentFingerprint() {
+  auto* device = GetController<IFingerprint>();
+  return device ? device->FingerPrint() : "";
+}
 
 }  // namespace core

@@ -39,16 +39,4 @@ inline Request MakePart(TypeRequest type, Key key, Steps steps, const std::strin
   return MakeUrl(type, PathTo(key, steps), token, callback, body);
 }
 
-// It moves money or counts: see `RequestInfo::once`.
-inline Request Once(Request request) {
-  request->once = true;
-  return request;
-}
-
-// Nice to have: when it fails, only the caller hears of it.
-inline Request Quiet(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
 }  // namespace api

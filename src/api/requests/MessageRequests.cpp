@@ -39,40 +39,40 @@ Request MessageRequests::MarkAsReedInboxes(const std::string& token, const std::
 }
 
 Request MessageRequests::GetNews(const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(GET, Key::GetNews, token, callback));
+  return Quietly(Make(GET, Key::GetNews, token, callback));
 }
 
 Request MessageRequests::GetInApps(const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(GET, Key::GetInApps, token, callback));
+  return Quietly(Make(GET, Key::GetInApps, token, callback));
 }
 
 Request MessageRequests::ReadNotification(int id, NotificationType type, const std::string& token,
                                           AnswerHandler callback) {
-  return Quiet(type == NotificationType::InApp
+  return Quietly(type == NotificationType::InApp
                    ? Make(POST, Key::ReadInApp, token, callback, Json::Object({{"inAppId", id}}))
                    : Make(POST, Key::ReadNews, token, callback, Json::Object({{"newsId", id}})));
 }
 
 Request MessageRequests::ReadAllInAppsByType(const std::vector<std::string>& types, const std::string& token,
                                              AnswerHandler callback) {
-  return Quiet(Make(POST, Key::ReadAllInAppsByType, token, callback, Json::Object({{"types", types}})));
+  return Quietly(Make(POST, Key::ReadAllInAppsByType, token, callback, Json::Object({{"types", types}})));
 }
 
 Request MessageRequests::GetQuiz(const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(GET, Key::GetQuiz, token, callback));
+  return Quietly(Make(GET, Key::GetQuiz, token, callback));
 }
 
 Request MessageRequests::StartQuiz(int quizId, const std::string& token) {
-  return Quiet(Make(POST, Key::Quizzes, {quizId, "start"}, token));
+  return Quietly(Make(POST, Key::Quizzes, {quizId, "start"}, token));
 }
 
 Request MessageRequests::CompleteQuiz(int quizId, const std::string& token) {
-  return Quiet(Make(POST, Key::Quizzes, {quizId, "complete"}, token));
+  return Quietly(Make(POST, Key::Quizzes, {quizId, "complete"}, token));
 }
 
 Request MessageRequests::AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems,
                                             const std::string& token) {
-  return Quiet(Make(POST, Key::Quizzes, {quizId, "answer"}, token, {},
+  return Quietly(Make(POST, Key::Quizzes, {quizId, "answer"}, token, {},
                     Json::Object({{"questionNumber", questionId}, {"selectedItemIds", selectedItems}})));
 }
 
@@ -102,19 +102,19 @@ Request MessageRequests::SetTutorial(const std::string& token, const std::string
 
 Request MessageRequests::UpdatePushToken(const std::string& pushToken, const std::string& token,
                                          AnswerHandler callback) {
-  return Quiet(
+  return Quietly(
       Make(POST, Key::UpdatePushToken, token, callback,
            Json::Object({{"deviceId", DeviceFacts::Instance().id}, {"displayingPermitted", true}, {"token", pushToken}})));
 }
 
 Request MessageRequests::SubscribeToPushTopic(const std::string& topic, const std::string& token,
                                               AnswerHandler callback) {
-  return Quiet(Make(POST, Key::SubscribeToPushTopic, {topic}, token, callback, Json::Object()));
+  return Quietly(Make(POST, Key::SubscribeToPushTopic, {topic}, token, callback, Json::Object()));
 }
 
 Request MessageRequests::UnsubscribeFromPushTopic(const std::string& topic, const std::string& token,
                                                   AnswerHandler callback) {
-  return Quiet(Make(POST, Key::UnsubscribeFromPushTopic, {topic}, token, callback, Json::Object()));
+  return Quietly(Make(POST, Key::UnsubscribeFromPushTopic, {topic}, token, callback, Json::Object()));
 }
 
 }  // namespace api

@@ -26,8 +26,7 @@ Json EventBody(const AnalyticEvent& event) {
 }  // namespace
 
 Request ServiceRequests::GetRemoteConfig(const std::string& token, AnswerHandler callback) {
-  Request request = Make(POST, Key::RemoteConfig, token, callback, DeviceInfo());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(Make(POST, Key::RemoteConfig, token, callback, DeviceInfo()));
   return request;
 }
 
@@ -54,7 +53,7 @@ Request ServiceRequests::GetClientConfigurationSegmented(const ClientConfigurati
 }
 
 Request ServiceRequests::ClientConfigurationRateUs(const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(GET, Key::ClientConfigurationRateUs, token, callback));
+  return Quietly(Make(GET, Key::ClientConfigurationRateUs, token, callback));
 }
 
 Request ServiceRequests::PutClientCustomData(const std::string& key, const std::string& value, const std::string& token,
@@ -68,11 +67,11 @@ Request ServiceRequests::GetDifferenceLobby(long long currentIDLobby, const std:
 }
 
 Request ServiceRequests::FavouriteStateChange(PageId gamePage, const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(POST, Key::FavoriteStateChange, {NameOf(gamePage)}, token, callback));
+  return Quietly(Make(POST, Key::FavoriteStateChange, {NameOf(gamePage)}, token, callback));
 }
 
 Request ServiceRequests::GetCustomPreloader(const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(GET, Key::AppPreloader, token, callback));
+  return Quietly(Make(GET, Key::AppPreloader, token, callback));
 }
 
 Request ServiceRequests::GetServerTime(const std::string& token, AnswerHandler callback) {
@@ -80,7 +79,7 @@ Request ServiceRequests::GetServerTime(const std::string& token, AnswerHandler c
 }
 
 Request ServiceRequests::SupportStart(const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(POST, Key::SupportStart, token, callback));
+  return Quietly(Make(POST, Key::SupportStart, token, callback));
 }
 
 }  // namespace api

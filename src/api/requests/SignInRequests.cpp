@@ -45,11 +45,11 @@ Request SignInRequests::RefreshToken(const std::string& accessToken, const std::
 }
 
 Request SignInRequests::RegisterInstall(const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(POST, Key::RegisterInstall, token, callback, DeviceInfo()));
+  return Quietly(Make(POST, Key::RegisterInstall, token, callback, DeviceInfo()));
 }
 
 Request SignInRequests::AttributionData(const Json& data, const std::string& token, AnswerHandler callback) {
-  return Quiet(Make(POST, Key::AttributionData, token, callback,
+  return Quietly(Make(POST, Key::AttributionData, token, callback,
                     Json::Object({{"data", data}, {"deviceId", DeviceFacts::Instance().id}})));
 }
 

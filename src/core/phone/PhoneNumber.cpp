@@ -1,6 +1,7 @@
 #include "core/phone/PhoneNumber.h"
 
 #include "core/InfoMQContainer.h"
+#include "engine/base/Text.h"
 
 namespace core {
 namespace {
@@ -10,7 +11,7 @@ const PhoneHelperData eleven = {"234", "0", "###########", "01234567890", {}, "0
 
 std::string DigitsOf(std::string_view text) {
   std::string digits(text);
-  std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+  std::erase_if(digits, [](char c) { return !IsDigit(c); });
   return digits;
 }
 

@@ -20,6 +20,10 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 std::string Join(std::span<const std::string> parts, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);
 
+// Of the plain alphabet, as addresses and codes have them.
+constexpr bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
+constexpr bool IsLatin(char32_t c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
+
 // The whole text as a number, blanks around it allowed.
 std::optional<long long> ParseWhole(std::string_view text);
 

@@ -26,7 +26,6 @@ namespace {
 
 const Component::Known<InputField> known("InputField");
 
-bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
 bool IsLetter(char32_t c) {
   std::string one = FromCodePoints(std::u32string(1, c));
   return Upper(one) != Lower(one);

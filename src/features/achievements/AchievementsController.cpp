@@ -24,11 +24,6 @@ const Component::Known<AchievementsController> known("AchievementsController");
 
 TypePrize KindOf(const std::string& prize) { return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None); }
 
-PageId PageInSight() {
-  auto* navigator = GetController<IPageNavigator>();
-  return navigator ? navigator->VisiblePageId() : PageId::None;
-}
-
 // Whole hours from Greenwich.
 int TimeZone() {
   DateTime utc = DateTime::UtcNow();
@@ -104,8 +99,8 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
     if (isStatus) {
       if (auto* vip = GetController<vip::VipManager>()) vip->GetVipStatusDataFromServer();
     } else {
-      UpdateAppBonusesData([page, from = PageInSight()] {
-        if (page != PageId::None && PageInSight() == from) OpenPage(page);  // or he has gone on, perhaps into a game
+      UpdateAppBonusesData([page, from = VisiblePage()] {
+        if (page != PageId::None && VisiblePage() == from) OpenPage(page);  // or he has gone on, perhaps into a game
       });
     }
   };

@@ -36,12 +36,6 @@ constexpr double afterCashier = 1;    // seconds until what was held back is tol
 constexpr double errorShown = 2;
 constexpr float reopenPause = 1;      // after the casino has closed the line
 
-BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
-PageId CurrentPage() {
-  auto* navigator = GetController<IPageNavigator>();
-  return navigator ? navigator->VisiblePageId() : PageId::None;
-}
-
 }  // namespace
 
 void BattleController::OnCreate() {
@@ -75,7 +69,7 @@ void BattleController::OnPlayerChanged() {
 }
 
 void BattleController::UpdatePushes() {
-  if (auto* pushes = GetController<DataPushBlockerManager>()) pushes->SetBlockPush(IsBusy() || CurrentPage() == PageId::BattleRoot);
+  if (auto* pushes = GetController<DataPushBlockerManager>()) pushes->SetBlockPush(IsBusy() || VisiblePage() == PageId::BattleRoot);
 }
 
 // ---- the line
@@ -121,8 +115,7 @@ void BattleController::OnClosed(int code, const std::string& reason) {
 
 // The answer reaches the purse by itself.
 void BattleController::AskBalance() {
-  Request request = BattleRequests::BalanceOnBattle(CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(BattleRequests::BalanceOnBattle(CurrentToken()));
   balance.Ask(request, {});
 }
 
@@ -137,7 +130,7 @@ void BattleController::OnText(const std::string& text) {
   else Handle(*message);
 }
 
-bool BattleController::IsAtCashier() const { return CurrentPage() == PageId::Purchase; }
+bool BattleController::IsAtCashier() const { return VisiblePage() == PageId::Purchase; }
 
 void BattleController::ReleaseHeldMessages() {
   if (IsAtCashier()) releaseAt = Time().real + afterCashier;
@@ -345,7 +338,7 @@ void BattleController::OnPageChanged(IPage* page) {
 void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
   if (result) return ShowEndBattlePopup();  // it is over anyway
-  bool concernsPage = IsBusy() || CurrentPage() == PageId::BattleRoot;
+  bool concernsPage = IsBusy() || VisiblePage() == PageId::BattleRoot;
   if (IsBusy()) {
     hasLeft = true;  // if it goes on all the same, he is asked
     AskBalance();    // the stake may be back, or a prize have come

@@ -42,7 +42,7 @@ const WordTable<Message> messageWords = {{"BATTLE_LOAD", Message::BattleLoad},
 }  // namespace
 
 DateTime ReadMoment(const std::string& text) { return GetTimeSince1970(text); }
-std::optional<DateTime> MaybeMoment(const std::string& text) { return text.empty() ? std::nullopt : FindTimeSince1970(text); }
+std::optional<DateTime> MaybeMoment(const std::string& text) { return FindTimeSince1970(text); }
 GameName ReadGame(const std::string& serverId) { return GameNameMapping::GetGameNameIdByName(serverId); }
 PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPageId(Lower(serverId)); }
 

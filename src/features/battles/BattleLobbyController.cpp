@@ -201,8 +201,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
     isLobbyCheckWaiting = true;
     return;
   }
-  Request request = BattleRequests::GetCurrentBid(CurrentToken());
-  request->ignoreErrorHandler = true;  // nobody waits for it
+  Request request = Quietly(BattleRequests::GetCurrentBid(CurrentToken()));  // nobody waits for it
   lobbyCheck.Ask(request, [this, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
     if (news != asked || !bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;

@@ -1,6 +1,7 @@
 #pragma once
 #include "api/Asking.h"
 #include "api/requests/BattleRequests.h"
+#include "core/ControllersManager.h"
 #include "core/names/SubPageId.h"
 #include "engine/scene/Component.h"
 #include "features/battles/BattleData.h"
@@ -71,5 +72,7 @@ class BattleLobbyController : public Component {
   long long expiredPair = 0;  // the bid that was deleted because no battle followed
   long long offered = 0;  // the bid whose offer was told outside the battle page
 };
+
+inline BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
 
 }  // namespace features::battles

@@ -20,7 +20,6 @@ const Component::Known<MiddlePanelPrePairBattle> middle("MiddlePanelPrePairBattl
 const Component::Known<PrePairOpponentSubPage> prePair("PrePairOpponentSubPage");
 const Component::Known<PairOpponentSubPage> pair("PairOpponentSubPage");
 
-BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
 void LeaveBid() {
   Lobby()->DeleteBid([] { Lobby()->OpenBattlePage(); });
 }

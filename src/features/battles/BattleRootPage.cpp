@@ -19,7 +19,6 @@ const Action::Known openPersonal("OpenPersonal", &BattleRootPage::OpenPersonal);
 
 constexpr double mostDifference = 30;  // seconds between the phone's clock and the casino's
 
-BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
 BattleController* Battle() { return GetController<BattleController>(); }
 
 // From inside the client it is a record, from a link its text. Nothing for a text that isn't one.
@@ -76,8 +75,7 @@ void BattleRootPage::Deactivate() {
 // ---- before anything shows
 
 void BattleRootPage::CheckClock() {
-  Request request = ServiceRequests::GetServerTime(CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(ServiceRequests::GetServerTime(CurrentToken()));
   clock.Ask(request, [](const ReqEvtArgs& answer) {
     long long now = ReadRecord<ServerTimeData>(answer.parsedContent).currentTimestamp;
     if (!answer.IsSuccessResponse() || now <= 0) return;

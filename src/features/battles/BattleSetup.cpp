@@ -155,8 +155,7 @@ void BattleMainSubPage::ShowProfile() {
 }
 
 void BattleMainSubPage::AskForGames() {
-  Request request = BattleRequests::GetEnablesBattleGame(CurrentToken());
-  request->ignoreErrorHandler = true;  // the page says itself that it failed
+  Request request = Quietly(BattleRequests::GetEnablesBattleGame(CurrentToken()));  // the page says itself that it failed
   games.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return awaited->Fail();
     awaited->Arrive();

@@ -36,7 +36,6 @@ std::string AnswerOf(const PreviousStep& step, float bet) {
   return Json::Object({{"betAmount", bet}, {"input", step.PlayInput}, {"output", step.PlayOutput}, {"playPrize", step.PlayPrize}, {"textGame", false}}).Write();
 }
 
-BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }
 
 }  // namespace
 
@@ -261,8 +260,7 @@ void BattleController::TickStepTimer() {
   if (asks) AskBalance();
   if (left > 0 || result || Time().real < nextTryFinish) return;
   nextTryFinish = Time().real + tryFinishPause;  // the casino decides, and may think otherwise a moment longer
-  Request request = BattleRequests::TryFinishBattle(battle->Id, CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(BattleRequests::TryFinishBattle(battle->Id, CurrentToken()));
   tryFinish.Ask(request, [this](const ReqEvtArgs& answer) {
     MQLogger::Log("OnGetTryFinish " + answer.content);
     LookForEnd();
@@ -280,8 +278,7 @@ void BattleController::OnFinish(const FinishBattleData& data) {
 
 // When the casino knows of no battle any more and no result comes, that was told while the line was broken.
 void BattleController::LookForEnd() {
-  Request request = BattleRequests::GetCurrentBid(CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(BattleRequests::GetCurrentBid(CurrentToken()));
   standing.Ask(request, [this](const ReqEvtArgs& answer) {
     bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
     if (isOver && battle && !result && !missingResult.IsRunning()) missingResult = CoMissResult();
@@ -292,8 +289,7 @@ Routine BattleController::CoMissResult() {
   do co_await RealSeconds(resultPause);
   while (IsAtCashier() || !held.empty());
   if (!battle || result) co_return;
-  Request request = BattleRequests::GetHistoryBattle(CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(BattleRequests::GetHistoryBattle(CurrentToken()));
   past.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
 }
 
@@ -370,8 +366,7 @@ void BattleController::SendEmoji(EmojiType emoji) {
   std::string query = EmojiQuery(emoji);
   auto* transport = GetController<INetworkTransportSystem>();
   if (query.empty() || !battle || !transport) return;
-  Request request = BattleRequests::PostSendEmoji(query, CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(BattleRequests::PostSendEmoji(query, CurrentToken()));
   transport->SendRequest(request);
   Analytic::Send({"mq_battle_emojiSend",
                   {{"spin", battle->Spins}, {"bet", battle->Bet}, {"typeEmoji", NameOf(emoji)}, {"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});

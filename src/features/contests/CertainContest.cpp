@@ -113,8 +113,7 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
 // The board goes on moving after a question that failed, too.
 void CertainContest::Refresh() {
   std::string contest = "/" + std::to_string(currentData->Id);
-  Request request = CampaignRequests::PostContestsUrlPart(CurrentToken(), contest);
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(CampaignRequests::PostContestsUrlPart(CurrentToken(), contest));
   fresh.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) currentData = ReadRecord<CurrentContestData>(answer.parsedContent);
     ShowTime();

@@ -36,8 +36,7 @@ void ContestController::GetNearestContest() {
     if (answer.IsSuccessResponse() && player == CurrentPlayer())
       OnGetContestLobbyData.Raise(ReadRecord<ContestLobbyData>(answer.parsedContent));
   };
-  Request request = CampaignRequests::PostContestsLobby(CurrentToken(), WhileAlive(this, answered));
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(CampaignRequests::PostContestsLobby(CurrentToken(), WhileAlive(this, answered)));
   questions->SendRequestWithTimer(request, keepsFor);
 }
 

@@ -28,11 +28,6 @@ std::optional<ContestsTabType> TabNamed(const std::string& name) {
   return std::nullopt;
 }
 
-Request Quiet(Request request) {
-  request->ignoreErrorHandler = true;  // the list says itself that it failed
-  return request;
-}
-
 }  // namespace
 
 void ContestRootPage::OnStart() {
@@ -137,11 +132,11 @@ void ContestRootPage::Ask(ContestsTabType type) {
   if (!tab.list->Count()) tab.list->ShowNote(Note::Loading);
   std::string token = CurrentToken();
   if (type == Contests)
-    smallContests.Ask(Quiet(CampaignRequests::GetSmallContests(token)), [this](const ReqEvtArgs& a) { GetSmallContests(a); });
+    smallContests.Ask(Quietly(CampaignRequests::GetSmallContests(token)), [this](const ReqEvtArgs& a) { GetSmallContests(a); });
   if (type == PastContests)
-    pastContests.Ask(Quiet(CampaignRequests::PostContestsUrlPart(token, "/archive")), [this](const ReqEvtArgs& a) { GetArchive(a); });
+    pastContests.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/archive")), [this](const ReqEvtArgs& a) { GetArchive(a); });
   if (type == MyTrophies)
-    trophies.Ask(Quiet(CampaignRequests::PostContestsUrlPart(token, "/wins")), [this](const ReqEvtArgs& a) { GetTrophies(a); });
+    trophies.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/wins")), [this](const ReqEvtArgs& a) { GetTrophies(a); });
 }
 
 bool ContestRootPage::Answered(const Tab& tab, const ReqEvtArgs& answer, size_t entries) {

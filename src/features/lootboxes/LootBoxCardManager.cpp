@@ -40,11 +40,6 @@ double LootBoxCardManager::AmountOfBoxes(BonusBalanceType type) {
   return box ? box->Balance() + box->UnconfirmedBalance() : 0;
 }
 
-bool LootBoxCardManager::IsInLobby() {
-  auto* navigator = GetController<IPageNavigator>();
-  return navigator && navigator->VisiblePageId() == PageId::GameSelector;
-}
-
 bool LootBoxCardManager::IsPageOpen() {
   auto* navigator = GetController<IPageNavigator>();
   return navigator && navigator->VisiblePageId() == PageId::OpenSurprise;

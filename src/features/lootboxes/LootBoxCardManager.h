@@ -31,7 +31,6 @@ class LootBoxCardManager : public Component, public INotificationBlocker, public
   void OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer);
   void Show(BonusBalanceType type, const LootBoxAnswer& answer);
   void Fail();
-  static bool IsInLobby();
   static bool IsPageOpen();
 
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX}, {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};

@@ -52,8 +52,7 @@ class LobbyMarketPlacePanel : public LeadingPanel {
       if (answer.IsSuccessResponse()) SetLobbyPanel(ReadRecord<ShortLobbyMarketPlaceData>(answer.parsedContent));
       Wait();
     };
-    Request request = MarketplaceRequests::GetNearestMarketplaceItem(CurrentToken(), WhileAlive(this, answered));
-    request->ignoreErrorHandler = true;
+    Request request = Quietly(MarketplaceRequests::GetNearestMarketplaceItem(CurrentToken(), WhileAlive(this, answered)));
     questions->SendRequestWithTimer(request, 30);
   }
 

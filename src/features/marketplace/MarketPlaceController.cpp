@@ -101,10 +101,9 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
     if (mine == number) End(ItemBackendStatus::Timeout);
   };
   AnswerHandler callback = WhileAlive(this, told);
-  Request request = current->type == ItemType::Product
+  Request request = Quietly(current->type == ItemType::Product
                         ? MarketplaceRequests::CheckProductRequests(CurrentToken(), requestId, callback)
-                        : MarketplaceRequests::CheckTicketRequests(CurrentToken(), requestId, callback);
-  request->ignoreErrorHandler = true;
+                        : MarketplaceRequests::CheckTicketRequests(CurrentToken(), requestId, callback));
   polls->SendRecurringRequestsByTimer(request, WhileAlive(this, ended), maxWaitingTime);
 }
 

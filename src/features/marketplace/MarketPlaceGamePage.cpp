@@ -86,8 +86,7 @@ std::optional<MarketplaceParamData> MarketPlaceGamePage::TryParseMarketplacePara
 
 void MarketPlaceGamePage::GetRaffles() {
   if (!list->Count()) list->ShowNote(Note::Loading);
-  Request request = MarketplaceRequests::GetRaffles(CurrentToken());
-  request->ignoreErrorHandler = true;  // the list says itself that it failed
+  Request request = Quietly(MarketplaceRequests::GetRaffles(CurrentToken()));  // the list says itself that it failed
   raffles.Ask(request, [this](const ReqEvtArgs& answer) { OnLoadRaffles(answer); });
 }
 

@@ -148,8 +148,7 @@ void MarketPlaceIndividualProductPage::ShowBought(const Purchase& purchase) {
 void MarketPlaceIndividualProductPage::GetHistory() {
   using Note = RecycledList::Note;
   if (!historyList->Count()) historyList->ShowNote(Note::Loading);
-  Request request = MarketplaceRequests::GetHistoryMarketplace(CurrentToken());
-  request->ignoreErrorHandler = true;  // the list says itself that it failed
+  Request request = Quietly(MarketplaceRequests::GetHistoryMarketplace(CurrentToken()));  // the list says itself that it failed
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
     bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);

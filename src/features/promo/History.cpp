@@ -120,8 +120,7 @@ class HistoryPanel : public HideableCarouselPage {
 
  private:
   void Ask(const Page& next) {
-    Request request = MakeRequest(next.number - 1);
-    request->ignoreErrorHandler = true;  // the list says itself that it failed
+    Request request = Quietly(MakeRequest(next.number - 1));  // the list says itself that it failed
     question.Ask(request, [this, next](const ReqEvtArgs& answer) {
       Came came = Read(answer);
       came ? next.Arrived(std::move(came->first), came->second) : next.Failed();

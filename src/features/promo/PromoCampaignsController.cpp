@@ -14,11 +14,6 @@ namespace {
 const Component::Known<PromoCampaignsController> known("PromoCampaignsController");
 constexpr float longestWait = 2;
 
-// Nobody is told when one of these fails: they are asked for on the side.
-Request Quiet(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
 }  // namespace
 
 void PromoCampaignsController::OnCreate() { ControllersManager::Instance().AddController(this); }
@@ -39,7 +34,7 @@ void PromoCampaignsController::UpdateBonusBalances() {
   GetModel<PromoCampaignsModel>()->SetBonusesUpdateStarted(true);
   patience.Kill();
   patience = CallLater(this, longestWait, [this] { FinishBonusesUpdate(); });
-  balances.Ask(Quiet(CampaignRequests::GetBonusBalance(CurrentToken())), [this](const ReqEvtArgs&) {
+  balances.Ask(Quietly(CampaignRequests::GetBonusBalance(CurrentToken())), [this](const ReqEvtArgs&) {
     patience.Kill();
     patience = CallLater(this, 0, [this] { FinishBonusesUpdate(); });
   });
@@ -49,7 +44,7 @@ void PromoCampaignsController::FinishBonusesUpdate() { GetModel<PromoCampaignsMo
 
 void PromoCampaignsController::CheckNewCampaignsAvailable(std::function<void(bool)> then) {
   if (!IsFeatureEnabled() || IsDemo()) return;
-  news.Ask(Quiet(CampaignRequests::CheckNewCampaignsAvailable(CurrentToken())), [then](const ReqEvtArgs& answer) {
+  news.Ask(Quietly(CampaignRequests::CheckNewCampaignsAvailable(CurrentToken())), [then](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) then(answer.parsedContent["exist"].Bool());
   });
 }
@@ -64,7 +59,7 @@ void PromoCampaignsController::TryInstantiateProgressBar(const std::string& serv
 
 void PromoCampaignsController::AskForProgress() {
   nextTry.Kill();
-  progress.Ask(Quiet(CampaignRequests::CheckGameExistInCampaigns(CurrentToken(), gameId)),
+  progress.Ask(Quietly(CampaignRequests::CheckGameExistInCampaigns(CurrentToken(), gameId)),
                [this](const ReqEvtArgs& answer) { OnProgress(answer); });
 }
 

@@ -6,8 +6,6 @@
 
 namespace features::referral {
 
-DateTime ReferralStatisticData::ReadDate(std::string text) { return GetTimeSince1970(std::string_view(text)); }
-
 void ReferralData::SetCode(std::string value) {
   code = std::move(value);
   CodeChanged.Raise(code);

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/prizes/PrizeNames.h"
+#include "core/time/DateTimeExtensions.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Event.h"
 #include "engine/data/Field.h"
@@ -25,10 +26,8 @@ struct ReferralCodeData {
 // A friend who came.
 struct ReferralStatisticData {
   int bonusCount = field("bonusCount");
-  DateTime registrationDate = ReadDate(field("registrationDate"));  // local
+  DateTime registrationDate = DateOf(field("registrationDate"));  // local
 
- private:
-  static DateTime ReadDate(std::string text);
 };
 
 struct ReferralHistoryData {

@@ -268,8 +268,7 @@ class PinataLobbyItem : public LeadingPanel {
   }
   void Ask() {
     if (IsDemo()) return Hide();
-    Request request = RewardRequests::GetPinataLobbyData(CurrentToken());
-    request->ignoreErrorHandler = true;
+    Request request = Quietly(RewardRequests::GetPinataLobbyData(CurrentToken()));
     question.Ask(request, [this](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<SparkLobbyData>(answer);
       if (!data || !data->HaveDraw) return Hide();

@@ -40,8 +40,7 @@ class HistoryPanel : public DefaultCarouselPage {
     using Note = RecycledList::Note;
     entries.clear();
     Show(Note::Loading);
-    Request request = MakeRequest();
-    request->ignoreErrorHandler = true;  // the list says itself that it failed
+    Request request = Quietly(MakeRequest());  // the list says itself that it failed
     question.Ask(request, [this](const ReqEvtArgs& answer) {
       auto came = Read(answer);
       if (came) entries = std::move(*came);

@@ -136,8 +136,7 @@ void SparksMainPage::ShowRaffle(const MainSparksData& data) {
 
 // Nobody is kept from the page because it isn't known.
 void SparksMainPage::AskForLastRaffle() {
-  Request request = RewardRequests::GetSparksWinPopup(CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(RewardRequests::GetSparksWinPopup(CurrentToken()));
   lastRaffle.Ask(request, [this](const ReqEvtArgs& answer) {
     auto data = ReadAnswer<WinPopupSparksData>(answer);
     if (!data || data->Prize.Amount <= 0) return;

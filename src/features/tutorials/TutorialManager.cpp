@@ -175,8 +175,7 @@ void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {
 // What gets lost is told again with the next list of what the casino knows.
 void TutorialManager::Report(const std::string& id) {
   if (keepsLocally || IsDemo()) return;
-  Request request = MessageRequests::SetTutorial(CurrentToken(), id);
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(MessageRequests::SetTutorial(CurrentToken(), id));
   GetController<INetworkTransportSystem>()->SendRequest(request);
 }
 
@@ -212,8 +211,7 @@ void TutorialManager::OnProfileUpdated() {
   if (!isActive || IsDemo() || std::exchange(profileId, player) == player) return;
   TellReferralCount();
   if (keepsLocally) return;
-  Request request = MessageRequests::GetTutorials(CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(MessageRequests::GetTutorials(CurrentToken()));
   asking.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) TakeSeen(answer.parsedContent["viewedTips"]);
     CheckTutorialsToCompleted();

@@ -15,27 +15,21 @@ AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, st
   });
 }
 
-// Pages show by themselves what is missing.
-Request Quiet(Request request) {
-  request->ignoreErrorHandler = true;
-  return request;
-}
-
 }  // namespace
 
 void UserSubscriptionProxy::RequestPrivileges(std::function<void(const UserSubscriptionPrivilegesData&)> success,
                                               Action fail) {
-  SendJoined(Quiet(BonusRequests::GetSubscriptionPrivilegesAndRules(AccessToken(), Then(this, success, fail))));
+  SendJoined(Quietly(BonusRequests::GetSubscriptionPrivilegesAndRules(AccessToken(), Then(this, success, fail))));
 }
 
 void UserSubscriptionProxy::GetProgressVipStatus(std::function<void(const VipStatusProgressData&)> success,
                                                  Action fail) {
-  SendJoined(Quiet(BonusRequests::GetProgressVipStatus(AccessToken(), Then(this, success, fail))));
+  SendJoined(Quietly(BonusRequests::GetProgressVipStatus(AccessToken(), Then(this, success, fail))));
 }
 
 void UserSubscriptionProxy::GetProgressPopupVipStatus(std::function<void(const VipStatusPopupProgressData&)> success,
                                                       Action fail) {
-  SendJoined(Quiet(BonusRequests::GetProgressPopupVipStatus(AccessToken(), Then(this, success, fail))));
+  SendJoined(Quietly(BonusRequests::GetProgressPopupVipStatus(AccessToken(), Then(this, success, fail))));
 }
 
 }  // namespace features::vip

@@ -9,7 +9,6 @@
 namespace features::voice {
 namespace {
 
-bool IsDigit(char32_t c) { return c >= U'0' && c <= U'9'; }
 bool IsLetter(char32_t c) { return (c >= U'a' && c <= U'z') || (c >= U'а' && c <= U'я'); }
 
 // ---- number words

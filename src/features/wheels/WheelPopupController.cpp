@@ -25,11 +25,6 @@ const Component::Known<WheelPopupController> known("WheelPopupController");
 std::string TitleOf(const char* wheel, int amount) { return Format(Term(wheel), CountedWord("WheelSpins", amount)); }
 
 // An invitation is the lobby's: it neither follows the player nor covers another page.
-bool IsInLobby() {
-  auto* navigator = GetController<IPageNavigator>();
-  return navigator && navigator->VisiblePageId() == PageId::GameSelector;
-}
-
 bool MayInvite() {
   auto* gate = GetController<IPopupGate>();
   return IsInLobby() && (!gate || gate->CanShowPopups());
@@ -62,11 +57,9 @@ namespace {
 
 // Once they are his: he may be elsewhere by then, even in the middle of a round.
 std::function<void()> OpenWheelsFromHere() {
-  auto* here = GetController<IPageNavigator>();
-  return [page = here ? here->VisiblePageId() : PageId::None] {
-    auto* navigator = GetController<IPageNavigator>();
+  return [page = VisiblePage()] {
     auto* games = GetController<IGamesManager>();
-    if (navigator && navigator->VisiblePageId() == page && !(games && games->IsGameBusy())) OpenWheels();
+    if (VisiblePage() == page && !(games && games->IsGameBusy())) OpenWheels();
   };
 }
 

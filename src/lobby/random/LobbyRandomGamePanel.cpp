@@ -32,11 +32,6 @@ Param LookOf(PageId page) {
   return Random::Shared().Next(2) ? both->LeftPartPageId : both->RightPartPageId;
 }
 
-bool IsInLobby() {
-  auto* navigator = GetController<shell::IPageNavigator>();
-  return navigator && navigator->VisiblePageId() == PageId::GameSelector;
-}
-
 }  // namespace
 
 // ---- the tile

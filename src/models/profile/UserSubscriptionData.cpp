@@ -11,6 +11,4 @@ DaysPeriodEnumType GetDaysPeriodType(const std::string& period) {
   return DaysPeriodEnumType::Normal;
 }
 
-DateTime SuperVipData::ReadTime(std::string text) { return GetTimeSince1970(std::string_view(text)); }
-
 }  // namespace models

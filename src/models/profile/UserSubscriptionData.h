@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/DateTime.h"
+#include "core/time/DateTimeExtensions.h"
 #include "engine/data/Field.h"
 
 namespace models {
@@ -21,10 +22,9 @@ struct UserSubscriptionData {
 };
 
 struct SuperVipData {
-  DateTime EndTime = ReadTime(field("endTime"));  // local
+  DateTime EndTime = DateOf(field("endTime"));  // local
 
  private:
-  static DateTime ReadTime(std::string text);
 };
 
 }  // namespace models

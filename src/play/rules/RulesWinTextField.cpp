@@ -12,8 +12,6 @@ const Component::Known<RulesWinTextField> plain("RulesWinTextField");
 const Component::Known<RulesWinFormattedTextField> formatted("RulesWinFormattedTextField");
 const Component::Known<RulesWinExtendedTextField> extended("RulesWinExtendedTextField");
 const Component::Known<RulesWinMultiFormattedTextField> multi("RulesWinMultiFormattedTextField");
-
-std::string Money(const services::Amount& amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
 }  // namespace
 
 RulesWinTextField::RulesWinTextField() = default;
@@ -35,15 +33,15 @@ void RulesWinTextField::Show(const std::string& text) {
 
 void RulesWinTextField::ChangeValue(float) { Show(NumberFormatHelper::Instance().GetCurrencyOptionalN2Format(Win())); }
 
-void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Term(localizationKey), Money(Win()))); }
+void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Term(localizationKey), AmountText(Win()))); }
 
 void RulesWinExtendedTextField::ChangeValue(float) {
-  Show(prefix + WithCurrency(Money(Decimal(Win()) * multiplier)));
+  Show(prefix + WithCurrency(AmountText(Decimal(Win()) * multiplier)));
 }
 
 void RulesWinMultiFormattedTextField::ChangeValue(float) {
   std::vector<FormatValue> wins;
-  for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i) wins.emplace_back(Money(Win(columns[i], rows[i])));
+  for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i) wins.emplace_back(AmountText(Win(columns[i], rows[i])));
   std::string text = FormatList(Term(localizationKey), wins);
   Show(text);
   if (textFieldRichText) textFieldRichText->SetText(text);

@@ -95,8 +95,7 @@ void FileUploader::UploadFile() {
   HttpPart part{"file", bytes, fileName, IsPdf(fileName) ? "application/pdf" : "image/jpeg"};
   auto uploaded = [this, file = chosen, isPdf](const ReqEvtArgs& answer) { OnUploaded(answer, file, isPdf); };
   Request request =
-      AccountRequests::UpdateFile({std::move(part)}, player->AccessToken(), WhileAlive(this, std::move(uploaded)));
-  request->once = true;
+      Once(AccountRequests::UpdateFile({std::move(part)}, player->AccessToken(), WhileAlive(this, std::move(uploaded))));
   transport->SendRequest(std::move(request));
 }
 

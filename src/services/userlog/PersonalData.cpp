@@ -1,13 +1,12 @@
 #include "services/userlog/PersonalData.h"
 
 #include "core/Secrets.h"
+#include "engine/base/Text.h"
 
 namespace services {
 namespace {
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
-bool IsWord(char c) { return IsDigit(c) || IsLetter(c) || c == '_' || static_cast<unsigned char>(c) >= 0x80; }
+bool IsWord(char c) { return IsDigit(c) || IsLatin(c) || c == '_' || static_cast<unsigned char>(c) >= 0x80; }
 bool IsWordAt(std::string_view text, size_t place) { return place < text.size() && IsWord(text[place]); }
 
 std::string MaskPhones(std::string_view text, std::string_view code) {
@@ -27,11 +26,11 @@ std::string MaskPhones(std::string_view text, std::string_view code) {
 // The end of the domain behind an at sign: up to its last part of two to seven letters. 0 when there is none.
 size_t DomainEnd(std::string_view text, size_t start) {
   size_t end = start;
-  while (end < text.size() && (IsDigit(text[end]) || IsLetter(text[end]) || text[end] == '.' || text[end] == '-'))
+  while (end < text.size() && (IsDigit(text[end]) || IsLatin(text[end]) || text[end] == '.' || text[end] == '-'))
     ++end;
   for (size_t dot = text.rfind('.', end - 1); dot != text.npos && dot > start; dot = text.rfind('.', dot - 1)) {
     size_t last = dot + 1;
-    while (last < end && IsLetter(text[last])) ++last;
+    while (last < end && IsLatin(text[last])) ++last;
     if (last - dot > 2 && last - dot < 9 && !IsWordAt(text, last)) return last;
   }
   return 0;
@@ -43,7 +42,7 @@ std::string MaskMail(std::string_view text) {
   for (size_t sign = text.find('@'); sign != text.npos; sign = text.find('@', sign + 1)) {
     size_t start = sign, end = DomainEnd(text, sign + 1);
     auto belongs = [](char c) {
-      return IsDigit(c) || IsLetter(c) || std::string_view("._%+-").find(c) != std::string_view::npos;
+      return IsDigit(c) || IsLatin(c) || std::string_view("._%+-").find(c) != std::string_view::npos;
     };
     while (start > copied && belongs(text[start - 1])) --start;
     if (start == sign || end == 0) continue;

@@ -79,7 +79,7 @@ void PasteButton::SetText(const std::string& text) { Write(inputField, deleteSpa
 
 void PhonePasteButton::SetText(const std::string& text) {
   std::string digits;
-  std::ranges::copy_if(text, std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
+  std::ranges::copy_if(text, std::back_inserter(digits), IsDigit);
   const std::string& code = CountryContainer::Current().phoneNumberOptions.internationalCode;
   bool isInternational = text.starts_with('+') || digits.size() > 11;  // no market has longer numbers of its own
   if (isInternational && !code.empty() && digits.starts_with(code)) digits.erase(0, code.size());

@@ -14,10 +14,8 @@ const Component::Known<IbanInputFormatterTMP> iban("IbanInputFormatterTMP");
 const Component::Known<PasteInputFormatterTMP> paste("PasteInputFormatterTMP");
 const Component::Known<DoubleInputFormatter> pair("DoubleInputFormatter");
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
-std::string Only(std::string text, bool (*wanted)(char)) {
+std::string Only(std::string text, bool (*wanted)(char32_t)) {
   std::erase_if(text, [wanted](char c) { return !wanted(c); });
   return text;
 }
@@ -101,7 +99,7 @@ std::optional<std::string> First6Last5InputFormatterTMP::Format(const std::strin
 
 std::optional<std::string> IbanInputFormatterTMP::Format(const std::string& typed) const {
   std::string kept =
-      onlyDigits ? Only(typed, IsDigit) : Upper(Only(typed, [](char c) { return IsDigit(c) || IsLetter(c); }));
+      onlyDigits ? Only(typed, IsDigit) : Upper(Only(typed, [](char32_t c) { return IsDigit(c) || IsLatin(c); }));
   std::string text;
   for (size_t i = 0; i < kept.size() && text.size() < Limit(); ++i) {
     if (i > 0 && i % 4 == 0) text += " ";

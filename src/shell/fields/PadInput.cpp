@@ -1,6 +1,7 @@
 #include "shell/fields/PadInput.h"
 
 #include "core/phone/PhoneNumber.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 
 namespace shell {
@@ -9,7 +10,7 @@ namespace {
 const Component::Known<PadInput> known("PadInput");
 
 std::string DigitsOf(std::string text) {
-  std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+  std::erase_if(text, [](char c) { return !IsDigit(c); });
   return text;
 }
 

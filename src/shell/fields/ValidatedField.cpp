@@ -1,6 +1,7 @@
 #include "shell/fields/ValidatedField.h"
 
 #include "core/CountryContainer.h"
+#include "engine/base/Text.h"
 #include "engine/ui/ScreenKeyboard.h"
 #include "engine/ui/Touch.h"
 
@@ -14,8 +15,6 @@ const Component::Known<PhoneField> phone("PhoneField");
 const Component::Known<PasswordStateSwitcher> eye("PasswordStateSwitcher");
 const Component::Known<ShiftableContainerMobileInput> shiftable("ShiftableContainerMobileInput");
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
 }  // namespace
 
@@ -56,16 +55,16 @@ bool EmailField::IsValid() const {
   if (at == text.npos || at == 0 || point == text.npos || point < at + 2) return false;
   std::string_view name(text.data(), at), host(text.data() + at + 1, point - at - 1), country(text.data() + point + 1);
   auto isOf = [](std::string_view part, std::string_view more) {
-    return std::ranges::all_of(part, [&](char c) { return IsLetter(c) || IsDigit(c) || more.find(c) != more.npos; });
+    return std::ranges::all_of(part, [&](char c) { return IsLatin(c) || IsDigit(c) || more.find(c) != more.npos; });
   };
   return isOf(name, "_-+.") && isOf(host, "_-.") && country.size() >= 2 && country.size() <= 5 &&
-         std::ranges::all_of(country, IsLetter);
+         std::ranges::all_of(country, IsLatin);
 }
 
 bool PasswordField::IsValid() const {
   const std::string& text = Value();
-  return text.size() >= 6 && std::ranges::any_of(text, IsLetter) && std::ranges::any_of(text, IsDigit) &&
-         std::ranges::all_of(text, [](char c) { return IsLetter(c) || IsDigit(c); });
+  return text.size() >= 6 && std::ranges::any_of(text, IsLatin) && std::ranges::any_of(text, IsDigit) &&
+         std::ranges::all_of(text, [](char c) { return IsLatin(c) || IsDigit(c); });
 }
 
 void PhoneField::OnCreate() {

@@ -131,14 +131,9 @@ void NotificationController::ShowAll() {
   }
 }
 
-bool NotificationController::IsLobby() const {
-  auto* navigator = GetController<IPageNavigator>();
-  return navigator && navigator->VisiblePageId() == PageId::GameSelector;
-}
-
 bool NotificationController::ConditionToShow() const {
   auto* gate = GetController<IPopupGate>();
-  return (!gate || gate->CanShowPopups()) && IsLobby();
+  return (!gate || gate->CanShowPopups()) && IsInLobby();
 }
 
 // It waits for its turn in the lobby. One that is dropped there, unread, comes with later answers.

@@ -18,7 +18,6 @@ class NotificationController : public Component {
   void ToUrl(const std::string& url) { proxy->ToUrl(url); }
   void ToBonusGame(const std::string& target);
   bool ConditionToShow() const;  // in the lobby, and nothing holds popups back
-  bool IsLobby() const;
   void AddNotificationInAppDataAction(INotificationInAppDataAction* action) {
     notificationInAppDataActions.push_back(action);
   }

@@ -25,6 +25,9 @@ class IPageNavigator {
   Event<ISubPage*> SubPageChanged;
 };
 
-void OpenPage(PageId page, const Param& param = {}, bool overlap = false);  // nothing while there is no navigator
+// Of the registered one. While there is none, nothing opens and no page shows.
+void OpenPage(PageId page, const Param& param = {}, bool overlap = false);
+PageId VisiblePage();
+inline bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
 
 }  // namespace shell

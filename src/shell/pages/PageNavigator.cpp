@@ -26,6 +26,11 @@ void OpenPage(PageId page, const Param& param, bool overlap) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->ActivatePage(page, param, overlap);
 }
 
+PageId VisiblePage() {
+  auto* navigator = GetController<IPageNavigator>();
+  return navigator ? navigator->VisiblePageId() : PageId::None;
+}
+
 void PageNavigator::OnCreate() {
   ControllersManager::Instance().AddController(this);
   if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");

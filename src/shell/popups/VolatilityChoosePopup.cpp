@@ -13,7 +13,6 @@ const Component::Known<SelectSkinButton> skinButton("SelectSkinButton");
 
 constexpr const char* lastVolatility = "LastSelectedVolatility";
 std::string NewKey(int skin) { return "IsFirstOpen_" + std::to_string(skin); }
-PrefsDataType Prefs() { return IsDemo() ? PrefsDataType::Demo : PrefsDataType::Custom; }
 }  // namespace
 
 void VolatilityChoosePopup::OnStart() {
@@ -49,14 +48,14 @@ void VolatilityChoosePopup::SetUpVolatilities(const ISkinsUnlockController* unlo
   auto available = unlock ? unlock->AvailableVolatilities() : std::vector<int>();
   for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
     if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get()) one->Host()->SetActive(Contains(available, i + 1));
-  int wanted = CustomPrefsManager::Instance().GetPref(lastVolatility, -1, Prefs());
+  int wanted = CustomPrefsManager::Instance().GetPref(lastVolatility, -1, PrefsDataType::Custom);
   if (!Contains(available, wanted) && unlock) wanted = unlock->DefaultVolatility();
   if (!Contains(available, wanted)) wanted = available.empty() ? 1 : available.front();
   OnVolatilityClick(wanted);
 }
 
 bool VolatilityChoosePopup::IsNew(const GameEntry& entry) const {
-  return !entry.skinNameIsForced && CustomPrefsManager::Instance().GetPref(NewKey(entry.id), true, Prefs());
+  return !entry.skinNameIsForced && CustomPrefsManager::Instance().GetPref(NewKey(entry.id), true, PrefsDataType::Custom);
 }
 
 std::string VolatilityChoosePopup::LabelOf(const GameEntry& entry) const {
@@ -118,8 +117,8 @@ void VolatilityChoosePopup::OnClickOk() {
   Analytic::Send({"mq_tovarrin_select", {{"skin_id", selectedSkin}, {"volatility", volatility}, {"random", isRandomSelected}}});
   PopupUniversal::OnClickOk();
   auto& prefs = CustomPrefsManager::Instance();
-  prefs.SetPrefValue(lastVolatility, selectedInput, Prefs(), true);
-  prefs.SetPrefValue(NewKey(selectedSkin), false, Prefs(), true);
+  prefs.SetPrefValue(lastVolatility, selectedInput, PrefsDataType::Custom, true);
+  prefs.SetPrefValue(NewKey(selectedSkin), false, PrefsDataType::Custom, true);
   if (auto told = std::exchange(chosen, nullptr)) told(selectedInput, selectedSkin);
 }
 

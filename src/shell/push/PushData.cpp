@@ -14,7 +14,7 @@ E Named(const std::string& name) {
 }
 
 long long DigitsOf(std::string text) {
-  std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+  std::erase_if(text, [](char c) { return !IsDigit(c); });
   return ParseWhole(text).value_or(0);
 }
 

@@ -79,9 +79,8 @@ Routine LogoutManager::Run() {
   Analytic::Send({"mq_logout"});
   ForgetEverything();
   GameData::Instance().ResetModels();
-  auto* device = GetController<IFingerprint>();
   networkManager->SendRequest(SignInRequests::AuthMessage(
-      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }), device ? device->FingerPrint() : ""));
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }), CurrentFingerprint()));
   EventBusController::Publish(LogoutEvent{});
 }
 

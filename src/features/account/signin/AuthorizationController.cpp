@@ -81,11 +81,10 @@ void AuthorizationController::Activate(const Param& param) {
 void AuthorizationController::CompleteSignIn(std::function<void()> signedIn) {
   ShowLoader(true);
   auto* player = GetModel<PlayerModel>();
-  auto* device = GetController<IFingerprint>();
   GetController<INetworkTransportSystem>()->SendRequest(SignInRequests::RefreshToken(
       player->AccessToken(), player->RefreshToken(),
       WhileAlive(this, [this, signedIn](const ReqEvtArgs& answer) { OnRefreshed(answer, signedIn); }),
-      device ? device->FingerPrint() : ""));
+      CurrentFingerprint()));
 }
 
 void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn) {

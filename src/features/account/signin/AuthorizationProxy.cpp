@@ -11,11 +11,6 @@
 namespace features::account {
 namespace {
 
-std::string FingerPrint() {
-  auto* device = GetController<IFingerprint>();
-  return device ? device->FingerPrint() : "";
-}
-
 }  // namespace
 
 Refusal ReadRefusal(const ReqEvtArgs& answer) {
@@ -57,16 +52,16 @@ void AuthorizationProxy::RequestCode(const std::string& phoneNumber, Success suc
 
 void AuthorizationProxy::ConfirmCode(const std::string& code, const std::string& phone, Success success,
                                      Fail error) const {
-  Enter(SignInRequests::ConfirmSMSCode(code, phone, AccessToken(), FingerPrint()), success, error);
+  Enter(SignInRequests::ConfirmSMSCode(code, phone, AccessToken(), CurrentFingerprint()), success, error);
 }
 
 void AuthorizationProxy::Login(const std::string& email, const std::string& pass, Success success, Fail error) const {
-  Enter(SignInRequests::Login(email, pass, AccessToken(), FingerPrint()), success, error);
+  Enter(SignInRequests::Login(email, pass, AccessToken(), CurrentFingerprint()), success, error);
 }
 
 void AuthorizationProxy::Register(const std::string& code, const std::string& phone, const std::string& promoCode,
                                   Success success, Fail error) const {
-  Enter(SignInRequests::Register(code, phone, promoCode, AccessToken(), FingerPrint()), success, error);
+  Enter(SignInRequests::Register(code, phone, promoCode, AccessToken(), CurrentFingerprint()), success, error);
 }
 
 void AuthorizationProxy::RegisterInstall(Success success) const {
@@ -93,7 +88,7 @@ void AuthorizationProxy::GetUnblockCode(const std::string& phone, Success succes
 
 void AuthorizationProxy::UnblockAccount(const std::string& code, const std::string& phone, Success success,
                                         Fail error) const {
-  Enter(SignInRequests::UnblockUser(code, phone, AccessToken(), FingerPrint()), success, error);
+  Enter(SignInRequests::UnblockUser(code, phone, AccessToken(), CurrentFingerprint()), success, error);
 }
 
 void AuthorizationProxy::RequestEmailCode(const std::string& email, Success success, Fail error) const {

@@ -15,7 +15,6 @@ const Component::Known<TimerToRequestCode> timer("TimerToRequestCode");
 
 constexpr double oneMinute = 60;
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 }  // namespace
 

@@ -43,13 +43,12 @@ class JackpotLobbyPanel : public LeadingPanel {
       return;
     }
     bool isStarted = model.JackpotStatus != "NOT_STARTED";
-    auto date = isStarted ? DateOf(model.TourRaffleData ? model.TourRaffleData->startSecondPhase : "") : DateOf(model.StatusData ? model.StatusData->jackpotStartDate : "");
+    auto date = isStarted ? FindTimeSince1970(model.TourRaffleData ? model.TourRaffleData->startSecondPhase : "") : FindTimeSince1970(model.StatusData ? model.StatusData->jackpotStartDate : "");
     mainText->SetText(Term(model.JackpotStatus == "FINISHED" ? "JackpotTileOver" : isStarted ? "JackpotTileDraw" : "JackpotTileStart"));
     dateText->SetText(date ? DayAndMonth(*date) : model.JackpotStatus == "FINISHED" ? "" : Term("Soon"));
   }
 
  private:
-  static std::optional<DateTime> DateOf(const std::string& text) { return text.empty() ? std::nullopt : FindTimeSince1970(text); }
   Ref<Object> codesPart = field("codesPart"), datePart = field("datePart"), demoPart = field("demoPart");
   Ref<shell::Shiny> shine = field("shine");
   Ref<Text> userCodes = field("userCodes"), totalCodes = field("totalCodes"), mainText = field("mainText"), dateText = field("dateText");

@@ -45,10 +45,9 @@ bool WasSeen(const LastJackpotTourPrizeData& prize) {
 }
 
 // A date that is empty or can't be read isn't known; it is never today.
-std::optional<DateTime> DateOf(const std::string& text) { return text.empty() ? std::nullopt : FindTimeSince1970(text); }
 
 std::string DayOf(const std::string& text) {
-  auto date = DateOf(text);
+  auto date = FindTimeSince1970(text);
   return date ? DayAndMonth(*date) : "";
 }
 
@@ -70,13 +69,13 @@ std::optional<DateTime> CountdownJackpotSubPage::Target() const {
   const auto& status = Model().StatusData;
   const auto& raffle = Model().TourRaffleData;
   for (const std::string& text : {status ? status->jackpotStartDate : "", raffle ? raffle->startFirstPhase : ""})
-    if (auto date = DateOf(text); date && date->ToUtc() > ServerNow()) return date;
+    if (auto date = FindTimeSince1970(text); date && date->ToUtc() > ServerNow()) return date;
   return {};
 }
 
 bool CountdownJackpotSubPage::IsSuitable() const {
   const auto& raffle = Model().TourRaffleData;
-  bool hasFirstPhase = raffle && DateOf(raffle->startFirstPhase);
+  bool hasFirstPhase = raffle && FindTimeSince1970(raffle->startFirstPhase);
   return JackpotSubPage::IsSuitable() && (Target() || !hasFirstPhase);
 }
 
@@ -160,7 +159,7 @@ void JackpotLotteryDrumSubPage::OnStart() {
 bool JackpotLotteryDrumSubPage::IsSuitable() const {
   if (auto* prize = LastPrize()) return !WasSeen(*prize);
   const auto& raffle = Model().TourRaffleData;
-  auto start = raffle ? DateOf(raffle->startFirstPhase) : std::nullopt;
+  auto start = raffle ? FindTimeSince1970(raffle->startFirstPhase) : std::nullopt;
   return JackpotSubPage::IsSuitable() && start && start->ToUtc() <= ServerNow();
 }
 
@@ -195,8 +194,7 @@ void JackpotLotteryDrumSubPage::Deactivate() {
 
 void JackpotLotteryDrumSubPage::ShowCodes() {
   if (!isActive || LastPrize()) return;
-  Request request = JackpotRequests::GetJackpotTotalCodes(CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(JackpotRequests::GetJackpotTotalCodes(CurrentToken()));
   asking.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return;
     auto all = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
@@ -208,7 +206,7 @@ void JackpotLotteryDrumSubPage::ShowCodes() {
 Routine JackpotLotteryDrumSubPage::CoOfferBroadcast() {
   for (;;) {
     const auto& raffle = Model().TourRaffleData;
-    auto start = raffle ? DateOf(raffle->startRaffleOnline) : std::nullopt;
+    auto start = raffle ? FindTimeSince1970(raffle->startRaffleOnline) : std::nullopt;
     double left = start ? std::ceil((start->ToUtc() - ServerNow()).TotalSeconds()) : 0;
     watch->Host()->SetActive(left <= 0 && raffle && !raffle->raffleOnlineLink.empty());
     untilLive->Host()->SetActive(left > 0);

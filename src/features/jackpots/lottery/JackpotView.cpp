@@ -159,8 +159,7 @@ void JackpotGamePopup::Hide() {
   motion.OnComplete([this] { SetActive(group, false); });
   if (WasFirstShown() || IsDemo()) return;
   GetModel<ProfileModel>()->PutCustomClientConfiguration(showKey, "True");
-  Request request = ServiceRequests::PutClientCustomData(showKey, "True", CurrentToken());
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(ServiceRequests::PutClientCustomData(showKey, "True", CurrentToken()));
   if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(request);
 }
 

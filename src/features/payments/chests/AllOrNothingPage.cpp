@@ -19,11 +19,6 @@ const Component::Known<AllOrNothingPage> known("AllOrNothingPage");
 
 const GameUrl& Urls() { return *GameRequestsSubDomains::GetGameUrls(GameName::WithdrawalGame); }
 
-Request Once(Request request) {
-  request->once = true;
-  return request;
-}
-
 double Sum(double a, double b) { return (Decimal(a) + Decimal(b)).ToDouble(); }
 
 }  // namespace

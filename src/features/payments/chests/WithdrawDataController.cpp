@@ -16,9 +16,7 @@ void WithdrawDataController::OnCreate() { ControllersManager::Instance().AddCont
 
 void WithdrawDataController::GetWithdrawData() {
   withdrawData.reset();
-  Request request = GameRequests::DoGameRequest(RequestKey::WithdrawalGame, CurrentToken());
-  request->once = true;
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame, CurrentToken())));
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) {
       withdrawData = ReadRecord<LobbyGameData>(answer.parsedContent);

@@ -150,9 +150,8 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
   Analytic::Send({"mq_deposit_ERIP_bank", {{{"bankId", bank.BankId}}}});
   loadAssistant->ShowLoader();
-  Request request = PaymentRequests::GetEripBankLongLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount,
-                                                         "android", CurrentToken());
-  request->once = true;
+  Request request = Once(PaymentRequests::GetEripBankLongLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount,
+                                                         "android", CurrentToken()));
   bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
     loadAssistant->DeactivateLoader();
     if (!answer.IsSuccessResponse()) return TellWhy(answer);
@@ -185,8 +184,7 @@ void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
     loadAssistant->ShowLoader();
     Request request =
-        PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, CurrentToken());
-    request->once = true;
+        Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, CurrentToken()));
     bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
       loadAssistant->DeactivateLoader();
       std::string url = answer.parsedContent["url"].Text(), error = answer.parsedContent["error"].Text();

@@ -111,8 +111,7 @@ void PurchaseTransactionProxy::TellEnded() {
 void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler then) {
   if (ended) return OrderCardPayment(amount, then);
   // What waits there already must not be taken for this payment, should its answer get lost.
-  Request books = PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0);
-  books->once = true;
+  Request books = Once(PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0));
   start.Ask(books, [this, amount, then](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) Take(ReadRecord<PurchaseTransactionListData>(answer.parsedContent));
     OrderCardPayment(amount, then);
@@ -133,12 +132,10 @@ void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHand
       if (!HasEnded(one) && one.amount == amount && !before.contains(one.id)) return finish(one.id, answer);
     finish(0, ReqEvtArgs(RequestKey::TransactionStart));
   };
-  Request request = PaymentRequests::TransactionStart(amount, CurrentToken());
-  request->once = true;
+  Request request = Once(PaymentRequests::TransactionStart(amount, CurrentToken()));
   start.Ask(request, [this, find, finish](const ReqEvtArgs& answer) {
     if (!answer.IsLost()) return finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Int() : 0, answer);
-    Request lookUp = PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0);
-    lookUp->once = true;
+    Request lookUp = Once(PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0));
     start.Ask(lookUp, find);
   });
 }

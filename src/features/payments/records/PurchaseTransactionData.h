@@ -28,11 +28,10 @@ struct UpsaleData {
   LocalizedTextData header = Both(field("header"), field("headerEng"));
   LocalizedTextData description = Both(field("description"), field("descriptionEng"));
   LocalizedTextData prize = Both(field("prizeDescription"), field("prizeDescriptionEng"));
-  DateTime startDate = ReadTime(field("startDate")), finishDate = ReadTime(field("finishDate"));  // local
+  DateTime startDate = DateOf(field("startDate")), finishDate = DateOf(field("finishDate"));  // local
   double depositAmount = field("depositAmount");
 
   static LocalizedTextData Both(std::string ru, std::string en) { return {.RU = std::move(ru), .EN = std::move(en)}; }
-  static DateTime ReadTime(std::string text) { return GetTimeSince1970(std::string_view(text)); }
 };
 
 }  // namespace features::payments

@@ -13,11 +13,6 @@ void Ask(Request request) {
   if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(std::move(request));
 }
 
-Request Once(Request request) {
-  request->once = true;
-  return request;
-}
-
 }  // namespace
 
 PayOutTransactionProxy::PayOutTransactionProxy() {
@@ -90,8 +85,7 @@ void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std:
     profile->GetProfileData([profile] {});
   };
   for (long long id : ids) {
-    Request request = PaymentRequests::RemoveWithdrawTransaction(id, CurrentToken(), WhileAlive(this, answered));
-    request->ignoreErrorHandler = true;  // whoever asked tells what became of it
+    Request request = Quietly(PaymentRequests::RemoveWithdrawTransaction(id, CurrentToken(), WhileAlive(this, answered)));  // whoever asked tells what became of it
     Ask(std::move(request));
   }
 }

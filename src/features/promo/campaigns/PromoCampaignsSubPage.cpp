@@ -50,8 +50,7 @@ void PromoCampaignsSubPage::Deactivate() {
 
 void PromoCampaignsSubPage::Ask() {
   if (auto* controller = GetController<PromoCampaignsController>()) controller->UpdateBonusBalances();
-  Request request = CampaignRequests::GetAllCampaigns(CurrentToken());
-  request->ignoreErrorHandler = true;  // the page says itself that it failed
+  Request request = Quietly(CampaignRequests::GetAllCampaigns(CurrentToken()));  // the page says itself that it failed
   campaigns.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse() || !GetModel<PromoCampaignsModel>()->HasAnswer()) return awaited->Fail();
     if (awaited->HasContents()) awaited->Arrive();  // else once the balances are there, too

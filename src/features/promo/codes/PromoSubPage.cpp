@@ -101,8 +101,7 @@ void PromoSubPage::Paste() { code->Field()->SetText(Trim(ReadClipboard())); }
 void PromoSubPage::ShadowCheckClipboard() {
   std::string text = Trim(ReadClipboard());
   if (!LooksLikeCode(text)) return;
-  Request request = CampaignRequests::PostCheckClipBoard(CurrentToken(), text);
-  request->ignoreErrorHandler = true;
+  Request request = Quietly(CampaignRequests::PostCheckClipBoard(CurrentToken(), text));
   shadowCheck.Ask(request, [this, text](const ReqEvtArgs& answer) {
     bool isValid = answer.IsSuccessResponse() && answer.parsedContent["isValid"].Bool();
     if (isValid && code->Value().empty()) code->Field()->SetText(text);
