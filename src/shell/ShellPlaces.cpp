@@ -18,7 +18,7 @@
 #include "shell/toppanel/TopPanelBalanceController.h"
 
 // States of the main scene for ./look: "menu", "money", "loader", "loader/download", "loader/brellow" (a game's), "page/Profile", "page/VipPrivilege/VipBenefits",
-// "popup/ExitGame".
+// "popup/ExitGame". A popup that a feature fills by itself, as that of the wheels, shows its own words only against a casino.
 // --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames,
 // against a casino. --tap Club/Rules,Rules/Back taps there, a second after the place has opened and then each second.
 namespace shell {
