@@ -15,6 +15,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
 #include "engine/net/Http.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -43,9 +44,7 @@ struct Start : testing::Test {
   }
   ~Start() override {
     StopListeningToLog(ear);
-    popups.reset();
-    world.reset();
-    RemoveAssetFolder(ProjectHome() / "tests/assets/startup");
+    Close();
     Phone::Use(nullptr);
     ForgetPlayer();
     unsetenv("MARQUELL_SERVER");
@@ -59,14 +58,19 @@ struct Start : testing::Test {
   }
   void Open() {
     AddAssetFolder(ProjectHome() / "tests/assets/startup");
+    Template::Forget("scenes/MainScene");  // the folder has one of its own
     world.emplace();
     popups.emplace();
     world->LoadScene("LoadingScene");
   }
-  void Again() {  // the next start of the same client
+  void Close() {
     popups.reset();
     world.reset();
     RemoveAssetFolder(ProjectHome() / "tests/assets/startup");
+    Template::Forget("scenes/MainScene");
+  }
+  void Again() {  // the next start of the same client
+    Close();
     ControllersManager::Instance().RemoveAllControllers();
     models::GameData::Instance().ResetModels();
     models::GameData::Instance().ResetAllModelsListeners();
